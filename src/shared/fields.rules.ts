@@ -1,0 +1,61 @@
+import { type ZodDefault, type ZodObject, type ZodOptional, type ZodRawShape, type ZodType, z } from 'zod';
+
+// The words in which the rules of all areas are written, beyond the library's own.
+
+/** Any text of the form 8-4-4-4-12. The library's uuid() also looks at the version inside. */
+export const uuid = z.guid;
+
+/** An address that people open or that the server calls, so it names no script. */
+export const webUrl = () => z.url({ protocol: /^https?$/ });
+
+/** A value that nobody checks; its key may be missing. */
+export const anyValue = () => z.unknown().optional();
+
+export const dateTime = () => z.iso.datetime({ offset: true });
+
+/** Texts are as long as their UTF-16 units, as everywhere else in the suite. The library counts whole characters. */
+const length = (
+  least: number,
+  most: number,
+  tooShort = least > 1 ? `Use at least ${least} characters` : 'Required',
+) => [
+  z.refine<string>((value) => value.length >= least, tooShort),
+  z.refine<string>((value) => value.length <= most, `Use at most ${most} characters`),
+];
+
+/** A text of so many characters, the blanks around it included. */
+export const text = (least = 0, most = Infinity, tooShort?: string) =>
+  z.string().check(...length(least, most, tooShort));
+
+/** A text without the blanks around it, then of so many characters. */
+export const trimmed = (least = 0, most = Infinity, tooShort?: string) =>
+  z
+    .string()
+    .trim()
+    .check(...length(least, most, tooShort));
+
+type Undefaulted<Field> = Field extends ZodDefault<infer Inner> | ZodOptional<infer Inner> ? Undefaulted<Inner> : Field;
+type Partial<Shape extends ZodRawShape> = { [Name in keyof Shape]: ZodOptional<Undefaulted<Shape[Name]> & ZodType> };
+
+const undefaulted = (field: unknown): ZodType =>
+  field instanceof z.ZodDefault || field instanceof z.ZodOptional ? undefaulted(field.unwrap()) : (field as ZodType);
+
+/** The rule for changing a record: every field may be missing, and then stays so. The library's partial() would fill in defaults. */
+export function partialOf<Shape extends ZodRawShape>(rule: ZodObject<Shape>) {
+  const fields = Object.entries(rule.shape).map(([name, field]) => [name, undefaulted(field).optional()]);
+  return z.object(Object.fromEntries(fields) as Partial<Shape>);
+}
+
+const FLAGS = new Map<unknown, boolean | undefined>([
+  ['true', true],
+  ['1', true],
+  ['false', false],
+  ['0', false],
+  ['', undefined],
+  [null, undefined],
+]);
+
+/** A true/false value in a query, where everything is text. */
+export const queryBoolean = z
+  .preprocess((value) => (FLAGS.has(value) ? FLAGS.get(value) : value), z.boolean().optional())
+  .optional();

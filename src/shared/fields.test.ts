@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { z } from 'zod';
+
+import { anyValue, partialOf, queryBoolean, text, uuid } from './fields.rules';
+
+const rule = z.object({
+  id: uuid(),
+  name: text(1, 2).default('?'),
+  tags: z.array(z.string()).default([]).optional(),
+  data: anyValue(),
+});
+const id = '00000000-0000-0000-0000-00000000abcd';
+
+test('a rule fills in defaults, and the rule for changes leaves out what is missing', () => {
+  expect(rule.parse({ id })).toEqual({ id, name: '?', tags: [] });
+  expect(partialOf(rule).parse({})).toEqual({});
+  expect(partialOf(rule).safeParse({ name: null }).success).toBe(false);
+});
+
+test('a text is as long as its code units', () => {
+  expect(rule.safeParse({ id, name: '💡' }).success).toBe(true);
+  expect(rule.safeParse({ id, name: '💡!' }).success).toBe(false);
+});
+
+test.each([
+  [undefined, undefined],
+  [null, undefined],
+  ['', undefined],
+  ['1', true],
+  ['true', true],
+  ['0', false],
+  ['false', false],
+])('a query flag of %o counts as %o', (value, flag) => expect(queryBoolean.parse(value)).toBe(flag));
+
+test.each(['TRUE', 'yes', '2', 2])('a query flag of %o is refused', (value) =>
+  expect(queryBoolean.safeParse(value).success).toBe(false),
+);

@@ -1,0 +1,51 @@
+import { z } from 'zod';
+
+import { text, trimmed } from './fields.rules';
+
+/** A domain as people type or paste it, reduced to the bare host name. */
+export const normalizeDomain = (text: string) =>
+  text
+    .trim()
+    .toLowerCase()
+    .replace(/^https?:\/\//, '')
+    .replace(/^www\./, '')
+    .replace(/\/.*$/s, '')
+    .replace(/\.$/, '');
+
+export const emailSchema = z.email().max(254).toLowerCase();
+
+export const passwordSchema = text(10, 200);
+
+export const domainSchema = text(3, 253)
+  .transform(normalizeDomain)
+  .pipe(
+    z
+      .string()
+      .regex(
+        /^(?=.{1,253}$)([a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{2,24}$/,
+        'Enter a valid domain with a proper TLD, e.g. wickford.test or studio.example',
+      ),
+  );
+
+/** The part of a mailbox address before the "@". */
+export const localPartSchema = trimmed(1, 64)
+  .toLowerCase()
+  .regex(/^[a-z0-9](?:[a-z0-9._+-]{0,62}[a-z0-9])?$/, 'Use letters, numbers, dot, or dash');
+
+export const loginSchema = z.object({
+  email: emailSchema,
+  password: text(1),
+  remember: z.boolean().optional(),
+  client: z.enum(['web', 'mobile']).optional(),
+});
+
+export const mobileRefreshSchema = z.object({
+  refreshToken: text(10),
+  client: z.literal('mobile').optional(),
+});
+
+export const logoutSchema = z.object({ refreshToken: z.string().optional() });
+
+export const forgotPasswordSchema = z.object({ email: emailSchema });
+
+export const resetPasswordSchema = z.object({ token: text(10), password: passwordSchema });
