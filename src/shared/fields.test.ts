@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { z } from 'zod';
 
-import { anyValue, partialOf, queryBoolean, text, uuid } from './fields.rules';
+import { anyValue, dateTime, partialOf, queryBoolean, text, uuid, webUrl } from './fields.rules';
 
 const rule = z.object({
   id: uuid(),
@@ -34,4 +34,13 @@ test.each([
 
 test.each(['TRUE', 'yes', '2', 2])('a query flag of %o is refused', (value) =>
   expect(queryBoolean.safeParse(value).success).toBe(false),
+);
+
+test.each([
+  [webUrl(), 'https://lamps.test/harbour?size=2', true],
+  [webUrl(), 'javascript:alert(1)', false],
+  [dateTime(), '2025-03-31T09:00:00+02:00', true],
+  [dateTime(), '2025-03-31T09:00:00', false],
+])('an address names no script, and an instant says where it is told: %#', (field, value, isGood) =>
+  expect(field.safeParse(value).success).toBe(isGood),
 );

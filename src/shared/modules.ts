@@ -1,0 +1,146 @@
+import { MODULES } from './moduleCatalogue';
+
+export { MODULES };
+
+/** One line of a module's menu. */
+export type ModuleSubmenu = {
+  label: string;
+  /** Relative to the module: "" for its home, "docs/shared" for a section of a module that is folded into it. */
+  path: string;
+  icon?: string;
+  /** A heading that this line shares with its neighbours. */
+  group?: string;
+};
+
+export type ModuleDef = {
+  /** What organisations switch on and people are assigned to. */
+  key: string;
+  /** The first segment of the module's addresses, and the name of its route in the drawer. */
+  prefix: string;
+  label: string;
+  icon: string;
+  description: string;
+  category: ModuleCategory;
+  bucket: 'mail' | 'comm' | 'files' | 'biz' | 'sys';
+  /** A placeholder is announced, but not built. */
+  status: 'live' | 'placeholder';
+  /** The module is reached through the menu of another one. */
+  hideFromNav?: boolean;
+  submenus: readonly ModuleSubmenu[];
+};
+
+export const CATEGORY_ORDER = [
+  'Core Applications',
+  'Productivity',
+  'Business Apps',
+  'Website',
+  'Scheduling',
+  'Work Management',
+  'CRM & Sales',
+  'Support',
+  'Marketing',
+  'Commerce',
+  'Finance',
+  'Inventory',
+  'People',
+  'Analytics',
+  'IT & Security',
+  'Operations',
+  'Legal',
+  'Events',
+  'Developer',
+  'Admin',
+] as const;
+export type ModuleCategory = (typeof CATEGORY_ORDER)[number];
+
+/** Every organisation always has its modules. */
+export const CORE_CATEGORY = 'Core Applications';
+export const ADMIN_CATEGORY = 'Admin';
+export const OPTIONAL_CATEGORIES = CATEGORY_ORDER.filter((name) => name !== CORE_CATEGORY && name !== ADMIN_CATEGORY);
+/** What "Productivity" was called before. */
+export const LEGACY_PRODUCTIVITY_CATEGORY = 'Files & Docs';
+
+/** Switched on as a whole, and never assigned to people. */
+export const SITE_SELECTION_CATEGORIES: readonly string[] = ['Website'];
+/** Each module is switched on by itself. */
+export const INDIVIDUAL_SELECTION_CATEGORIES: readonly string[] = ['Business Apps', 'Marketing'];
+
+export const MODULE_BY_PREFIX: ReadonlyMap<string, ModuleDef> = new Map(MODULES.map((row) => [row.prefix, row]));
+export const LIVE_MODULES = MODULES.filter(({ status }) => status === 'live');
+export const NAV_MODULES = LIVE_MODULES.filter(({ hideFromNav }) => !hideFromNav);
+export const ALL_PREFIXES = MODULES.map(({ prefix }) => prefix);
+
+export const CORE_MODULE_KEYS = ['mail', 'chat', 'meet', 'contacts', 'drive', 'calendar', 'notes'] as const;
+export const CORE_MODULES = CORE_MODULE_KEYS.map((key) => {
+  const row = MODULES.find((module) => module.key === key);
+  if (!row) throw new Error(`CORE_MODULE_KEYS references missing module: ${key}`);
+  return row;
+});
+
+/** Modules that are switched on and assigned with another one. Tasks and issues have no row of their own. */
+const MODULE_PARENT_BY_PREFIX: ReadonlyMap<string, string> = new Map([
+  ['tasks', 'projects'],
+  ['issues', 'projects'],
+  ['goals', 'projects'],
+  ['automation', 'projects'],
+  ['docs', 'productivity'],
+  ['sheets', 'productivity'],
+  ['slides', 'productivity'],
+  ['photos', 'productivity'],
+]);
+
+/** How a category is switched on. */
+export function categorySelectionMode(category: string): 'site' | 'individual' | 'group' {
+  if (SITE_SELECTION_CATEGORIES.includes(category)) return 'site';
+  return INDIVIDUAL_SELECTION_CATEGORIES.includes(category) ? 'individual' : 'group';
+}
+
+export const isSiteSelectionCategory = (category: string) => categorySelectionMode(category) === 'site';
+
+export const normalizeCategoryName = (category: string) =>
+  category === LEGACY_PRODUCTIVITY_CATEGORY ? 'Productivity' : category;
+
+export const isCoreCategory = (category: string) => category === CORE_CATEGORY;
+export const isAdminCategory = (category: string) => category === ADMIN_CATEGORY;
+
+export const isCoreModule = (keyOrPrefix: string) =>
+  CORE_MODULES.some(({ key, prefix }) => key === keyOrPrefix || prefix === keyOrPrefix);
+
+/** Everybody in the organisation has the modules of these categories. */
+const takesNoAssignment = (category: string) =>
+  isCoreCategory(category) || isAdminCategory(category) || isSiteSelectionCategory(category);
+
+/** The key under which people are assigned to a module, or null when everybody has it. */
+export function assignmentModuleKey(key: string): string | null {
+  const row = MODULES.find((module) => module.key === key);
+  if (!row || isCoreModule(row.key) || takesNoAssignment(row.category)) return null;
+  return MODULE_PARENT_BY_PREFIX.get(row.prefix) ?? row.key;
+}
+
+/** The keys that people can be assigned to in a category. */
+export function assignableModuleKeys(category: string): string[] {
+  const name = normalizeCategoryName(category);
+  const keys = MODULES.filter((module) => module.category === name).map(({ key }) => assignmentModuleKey(key));
+  return [...new Set(keys)].filter((key) => key !== null);
+}
+
+export type EnablementTarget = {
+  requested: ModuleDef;
+  /** The module whose switch governs the requested one. */
+  knob: ModuleDef;
+};
+
+export function enablementTargetForPrefix(prefix: string): EnablementTarget | null {
+  const parent = MODULE_BY_PREFIX.get(MODULE_PARENT_BY_PREFIX.get(prefix) ?? '');
+  const requested = MODULE_BY_PREFIX.get(prefix) ?? parent;
+  return requested ? { requested, knob: parent ?? requested } : null;
+}
+
+/** The categories that have modules, each with its modules: those of the navigation, or all. */
+export function modulesByCategory({ liveOnly = true } = {}) {
+  const source = liveOnly ? NAV_MODULES : MODULES;
+  return CATEGORY_ORDER.map((category) => ({
+    category,
+    modules: source.filter((module) => module.category === category),
+  })).filter(({ modules }) => modules.length > 0);
+}
