@@ -34,6 +34,9 @@ export const trimmed = (least = 0, most = Infinity, tooShort?: string) =>
     .trim()
     .check(...length(least, most, tooShort));
 
+/** An address of so many characters, typed with or without blanks around it. */
+export const trimmedEmail = (most: number) => z.string().trim().pipe(z.email().max(most));
+
 type Undefaulted<Field> = Field extends ZodDefault<infer Inner> | ZodOptional<infer Inner> ? Undefaulted<Inner> : Field;
 type Partial<Shape extends ZodRawShape> = { [Name in keyof Shape]: ZodOptional<Undefaulted<Shape[Name]> & ZodType> };
 

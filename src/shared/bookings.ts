@@ -1,0 +1,139 @@
+export const BOOKING_LOCATION_KINDS = ['showroom', 'meet', 'onsite', 'phone'] as const;
+export const BOOKING_ASSIGNMENTS = ['specific', 'round_robin', 'collective'] as const;
+export const BOOKING_PAGE_STATUSES = ['draft', 'live'] as const;
+export const BOOKING_APPOINTMENT_STATUSES = ['confirmed', 'completed', 'no_show', 'cancelled'] as const;
+export const BOOKING_PAY_METHODS = ['upi', 'card', 'netbanking'] as const;
+export const BOOKING_QUESTION_KINDS = ['text', 'choice'] as const;
+export const BOOKING_REMINDER_KINDS = ['confirmation', 'reminder', 'followup', 'review'] as const;
+
+export const BOOKING_LIMITS_NOTE =
+  'A deposit is recorded on the appointment. Marketplace does not charge a card from this screen. SMS reminders are saved and are not sent. Email confirmation is sent when someone books, and later email reminders send on a schedule. Phone booking stays off.';
+
+export type BookingQuestion = {
+  /** Answers are sent under it. */
+  key: string;
+  label: string;
+  required: boolean;
+  kind: (typeof BOOKING_QUESTION_KINDS)[number];
+  options: string[];
+};
+
+/** What an organisation lets people book. Amounts are in cents of its currency. */
+export type BookingService = {
+  id: string;
+  name: string;
+  description: string;
+  durationMin: number;
+  bufferMin: number;
+  priceCents: number;
+  depositCents: number;
+  currency: string;
+  locationKind: (typeof BOOKING_LOCATION_KINDS)[number];
+  locationLabel: string;
+  color: string;
+  staffIds: string[];
+  assignment: (typeof BOOKING_ASSIGNMENTS)[number];
+  cancelPolicy: string;
+  questions: BookingQuestion[];
+  active: boolean;
+};
+
+export type BookingStaffMember = {
+  userId: string;
+  name: string;
+  email: string;
+  title: string;
+  bookable: boolean;
+  serviceIds: string[];
+  /** The booked share of this week's hours, in per cent. */
+  utilisation: number;
+  bookingsThisWeek: number;
+};
+
+/** When a person can be booked. Clock times such as "09:00" hold in the person's time zone. */
+export type StaffAvailability = {
+  userId: string;
+  bookable: boolean;
+  /** Weekdays count from 0, Sunday. */
+  weekly: { weekday: number; ranges: { start: string; end: string }[] }[];
+  bufferMin: number;
+  minNoticeMin: number;
+  windowDays: number;
+  dailyLimit: number;
+  timezone: string;
+  respectCalendar: boolean;
+  overrides: { date: string; kind: 'off' | 'hours'; start: string | null; end: string | null; reason: string }[];
+};
+
+export type BookingAppointment = {
+  id: string;
+  serviceName: string;
+  startAt: string;
+  endAt: string;
+  guestName: string;
+  guestEmail: string;
+  staffId: string;
+  staffName: string;
+  locationLabel: string;
+  status: (typeof BOOKING_APPOINTMENT_STATUSES)[number];
+  color: string;
+  /** "recorded" when there is a deposit. */
+  depositStatus: string;
+  depositCents: number;
+  currency: string;
+  intake: { key: string; label: string; value: string }[];
+};
+
+export type BookingWeek = {
+  appointments: BookingAppointment[];
+  /** Times when a member of staff cannot be booked. */
+  blocked: { staffId: string; startAt: string; endAt: string; label: string }[];
+  booked: number;
+  noShows: number;
+  depositsCents: number;
+  currency: string;
+  utilisation?: number | null;
+  hint?: string | null;
+};
+
+export type BookingPage = {
+  id: string;
+  name: string;
+  description: string;
+  status: (typeof BOOKING_PAGE_STATUSES)[number];
+  serviceIds: string[];
+  assignment: (typeof BOOKING_ASSIGNMENTS)[number];
+  publicPath: string;
+  slug: string;
+  bookings30d: number;
+};
+
+/** A booking page as guests see it. */
+export type PublicBookingPage = { orgName: string; services: BookingService[] };
+
+export type BookingSlot = { startAt: string; staffId: string; staffName: string };
+
+export type ReminderStep = {
+  id: string;
+  kind: (typeof BOOKING_REMINDER_KINDS)[number];
+  channel: 'email' | 'sms';
+  /** Minutes from the start of the appointment; negative before it. */
+  offsetMin: number;
+  enabled: boolean;
+  onlyPastNoShow: boolean;
+  subject: string;
+  /** May hold {name}, {service}, {when} and {where}. */
+  body: string;
+};
+
+export type BookingReport = {
+  bookings: number;
+  /** The share of page views that ended in a booking, in per cent. */
+  completion?: number | null;
+  noShowRate?: number | null;
+  depositsCents: number;
+  currency: string;
+  limitsNote: string;
+  byWeekday: { label: string; count: number }[];
+  revenue: { service: string; bookings: number; leads: number; depositsCents: number }[];
+};
