@@ -1,0 +1,58 @@
+export const DRIVE_VIEWS = ['my', 'shared', 'recent', 'starred', 'trash'] as const;
+export type DriveView = (typeof DRIVE_VIEWS)[number];
+
+/** What somebody may do with a file or folder that they do not own. */
+export const SHARE_ROLES = ['viewer', 'commenter', 'editor'] as const;
+export type ShareRole = (typeof SHARE_ROLES)[number];
+
+const GB = 1024 ** 3;
+
+/** How many bytes an organisation may keep. */
+export const DRIVE_QUOTA_BY_PLAN = { trial: 5 * GB, starter: 100 * GB, business: 1024 * GB, enterprise: null };
+
+export type DriveNode = {
+  id: string;
+  /** A file's name ends in its extension. */
+  name: string;
+  kind: 'folder' | 'file';
+  /** Null at the top of My Drive. */
+  parentId?: string | null;
+  /** In bytes; folders have none. */
+  size?: number;
+  mime?: string;
+  extension?: string;
+  createdAt: string;
+  updatedAt: string;
+  ownerId: string;
+  ownerLabel?: string;
+  /** By the signed-in person. */
+  starred: boolean;
+  trashed: boolean;
+  /** Anybody besides the owner has access. */
+  shared: boolean;
+  publicLinkEnabled: boolean;
+  /** The documents that the editors have already made from this file. */
+  linkedDocId?: string;
+  linkedSheetId?: string;
+  linkedPresentationId?: string;
+};
+
+export type DriveCrumb = { id: string; name: string };
+
+export type DriveListing = {
+  nodes: DriveNode[];
+  /** From below My Drive down to the listed folder. */
+  breadcrumbs: DriveCrumb[];
+  /** The listed folder; null at the top of My Drive and in all other views. */
+  parentId: string | null;
+};
+
+/** In bytes; no quota means no limit. */
+export type DriveUsage = { used: number; quota: number | null };
+
+/** The principal names the person, role or organisation in the server's words, and goes back unchanged to end the share. */
+export type DriveShare = { principal: string; label: string; role: ShareRole };
+
+export type DrivePublicLink = { url: string };
+
+export type DriveVersion = { versionId: string; createdAt: string; size: number; current: boolean };
