@@ -1,0 +1,20 @@
+import type { FastifyInstance } from 'fastify';
+
+import { authRoutes } from './auth/routes';
+import { contactRoutes } from './contacts/routes';
+import type { MemberDoors, VisitorDoors } from './core/doors';
+import type { Store } from './core/store';
+import { mailRoutes } from './mail/routes';
+
+type Area = {
+  /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
+  routes?: (on: MemberDoors, open: VisitorDoors) => void;
+  /** The module that a person must be allowed to open. Areas without one serve everybody in the organisation. */
+  module?: string;
+  /** Its pages for people outside the app, beside the browser client. */
+  pages?: (open: VisitorDoors) => void;
+  /** What it needs beyond routes, such as a channel of its own on the server's port. */
+  attach?: (app: FastifyInstance, store: Store) => void;
+};
+
+export const areas: Area[] = [{ routes: authRoutes }, { routes: contactRoutes }, { routes: mailRoutes }];

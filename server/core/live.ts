@@ -1,0 +1,28 @@
+import type { Org } from './store';
+
+type Listener = (event: string, message: unknown) => void;
+
+const listeners = new Map<string, Set<Listener>>();
+
+/** Hears what people are told while they are connected; gives the end of it. */
+export function listen(userId: string, listener: Listener) {
+  const theirs = listeners.get(userId) ?? new Set();
+  listeners.set(userId, theirs.add(listener));
+  return () => {
+    theirs.delete(listener);
+    if (theirs.size === 0) listeners.delete(userId);
+  };
+}
+
+export const isListening = (userId: string) => listeners.has(userId);
+
+/** Tells people something as soon as the request has succeeded. Each may hear it in a form of their own. */
+export function tell(org: Org, userIds: string[], event: string, message: (userId: string) => unknown) {
+  const connected = userIds.filter(isListening);
+  if (connected.length === 0) return;
+  const messages = connected.map((userId) => [userId, message(userId)] as const);
+  org.afterwards(() => {
+    for (const [userId, content] of messages)
+      for (const listener of listeners.get(userId) ?? []) listener(event, content);
+  });
+}

@@ -1,0 +1,41 @@
+const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
+const escapeText = (text: string) => text.replace(/[&<>"']/g, (character) => ENTITIES[character] ?? '');
+
+class Markup {
+  constructor(readonly text: string) {}
+}
+
+const asMarkup = (value: unknown): string => {
+  if (value instanceof Markup) return value.text;
+  if (Array.isArray(value)) return value.map(asMarkup).join('');
+  return escapeText(String(value ?? ''));
+};
+
+/** Markup in which every value is text, unless it is markup itself: html`<h1>${name}</h1>`. */
+export const html = (parts: TemplateStringsArray, ...values: unknown[]) =>
+  new Markup(String.raw({ raw: parts }, ...values.map(asMarkup)));
+
+const STYLE = `
+  :root { color-scheme: light dark; font: 16px/1.5 system-ui, sans-serif }
+  body { max-width: 40rem; margin: 0 auto; padding: 2rem 1.25rem; color: light-dark(#141a33, #eef1f8); background: light-dark(#f3f5fa, #070d1f) }
+  h1 { font-size: 1.5rem; line-height: 1.25 }
+  a { color: light-dark(#9a5b00, #f5a623) }
+  .card { margin: 1rem 0; padding: 1rem 1.25rem; border-radius: 1rem; background: light-dark(#fff, #111a38); overflow-wrap: anywhere }
+  .muted { color: light-dark(#5b6585, #8792b8) }
+  .button { display: inline-block; padding: .75rem 1.25rem; border-radius: .75rem; font-weight: 600; text-decoration: none; color: #1a1200; background: #f5a623 }`;
+
+/** A plain page for people who are not in the app. It runs no script. */
+export class Page {
+  static readonly HEADERS = {
+    'content-security-policy':
+      "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; frame-ancestors 'none'; form-action 'self'",
+    'referrer-policy': 'no-referrer',
+  };
+  readonly html: string;
+
+  constructor(title: string, body: Markup) {
+    this.html = html`<!doctype html><html lang="en"><meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1"><title>${title}</title>
+<style>${new Markup(STYLE)}</style><body>${body}</body></html>`.text;
+  }
+}

@@ -1,0 +1,100 @@
+import type { Database } from 'libsql';
+
+type Value = string | number | boolean | null | undefined;
+
+/** Which records to give, and in which order. Without `by`, they come as they were first put. */
+export type Listing<Item> = {
+  by?: keyof Item & string;
+  /** The highest value of `by` first. */
+  descending?: boolean;
+  /** Bounds of `by`. */
+  from?: string | number;
+  below?: string | number;
+  limit?: number;
+  /** Words, or beginnings of words, that the texts of the records hold. */
+  words?: string;
+};
+
+/** One kind of records of one organisation. */
+export type Records<Item extends { id: string }> = {
+  all: () => Item[];
+  /** Those whose fields have these values, found by an index that the first such question makes. */
+  where: (fields: Partial<Item>, listing?: Listing<Item>) => Item[];
+  count: (fields: Partial<Item>, listing?: Listing<Item>) => number;
+  find: (id: string) => Item | undefined;
+  /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has. */
+  put: (item: Item, texts?: string) => Item;
+  remove: (id: string) => void;
+};
+
+const isWord = (text: string) => /[\p{L}\p{N}]/u.test(text);
+const asSearch = (words: string) =>
+  words
+    .split(/\s+/)
+    .filter(isWord)
+    .map((word) => `"${word.replaceAll('"', '')}"*`)
+    .join(' ');
+
+const asValue = (value: Value) => (typeof value === 'boolean' ? Number(value) : (value ?? null));
+
+/** Gives the records of any organisation and kind. Kinds and names of fields are written in code; only values come from outside. */
+export function recordsIn(database: Database) {
+  const all = database.prepare('select data from records where org = ? and kind = ? order by rowid');
+  const find = database.prepare('select data from records where org = ? and kind = ? and id = ?');
+  const put = database.prepare(
+    'insert into records values (?, ?, ?, ?) on conflict do update set data = excluded.data returning rowid',
+  );
+  const remove = database.prepare('delete from records where org = ? and kind = ? and id = ? returning rowid');
+  const putWords = database.prepare('insert or replace into words (rowid, text) values (?, ?)');
+  const removeWords = database.prepare('delete from words where rowid = ?');
+
+  const parse = <Item>(row: unknown): Item => JSON.parse((row as { data: string }).data);
+  const questions = new Map<string, ReturnType<typeof database.prepare>>();
+
+  function ask(org: string, kind: string, what: string, fields: object, listing: Listing<{ id: string }>) {
+    const { by, descending, from, below, limit, words = '' } = listing;
+    const search = asSearch(words);
+    const column = (name: string) => `data ->> '${name}'`;
+    const conditions = [
+      ...Object.keys(fields).map((name) => `${column(name)} is ?`),
+      ...(by && from !== undefined ? [`${column(by)} >= ?`] : []),
+      ...(by && below !== undefined ? [`${column(by)} < ?`] : []),
+      ...(search ? ['rowid in (select rowid from words where words match ?)'] : []),
+    ];
+    const order = `${by ? `${column(by)} ${descending ? 'desc' : 'asc'}, ` : ''}rowid ${descending ? 'desc' : 'asc'}`;
+    const sql = `select ${what} from records where ${[`org = ? and kind = '${kind}'`, ...conditions].join(' and ')}
+      order by ${order} limit ?`;
+    const indexed = [...Object.keys(fields), ...(by ? [by] : [])];
+    let question = questions.get(sql);
+    if (!question) {
+      const columns = ['org', ...indexed.map(column)].join(', ');
+      database.exec(
+        `create index if not exists "${[kind, ...indexed].join(' ')}" on records (${columns}) where kind = '${kind}'`,
+      );
+      question = database.prepare(sql);
+      questions.set(sql, question);
+    }
+    const bounds = [by && from, by && below].filter((bound) => bound !== undefined);
+    const values = [...Object.values(fields).map(asValue), ...bounds, ...(search ? [search] : [])];
+    return question.all([org, ...values, limit ?? -1]);
+  }
+
+  return <Item extends { id: string }>(org: string, kind: string): Records<Item> => ({
+    all: () => all.all(org, kind).map(parse<Item>),
+    where: (fields, listing = {}) =>
+      ask(org, kind, 'data', fields, listing as Listing<{ id: string }>).map(parse<Item>),
+    count: (fields, listing = {}) => {
+      const [row] = ask(org, kind, 'count(*) as total', fields, listing as Listing<{ id: string }>);
+      return (row as { total: number }).total;
+    },
+    find: (id) => find.all(org, kind, id).map(parse<Item>)[0],
+    put: (item, texts) => {
+      const { rowid } = put.get(org, kind, item.id, JSON.stringify(item)) as { rowid: number };
+      if (texts !== undefined) putWords.run(rowid, texts);
+      return item;
+    },
+    remove: (id) => {
+      for (const { rowid } of remove.all(org, kind, id) as { rowid: number }[]) removeWords.run(rowid);
+    },
+  });
+}

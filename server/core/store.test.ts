@@ -1,0 +1,122 @@
+import { Readable } from 'node:stream';
+
+import { afterAll, expect, test, vi } from 'vitest';
+
+import { passTime } from './clock';
+import { doDueJobs, onDue } from './jobs';
+import { listen, tell } from './live';
+import { openStore } from './store';
+import { versionsOf } from './versions';
+
+type Note = { id: string; folder?: string; at: string; pinned?: boolean };
+
+const store = openStore();
+afterAll(store.close);
+const [here, there] = [store.org('here'), store.org('there')];
+const notes = here.records<Note>('note');
+
+test('records are found by their fields, in order, within bounds and by the beginnings of words', () => {
+  for (const [index, text] of ['Opal glass', 'Brass, épais', 'More glass', 'A "quoted" lamp'].entries()) {
+    notes.put(
+      { id: `${index}`, folder: index === 3 ? undefined : 'a', at: `2027-01-0${index + 1}`, pinned: index > 0 },
+      text,
+    );
+  }
+  const ids = (...question: Parameters<typeof notes.where>) => notes.where(...question).map(({ id }) => id);
+  expect(ids({ folder: 'a', pinned: true })).toEqual(['1', '2']);
+  expect(ids({ folder: undefined })).toEqual(['3']);
+  expect(ids({ folder: 'a' }, { by: 'at', descending: true, limit: 2 })).toEqual(['2', '1']);
+  expect(ids({}, { by: 'at', from: '2027-01-02', below: '2027-01-04' })).toEqual(['1', '2']);
+  expect(ids({ folder: 'a' }, { words: 'GLA' })).toEqual(['0', '2']);
+  expect(ids({}, { words: 'epais bra' })).toEqual(['1']);
+  expect(ids({}, { words: '"quoted" & *' })).toEqual(['3']);
+  expect(notes.count({ folder: 'a' })).toBe(3);
+
+  notes.put({ id: '0', folder: 'b', at: '2027-01-09' });
+  expect(ids({ folder: 'b' }, { words: 'opal' })).toEqual(['0']);
+  notes.remove('0');
+  expect(ids({}, { words: 'opal' })).toEqual([]);
+  expect(there.records('note').where({}, { words: 'glass' })).toEqual([]);
+});
+
+test('a request that fails leaves no record, no file, no number and no word to others', () => {
+  const heard = vi.fn();
+  const stop = listen('theo', heard);
+  const work = (fails: boolean) => () => {
+    const id = here.files.put('a sketch');
+    notes.put({ id, at: '' });
+    tell(here, ['theo', 'nobody'], 'note', (userId) => `for ${userId}`);
+    expect(heard).not.toHaveBeenCalled();
+    if (fails) throw new Error(id);
+    return { id, number: here.nextNumber('note') };
+  };
+  let lost = '';
+  try {
+    store.transaction(work(true));
+  } catch (failure) {
+    lost = (failure as Error).message;
+  }
+  expect([notes.find(lost), here.files.find(lost), heard.mock.calls]).toEqual([undefined, undefined, []]);
+
+  const { id, number } = store.transaction(work(false));
+  expect(number).toBe(1);
+  expect(heard.mock.calls).toEqual([['note', 'for theo']]);
+  expect(here.files.read(id)?.toString()).toBe('a sketch');
+  stop();
+});
+
+test('files belong to one organisation, cost nothing to copy, and only an id leads to them', async () => {
+  const id = here.files.put('a sketch');
+  const copy = here.files.copy(id);
+  here.files.remove(id);
+  expect([here.files.find(id), here.files.read(copy)?.toString()]).toEqual([undefined, 'a sketch']);
+  expect(there.files.find(copy)).toBeUndefined();
+  expect(there.files.find(`../here/${copy}`)).toBeUndefined();
+
+  const broken = Readable.from(
+    (async function* () {
+      yield 'half a';
+      throw new Error('gone');
+    })(),
+  );
+  await expect(here.files.receive(broken)).rejects.toThrow('gone');
+});
+
+test('what is published leads strangers to its organisation until it is withdrawn', () => {
+  here.publish('link', 'token', '1');
+  there.withdraw('link', 'token');
+  expect(store.published('link', 'token')).toMatchObject({ id: '1', org: { id: 'here' } });
+  here.withdraw('link', 'token');
+  expect(store.published('link', 'token')).toBeUndefined();
+});
+
+test('a job is done once, when its time has come, and again later when it failed', () => {
+  const silence = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const done = vi.fn().mockImplementationOnce(() => {
+    throw new Error('not yet');
+  });
+  onDue<{ what: string }>('remind', (org, { what }) => done(org.id, what));
+  here.schedule('remind', new Date(Date.now() + 60_000), { what: 'tea' });
+  doDueJobs(store);
+  expect(done).not.toHaveBeenCalled();
+  passTime(61_000);
+  doDueJobs(store);
+  doDueJobs(store);
+  expect(done).toHaveBeenCalledOnce();
+  passTime(3_600_000);
+  doDueJobs(store);
+  doDueJobs(store);
+  expect(done.mock.calls).toEqual(Array(2).fill(['here', 'tea']));
+  passTime();
+  silence.mockRestore();
+});
+
+test('a record has its earlier states, newest first, and no other has them', () => {
+  const versions = versionsOf<string>(here, 'note');
+  const first = versions.keep('1', 'first', 'theo');
+  versions.keep('1', 'second', 'theo');
+  expect(versions.of('1').map(({ state }) => state)).toEqual(['second', 'first']);
+  expect(versions.find('2', first.id)).toBeUndefined();
+  versions.forget('1');
+  expect(versions.of('1')).toEqual([]);
+});

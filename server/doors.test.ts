@@ -1,0 +1,61 @@
+import type { InjectOptions } from 'fastify';
+import { afterAll, expect, test } from 'vitest';
+
+import type { Door } from './core/doors';
+import { signIn } from './testing/client';
+import { sampleOf } from './testing/sample';
+import { startServer } from './testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const owner = await signIn(server);
+const member = await signIn(server, 'jun@wickford.test');
+
+const doors = server.routes
+  .map(({ method, url, config }) => ({ method: String(method), url, ...(config as unknown as Door) }))
+  .filter(({ url, method, access }) => url.startsWith('/api/v1') && method !== 'HEAD' && access);
+const forMembers = doors.filter(({ access }) => access !== 'everybody');
+const takesBody = ({ method, rule }: (typeof doors)[number]) => rule && !['GET', 'DELETE'].includes(method);
+
+/** Asks for something that this organisation does not have. */
+async function knock({ method, url, rule }: (typeof doors)[number], token: string | null, input?: unknown) {
+  const given = input ?? (rule && sampleOf(rule));
+  const answer = await server.app.inject({
+    method,
+    url: url.replace(/:\w+/g, '00000000-0000-4000-8000-000000000000'),
+    headers: { ...(token && { authorization: `Bearer ${token}` }), 'content-type': 'application/json' },
+    ...(method === 'GET' || method === 'DELETE' ? { query: given } : { payload: JSON.stringify(given) }),
+  } as InjectOptions);
+  const text = answer.headers['content-type']?.toString().includes('json') ? answer.json() : {};
+  return { door: `${method} ${url}`, status: answer.statusCode, message: text.message, issues: text.issues };
+}
+
+const knockAll = async (which: typeof doors, token: string | null, input?: unknown) => {
+  const answers = [];
+  for (const door of which) answers.push(await knock(door, token, input));
+  return answers;
+};
+
+test('without a token no door opens', async () => {
+  const answers = await knockAll(forMembers, null);
+  expect(answers.length).toBeGreaterThan(10);
+  expect(answers.filter(({ status, message }) => status !== 401 || !message)).toEqual([]);
+});
+
+test('the administration is closed to members, in words', async () => {
+  const administration = doors.filter(({ access }) => typeof access === 'object' && access.module === 'admin');
+  const answers = await knockAll(administration, member.accessToken);
+  expect(answers.filter(({ status, message }) => status !== 403 || !message)).toEqual([]);
+});
+
+test('a body that is none is refused with its issues', async () => {
+  const answers = await knockAll(doors.filter(takesBody), owner.accessToken, 7);
+  expect(answers.filter(({ status, issues }) => status !== 400 || !issues?.length)).toEqual([]);
+});
+
+test('what the organisation does not have is refused in words, and nothing breaks the server', async () => {
+  const answers = await knockAll(doors, owner.accessToken);
+  expect(answers.filter(({ status, message }) => status >= 500 || (status >= 400 && !message))).toEqual([]);
+  const isOne = ({ door }: { door: string }) => /\/:\w+$/.test(door);
+  expect(answers.filter((answer) => isOne(answer) && answer.status < 400)).toEqual([]);
+});
