@@ -14,7 +14,7 @@ export function listen(userId: string, listener: Listener) {
   };
 }
 
-export const isListening = (userId: string) => listeners.has(userId);
+const isListening = (userId: string) => listeners.has(userId);
 
 /** Tells people something as soon as the request has succeeded. Each may hear it in a form of their own. */
 export function tell(org: Org, userIds: string[], event: string, message: (userId: string) => unknown) {
