@@ -2,6 +2,9 @@
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
   'bookings',
+  'contacts',
+  'directory',
   'drive',
+  'mail',
   'support',
 ];

@@ -37,6 +37,9 @@ export const trimmed = (least = 0, most = Infinity, tooShort?: string) =>
 /** An address of so many characters, typed with or without blanks around it. */
 export const trimmedEmail = (most: number) => z.string().trim().pipe(z.email().max(most));
 
+/** A list of so many ids, or of other words that are never empty. */
+export const ids = (least: number, most: number, tooFew?: string) => z.array(text(1)).min(least, tooFew).max(most);
+
 type Undefaulted<Field> = Field extends ZodDefault<infer Inner> | ZodOptional<infer Inner> ? Undefaulted<Inner> : Field;
 type Partial<Shape extends ZodRawShape> = { [Name in keyof Shape]: ZodOptional<Undefaulted<Shape[Name]> & ZodType> };
 

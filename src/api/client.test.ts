@@ -1,0 +1,24 @@
+import { expect, test, vi } from 'vitest';
+
+import { QvApiClient } from './client';
+
+/** What goes out, in one line: verb, path and body. */
+async function sentBy(ask: (client: QvApiClient) => Promise<unknown>) {
+  const send = vi.fn(async (_url: string, _request: RequestInit) => new Response('{}'));
+  vi.stubGlobal('fetch', send);
+  const client = new QvApiClient('');
+  client.accessToken = 'token';
+  await ask(client);
+  const [path, { method = 'GET', body }] = send.mock.lastCall ?? ['', {}];
+  return [method, path, body].filter(Boolean).join(' ');
+}
+
+test.each<[string, Parameters<typeof sentBy>[0]]>([
+  ['GET /mail/messages?folder=inbox', (client) => client.listMail('inbox', '  ')],
+  ['GET /mail/messages?folder=inbox&q=a+lamp', (client) => client.listMail('inbox', ' a lamp ')],
+  ['POST /mail/drafts {"subject":"Lamps"}', (client) => client.saveMailDraft({ subject: 'Lamps' })],
+  ['PUT /mail/drafts/a%2Fb {}', (client) => client.saveMailDraft({}, 'a/b')],
+  ['POST /mail/messages/7/retry', (client) => client.retryMailDelivery('7')],
+  ['GET /contacts?starred=false', (client) => client.listContacts({ starred: false, limit: 0 })],
+  ['GET /contacts/suggest?q=', (client) => client.suggestRecipients('', 0)],
+])('%s', async (request, ask) => expect(await sentBy(ask)).toBe(request));
