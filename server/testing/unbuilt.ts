@@ -6,5 +6,6 @@ export const UNBUILT: string[] = [
   'directory',
   'drive',
   'mail',
+  'shop',
   'support',
 ];

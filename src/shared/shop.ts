@@ -1,0 +1,135 @@
+import type { PriceMode } from './shopMoney';
+
+/** The shape of an Indian tax number. Its check character is not looked at. */
+export const GSTIN_PATTERN = /^[0-9]{2}[A-Z]{5}[0-9]{4}[A-Z][1-9A-Z]Z[0-9A-Z]$/;
+
+/** Whole minor units, as a number or as digits. */
+export type MinorAmount = number | string;
+
+/** What a store must have before it can be published. */
+export type StoreChecks = {
+  legalName: boolean;
+  currencyEnabled: boolean;
+  country: boolean;
+  supportEmail: boolean;
+  hostnameVerified: boolean;
+  hasProduct: boolean;
+  policies: boolean;
+};
+
+export type ShopStore = {
+  id: string;
+  legalName: string;
+  displayName: string;
+  supportEmail: string;
+  supportPhone: string | null;
+  country: string;
+  /** Taken from the organisation when the store is made, and fixed from then on. */
+  currency: string;
+  published: boolean;
+  checks: StoreChecks;
+};
+
+export type ShopShell = { store: ShopStore | null; module: 'shop' };
+
+export type ShopVariant = {
+  id: string;
+  sku: string;
+  title: string;
+  priceMinor: string;
+  priceCurrency: string;
+  onHand: string;
+  /** Null where the store's own rate applies. */
+  taxRateBps: number | null;
+  active: boolean;
+};
+
+export type ShopProduct = {
+  id: string;
+  title: string;
+  description: string;
+  slug: string;
+  published: boolean;
+  images: unknown[];
+  variants: ShopVariant[];
+};
+
+export type ShopTaxSettings = {
+  priceMode: PriceMode;
+  defaultTaxRateBps: number;
+  gstin: string | null;
+  taxLabel: string;
+};
+
+export type ShopPolicies = { shippingPolicy: string; returnPolicy: string };
+
+type PaymentProvider = 'razorpay' | 'paypal';
+
+/** How the store is paid. */
+export type ShopGateway = {
+  checkoutProvider?: PaymentProvider | null;
+  providers: {
+    provider: PaymentProvider;
+    /** "connected", or anything else while it is not. */
+    status: string;
+    secretSet: boolean;
+    keyId?: string;
+    webhookUrl?: string | null;
+  }[];
+};
+
+export type ShopGatewayConnectResult = {
+  /** The provider refused the keys. */
+  authFailed: boolean;
+  /** Sent only when it is new, and never again. */
+  webhookSecret?: string;
+};
+
+/** What the platform charges on the store's sales. */
+export type ShopFeesSummary = {
+  effectiveTakeRateBps: number;
+  source: string;
+  note: string;
+  byCurrency: {
+    currency: string;
+    exponent?: number | null;
+    accruedMinor: MinorAmount;
+    reversedMinor: MinorAmount;
+    netMinor: MinorAmount;
+    paidOrderCount: number;
+  }[];
+};
+
+export type OrderLine = {
+  variantId: string;
+  sku: string;
+  title: string;
+  qty: number;
+  refundedQty?: number;
+  stockShortfall: boolean;
+};
+
+export type OrderBuyer = {
+  name: string;
+  email: string;
+  phone?: string;
+  address: { line1: string; line2?: string; city: string; region: string; postalCode: string };
+};
+
+export type ShopOrder = {
+  id: string;
+  orderNumber: string;
+  status: 'placed' | 'paid' | 'packed' | 'shipped' | 'delivered' | 'cancelled' | 'refunded';
+  currency: string;
+  buyerTotalMinor: MinorAmount;
+  merchandiseSubtotalMinor: MinorAmount;
+  taxTotalMinor: MinorAmount;
+  trackingNote?: string | null;
+  /** Null once it has been removed. */
+  buyer: OrderBuyer | null;
+  lines: OrderLine[];
+  /** Which letters to the buyer have gone out. */
+  mail?: { paidSent: boolean; shippedSent: boolean; refundedSent: boolean };
+  /** In lists. A single order has it beside it. */
+  placedAt?: string;
+};
