@@ -7,5 +7,10 @@ export const UNBUILT: string[] = [
   'drive',
   'mail',
   'shop',
+  'forms',
+  'marketing',
+  'portal',
+  'relay',
   'support',
+  'wiki',
 ];

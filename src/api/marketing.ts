@@ -1,0 +1,70 @@
+import type {
+  AddedContact,
+  Campaign,
+  CampaignNote,
+  CampaignPreview,
+  CampaignReport,
+  CampaignSettings,
+  ImportedContacts,
+  MarketingAudience,
+  MarketingContact,
+  MarketingFlow,
+  SavedCampaign,
+  SignupForm,
+} from '@/shared/marketing';
+import type {
+  AddContact,
+  ImportContacts,
+  PatchCampaignSettings,
+  SaveAutomation,
+  SaveCampaign,
+  SaveForm,
+  UpdateCampaignContact,
+} from '@/shared/requests';
+import type { SendAllowance } from '@/shared/sending';
+
+import { type RestClient, url } from './rest';
+
+export const marketingOperations = (rest: RestClient) => ({
+  campaignSettings: () => rest.get<CampaignSettings>('/marketing/settings'),
+  patchCampaignSettings: (input: PatchCampaignSettings) => rest.patch<CampaignSettings>('/marketing/settings', input),
+  campaignAllowance: () => rest.get<SendAllowance>('/marketing/allowance'),
+  campaignReports: () => rest.get<CampaignReport>('/marketing/reports'),
+  unpauseCampaigns: () => rest.post<void>('/marketing/unpause', {}),
+  listAudiences: () => rest.get<MarketingAudience[]>('/marketing/audiences'),
+  createAudience: (name: string) => rest.post<MarketingAudience>('/marketing/audiences', { name }),
+  duplicateAudience: (id: string) => rest.post<void>(url`/marketing/audiences/${id}/duplicate`, {}),
+  renameAudience: (id: string, name: string) => rest.patch<void>(url`/marketing/audiences/${id}`, { name }),
+  deleteAudience: (id: string) => rest.delete<void>(url`/marketing/audiences/${id}`),
+  saveAudienceSegment: (id: string, segmentJson: string) =>
+    rest.patch<void>(url`/marketing/audiences/${id}/segment`, { segmentJson }),
+  listAudienceContacts: (id: string) => rest.get<MarketingContact[]>(url`/marketing/audiences/${id}/contacts`),
+  addCampaignContact: (input: AddContact) => rest.post<AddedContact>('/marketing/contacts', input),
+  importCampaignContacts: (input: ImportContacts) => rest.post<ImportedContacts>('/marketing/contacts/import', input),
+  updateCampaignContact: (id: string, input: UpdateCampaignContact) =>
+    rest.patch<void>(url`/marketing/contacts/${id}`, input),
+  removeAudienceMember: (id: string, contactId: string) =>
+    rest.delete<void>(url`/marketing/audiences/${id}/contacts/${contactId}`),
+  deleteCampaignContact: (id: string) => rest.delete<void>(url`/marketing/contacts/${id}`),
+  listCampaigns: () => rest.get<Campaign[]>('/marketing/campaigns'),
+  saveCampaign: (input: SaveCampaign) => rest.post<SavedCampaign>('/marketing/campaigns', input),
+  deleteCampaign: (id: string) => rest.delete<void>(url`/marketing/campaigns/${id}`),
+  previewCampaign: (id: string) => rest.get<CampaignPreview>(url`/marketing/campaigns/${id}/preview`),
+  campaignComments: (id: string) => rest.get<CampaignNote[]>(url`/marketing/campaigns/${id}/comments`),
+  addCampaignComment: (id: string, body: string) => rest.post<void>(url`/marketing/campaigns/${id}/comments`, { body }),
+  updateCampaignComment: (id: string, commentId: string, body: string) =>
+    rest.patch<void>(url`/marketing/campaigns/${id}/comments/${commentId}`, { body }),
+  deleteCampaignComment: (id: string, commentId: string) =>
+    rest.delete<void>(url`/marketing/campaigns/${id}/comments/${commentId}`),
+  approveCampaign: (id: string) => rest.post<void>(url`/marketing/campaigns/${id}/approve`),
+  testCampaign: (id: string) => rest.post<void>(url`/marketing/campaigns/${id}/test`),
+  /** Without a time it goes out at once. */
+  sendCampaign: (id: string, scheduledAt?: string) =>
+    rest.post<void>(url`/marketing/campaigns/${id}/send`, scheduledAt ? { scheduledAt } : {}),
+  listAutomations: () => rest.get<MarketingFlow[]>('/marketing/automations'),
+  saveAutomation: (input: SaveAutomation) => rest.post<MarketingFlow>('/marketing/automations', input),
+  deleteAutomation: (id: string) => rest.delete<void>(url`/marketing/automations/${id}`),
+  listForms: () => rest.get<SignupForm[]>('/marketing/forms'),
+  saveForm: (input: SaveForm) => rest.post<SignupForm>('/marketing/forms', input),
+  deleteForm: (id: string) => rest.delete<void>(url`/marketing/forms/${id}`),
+});

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+
+import { formSchemaSchema } from './forms.rules';
+
+const form = (...ids: string[]) => ({
+  pages: ids.map((id) => ({ id: 'p', title: 'Page', fields: [{ id, type: 'short', label: 'Question' }] })),
+  theme: { accent: '#000', background: '#fff', text: '#000', radius: 8 },
+  settings: {},
+});
+
+test('a form says what it needs to say when nobody has written anything', () => {
+  expect(formSchemaSchema.parse(form('f1'))).toMatchObject({
+    logic: [],
+    theme: { preset: 'paper', font: 'Inter' },
+    settings: { confirmation: 'Thanks. Your response was saved.', honeypot: true, maxResponses: null },
+    actions: [],
+  });
+});
+
+test('no two questions share the place of their answers, on whatever page they are', () => {
+  expect(formSchemaSchema.safeParse(form('f1', 'f2')).success).toBe(true);
+  expect(formSchemaSchema.safeParse(form('f1', ' f1 ')).success).toBe(false);
+});

@@ -1,0 +1,160 @@
+export const FORM_FIELD_TYPES = [
+  'short',
+  'long',
+  'email',
+  'phone',
+  'number',
+  'date',
+  'single',
+  'multi',
+  'dropdown',
+  'yesno',
+] as const;
+export type FormFieldType = (typeof FORM_FIELD_TYPES)[number];
+
+export const FORM_STATUSES = ['draft', 'live', 'closed'] as const;
+export type FormStatus = (typeof FORM_STATUSES)[number];
+
+/** What a response can create. */
+export const FORM_ACTION_KINDS = ['crm_lead', 'support_ticket', 'work_task'] as const;
+export type FormActionKind = (typeof FORM_ACTION_KINDS)[number];
+
+export const FORM_RESPONSE_STATUSES = ['submitted', 'draft', 'spam'] as const;
+export type FormResponseStatus = (typeof FORM_RESPONSE_STATUSES)[number];
+
+export const FORMS_LIMITS_NOTE =
+  'Answers are stored on this form. People, Events, Bookings, E-Sign, a CAPTCHA service, Relay double opt-in, and a live Sheets range are not connected. A response can create a CRM lead, a Help Desk ticket, or one Work task. Spam uses a hidden field and a rate limit. Anonymous mode drops name, email, and phone answers before they are stored.';
+
+export const FORMS_ACTION_NOTE =
+  'A response is stored first. The record is created after that. If the record fails, the response stays and the action log shows the error.';
+
+export type FormField = {
+  /** Answers are stored under it. */
+  id: string;
+  type: FormFieldType;
+  label: string;
+  required: boolean;
+  help: string;
+  /** The choices of the types that offer some. */
+  options: string[];
+};
+
+export type FormPage = { id: string; title: string; fields: FormField[] };
+
+/** Shows one field when the answer to another equals a text. A field without a rule always shows. */
+export type FormRule = { id: string; fieldId: string; equals: string; showFieldId: string };
+
+export type FormTheme = {
+  preset: string;
+  accent: string;
+  background: string;
+  text: string;
+  radius: number;
+  font: string;
+};
+
+export type FormSettings = {
+  description: string;
+  /** What people read after they have answered. */
+  confirmation: string;
+  requireConsent: boolean;
+  consentLabel: string;
+  /** A hidden field that only machines fill in. */
+  honeypot: boolean;
+  anonymous: boolean;
+  maxResponses: number | null;
+};
+
+/** What happens after a response is stored, and the fields that fill the new record. */
+export type FormAction = {
+  id: string;
+  kind: FormActionKind;
+  enabled: boolean;
+  projectId: string | null;
+  nameFieldId: string | null;
+  emailFieldId: string | null;
+  titleFieldId: string | null;
+  bodyFieldId: string | null;
+};
+
+/** All that a form asks, says and does. */
+export type FormSchema = {
+  pages: FormPage[];
+  logic: FormRule[];
+  theme: FormTheme;
+  settings: FormSettings;
+  actions: FormAction[];
+};
+
+export type FormRecord = {
+  id: string;
+  name: string;
+  slug: string;
+  status: FormStatus;
+  version: number;
+  /** What the builder changes. */
+  draft: FormSchema;
+  /** What respondents see. */
+  published: FormSchema | null;
+  publicPath: string;
+};
+
+export type FormSummary = {
+  id: string;
+  name: string;
+  status: FormStatus;
+  responseCount: number;
+  /** In words, what a response creates. */
+  creates: string;
+  slug: string;
+};
+
+export type FormTemplate = { id: string; name: string; blurb: string; creates: string };
+
+export type FormsOverview = {
+  forms: number;
+  submitted7d: number;
+  /** The share of responses that were finished, in per cent. */
+  completion: number | null;
+  recordsCreated: number;
+  spamBlocked: number;
+};
+
+export type FormActionRun = {
+  kind: FormActionKind;
+  status: 'created' | 'failed' | 'skipped';
+  /** Names the new record. */
+  ref: string;
+  error: string;
+};
+
+export type FormResponse = {
+  id: string;
+  formId: string;
+  formName: string;
+  status: FormResponseStatus;
+  /** Sent from the preview, and left out of all counts. */
+  test: boolean;
+  submittedAt: string;
+  answers: Record<string, string | string[]>;
+  actions: FormActionRun[];
+};
+
+export type FormTestResult = { confirmation: string; status: FormResponseStatus; actions: FormActionRun[] };
+
+export type FormStats = {
+  submitted: number;
+  completion: number | null;
+  drafts: number;
+  spam: number;
+  choices: { fieldId: string; label: string; options: { value: string; count: number }[] }[];
+  /** The pages, from 1, on which people stopped. */
+  dropOff: { page: number; title: string; drafts: number }[];
+};
+
+export type FormExport = { filename: string; csv: string };
+
+export type FormThemePreset = { id: string; label: string; theme: FormTheme };
+
+/** A project that can take a form's tasks. */
+export type FormProject = { id: string; key: string; name: string };

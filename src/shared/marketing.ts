@@ -1,0 +1,117 @@
+import type { DedicatedIpStatus, SendAllowance } from './sending';
+
+/** Fewer recipients tell nothing about the best hour to send. */
+export const SEND_TIME_MIN_AUDIENCE = 1000;
+
+export const FLOW_TRIGGERS = ['joined', 'date', 'opened', 'clicked', 'unsubscribed'] as const;
+export type FlowTrigger = (typeof FLOW_TRIGGERS)[number];
+
+export type Campaign = {
+  id: string;
+  name: string;
+  subject: string;
+  subjectB?: string;
+  html: string;
+  /** The message's blocks as JSON. */
+  blocksJson: string;
+  audienceId: string | null;
+  samplePct: number;
+  holdoutPct: number;
+  /** The sender's address before the "@". */
+  fromLocal: string;
+  rssUrl: string | null;
+  sendTimeTest: boolean;
+  status: 'draft' | 'approved' | 'scheduled' | 'sent';
+};
+
+/** What the server finds amiss in a campaign that it saved all the same. */
+export type CampaignIssue = { detail: string };
+
+export type SavedCampaign = Pick<Campaign, 'id'> & { status?: Campaign['status']; issues?: CampaignIssue[] };
+
+export type CampaignPreview = { html: string; issues: CampaignIssue[] };
+
+export type CampaignNote = { id: string; body: string };
+
+/** How the mail of one product fared: complaints over 7 days, outcomes over 30. */
+export type CampaignReport = {
+  /** Null when no mail was accepted. */
+  complaintBps: number | null;
+  /** The rate at which sending pauses. */
+  ceilingBps: number;
+  paused: boolean;
+  delivered: number;
+  complaints: number;
+  counts: { status: string; n: number }[];
+  dedicatedIpStatus: DedicatedIpStatus;
+  note?: string;
+};
+
+export type CampaignSettings = {
+  campaigns_paused: boolean;
+  double_opt_in: boolean;
+  approval_required: boolean;
+  overage_enabled: boolean;
+  ai_opt_in: boolean;
+  legal_name?: string;
+  from_name?: string;
+  postal_address?: string;
+  brand_color?: string;
+  brand_logo_url?: string;
+  frequency_cap_hours?: number;
+  quiet_start: string | null;
+  quiet_end: string | null;
+  allowance: SendAllowance;
+  seatNote?: string;
+};
+
+export type MarketingAudience = {
+  id: string;
+  name: string;
+  /** Whom of the list a campaign reaches, as JSON: everybody, or people with one of its tags. */
+  segmentJson: string;
+  members: number;
+};
+
+export type MarketingContact = {
+  id: string;
+  email: string;
+  status: 'subscribed' | 'pending' | 'unsubscribed' | 'bounced' | 'suppressed';
+  fields?: Record<string, string>;
+  tags?: string[];
+};
+
+export type AddedContact = { added: boolean; reason?: string };
+
+export type ImportedContacts = { imported: number; skipped: number };
+
+export type FlowStep =
+  | { type: 'wait'; hours: number }
+  | { type: 'send'; subject: string; html: string }
+  | { type: 'branch'; tag: string }
+  | { type: 'webhook'; url: string };
+
+export type FlowDefinition = {
+  /** Without an audience, people of any list set it off. */
+  trigger: { type: FlowTrigger; audienceId?: string; dateField?: string };
+  steps: FlowStep[];
+};
+
+export type MarketingFlow = {
+  id: string;
+  name: string;
+  enabled: boolean;
+  /** A FlowDefinition as JSON. */
+  definitionJson: string;
+};
+
+export type SignupForm = {
+  id: string;
+  name: string;
+  consentText: string;
+  audienceId: string;
+  /** The page that carries the form. */
+  landingUrl?: string;
+  /** Where that page posts to. */
+  endpoint?: string;
+};
