@@ -19,6 +19,8 @@ test.each<[string, Parameters<typeof sentBy>[0]]>([
   ['POST /mail/drafts {"subject":"Lamps"}', (client) => client.saveMailDraft({ subject: 'Lamps' })],
   ['PUT /mail/drafts/a%2Fb {}', (client) => client.saveMailDraft({}, 'a/b')],
   ['POST /mail/messages/7/retry', (client) => client.retryMailDelivery('7')],
+  ['POST /chat/spaces/7/read {"messageId":"8"}', (client) => client.markChatRead('7', '8')],
+  ['POST /chat/spaces/7/read {}', (client) => client.markChatRead('7')],
   ['GET /contacts?starred=false', (client) => client.listContacts({ starred: false, limit: 0 })],
   ['GET /contacts/suggest?q=', (client) => client.suggestRecipients('', 0)],
 ])('%s', async (request, ask) => expect(await sentBy(ask)).toBe(request));
