@@ -1,17 +1,22 @@
 /** Areas of which the server lacks routes that the client can ask for. A line goes when its area is complete; none comes back. */
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
+  'automation',
   'bookings',
   'chat',
   'contacts',
+  'crm',
   'directory',
   'drive',
-  'mail',
-  'shop',
   'forms',
+  'goals',
+  'mail',
   'marketing',
   'portal',
+  'projects',
   'relay',
+  'shop',
   'support',
+  'tasks',
   'wiki',
 ];

@@ -1,0 +1,27 @@
+import { z } from 'zod';
+
+import { ACTION_TYPES, CONDITION_FIELDS, CONDITION_OPS, TRIGGER_TYPES } from './automation';
+import { partialOf, text, trimmed } from './fields.rules';
+
+const config = z.record(z.string(), z.string()).default({});
+
+const conditionSchema = z.object({
+  field: z.enum(CONDITION_FIELDS),
+  op: z.enum(CONDITION_OPS),
+  value: text(0, 500),
+});
+
+const actions = z.array(z.object({ type: z.enum(ACTION_TYPES), config })).max(20);
+
+export const createRuleSchema = z.object({
+  name: trimmed(2, 120),
+  enabled: z.boolean().default(true),
+  projectId: z.string().nullish(),
+  trigger: z.object({ type: z.enum(TRIGGER_TYPES), config }),
+  conditions: z.array(conditionSchema).max(20).default([]),
+  actions: actions.min(1, 'Add at least one action'),
+});
+export type CreateRule = z.input<typeof createRuleSchema>;
+
+export const updateRuleSchema = partialOf(createRuleSchema).extend({ actions: actions.optional() });
+export type UpdateRule = z.input<typeof updateRuleSchema>;

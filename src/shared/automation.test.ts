@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest';
+
+import { createRuleSchema, RULE_TEMPLATES, updateRuleSchema } from '.';
+
+test.each(RULE_TEMPLATES)('the template $key makes a rule that is on', ({ rule }) =>
+  expect(createRuleSchema.parse(rule)).toEqual({ ...rule, enabled: true }),
+);
+
+test('a new rule needs an action, and an old one may lose its last', () => {
+  const rule = { name: 'Idle', trigger: { type: 'item_created' }, actions: [] };
+  expect(createRuleSchema.safeParse(rule).error?.issues).toMatchObject([
+    { path: ['actions'], message: 'Add at least one action' },
+  ]);
+  expect(updateRuleSchema.parse({ actions: [] })).toEqual({ actions: [] });
+});

@@ -1,0 +1,29 @@
+export const OBJECTIVE_LEVELS = ['company', 'team', 'individual'] as const;
+export type ObjectiveLevel = (typeof OBJECTIVE_LEVELS)[number];
+
+export const OBJECTIVE_STATUSES = ['on_track', 'at_risk', 'off_track', 'done'] as const;
+export type ObjectiveStatus = (typeof OBJECTIVE_STATUSES)[number];
+
+export const KR_TYPES = ['percent', 'number', 'currency', 'boolean'] as const;
+
+export type KeyResult = {
+  id: string;
+  title: string;
+  startValue: number;
+  targetValue: number;
+  currentValue: number;
+  /** In per cent of the way from start to target. */
+  progress: number;
+};
+
+export type Objective = {
+  id: string;
+  title: string;
+  description?: string | null;
+  level: ObjectiveLevel;
+  status: ObjectiveStatus;
+  /** In per cent. */
+  progress?: number;
+  ownerLabel?: string;
+  keyResults?: KeyResult[];
+};
