@@ -23,4 +23,9 @@ test.each<[string, Parameters<typeof sentBy>[0]]>([
   ['POST /chat/spaces/7/read {}', (client) => client.markChatRead('7')],
   ['GET /contacts?starred=false', (client) => client.listContacts({ starred: false, limit: 0 })],
   ['GET /contacts/suggest?q=', (client) => client.suggestRecipients('', 0)],
+  ['GET /drive?view=my', (client) => client.listDrive()],
+  ['POST /drive/folders {"name":"Lamps","parentId":null}', (client) => client.createDriveFolder('Lamps')],
+  ['GET /calendar/events?includeSubscribed=false', (client) => client.listCalendarEvents({ includeSubscribed: false })],
+  ['GET /calendar/attendees/search?q=nora', (client) => client.searchCalendarAttendees('nora', 0)],
+  ['POST /meet/rooms {}', (client) => client.createMeetRoom()],
 ])('%s', async (request, ask) => expect(await sentBy(ask)).toBe(request));

@@ -1,0 +1,29 @@
+import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
+import type {
+  CreateEvent,
+  EventCriteria,
+  Rsvp,
+  SubscribeCalendar,
+  UpdateEvent,
+  UpdateSubscription,
+} from '@/shared/requests';
+
+import { ifSet, type RestClient, url } from './rest';
+
+export const calendarOperations = (rest: RestClient) => ({
+  searchCalendarAttendees: (q: string, limit = 12) =>
+    rest.get<AttendeeCandidate[]>('/calendar/attendees/search', { q, ...ifSet({ limit }) }),
+  listCalendarEvents: ({ from, to, userId, q, includeSubscribed }: EventCriteria = {}) =>
+    rest.get<{ events: CalendarEvent[] }>('/calendar/events', { ...ifSet({ from, to, userId, q }), includeSubscribed }),
+  getCalendarEvent: (id: string) => rest.get<CalendarEvent>(url`/calendar/events/${id}`),
+  createCalendarEvent: (input: CreateEvent) => rest.post<CalendarEvent>('/calendar/events', input),
+  updateCalendarEvent: (id: string, input: UpdateEvent) =>
+    rest.patch<CalendarEvent>(url`/calendar/events/${id}`, input),
+  deleteCalendarEvent: (id: string) => rest.delete<void>(url`/calendar/events/${id}`),
+  rsvpCalendarEvent: (id: string, input: Rsvp) => rest.post<CalendarEvent>(url`/calendar/events/${id}/rsvp`, input),
+  listCalendarSubscriptions: () => rest.get('/calendar/subscriptions'),
+  subscribeCalendar: (input: SubscribeCalendar) => rest.post('/calendar/subscriptions', input),
+  updateCalendarSubscription: (id: string, input: UpdateSubscription) =>
+    rest.patch(url`/calendar/subscriptions/${id}`, input),
+  unsubscribeCalendar: (id: string) => rest.delete<void>(url`/calendar/subscriptions/${id}`),
+});

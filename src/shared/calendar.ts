@@ -1,0 +1,45 @@
+export const EVENT_STATUSES = ['confirmed', 'tentative', 'cancelled'] as const;
+export const EVENT_VISIBILITIES = ['public', 'private'] as const;
+export const REMINDER_METHODS = ['notification', 'email'] as const;
+
+export type EventAttendee = {
+  /** Only members of the organisation have one. */
+  userId: string | null;
+  email: string;
+  name: string | null;
+  /** "accepted", "tentative", "declined", or the server's word for somebody who has not answered. */
+  rsvp: string;
+  organizer: boolean;
+  /** The contact from which the person was invited. */
+  contactId: string | null;
+};
+
+export type CalendarEvent = {
+  id: string;
+  title: string;
+  description: string | null;
+  location: string | null;
+  startAt: string;
+  /** Not after the start when the event has no real end. */
+  endAt: string;
+  allDay: boolean;
+  timezone: string;
+  status: (typeof EVENT_STATUSES)[number];
+  visibility: (typeof EVENT_VISIBILITIES)[number];
+  organizerId: string;
+  organizerName: string;
+  attendees: EventAttendee[];
+  meetingLink: string | null;
+  color: string | null;
+  /** The minutes count back from the start. */
+  reminders: { method: (typeof REMINDER_METHODS)[number]; minutes: number }[];
+};
+
+/** Somebody who can be invited. */
+export type AttendeeCandidate = {
+  userId: string | null;
+  email: string;
+  name: string | null;
+  contactId: string | null;
+  source: 'directory' | 'contact';
+};

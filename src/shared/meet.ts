@@ -1,0 +1,99 @@
+export const MEET_JOIN_POLICIES = ['org', 'authenticated', 'anyone_with_link'] as const;
+export const MEET_CREATORS = ['anyone', 'admins'] as const;
+export const MEET_ROLES = ['host', 'cohost', 'participant', 'waiting'] as const;
+export const MEET_JOIN_STATUSES = ['joined', 'waiting', 'denied'] as const;
+
+type MeetCreators = (typeof MEET_CREATORS)[number];
+
+export type MeetPolicy = {
+  lobby: boolean;
+  locked: boolean;
+  maxParticipants: number;
+  allowGuests: boolean;
+  joinPolicy: (typeof MEET_JOIN_POLICIES)[number];
+  recordingEnabled: boolean;
+  captionsEnabled: boolean;
+  whoCanCreate: MeetCreators;
+};
+
+/** What an organisation has settled for all its meetings. */
+export type MeetSettings = {
+  defaultLobby: boolean;
+  defaultRecordingEnabled: boolean;
+  recordingRetentionDays: number;
+  whoCanCreate: MeetCreators;
+  captionsEnabled: boolean;
+  maxParticipantsDefault: number;
+};
+
+export const DEFAULT_MEET_POLICY: MeetPolicy = {
+  lobby: false,
+  locked: false,
+  maxParticipants: 100,
+  allowGuests: false,
+  joinPolicy: 'org',
+  recordingEnabled: true,
+  captionsEnabled: false,
+  whoCanCreate: 'anyone',
+};
+
+export const DEFAULT_MEET_ORG_SETTINGS: MeetSettings = {
+  defaultLobby: false,
+  defaultRecordingEnabled: true,
+  recordingRetentionDays: 90,
+  whoCanCreate: 'anyone',
+  captionsEnabled: false,
+  maxParticipantsDefault: 100,
+};
+
+export type MeetRoom = {
+  id: string;
+  /** What people type to join, such as "abc-defg-hij". */
+  code: string;
+  title: string;
+  status: 'live' | 'open' | 'scheduled' | 'ended';
+  hostUserId: string;
+  hostName: string;
+  coHostUserIds?: string[];
+  /** Null for a meeting that was started at once. */
+  scheduledStartAt: string | null;
+  createdAt: string;
+  /** A whole link, or a path on the web origin. */
+  joinPath?: string;
+  calendarEventId: string | null;
+  recordingActive: boolean;
+  /** People in the waiting room. */
+  waiting: { userId: string; displayName: string }[];
+};
+
+/** Whether the media service, which carries sound and pictures, is there. */
+export type MeetStatus = {
+  enabled: boolean;
+  livekitConfigured: boolean;
+  livekitReachable: boolean;
+  publicUrl: string | null;
+  egressConfigured: boolean;
+};
+
+/** Lets a person into the call, into the waiting room, or not at all. */
+export type MeetJoinResult = {
+  token: string;
+  livekitUrl: string;
+  roomId: string;
+  roomName: string;
+  code: string;
+  identity: string;
+  role: (typeof MEET_ROLES)[number];
+  status: (typeof MEET_JOIN_STATUSES)[number];
+  room?: MeetRoom;
+};
+
+export type MeetInviteResult = { sent: number; failed: unknown[] };
+
+export type MeetRecording = {
+  id: string;
+  roomTitle: string;
+  status: 'completed' | 'active' | 'pending' | 'failed';
+  createdAt: string;
+  durationSec?: number | null;
+};
