@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { text, trimmed } from './fields.rules';
+import { DOMAIN_VERIFY_METHODS } from './session';
 
 /** A domain as people type or paste it, reduced to the bare host name. */
 export const normalizeDomain = (text: string) =>
@@ -32,6 +33,21 @@ export const localPartSchema = trimmed(1, 64)
   .toLowerCase()
   .regex(/^[a-z0-9](?:[a-z0-9._+-]{0,62}[a-z0-9])?$/, 'Use letters, numbers, dot, or dash');
 
+/** A new organisation and its first administrator. */
+export const signupSchema = z.object({
+  companyName: text(2, 120, 'Company name is required'),
+  domain: domainSchema,
+  fullName: text(2, 120, 'Admin full name is required'),
+  adminLocalPart: localPartSchema,
+  contactEmail: emailSchema,
+});
+
+/** The mailbox of the first administrator. */
+export const adminEmailFor = ({ adminLocalPart, domain }: z.output<typeof signupSchema>) =>
+  `${adminLocalPart}@${domain}`.toLowerCase();
+
+export const activateSchema = z.object({ token: text(10), password: passwordSchema });
+
 export const loginSchema = z.object({
   email: emailSchema,
   password: text(1),
@@ -49,3 +65,15 @@ export const logoutSchema = z.object({ refreshToken: z.string().optional() });
 export const forgotPasswordSchema = z.object({ email: emailSchema });
 
 export const resetPasswordSchema = z.object({ token: text(10), password: passwordSchema });
+
+export const verifyEmailSchema = z.object({ token: text(10) });
+
+export const changePasswordSchema = z.object({
+  currentPassword: text(1, Infinity, 'Enter your current password'),
+  newPassword: passwordSchema,
+});
+
+export const verifyDomainSchema = z.object({ method: z.enum(DOMAIN_VERIFY_METHODS), code: trimmed().optional() });
+
+/** Names the mailbox that is to receive a challenge, so it must not name another domain. */
+export const emailChallengeSchema = z.object({ localPart: localPartSchema });
