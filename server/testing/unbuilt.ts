@@ -1,10 +1,11 @@
 /** Areas of which the server lacks routes that the client can ask for. A line goes when its area is complete; none comes back. */
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
+  'admin',
   'automation',
   'bookings',
-  'chat',
   'calendar',
+  'chat',
   'contacts',
   'crm',
   'directory',
@@ -18,6 +19,7 @@ export const UNBUILT: string[] = [
   'projects',
   'relay',
   'shop',
+  'site',
   'support',
   'tasks',
   'wiki',

@@ -14,6 +14,10 @@ async function sentBy(ask: (client: QvApiClient) => Promise<unknown>) {
 }
 
 test.each<[string, Parameters<typeof sentBy>[0]]>([
+  ['GET /bookings/appointments', (client) => client.bookingsWeek()],
+  ['GET /bookings/reports?days=30', (client) => client.bookingsReports()],
+  ['POST /shop/store/publish {}', (client) => client.shopPublishStore()],
+  ['POST /admin/domains/7/primary', (client) => client.adminSetPrimaryDomain('7')],
   ['GET /mail/messages?folder=inbox', (client) => client.listMail('inbox', '  ')],
   ['GET /mail/messages?folder=inbox&q=a+lamp', (client) => client.listMail('inbox', ' a lamp ')],
   ['POST /mail/drafts {"subject":"Lamps"}', (client) => client.saveMailDraft({ subject: 'Lamps' })],

@@ -9,10 +9,10 @@ import {
   BOOKING_QUESTION_KINDS,
   BOOKING_REMINDER_KINDS,
 } from './bookings';
-import { dateTime, text, trimmed, trimmedEmail, uuid } from './fields.rules';
+import { dateTime, ids, text, trimmed, trimmedEmail, uuid } from './fields.rules';
 
 const cents = () => z.int().min(0).max(100_000_000).default(0);
-const serviceIds = (most: number) => z.array(text(1)).max(most).default([]);
+const serviceIds = (most: number) => ids(0, most).default([]);
 const clockTime = () => z.string().regex(/^\d{2}:\d{2}$/);
 
 const endsAfterStart = ({ start, end }: { start: string | null; end: string | null }) => !start || !end || start <= end;

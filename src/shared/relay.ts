@@ -1,3 +1,4 @@
+import type { DnsRecordHint } from './admin';
 import type { DedicatedIpStatus, SendAllowance, SuppressionStream } from './sending';
 
 /** What an application may do with a key. */
@@ -64,8 +65,6 @@ export type RelayTemplate = {
   /** What stood here before, the latest first. */
   versions?: { subject: string; html: string; text: string }[];
 };
-
-export type DnsRecordHint = { type: string; host: string; value: string };
 
 export type RelayDomain = {
   id: string;
