@@ -1,0 +1,34 @@
+import { Directory, File, Paths } from 'expo-file-system';
+import { shareAsync } from 'expo-sharing';
+
+/** A copy of a file on this device. It goes when the person signs out. */
+export type LocalFile = { uri: string; name: string; type: string };
+
+const folder = () => new Directory(Paths.cache, 'files');
+let made = 0;
+
+/** A place of its own for each file: many share a name. */
+function place(name: string) {
+  const own = new Directory(folder(), `${Date.now()}-${made++}`);
+  own.create({ intermediates: true });
+  return new File(own, name.replace(/[#?%/\\:*"<>|]+/g, '_') || 'file');
+}
+
+export async function keepFile(name: string, type: string, content: ArrayBuffer | string): Promise<LocalFile> {
+  const file = place(name);
+  file.write(typeof content === 'string' ? content : new Uint8Array(content));
+  return { uri: file.uri, name, type };
+}
+
+/** Fails when the server refuses. */
+export async function downloadFile(address: string, headers: Record<string, string>, name: string): Promise<LocalFile> {
+  const { uri, type } = await File.downloadFileAsync(address, place(name), { headers });
+  return { uri, name, type };
+}
+
+/** Gives a file to the person: through the share sheet on a phone, as a download in a browser. */
+export const shareFile = ({ uri, type }: LocalFile): Promise<void> => shareAsync(uri, { mimeType: type });
+
+export const forgetFiles = (): void => {
+  if (folder().exists) folder().delete();
+};

@@ -1,0 +1,18 @@
+import { apiClient } from '@/api/client';
+import { downloadFile, forgetFiles, type LocalFile } from '@/platform/localFiles';
+
+import { onPersonChange } from './person';
+
+onPersonChange(forgetFiles);
+
+/** What the address of a file's content must be asked with. */
+export const contentHeaders = (): Record<string, string> => {
+  const token = apiClient.getAccessTokenSync();
+  return token ? { Authorization: `Bearer ${token}` } : {};
+};
+
+/** Brings a file's content from the server to this device. */
+export async function fetchFile(address: string, name: string): Promise<LocalFile> {
+  await apiClient.me(); // Renews an expired session, which the download itself cannot.
+  return downloadFile(address, contentHeaders(), name);
+}

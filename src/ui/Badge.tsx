@@ -1,0 +1,29 @@
+import { Text } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+
+/** How many things wait, or nothing when none do. */
+export function Badge({ count, what = 'unread' }: { count: number; what?: string }) {
+  const { accent, onAccent } = useCalPalette();
+  if (count <= 0) return null;
+  return (
+    <Text
+      accessibilityLabel={`${count} ${what}`}
+      style={{
+        minWidth: 22,
+        paddingHorizontal: 6,
+        borderRadius: 11,
+        overflow: 'hidden',
+        textAlign: 'center',
+        fontSize: 12,
+        lineHeight: 22,
+        fontWeight: '700',
+        fontVariant: ['tabular-nums'],
+        color: onAccent,
+        backgroundColor: accent,
+      }}
+    >
+      {count > 99 ? '99+' : count}
+    </Text>
+  );
+}

@@ -1,0 +1,17 @@
+import { Text, type TextStyle } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+
+/** The small heading over a group, in capitals. */
+export function Kicker({
+  text,
+  color,
+  letterSpacing = 0.8,
+}: { text: string } & Pick<TextStyle, 'color' | 'letterSpacing'>) {
+  const { muted } = useCalPalette();
+  return (
+    <Text role="heading" style={{ fontSize: 12, fontWeight: '600', letterSpacing, color: color ?? muted }}>
+      {text.toUpperCase()}
+    </Text>
+  );
+}

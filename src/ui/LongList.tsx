@@ -1,0 +1,34 @@
+import { LegendList } from '@legendapp/list/react-native';
+import type { ReactElement } from 'react';
+
+export type LongListProps<Item> = {
+  items: readonly Item[];
+  renderItem: (item: Item, index: number) => ReactElement;
+  /** Stands above the rows and scrolls with them. */
+  header?: ReactElement | null;
+  /** Stands in place of the rows when there are none. */
+  empty?: ReactElement | null;
+  /** Room below the last row. */
+  endSpace?: number;
+  refreshing: boolean;
+  /** What pulling the list down does on a phone. A browser has a button for it. */
+  onRefresh: () => void;
+};
+
+/** A list of any length, of which only the rows around the visible ones are drawn. */
+export function LongList<Item extends { id: string }>(props: LongListProps<Item>) {
+  const { items, renderItem, header, empty, endSpace = 0, refreshing, onRefresh } = props;
+  return (
+    <LegendList
+      data={items}
+      keyExtractor={(item: Item) => item.id}
+      renderItem={({ item, index }: { item: Item; index: number }) => renderItem(item, index)}
+      ListHeaderComponent={header}
+      ListEmptyComponent={empty}
+      refreshing={refreshing}
+      onRefresh={onRefresh}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={{ paddingBottom: endSpace }}
+    />
+  );
+}

@@ -1,0 +1,45 @@
+/**
+ * Saves what a person writes, some time after the last change and never twice at once.
+ * A change during a save is saved when that has ended. What could not be saved waits for the next change or flush.
+ */
+export function createAutosave(save: () => Promise<unknown>, wait: number) {
+  let changed = false;
+  let running: Promise<void> | null = null;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  async function run() {
+    while (changed) {
+      changed = false;
+      try {
+        await save();
+      } catch (failure) {
+        changed = true;
+        throw failure;
+      }
+    }
+  }
+
+  /** Saves now what is not saved yet, and fails when that fails. */
+  function flush(): Promise<void> {
+    clearTimeout(timer);
+    running ??= run().finally(() => {
+      running = null;
+    });
+    return running;
+  }
+
+  return {
+    mark: () => {
+      changed = true;
+      clearTimeout(timer);
+      timer = setTimeout(() => flush().catch(() => {}), wait);
+    },
+    flush,
+    /** Saves nothing more; gives the save that is still under way, since what it writes may have to be undone. */
+    stop: async () => {
+      clearTimeout(timer);
+      changed = false;
+      await running?.catch(() => {});
+    },
+  };
+}
