@@ -1,5 +1,4 @@
-const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;', "'": '&#39;' };
-const escapeText = (text: string) => text.replace(/[&<>"']/g, (character) => ENTITIES[character] ?? '');
+import { escapeAttribute } from '@/shared/html';
 
 class Markup {
   constructor(readonly text: string) {}
@@ -8,7 +7,7 @@ class Markup {
 const asMarkup = (value: unknown): string => {
   if (value instanceof Markup) return value.text;
   if (Array.isArray(value)) return value.map(asMarkup).join('');
-  return escapeText(String(value ?? ''));
+  return escapeAttribute(String(value ?? ''));
 };
 
 /** Markup in which every value is text, unless it is markup itself: html`<h1>${name}</h1>`. */
