@@ -32,4 +32,11 @@ test.each<[string, Parameters<typeof sentBy>[0]]>([
   ['GET /calendar/events?includeSubscribed=false', (client) => client.listCalendarEvents({ includeSubscribed: false })],
   ['GET /calendar/attendees/search?q=nora', (client) => client.searchCalendarAttendees('nora', 0)],
   ['POST /meet/rooms {}', (client) => client.createMeetRoom()],
+  [
+    'GET /docs?folderId=&trashed=false',
+    (client) => client.listDocs({ folderId: null, starred: false, trashed: false }),
+  ],
+  ['GET /slides?limit=5', (client) => client.listPresentations({ limit: 5, ...{ offset: 5 } })],
+  ['GET /notes/items?trashed=1', (client) => client.notesItems({ trashed: true })],
+  ['POST /notes/7/trash {}', (client) => client.trashNote('7')],
 ])('%s', async (request, ask) => expect(await sentBy(ask)).toBe(request));

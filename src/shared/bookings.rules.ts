@@ -9,7 +9,7 @@ import {
   BOOKING_QUESTION_KINDS,
   BOOKING_REMINDER_KINDS,
 } from './bookings';
-import { dateTime, ids, text, trimmed, trimmedEmail, uuid } from './fields.rules';
+import { dateTime, ids, isoDay, text, trimmed, trimmedEmail, uuid } from './fields.rules';
 
 const cents = () => z.int().min(0).max(100_000_000).default(0);
 const serviceIds = (most: number) => ids(0, most).default([]);
@@ -62,7 +62,7 @@ const weekdaySchema = z.object({
 
 const overrideSchema = z
   .object({
-    date: z.string().regex(/^\d{4}-\d{2}-\d{2}$/),
+    date: isoDay(),
     kind: z.enum(['off', 'hours']),
     start: clockTime().nullable().default(null),
     end: clockTime().nullable().default(null),

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { EVENT_STATUSES, EVENT_VISIBILITIES, REMINDER_METHODS } from './calendar';
-import { dateTime, partialOf, queryBoolean, text, trimmed, trimmedEmail, webUrl } from './fields.rules';
+import { dateTime, ids, partialOf, queryBoolean, text, trimmed, trimmedEmail, webUrl } from './fields.rules';
 
 export const recurrenceRuleSchema = z.object({
   frequency: z.enum(['daily', 'weekly', 'monthly', 'yearly']),
@@ -34,7 +34,7 @@ export const createEventSchema = z.object({
   allDay: z.boolean().default(false),
   timezone: text(0, 64).default('UTC'),
   visibility: z.enum(EVENT_VISIBILITIES).default('public'),
-  attendeeIds: z.array(text(1)).max(200).default([]),
+  attendeeIds: ids(0, 200).default([]),
   attendees: z.array(attendeeSelectionSchema).max(200).optional(),
   recurrence: recurrenceRuleSchema.nullish(),
   reminders: z.array(eventReminderSchema).max(5).default([]),

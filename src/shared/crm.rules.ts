@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { CRM_ACTIVITY_TYPES, CRM_LEAD_STATUSES, CRM_STAGE_OUTCOMES } from './crm';
-import { dateTime, trimmed } from './fields.rules';
+import { dateTime, isoDay, trimmed } from './fields.rules';
 
 const reference = z.string().nullish();
 const name = trimmed(0, 200).nullish();
@@ -11,10 +11,7 @@ const leadStatus = z.enum(CRM_LEAD_STATUSES).optional();
 const cents = z.int().min(0).max(10_000_000_000);
 const currency = trimmed(3, 3).default('USD');
 const stageKey = trimmed(0, 40).optional();
-const day = z
-  .string()
-  .regex(/^\d{4}-\d{2}-\d{2}$/)
-  .nullish();
+const day = isoDay().nullish();
 
 export const createDealSchema = z
   .object({

@@ -13,6 +13,9 @@ export const anyValue = () => z.unknown().optional();
 
 export const dateTime = () => z.iso.datetime({ offset: true });
 
+/** A day, such as 2027-03-31. */
+export const isoDay = () => z.string().regex(/^\d{4}-\d{2}-\d{2}$/);
+
 /** Texts are as long as their UTF-16 units, as everywhere else in the suite. The library counts whole characters. */
 const length = (
   least: number,

@@ -1,0 +1,41 @@
+import type { SuiteFile } from './suiteFiles';
+
+/** A formula begins with "=". */
+export type SheetCell = { f?: string; v?: string | number | boolean | null };
+
+export type WorkbookSheet = {
+  id: string;
+  name: string;
+  rowCount: number;
+  columnCount: number;
+  /** By row, then by column, both counted from 0. Only cells that hold something are there. */
+  cellData: Record<string, Record<string, SheetCell>>;
+};
+
+/** The content of a spreadsheet. */
+export type Workbook = {
+  id: string;
+  name: string;
+  appVersion: string;
+  locale: string;
+  sheetOrder: string[];
+  sheets: Record<string, WorkbookSheet>;
+  styles: Record<string, unknown>;
+};
+
+export type Spreadsheet = SuiteFile & {
+  /** Stored as it came, so it may be anything. */
+  workbook?: unknown;
+  sheetCount: number;
+  lastEditedBy: string;
+};
+
+export const emptyWorkbook = (name = 'Sheet1'): Workbook => ({
+  id: 'workbook',
+  name,
+  appVersion: '0.25.1',
+  locale: 'enUS',
+  sheetOrder: ['sheet-1'],
+  sheets: { 'sheet-1': { id: 'sheet-1', name: 'Sheet1', rowCount: 100, columnCount: 26, cellData: {} } },
+  styles: {},
+});
