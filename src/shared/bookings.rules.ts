@@ -9,11 +9,10 @@ import {
   BOOKING_QUESTION_KINDS,
   BOOKING_REMINDER_KINDS,
 } from './bookings';
-import { dateTime, ids, isoDay, text, trimmed, trimmedEmail, uuid } from './fields.rules';
+import { clockTime, dateTime, ids, isoDay, text, trimmed, trimmedEmail, uuid } from './fields.rules';
 
 const cents = () => z.int().min(0).max(100_000_000).default(0);
 const serviceIds = (most: number) => ids(0, most).default([]);
-const clockTime = () => z.string().regex(/^\d{2}:\d{2}$/);
 
 const endsAfterStart = ({ start, end }: { start: string | null; end: string | null }) => !start || !end || start <= end;
 const endBeforeStart = { path: ['end'], message: 'The end is before the start' };

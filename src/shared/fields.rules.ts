@@ -16,6 +16,12 @@ export const dateTime = () => z.iso.datetime({ offset: true });
 /** A day, such as 2027-03-31. */
 export const isoDay = () => z.string().regex(/^\d{4}-\d{2}-\d{2}$/);
 
+/** A time of day, such as 09:30. */
+export const clockTime = () => z.string().regex(/^\d{2}:\d{2}$/);
+
+/** A name in addresses: lower-case words joined by hyphens. */
+export const SLUG = /^[a-z0-9]+(?:-[a-z0-9]+)*$/;
+
 /** Texts are as long as their UTF-16 units, as everywhere else in the suite. The library counts whole characters. */
 const length = (
   least: number,

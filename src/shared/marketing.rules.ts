@@ -1,10 +1,9 @@
 import { z } from 'zod';
 
-import { dateTime, text, trimmed, trimmedEmail, uuid, webUrl } from './fields.rules';
+import { clockTime, dateTime, text, trimmed, trimmedEmail, uuid, webUrl } from './fields.rules';
 import { localPartSchema } from './session.rules';
 
 const address = trimmedEmail(320);
-const clockTime = z.string().regex(/^\d{2}:\d{2}$/);
 const consentText = trimmed(1, 2000);
 const firstName = trimmed(0, 80);
 const timezone = trimmed(0, 64);
@@ -13,8 +12,8 @@ export const patchCampaignSettingsSchema = z.object({
   tierKey: trimmed(1, 40).optional(),
   overageEnabled: z.boolean().optional(),
   frequencyCapHours: z.int().min(0).max(168).optional(),
-  quietStart: clockTime.nullish(),
-  quietEnd: clockTime.nullish(),
+  quietStart: clockTime().nullish(),
+  quietEnd: clockTime().nullish(),
   postalAddress: trimmed(0, 500).optional(),
   legalName: trimmed(0, 200).optional(),
   fromName: trimmed(0, 120).optional(),

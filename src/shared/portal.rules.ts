@@ -1,15 +1,13 @@
 import { z } from 'zod';
 
-import { text, trimmed } from './fields.rules';
+import { SLUG, text, trimmed } from './fields.rules';
 import { PORTAL_ACCESS_MODES, PORTAL_PAGE_STATUSES, PORTAL_SDK_LANGUAGES, PORTAL_STATUSES } from './portal';
 
 export const portalAccessSchema = z.enum(PORTAL_ACCESS_MODES);
 export const portalStatusSchema = z.enum(PORTAL_STATUSES);
 export const portalPageStatusSchema = z.enum(PORTAL_PAGE_STATUSES);
 
-const slug = trimmed(2, 48)
-  .toLowerCase()
-  .regex(/^[a-z0-9]+(?:-[a-z0-9]+)*$/, 'Use lowercase letters, numbers, and hyphens.');
+const slug = trimmed(2, 48).toLowerCase().regex(SLUG, 'Use lowercase letters, numbers, and hyphens.');
 const path = trimmed(0, 160).regex(/^\/[A-Za-z0-9/_.~-]*$/, 'A path starts with / and has no spaces.');
 const hostname = trimmed(0, 253).regex(/^[a-z0-9.-]*$/i, 'Enter a hostname, not a URL.');
 const name = trimmed(1, 80);

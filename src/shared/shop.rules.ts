@@ -1,10 +1,9 @@
 import { z } from 'zod';
 
-import { anyValue, text, trimmed, trimmedEmail, uuid } from './fields.rules';
+import { anyValue, SLUG, text, trimmed, trimmedEmail, uuid } from './fields.rules';
 import { GSTIN_PATTERN } from './shop';
 
 const COUNTRY = /^[A-Z]{2}$/;
-const SLUG = /^[a-z0-9]+(?:-[a-z0-9]+)*$/;
 const EXCHANGE_RATE = /^(?:0|[1-9]\d*)(?:\.\d{1,10})?$/;
 
 const bps = () => z.int().min(0).max(10_000);

@@ -1,9 +1,8 @@
 import { z } from 'zod';
 
-import { anyValue, text, trimmed, uuid } from './fields.rules';
+import { anyValue, SLUG, text, trimmed, uuid } from './fields.rules';
 import { SITE_PAGE_STATUSES, SITE_TEMPLATE_IDS } from './site';
 
-const SLUG = /^[a-z0-9]+(?:-[a-z0-9]+)*$/;
 const PATH = /^$|^[a-z0-9]+(?:[/-][a-z0-9]+)*$/;
 
 const color = () => text(1, 64);
