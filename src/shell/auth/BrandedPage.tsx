@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { useAuthStore } from '@/session/auth.store';
+import { brandColors, colors, spacing } from '@/theme/tokens';
+import { Card } from '@/ui/Card';
+import { Subtitle } from '@/ui/Subtitle';
+import { Title } from '@/ui/Title';
+
+import { BrandHero } from '../brand/BrandHero';
+
+type Props = {
+  /** What the band says under the logo. */
+  greeting: string;
+  badge?: string;
+  logoHeight?: number;
+  title: string;
+  subtitle: string;
+  children: ReactNode;
+  /** What stands under the card. */
+  below?: ReactNode;
+};
+
+/** A page of the signed-out app: the band of the brand in force, and a card under it. */
+export function BrandedPage({ greeting, badge, logoHeight = 36, title, subtitle, children, below }: Props) {
+  const brand = useAuthStore((s) => s.brand);
+  return (
+    <SafeAreaView edges={['top']} style={styles.page}>
+      <KeyboardAvoidingView behavior="padding" style={styles.page}>
+        <ScrollView bounces={false} keyboardShouldPersistTaps="handled">
+          <BrandHero
+            brand={brand}
+            align="center"
+            subtitle={greeting}
+            badge={badge}
+            logoHeight={logoHeight}
+            contentStyle={styles.band}
+          />
+          <View style={styles.area}>
+            <Card>
+              <View style={styles.heading}>
+                <Title>{title}</Title>
+                <Subtitle>{subtitle}</Subtitle>
+              </View>
+              {children}
+            </Card>
+            {below}
+          </View>
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </SafeAreaView>
+  );
+}
+
+/** The colour of the buttons and links on such a page. */
+export const usePrimary = () => brandColors(useAuthStore((s) => s.brand)).primary;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.background },
+  band: { paddingTop: 32, paddingBottom: 28, paddingHorizontal: spacing.xxl },
+  heading: { gap: spacing.xs, marginBottom: spacing.lg },
+  area: { gap: spacing.xl, marginTop: -12, padding: spacing.xl },
+});

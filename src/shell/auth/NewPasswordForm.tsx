@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { colors, spacing } from '@/theme/tokens';
+import { Button } from '@/ui/Button';
+import { Label } from '@/ui/Label';
+import { useAction } from '@/ui/useAction';
+
+import { usePrimary } from './BrandedPage';
+import { PasswordField } from './fields';
+import { ErrorText } from './Texts';
+
+const LEAST = 10;
+
+export function NewPasswordForm({ token, email, onDone }: { token: string; email?: string; onDone: () => void }) {
+  const primary = usePrimary();
+  const [password, setPassword] = useState('');
+  const [confirmation, setConfirmation] = useState('');
+  const [shown, setShown] = useState(false);
+  const isShort = password.length < LEAST;
+  const isEqual = password === confirmation;
+
+  const update = useAction(async () => {
+    await apiClient.resetPassword(token, password);
+    onDone();
+  }, 'Could not reset password.');
+
+  return (
+    <>
+      {email && <Account email={email} />}
+      <PasswordField
+        label="New password"
+        value={password}
+        onChangeText={setPassword}
+        placeholder={`At least ${LEAST} characters`}
+        autoComplete="new-password"
+        textContentType="newPassword"
+        shown={shown}
+        onToggle={() => setShown(!shown)}
+        error={password && isShort ? `Password must be at least ${LEAST} characters.` : null}
+      />
+      <PasswordField
+        label="Confirm password"
+        value={confirmation}
+        onChangeText={setConfirmation}
+        placeholder="Re-enter password"
+        autoComplete="new-password"
+        textContentType="newPassword"
+        shown={shown}
+        error={confirmation && !isEqual ? 'Passwords do not match.' : null}
+      />
+      <ErrorText text={update.error} />
+      <Button
+        title={update.running ? 'Updating…' : 'Update password'}
+        color={primary}
+        loading={update.running}
+        disabled={isShort || !isEqual}
+        onPress={update.run}
+      />
+    </>
+  );
+}
+
+const Account = ({ email }: { email: string }) => (
+  <View style={styles.account}>
+    <Label>Account</Label>
+    <Text style={styles.email}>{email}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  account: { gap: spacing.xs },
+  email: {
+    paddingHorizontal: 14,
+    paddingVertical: spacing.md,
+    borderRadius: 10,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.border,
+    backgroundColor: colors.background,
+    fontSize: 14,
+    color: colors.text,
+  },
+});

@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { colors, spacing } from '@/theme/tokens';
+
+import { BrandedPage } from './BrandedPage';
+import { useAuthNavigation } from './routes';
+import { LinkText } from './Texts';
+
+type Props = { greeting: string; title: string; subtitle: string; children: ReactNode };
+
+/** A page on the way to a new password, with the way back to the sign-in. */
+export function RecoveryPage({ children, ...page }: Props) {
+  const navigation = useAuthNavigation();
+  return (
+    <BrandedPage {...page}>
+      <View style={styles.body}>{children}</View>
+      <LinkText title="Back to sign in" onPress={() => navigation.popTo('Login')} />
+    </BrandedPage>
+  );
+}
+
+export const Paragraph = ({ children }: { children: ReactNode }) => <Text style={styles.paragraph}>{children}</Text>;
+
+const styles = StyleSheet.create({
+  body: { gap: spacing.lg, marginBottom: spacing.xl },
+  paragraph: { fontSize: 14, lineHeight: 21, color: colors.muted },
+});

@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+
+import { colors, spacing } from '@/theme/tokens';
+import { Field, type FieldProps } from '@/ui/Field';
+import { Icon } from '@/ui/Icon';
+import { Label } from '@/ui/Label';
+import { Tappable } from '@/ui/Tappable';
+
+type Props = Omit<FieldProps, 'accessibilityLabel'>;
+
+export const WorkEmailField = (props: Props) => (
+  <View style={styles.field}>
+    <Label>Work email</Label>
+    <Field
+      accessibilityLabel="Work email"
+      placeholder="you@company.test"
+      keyboardType="email-address"
+      autoComplete="email"
+      textContentType="username"
+      autoCorrect={false}
+      {...props}
+    />
+  </View>
+);
+
+type PasswordProps = Props & {
+  label: string;
+  /** Whether it can be read. */
+  shown: boolean;
+  /** Gives the field an eye, which shows and hides the text. */
+  onToggle?: () => void;
+};
+
+export const PasswordField = ({ label, shown, onToggle, ...props }: PasswordProps) => (
+  <View style={styles.field}>
+    <Label>{label}</Label>
+    <View>
+      <Field
+        accessibilityLabel={label}
+        secureTextEntry={!shown}
+        autoCorrect={false}
+        style={onToggle && styles.besideEye}
+        {...props}
+      />
+      {onToggle && (
+        <Tappable label={shown ? 'Hide password' : 'Show password'} hitSlop={10} onPress={onToggle} style={styles.eye}>
+          <Icon name={shown ? 'EyeOff' : 'Eye'} color={colors.muted} size={20} />
+        </Tappable>
+      )}
+    </View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  field: { gap: spacing.xs },
+  besideEye: { paddingRight: 48 },
+  eye: { position: 'absolute', top: 0, right: 14, justifyContent: 'center', height: 48 },
+});

@@ -1,0 +1,13 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp, NativeStackScreenProps } from '@react-navigation/native-stack';
+
+export type AuthRoutes = {
+  Login: undefined;
+  ForgotPassword: undefined;
+  /** The token stands in the link of a mail and is good for one new password. */
+  ResetPassword: { token?: string } | undefined;
+};
+
+export type AuthScreenProps<Name extends keyof AuthRoutes> = NativeStackScreenProps<AuthRoutes, Name>;
+
+export const useAuthNavigation = () => useNavigation<NativeStackNavigationProp<AuthRoutes>>();

@@ -1,0 +1,41 @@
+import { useEffect, useState } from 'react';
+
+import { storage } from '@/api/storage';
+import { useAuthStore } from '@/session/auth.store';
+
+/** What the sign-in form holds. It starts with what the person chose to have remembered. */
+export function useSignIn() {
+  const login = useAuthStore((s) => s.login);
+  const clearError = useAuthStore((s) => s.clearError);
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [remember, setRemember] = useState(true);
+  const [recalled, setRecalled] = useState(false);
+  const [busy, setBusy] = useState(false);
+
+  useEffect(() => {
+    let open = true;
+    Promise.all([storage.getRememberMe(), storage.getRememberedEmail()]).then(([remembered, lastEmail]) => {
+      if (!open) return;
+      setRemember(remembered);
+      if (remembered && lastEmail) setEmail(lastEmail);
+      setRecalled(true);
+    });
+    return () => {
+      open = false;
+    };
+  }, []);
+
+  const signIn = async () => {
+    clearError();
+    if (!email.trim() || !password) {
+      useAuthStore.setState({ error: 'Enter your work email and password.' });
+      return;
+    }
+    setBusy(true);
+    await login(email, password, remember).catch(() => {}); // The store holds the reason.
+    setBusy(false);
+  };
+
+  return { email, setEmail, password, setPassword, remember, setRemember, recalled, busy, signIn };
+}

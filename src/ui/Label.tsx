@@ -1,0 +1,9 @@
+import type { ReactNode } from 'react';
+import { Text } from 'react-native';
+
+import { typography } from '@/theme/tokens';
+
+/** Stands over a field, which carries the same words for those who hear the screen. */
+export const Label = ({ children }: { children: ReactNode }) => (
+  <Text style={{ ...typography.label, color: '#334155' }}>{children}</Text>
+);
