@@ -5,12 +5,12 @@ import type { Slide } from './slides';
 
 const heading = ({ elements: [element] }: Slide) => element?.type === 'text' && element.text;
 
-test.each([
-  [blankSlide(), 'Title'],
-  [blankSlide('Slide 2'), 'Slide 2'],
-  [blankSlide('Slide 2', 'twoColumn'), 'Two-column layout'],
-  [blankSlide('Slide 2', 'unheard of'), 'Slide 2'],
-])('a new slide is headed', (slide, text) => expect(heading(slide)).toBe(text));
+test.each<[Parameters<typeof blankSlide>, string]>([
+  [[], 'Title'],
+  [['Slide 2'], 'Slide 2'],
+  [['Slide 2', 'twoColumn'], 'Two-column layout'],
+  [['Slide 2', 'unheard of'], 'Slide 2'],
+])('a new slide made of %j is headed %s', (wish, text) => expect(heading(blankSlide(...wish))).toBe(text));
 
 test('a presentation without a title says so, on its first slide too', () => {
   const { title, slides } = emptyPresentation('');
