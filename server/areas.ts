@@ -4,7 +4,9 @@ import { authRoutes } from './auth/routes';
 import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
+import { directoryRoutes } from './directory/routes';
 import { mailRoutes } from './mail/routes';
+import { ticketListRoutes } from './support/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -17,4 +19,11 @@ type Area = {
   attach?: (app: FastifyInstance, store: Store) => void;
 };
 
-export const areas: Area[] = [{ routes: authRoutes }, { routes: contactRoutes }, { routes: mailRoutes }];
+// biome-ignore format: each area has a line of its own.
+export const areas: Area[] = [
+  { routes: authRoutes },
+  { routes: contactRoutes },
+  { routes: directoryRoutes },
+  { routes: mailRoutes },
+  { routes: ticketListRoutes },
+];

@@ -1,0 +1,12 @@
+import type { DirectoryMember } from '@/shared';
+
+import type { MemberDoors } from '../core/doors';
+import { users } from '../core/session';
+
+export function directoryRoutes(on: MemberDoors) {
+  on.get('/directory/members', ({ org }): DirectoryMember[] =>
+    users(org)
+      .all()
+      .map(({ id, email, fullName }) => ({ id, email, fullName, status: 'active' })),
+  );
+}
