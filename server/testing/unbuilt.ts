@@ -8,7 +8,6 @@ export const UNBUILT: string[] = [
   'chat',
   'contacts',
   'crm',
-  'directory',
   'docs',
   'drive',
   'forms',
