@@ -1,3 +1,4 @@
+import Check from 'lucide-react-native/icons/check';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -69,7 +70,7 @@ function RememberMe({ checked, onToggle }: { checked: boolean; onToggle: () => v
   return (
     <Tappable label="Remember me" role="checkbox" aria-checked={checked} onPress={onToggle} style={styles.remember}>
       <View style={[styles.box, checked && { borderColor: primary, backgroundColor: primary }]}>
-        {checked && <Icon name="Check" color={colors.white} size={14} />}
+        {checked && <Icon icon={Check} color={colors.white} size={14} />}
       </View>
       <Text style={styles.rememberText}>Remember me</Text>
     </Tappable>

@@ -1,3 +1,5 @@
+import Eye from 'lucide-react-native/icons/eye';
+import EyeOff from 'lucide-react-native/icons/eye-off';
 import { StyleSheet, View } from 'react-native';
 
 import { colors, spacing } from '@/theme/tokens';
@@ -44,7 +46,7 @@ export const PasswordField = ({ label, shown, onToggle, ...props }: PasswordProp
       />
       {onToggle && (
         <Tappable label={shown ? 'Hide password' : 'Show password'} hitSlop={10} onPress={onToggle} style={styles.eye}>
-          <Icon name={shown ? 'EyeOff' : 'Eye'} color={colors.muted} size={20} />
+          <Icon icon={shown ? EyeOff : Eye} color={colors.muted} size={20} />
         </Tappable>
       )}
     </View>

@@ -1,0 +1,10 @@
+import type { MenuRouteParams } from '@/ui/routeParams';
+
+export type AdminRoutes = {
+  AdminOrganization: MenuRouteParams | undefined;
+  AdminUsers: MenuRouteParams | undefined;
+  AdminMailGroups: MenuRouteParams | undefined;
+  AdminRoles: MenuRouteParams | undefined;
+  AdminDomains: MenuRouteParams | undefined;
+  AdminBilling: MenuRouteParams | undefined;
+};

@@ -1,0 +1,8 @@
+import { type ModuleMenu, markedByPath } from '@/ui/moduleMenu';
+
+import type { BookingsRoutes } from './routes';
+
+export const bookingsMenu: ModuleMenu<BookingsRoutes> = {
+  startsAfresh: true,
+  entries: { '': { opens: 'BookingsHome', isMarked: markedByPath('BookingsHome') } },
+};

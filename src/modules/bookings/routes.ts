@@ -1,0 +1,5 @@
+import type { MenuRouteParams } from '@/ui/routeParams';
+
+export type BookingsRoutes = {
+  BookingsHome: MenuRouteParams | undefined;
+};

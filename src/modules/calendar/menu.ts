@@ -1,0 +1,7 @@
+import { type ModuleMenu, markedByPath } from '@/ui/moduleMenu';
+
+import type { CalendarRoutes } from './routes';
+
+export const calendarMenu: ModuleMenu<CalendarRoutes> = {
+  entries: { '': { opens: 'CalendarHome', isMarked: markedByPath('CalendarHome') } },
+};

@@ -1,0 +1,8 @@
+import type { MenuRouteParams } from '@/ui/routeParams';
+
+export type CalendarRoutes = {
+  CalendarHome: MenuRouteParams | undefined;
+  EventDetail: { id: string };
+  /** Changes an event, or makes a new one: a copy, or one that begins at a moment. */
+  EventEdit: { id: string } | { duplicateOf: string } | { defaultStartAt: string };
+};

@@ -1,0 +1,17 @@
+import type { MenuRouteParams } from '@/ui/routeParams';
+
+/** Opens a record, a copy of one, or a new one. */
+type Draft = { id?: string; duplicate?: boolean } | undefined;
+
+export type CampaignsRoutes = {
+  CampaignList: (MenuRouteParams & { fresh?: number }) | undefined;
+  CampaignEdit: { id: string; duplicate?: boolean };
+  AudienceList: MenuRouteParams | undefined;
+  AudienceDetail: { id: string; name: string };
+  AutomationList: MenuRouteParams | undefined;
+  AutomationEdit: Draft;
+  FormList: MenuRouteParams | undefined;
+  FormEdit: Draft;
+  CampaignReports: MenuRouteParams | undefined;
+  CampaignSettings: MenuRouteParams | undefined;
+};

@@ -1,0 +1,15 @@
+import type { MenuRouteParams } from '@/ui/routeParams';
+
+type Space = { spaceId: string; title: string };
+
+export type ChatRoutes = {
+  ChatList: MenuRouteParams | undefined;
+  ChatHome: undefined;
+  ChatRoom: Space;
+  ChatNewDm: undefined;
+  ChatNewGroup: undefined;
+  ChatInfo: Space;
+  ChatForward: { spaceId: string; messageIds: string[] };
+  ChatStarred: undefined;
+  ChatSearch: { spaceId?: string } | undefined;
+};

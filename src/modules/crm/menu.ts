@@ -1,0 +1,14 @@
+import type { ModuleMenu } from '@/ui/moduleMenu';
+
+import type { CrmRoutes } from './routes';
+
+export const crmMenu: ModuleMenu<CrmRoutes> = {
+  startsAfresh: true,
+  entries: {
+    '': { opens: 'CrmPipeline', leadsTo: ['CrmDeal'], isHome: true },
+    people: { opens: 'CrmPeople' },
+    forecasts: { opens: 'CrmForecast' },
+    leads: { opens: 'CrmLeads' },
+    import: { opens: 'CrmImport' },
+  },
+};

@@ -1,0 +1,7 @@
+import { type ModuleMenu, markedByPath } from '@/ui/moduleMenu';
+
+import type { DriveRoutes } from './routes';
+
+export const driveMenu: ModuleMenu<DriveRoutes> = {
+  entries: { '': { opens: 'DriveBrowser', params: { folderId: '' }, isMarked: markedByPath('DriveBrowser') } },
+};

@@ -1,0 +1,8 @@
+import { type ModuleMenu, markedByPath } from '@/ui/moduleMenu';
+
+import type { FormsRoutes } from './routes';
+
+export const formsMenu: ModuleMenu<FormsRoutes> = {
+  startsAfresh: true,
+  entries: { '': { opens: 'FormsHome', isMarked: markedByPath('FormsHome') } },
+};

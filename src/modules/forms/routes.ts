@@ -1,0 +1,5 @@
+import type { MenuRouteParams } from '@/ui/routeParams';
+
+export type FormsRoutes = {
+  FormsHome: MenuRouteParams | undefined;
+};

@@ -1,0 +1,20 @@
+import type { ModuleMenu, Place } from '@/ui/moduleMenu';
+
+import type { MeetRoutes } from './routes';
+
+const isMeetingFrom = ({ isOn, params }: Place<MeetRoutes>, opener: 'home' | 'scheduled') =>
+  isOn('MeetLobby', 'MeetRoom', 'MeetSchedule') && (params.from === 'scheduled') === (opener === 'scheduled');
+
+export const meetMenu: ModuleMenu<MeetRoutes> = {
+  entries: {
+    '': {
+      opens: 'MeetHome',
+      isMarked: (place) => place.isNew || place.isOn('MeetHome') || isMeetingFrom(place, 'home'),
+    },
+    scheduled: {
+      opens: 'MeetScheduled',
+      isMarked: (place) => place.isOn('MeetScheduled') || isMeetingFrom(place, 'scheduled'),
+    },
+    recordings: { opens: 'MeetRecordings' },
+  },
+};

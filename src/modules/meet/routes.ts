@@ -1,0 +1,20 @@
+import type { MeetJoinResult } from '@/shared/meet';
+import type { MenuRouteParams } from '@/ui/routeParams';
+
+/** Where a meeting was opened from: its entry in the drawer stays marked. */
+type Opener = { from: 'home' | 'scheduled' };
+
+export type MeetRoutes = {
+  MeetHome: MenuRouteParams | undefined;
+  MeetScheduled: MenuRouteParams | undefined;
+  MeetRecordings: MenuRouteParams | undefined;
+  MeetSchedule: Opener;
+  MeetLobby: Opener & { roomIdOrCode: string; title?: string };
+  MeetRoom: Opener & {
+    roomIdOrCode: string;
+    title?: string;
+    joined: MeetJoinResult;
+    micOn: boolean;
+    camOn: boolean;
+  };
+};

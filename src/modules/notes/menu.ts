@@ -1,0 +1,7 @@
+import { type ModuleMenu, markedByPath } from '@/ui/moduleMenu';
+
+import type { NotesRoutes } from './routes';
+
+export const notesMenu: ModuleMenu<NotesRoutes> = {
+  entries: { '': { opens: 'NotesHome', isMarked: markedByPath('NotesHome') } },
+};

@@ -1,0 +1,13 @@
+import type { MenuRouteParams } from '@/ui/routeParams';
+
+export type RelayRoutes = {
+  RelayHome: MenuRouteParams | undefined;
+  RelayActivity: undefined;
+  RelayTemplates: MenuRouteParams | undefined;
+  RelayTemplateEdit: { id?: string; duplicate?: boolean } | undefined;
+  RelayDomains: MenuRouteParams | undefined;
+  RelayKeys: MenuRouteParams | undefined;
+  RelayWebhooks: undefined;
+  RelaySuppressions: undefined;
+  RelaySettings: MenuRouteParams | undefined;
+};

@@ -1,0 +1,12 @@
+import type { ItemRouteParams, MenuRouteParams } from '@/ui/routeParams';
+
+export type SupportRoutes = {
+  SupportList: MenuRouteParams | undefined;
+  SupportDetail: ItemRouteParams;
+  SupportCompose: undefined;
+  SupportKb: MenuRouteParams | undefined;
+  SupportKbEdit: { id?: string } | undefined;
+  SupportMacros: MenuRouteParams | undefined;
+  SupportAutomations: MenuRouteParams | undefined;
+  SupportReports: MenuRouteParams | undefined;
+};

@@ -1,0 +1,22 @@
+import type { MenuEntry, ModuleMenu } from '@/ui/moduleMenu';
+
+import type { WorkRoutes } from './routes';
+
+/** A project's board belongs to both views of the home screen. */
+const home: MenuEntry<WorkRoutes> = {
+  opens: 'ProjectsHome',
+  isMarked: ({ isOn, params }, path) => isOn('ProjectBoard') || (isOn('ProjectsHome') && (params.path ?? '') === path),
+};
+
+export const workMenu: ModuleMenu<WorkRoutes> = {
+  entries: {
+    '': home,
+    board: home,
+    mywork: { opens: 'MyWork', bare: true },
+    timeline: { opens: 'WorkTimeline', bare: true },
+    goals: { opens: 'GoalsList' },
+    automation: { opens: 'AutomationList' },
+    'automation/runs': { opens: 'AutomationRuns' },
+    'automation/templates': { opens: 'AutomationTemplates' },
+  },
+};

@@ -1,0 +1,62 @@
+import LogOut from 'lucide-react-native/icons/log-out';
+import Moon from 'lucide-react-native/icons/moon';
+import Sun from 'lucide-react-native/icons/sun';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useAuthStore } from '@/session/auth.store';
+import { APP_VERSION } from '@/shared/version';
+import { useAppearanceStore } from '@/theme/appearance.store';
+import { colors, spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { Tappable } from '@/ui/Tappable';
+
+export function DrawerFooter() {
+  const logout = useAuthStore((s) => s.logout);
+  const dark = useAppearanceStore((s) => s.mode === 'dark');
+  const toggle = useAppearanceStore((s) => s.toggle);
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.footer, { paddingBottom: Math.max(bottom, 16) }]}>
+      <Tappable label="Sign out" hitSlop={6} onPress={logout} style={styles.signOut}>
+        <Icon icon={LogOut} color={colors.danger} size={18} />
+        <Text style={styles.signOutText}>Sign out</Text>
+      </Tappable>
+      <Tappable
+        label={dark ? 'Switch to light mode' : 'Switch to dark mode'}
+        testID="theme-toggle"
+        onPress={toggle}
+        style={styles.appearance}
+      >
+        <Icon icon={dark ? Sun : Moon} color={dark ? colors.amber : colors.navy} size={18} />
+      </Tappable>
+      <Text accessibilityLabel={`App version ${APP_VERSION}`} style={styles.version}>
+        {APP_VERSION}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingTop: spacing.md,
+    paddingHorizontal: spacing.lg,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.border,
+  },
+  signOut: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  signOutText: { fontSize: 15, fontWeight: '600', color: colors.danger },
+  appearance: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 36,
+    height: 36,
+    borderRadius: 12,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: colors.border,
+  },
+  version: { fontSize: 12, fontWeight: '500', fontVariant: ['tabular-nums'], color: colors.muted },
+});
