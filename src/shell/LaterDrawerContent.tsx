@@ -1,0 +1,25 @@
+import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
+import { useEffect, useState } from 'react';
+
+import { ErrorBox } from '@/ui/ErrorBox';
+import { useLoaded } from '@/ui/useLoaded';
+
+const FAILED = 'Could not open the menu.';
+const load = async () => (await import('./AppDrawerContent')).AppDrawerContent;
+
+/** People wait for the first screen. The drawer loads when that has had its time, or when somebody opens it. */
+export function LaterDrawerContent(props: DrawerContentComponentProps) {
+  const isOpen = useDrawerStatus() === 'open';
+  const [isTime, setTime] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setTime(true), 1000);
+    return () => clearTimeout(timer);
+  }, []);
+  return (isOpen || isTime) && <DrawerContent {...props} />;
+}
+
+function DrawerContent(props: DrawerContentComponentProps) {
+  const { data: Loaded, error, reload } = useLoaded(['drawer'], load, FAILED);
+  if (Loaded) return <Loaded {...props} />;
+  return error && <ErrorBox text={FAILED} onRetry={reload} />;
+}
