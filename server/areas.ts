@@ -6,6 +6,8 @@ import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
 import { mailRoutes } from './mail/routes';
+import { outboxPages } from './outbox/pages';
+import { picturePages } from './pictures/pictures';
 import { ticketListRoutes } from './support/routes';
 
 type Area = {
@@ -25,5 +27,7 @@ export const areas: Area[] = [
   { routes: contactRoutes },
   { routes: directoryRoutes },
   { routes: mailRoutes },
+  { pages: outboxPages },
+  { pages: picturePages },
   { routes: ticketListRoutes },
 ];

@@ -64,6 +64,8 @@ export const logoutSchema = z.object({ refreshToken: z.string().optional() });
 
 export const forgotPasswordSchema = z.object({ email: emailSchema });
 
+export const resetLinkSchema = z.object({ token: z.string() });
+
 export const resetPasswordSchema = z.object({ token: text(10), password: passwordSchema });
 
 export const verifyEmailSchema = z.object({ token: text(10) });

@@ -72,3 +72,15 @@ export function BrandLogo({ uri, name, isCustom, variant = 'dark', height = 32, 
   }
   return <Logo {...{ variant, height, style }} />;
 }
+
+type BrandMarkProps = { uri?: string; size?: number; platformFallback?: boolean };
+
+/**
+ * The square mark of an organisation, else the platform's, or nothing.
+ * @public For places too narrow for a logo.
+ */
+export function BrandMark({ uri, size = 36, platformFallback = true }: BrandMarkProps) {
+  if (!uri) return platformFallback ? <LogoMark size={size} /> : null;
+  const box: ImageStyle = { width: size, height: size, borderRadius: 0.22 * size, resizeMode: 'contain' };
+  return <Image source={{ uri }} accessibilityLabel="Organization logo" style={box} />;
+}

@@ -1,3 +1,4 @@
+import type { ImageSourcePropType } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
 
 import { colors } from '@/theme/tokens';
@@ -14,3 +15,9 @@ export const LogoMark = ({ size = 40 }: { size?: number }) => (
     <Path d={BEAM} stroke={colors.amber} {...line} />
   </Svg>
 );
+
+/**
+ * The same mark as a picture.
+ * @public For whatever takes no drawing.
+ */
+export const platformMarkSource = (): ImageSourcePropType => require('../../../assets/mark.png');

@@ -1,0 +1,52 @@
+import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
+
+import type { SessionUser } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import { findPerson, users } from '../core/session';
+import type { Org, Store } from '../core/store';
+
+/** How a person signs in. The id is the work e-mail address. */
+type Account = {
+  id: string;
+  orgId: string;
+  userId: string;
+  /** The person's other address, where a link to a new password goes. */
+  contactEmail?: string;
+  salt: string;
+  password: string;
+};
+
+// Accounts stand above the organisations, since an address tells which one its person belongs to.
+const accounts = (store: Store) => store.org('').records<Account>('account');
+
+export const findAccount = (store: Store, email: string) => accounts(store).find(email);
+
+const hash = (password: string, salt: string) => scryptSync(password, salt, 32);
+
+function secret(password: string) {
+  const salt = randomBytes(16).toString('hex');
+  return { salt, password: hash(password, salt).toString('hex') };
+}
+
+type NewUser = Pick<SessionUser, 'email' | 'fullName' | 'roles'> & { isPlatform?: boolean; contactEmail?: string };
+
+export function addUser(store: Store, org: Org, { contactEmail, ...person }: NewUser, password: string) {
+  const user = users(org).put({ isPlatform: false, ...person, id: randomUUID(), orgId: org.id });
+  accounts(store).put({ id: user.email, orgId: org.id, userId: user.id, contactEmail, ...secret(password) });
+  return user;
+}
+
+export function setPassword(store: Store, email: string, password: string) {
+  const account = findAccount(store, email);
+  if (account) accounts(store).put({ ...account, ...secret(password) });
+}
+
+/** Who signs in. An address that nobody has takes as long as a wrong password. */
+export function checkPassword(store: Store, email: string, password: string): SessionUser {
+  const account = findAccount(store, email);
+  const given = hash(password, account?.salt ?? '');
+  const matches = account && timingSafeEqual(given, Buffer.from(account.password, 'hex'));
+  const person = matches && findPerson(store.org(account.orgId), account.userId);
+  return person || refuse(401, 'Invalid email or password.');
+}

@@ -1,0 +1,107 @@
+import { afterAll, afterEach, expect, test, vi } from 'vitest';
+
+import { onSessionEnd, whoHolds } from '../core/session';
+import { PASSWORD } from '../demo';
+import { newClient, refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.unstubAllEnvs();
+});
+
+/** Lists the paths that are asked for, and holds the answers of one of them back until it is told to let them go. */
+function watchRequests(held?: string) {
+  const send = fetch;
+  const asked: string[] = [];
+  let release = () => {};
+  const released = new Promise<void>((done) => {
+    release = done;
+  });
+  vi.stubGlobal('fetch', async (url: string, request: RequestInit) => {
+    const path = url.split('/api/v1')[1] ?? '';
+    asked.push(path);
+    const answer = await send(url, request);
+    if (path === held) await released;
+    return answer;
+  });
+  return { asked, release };
+}
+
+test('requests that find the session expired renew it once, and then get their answers', async () => {
+  vi.stubEnv('QUORVANE_ACCESS_SECONDS', '0.3');
+  const client = await signIn(server);
+  const { refreshToken } = client;
+  await new Promise((done) => setTimeout(done, 350));
+
+  const { asked } = watchRequests();
+  const people = await Promise.all(Array.from({ length: 5 }, () => client.me()));
+  expect(people.map(({ fullName }) => fullName)).toEqual(Array(5).fill('Nora Wickford'));
+  expect(asked.filter((path) => path === '/auth/refresh')).toHaveLength(1);
+  expect(client.refreshToken).toBe(refreshToken);
+});
+
+test('signing out ends the session for everybody who holds its tokens, and for what it has opened', async () => {
+  const client = await signIn(server);
+  const { accessToken, refreshToken } = client;
+  const { sessionId } = whoHolds(server.store, accessToken ?? '');
+  const ended = vi.fn();
+  const stop = onSessionEnd(ended);
+  await client.logout();
+  stop();
+  expect(ended.mock.calls).toEqual([[sessionId]]);
+
+  const onAuthExpired = vi.fn();
+  const thief = newClient(server);
+  thief.setOnAuthExpired(onAuthExpired);
+  await thief.setTokens(accessToken, refreshToken);
+  expect(await refusal(thief.me())).toBe('Your session has ended. Sign in again.');
+  expect(onAuthExpired).toHaveBeenCalledOnce();
+});
+
+test('a renewal that outlasts the sign-out leaves the next session alone', async () => {
+  const client = await signIn(server);
+  const { release } = watchRequests('/auth/refresh');
+  const renewal = client.tryRefresh();
+  await client.logout();
+  await client.login('theo@wickford.test', PASSWORD);
+  release();
+  expect(await renewal).toBe(false);
+  await client.hydrate();
+  expect(await client.me()).toMatchObject({ fullName: 'Theo Lindqvist' });
+});
+
+test('what a person has asked for is neither answered nor done again once somebody else is here', async () => {
+  const client = await signIn(server);
+  await client.setTokens('expired');
+  const { asked, release } = watchRequests('/contacts/sync-org');
+  const settled = vi.fn();
+  client.syncOrgContacts().then(settled, settled);
+  await client.login('theo@wickford.test', PASSWORD);
+  client.dropAnswers();
+  release();
+  await client.me();
+  expect(settled).not.toHaveBeenCalled();
+  expect(asked).toEqual(['/contacts/sync-org', '/auth/login', '/auth/me']);
+});
+
+test('who guesses a password is stopped for a while, and nobody else', async () => {
+  const client = newClient(server);
+  const guess = () => refusal(client.login('amara@wickford.test', 'a guess'));
+  for (let tries = 0; tries < 10; tries++) expect(await guess()).toBe('Invalid email or password.');
+  expect(await guess()).toBe('Too many tries. Wait 10 minutes, then try again.');
+  expect(await refusal(client.login('amara@wickford.test', PASSWORD))).toContain('Too many tries.');
+  expect(await refusal(client.login('jun@wickford.test', PASSWORD))).toBe('accepted');
+});
+
+test('people may open what they are assigned to, and administrators the administration', async () => {
+  const keysOf = async (name: string) =>
+    (await (await signIn(server, `${name}@wickford.test`)).me()).accessibleModuleKeys;
+  const core = ['mail', 'chat', 'meet', 'contacts', 'drive', 'calendar', 'notes'];
+  expect(await keysOf('jun')).toEqual(expect.arrayContaining([...core, 'support', 'projects', 'goals']));
+  expect(await keysOf('jun')).not.toEqual(expect.arrayContaining(['admin']));
+  expect(await keysOf('jun')).not.toEqual(expect.arrayContaining(['crm']));
+  expect(await keysOf('owner')).toEqual(expect.arrayContaining([...core, 'crm', 'admin']));
+});

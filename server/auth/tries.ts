@@ -1,0 +1,24 @@
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+
+const MINUTE = 60_000;
+
+/**
+ * Lets somebody try a thing so many times within a while. The count lives in memory,
+ * since a refused request leaves nothing in the store.
+ */
+export function limitTries({ most, minutes }: { most: number; minutes: number }) {
+  const counts = new Map<string, { tries: number; until: number }>();
+  return {
+    count: (who: string) => {
+      const time = now().getTime();
+      for (const [key, { until }] of counts) if (until <= time) counts.delete(key);
+      const { tries, until } = counts.get(who) ?? { tries: 0, until: time + minutes * MINUTE };
+      const wait = Math.ceil((until - time) / MINUTE);
+      if (tries >= most)
+        refuse(429, `Too many tries. Wait ${wait === 1 ? 'a minute' : `${wait} minutes`}, then try again.`);
+      counts.set(who, { tries: tries + 1, until });
+    },
+    forget: (who: string) => void counts.delete(who),
+  };
+}

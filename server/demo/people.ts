@@ -1,0 +1,55 @@
+import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
+
+/** The modules that Wickford has given to some or all of its people. */
+export const MODULES_IN_USE = [
+  'productivity',
+  'projects',
+  'support',
+  'crm',
+  'portal',
+  'wiki',
+  'forms',
+  'bookings',
+  'marketing',
+  'relay',
+  'shop',
+];
+
+/** Who works at Wickford, the owner first. Not everybody has the same modules, nor an address for a forgotten password. */
+export const PEOPLE = [
+  {
+    email: 'owner@wickford.test',
+    fullName: 'Nora Wickford',
+    roles: ['owner'],
+    contactEmail: 'nora@post.test',
+    modules: MODULES_IN_USE,
+  },
+  {
+    email: 'theo@wickford.test',
+    fullName: 'Theo Lindqvist',
+    roles: ['member'],
+    contactEmail: 'theo.lindqvist@post.test',
+    modules: ['productivity', 'projects', 'marketing', 'wiki'],
+  },
+  {
+    email: 'amara@wickford.test',
+    fullName: 'Amara Osei',
+    roles: ['admin'],
+    modules: ['productivity', 'projects', 'crm', 'shop', 'bookings', 'forms'],
+  },
+  { email: 'jun@wickford.test', fullName: 'Jun Takeda', roles: ['member'], modules: ['support', 'projects'] },
+];
+
+export const NEIGHBOURS = [
+  // A name, and no colours of its own.
+  {
+    email: 'owner@kestrelbooks.test',
+    fullName: 'Ada Kestrel',
+    roles: ['owner'],
+    branding: { companyName: 'Kestrel Books' },
+  },
+  // No look of its own at all.
+  { email: 'owner@fernhill.test', fullName: 'Tom Fernhill', roles: ['owner'] },
+  // Somebody who runs the platform.
+  { email: `operator@${PLATFORM_EMAIL_DOMAIN}`, fullName: 'Olive Quorvane', roles: ['owner'], isPlatform: true },
+];

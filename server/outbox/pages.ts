@@ -1,0 +1,42 @@
+import type { VisitorDoors } from '../core/doors';
+import { html, Page } from '../core/page';
+import { refuse } from '../core/refusals';
+import type { OutgoingMail } from './outbox';
+
+const MOST = 200;
+
+const IS_LOCAL = /^(::1|(::ffff:)?127\.[\d.]+)$/;
+const IS_LOCAL_HOST = /^https?:\/\/(localhost|127\.[\d.]+|\[::1\])(:\d+)?$/;
+
+/** These mails hold links to new passwords. The address must be local too: any page can have its own name lead here. */
+function admitThisMachine({ ip, origin }: { ip: string; origin: string }) {
+  if (!IS_LOCAL.test(ip) || !IS_LOCAL_HOST.test(origin))
+    refuse(403, 'This page opens on the machine of the server alone.');
+}
+
+const time = (sentAt: string) => new Date(sentAt).toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
+
+const row = ({ id, to, subject, sentAt }: OutgoingMail) => html`<p class="card">
+  <a href="/outbox/${id}">${subject || '(no subject)'}</a><br>
+  <span class="muted">To ${to.join(', ')} · ${time(sentAt)}</span></p>`;
+
+/** A mail may hold anything, so it runs no script, and its links open in place of this page. */
+const letter = ({ from, to, subject, body, sentAt }: OutgoingMail) => html`<p><a href="/outbox">All mail</a></p>
+  <h1>${subject}</h1>
+  <p class="muted">From ${from} to ${to.join(', ')} · ${time(sentAt)}</p>
+  <iframe title="Message" sandbox="allow-top-navigation-by-user-activation" srcdoc="<base target=_top>${body}"
+    style="width: 100%; height: 70vh; border: 0; border-radius: 1rem; background: #fff; color-scheme: light"></iframe>`;
+
+export function outboxPages(open: VisitorDoors) {
+  open.get('/outbox', ({ store, ...visitor }) => {
+    admitThisMachine(visitor);
+    const mails = store.inAllOrgs<OutgoingMail>('outgoing', MOST);
+    const empty = html`<p class="muted">Nothing has been sent to anybody outside yet.</p>`;
+    return new Page('Outgoing mail', html`<h1>Outgoing mail</h1>${mails.length > 0 ? mails.map(row) : empty}`);
+  });
+  open.get('/outbox/:id', ({ store, params, ...visitor }) => {
+    admitThisMachine(visitor);
+    const mail = store.inAllOrgs<OutgoingMail>('outgoing', MOST).find(({ id }) => id === params.id);
+    return mail ? new Page(mail.subject, letter(mail)) : refuse(404, 'This mail does not exist.');
+  });
+}

@@ -1,0 +1,25 @@
+import type { VisitorDoors } from '../core/doors';
+import { FileAnswer, type ReceivedFile } from '../core/files';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { newToken } from '../core/tokens';
+
+type Picture = Omit<ReceivedFile, 'size'>;
+
+const pictures = (org: Org) => org.records<Picture>('picture');
+
+/** Shows a picture to everybody who has its address: logos are seen before a sign-in, and in mail. Gives the address. */
+export function publishPicture(org: Org, { id, filename, contentType }: Picture): string {
+  const key = newToken();
+  pictures(org).put({ id, filename, contentType });
+  org.publish('picture', key, id);
+  return `/pictures/${key}`;
+}
+
+export function picturePages(open: VisitorDoors) {
+  open.get('/pictures/:key', ({ store, params }) => {
+    const { org, id } = store.published('picture', params.key) ?? refuse(404, 'This picture does not exist.');
+    const [file, picture] = [org.files.find(id), pictures(org).find(id)];
+    return file && picture ? new FileAnswer(file, picture) : refuse(404, 'This picture does not exist.');
+  });
+}
