@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { authRoutes } from './auth/routes';
+import { calendarRoutes } from './calendar/routes';
 import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
@@ -24,6 +25,7 @@ type Area = {
 // biome-ignore format: each area has a line of its own.
 export const areas: Area[] = [
   { routes: authRoutes },
+  { routes: calendarRoutes },
   { routes: contactRoutes },
   { routes: directoryRoutes },
   { routes: mailRoutes },

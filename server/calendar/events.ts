@@ -2,36 +2,61 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { CalendarEvent, createEventSchema, EventAttendee, SessionUser } from '@/shared';
+import type {
+  CalendarEvent,
+  createEventSchema,
+  EventAttendee,
+  EventCriteria,
+  Rsvp,
+  SessionUser,
+  updateEventSchema,
+} from '@/shared';
 
+import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { subscribedPeople } from './subscriptions';
+
+type Invited = Partial<Pick<output<typeof createEventSchema>, 'attendeeIds' | 'attendees'>>;
 
 const events = (org: Org) => org.records<CalendarEvent>('event');
+
+const stored = (org: Org, id: string) => events(org).find(id) ?? refuse(404, 'This event no longer exists.');
 
 /** Events are ordered by their times as texts, so all times have one shape. */
 const instant = (time: string) => new Date(time).toISOString();
 
-function invited(org: Org, organizer: SessionUser, input: output<typeof createEventSchema>): EventAttendee[] {
-  const members = input.attendeeIds.flatMap((id) => users(org).find(id) ?? []);
-  const chosen = [
-    ...members.map(({ id, email, fullName }) => ({ userId: id, email, name: fullName, contactId: null })),
-    ...(input.attendees ?? []),
-  ];
-  const self = { userId: organizer.id, email: organizer.email, name: organizer.fullName };
+/** An end before the start is none: such an event stands at its start. */
+function span(from: string, to: string) {
+  const latest = Math.max(Date.parse(from), Date.parse(to));
+  return { startAt: instant(from), endAt: new Date(latest).toISOString() };
+}
+
+/** The organiser and everybody invited, each address once. Who was invited before keeps their answer. */
+function attendeesOf(
+  org: Org,
+  { id, email, fullName }: SessionUser,
+  { attendeeIds = [], attendees = [] }: Invited,
+  before: EventAttendee[] = [],
+): EventAttendee[] {
+  const members = attendeeIds.flatMap((userId) => users(org).find(userId) ?? []);
+  const chosen: { email: string; name?: string | null; contactId?: string | null }[] = [...members, ...attendees];
   const byEmail = new Map(chosen.map((person) => [person.email.toLowerCase(), person]));
-  byEmail.delete(organizer.email);
-  return [
-    { ...self, name: self.name ?? null, contactId: null, rsvp: 'accepted', organizer: true },
-    ...[...byEmail.values()].map(({ userId, email, name, contactId }) => ({
-      userId: userId ?? users(org).where({ email: email.toLowerCase() })[0]?.id ?? null,
-      email,
-      name: name ?? null,
-      contactId: contactId ?? null,
-      rsvp: 'pending',
+  byEmail.delete(email);
+  const guests = [...byEmail].map(([address, { name, contactId }]) => {
+    const [member] = users(org).where({ email: address });
+    const known = before.find((attendee) => attendee.email === address);
+    return {
+      userId: member?.id ?? null,
+      email: address,
+      name: member?.fullName ?? name ?? null,
+      contactId: contactId ?? known?.contactId ?? null,
+      rsvp: known?.rsvp ?? 'pending',
       organizer: false,
-    })),
-  ];
+    };
+  });
+  const organizer = { userId: id, email, name: fullName ?? null, contactId: null, rsvp: 'accepted', organizer: true };
+  return [organizer, ...guests];
 }
 
 /** Puts an event into the calendars of its organiser and of everybody invited. */
@@ -43,16 +68,78 @@ export function createCalendarEvent(
   const { attendeeIds, attendees, recurrence, ...about } = input;
   return events(org).put({
     ...about,
+    ...span(about.startAt, about.endAt),
     id: randomUUID(),
     description: about.description ?? null,
     location: about.location ?? null,
-    startAt: instant(about.startAt),
-    endAt: instant(about.endAt),
     status: 'confirmed',
     organizerId: organizer.id,
     organizerName: organizer.fullName ?? organizer.email,
-    attendees: invited(org, organizer, input),
+    attendees: attendeesOf(org, organizer, { attendeeIds, attendees }),
     meetingLink: about.meetingLink ?? null,
     color: about.color ?? null,
   });
+}
+
+const isIn = (userId: string, { organizerId, attendees }: CalendarEvent) =>
+  organizerId === userId || attendees.some((attendee) => attendee.userId === userId);
+
+/** Of other people's private events a person sees only that they are busy. */
+const view = (event: CalendarEvent, { id }: SessionUser): CalendarEvent =>
+  event.visibility === 'public' || isIn(id, event)
+    ? event
+    : { ...event, title: 'Busy', description: null, location: null, attendees: [], meetingLink: null };
+
+const matches = ({ title, description, location }: CalendarEvent, q: string) =>
+  [title, description, location].join(' ').toLowerCase().includes(q.toLowerCase());
+
+/** The events of a person's own calendar, or of a colleague's, that touch a stretch of time. */
+export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventCriteria): CalendarEvent[] {
+  const { from, to, userId, includeSubscribed, q = '' } = criteria;
+  const people = userId ? [userId] : [user.id, ...(includeSubscribed ? subscribedPeople(org, user) : [])];
+  return events(org)
+    .where({}, { by: 'endAt', from: from && instant(from) })
+    .filter((event) => !to || event.startAt <= instant(to))
+    .filter((event) => people.some((person) => isIn(person, event)))
+    .map((event) => view(event, user))
+    .filter((event) => matches(event, q))
+    .sort((a, b) => a.startAt.localeCompare(b.startAt));
+}
+
+export const getCalendarEvent = (org: Org, user: SessionUser, id: string) => view(stored(org, id), user);
+
+function ownEvent(org: Org, user: SessionUser, id: string) {
+  const event = stored(org, id);
+  return event.organizerId === user.id ? event : refuse(403, 'Only the organizer can change or delete this event.');
+}
+
+export function updateCalendarEvent(
+  org: Org,
+  user: SessionUser,
+  id: string,
+  input: output<typeof updateEventSchema>,
+): CalendarEvent {
+  const { attendeeIds, attendees, recurrence, ...changes } = input;
+  const before = ownEvent(org, user, id);
+  const event = { ...before, ...changes };
+  const invited = attendeeIds || attendees;
+  return events(org).put({
+    ...event,
+    ...span(event.startAt, event.endAt),
+    attendees: invited ? attendeesOf(org, user, { attendeeIds, attendees }, before.attendees) : before.attendees,
+  });
+}
+
+export function deleteCalendarEvent(org: Org, user: SessionUser, id: string): CalendarEvent {
+  const event = ownEvent(org, user, id);
+  events(org).remove(id);
+  return event;
+}
+
+export function answerInvitation(org: Org, user: SessionUser, id: string, { status }: Rsvp): CalendarEvent {
+  const event = stored(org, id);
+  const mine = event.attendees.find(({ userId, organizer }) => userId === user.id && !organizer);
+  if (!mine) return refuse(403, 'You are not invited to this event.');
+  const attendees = event.attendees.map((attendee) => (attendee === mine ? { ...mine, rsvp: status } : attendee));
+  return events(org).put({ ...event, attendees });
 }

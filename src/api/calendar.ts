@@ -1,4 +1,4 @@
-import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
+import type { AttendeeCandidate, CalendarEvent, CalendarSubscription } from '@/shared/calendar';
 import type {
   CreateEvent,
   EventCriteria,
@@ -21,9 +21,9 @@ export const calendarOperations = (rest: RestClient) => ({
     rest.patch<CalendarEvent>(url`/calendar/events/${id}`, input),
   deleteCalendarEvent: (id: string) => rest.delete<void>(url`/calendar/events/${id}`),
   rsvpCalendarEvent: (id: string, input: Rsvp) => rest.post<CalendarEvent>(url`/calendar/events/${id}/rsvp`, input),
-  listCalendarSubscriptions: () => rest.get('/calendar/subscriptions'),
-  subscribeCalendar: (input: SubscribeCalendar) => rest.post('/calendar/subscriptions', input),
+  listCalendarSubscriptions: () => rest.get<CalendarSubscription[]>('/calendar/subscriptions'),
+  subscribeCalendar: (input: SubscribeCalendar) => rest.post<CalendarSubscription>('/calendar/subscriptions', input),
   updateCalendarSubscription: (id: string, input: UpdateSubscription) =>
-    rest.patch(url`/calendar/subscriptions/${id}`, input),
+    rest.patch<CalendarSubscription>(url`/calendar/subscriptions/${id}`, input),
   unsubscribeCalendar: (id: string) => rest.delete<void>(url`/calendar/subscriptions/${id}`),
 });

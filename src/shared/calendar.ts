@@ -43,3 +43,12 @@ export type AttendeeCandidate = {
   contactId: string | null;
   source: 'directory' | 'contact';
 };
+
+/** A colleague's calendar that a person has beside their own. */
+export type CalendarSubscription = {
+  id: string;
+  targetUserId: string;
+  targetName: string;
+  color: string | null;
+  visible: boolean;
+};

@@ -1,0 +1,100 @@
+import { afterAll, expect, test } from 'vitest';
+
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+const jun = await signIn(server, 'jun@wickford.test');
+
+const THEO = { email: 'theo@wickford.test' };
+const JUN = { email: 'jun@wickford.test' };
+const shoot = {
+  title: 'Shoot',
+  startAt: '2040-03-04T10:00:00.000Z',
+  endAt: '2040-03-04T11:00:00.000Z',
+  timezone: 'Europe/Paris',
+};
+const DAY = { from: '2040-03-04T00:00:00.000Z', to: '2040-03-04T23:59:59.999Z' };
+
+const titles = async (person: typeof nora, criteria: object = DAY) =>
+  (await person.listCalendarEvents(criteria)).events.map(({ title }) => title);
+const letters = async (person: typeof nora) => {
+  const { messages } = await person.listMail('inbox');
+  return messages.flatMap(({ subject }) => (subject?.includes(shoot.title) ? subject : [])).sort();
+};
+
+test('people hear of an event, of what changes in it, and of its end', async () => {
+  const event = await nora.createCalendarEvent({ ...shoot, attendees: [THEO] });
+  expect([await titles(theo), await titles(jun)]).toEqual([[shoot.title], []]);
+  const [letter] = (await theo.listMail('inbox')).messages;
+  expect(letter?.snippet).toContain('Shoot When Sunday, March 4, 2040, 11:00 AM – 12:00 PM GMT+1');
+
+  await theo.rsvpCalendarEvent(event.id, { status: 'accepted' });
+  const moved = {
+    startAt: '2040-03-04T13:00:00Z',
+    endAt: '2040-03-04T14:00:00Z',
+    attendees: [JUN, { email: 'THEO@wickford.test' }],
+  };
+  const { attendees, startAt } = await nora.updateCalendarEvent(event.id, moved);
+  expect(startAt).toBe('2040-03-04T13:00:00.000Z');
+  expect(attendees.map(({ name, rsvp }) => [name, rsvp])).toEqual([
+    ['Nora Wickford', 'accepted'],
+    ['Jun Takeda', 'pending'],
+    ['Theo Lindqvist', 'accepted'],
+  ]);
+  await nora.updateCalendarEvent(event.id, { color: '#ff0000' });
+  await nora.updateCalendarEvent(event.id, { attendees: [JUN] });
+  await nora.deleteCalendarEvent(event.id);
+  expect(await letters(theo)).toEqual(['Cancelled: Shoot', 'Changed: Shoot', 'Invitation: Shoot']);
+  expect(await letters(jun)).toEqual(['Cancelled: Shoot', 'Invitation: Shoot']);
+  expect(await titles(jun)).toEqual([]);
+});
+
+test('only the organiser changes an event, and only who is invited answers', async () => {
+  const { id } = await nora.createCalendarEvent({ ...shoot, attendees: [THEO] });
+  const refused = 'Only the organizer can change or delete this event.';
+  expect(await refusal(theo.updateCalendarEvent(id, { title: 'Mine' }))).toBe(refused);
+  expect(await refusal(theo.deleteCalendarEvent(id))).toBe(refused);
+  expect(await refusal(jun.rsvpCalendarEvent(id, { status: 'accepted' }))).toBe('You are not invited to this event.');
+  await nora.deleteCalendarEvent(id);
+});
+
+test.each([
+  ['touches the day', '2040-03-03T22:00:00Z', '2040-03-04T00:00:00Z', true],
+  ['is over before it', '2040-03-03T22:00:00Z', '2040-03-03T23:59:00Z', false],
+  ['begins after it', '2040-03-05T00:00:00Z', '2040-03-05T01:00:00Z', false],
+  ['has no real end', '2040-03-04T09:00:00Z', '2040-03-03T09:00:00Z', true],
+])('an event that %s', async (_, startAt, endAt, isListed) => {
+  const { id } = await nora.createCalendarEvent({ title: 'Short', startAt, endAt });
+  expect((await titles(nora)).length > 0).toBe(isListed);
+  await nora.deleteCalendarEvent(id);
+});
+
+test('a followed calendar shows of private events only the time', async () => {
+  const { id: userId } = await theo.me();
+  await theo.createCalendarEvent({ ...shoot, title: 'Dentist', location: 'Harley Street', visibility: 'private' });
+  expect(await titles(nora, { ...DAY, includeSubscribed: true })).toEqual([]);
+
+  const { id } = await nora.subscribeCalendar({ targetUserId: userId });
+  const { events } = await nora.listCalendarEvents({ ...DAY, includeSubscribed: true });
+  expect(events).toMatchObject([{ title: 'Busy', location: null, organizerName: 'Theo Lindqvist' }]);
+  expect(await titles(nora, { userId, q: 'dentist' })).toEqual([]);
+  expect(await titles(nora)).toEqual([]);
+
+  await nora.updateCalendarSubscription(id, { visible: false });
+  expect(await titles(nora, { ...DAY, includeSubscribed: true })).toEqual([]);
+  expect(await refusal(theo.unsubscribeCalendar(id))).toBe('You do not follow this calendar.');
+});
+
+test('a name finds colleagues before contacts, and each address once', async () => {
+  await nora.syncOrgContacts();
+  await nora.createContact({ firstName: 'Theodora', emails: [{ type: 'work', email: 'dora@lamps.test' }] });
+  expect(await nora.searchCalendarAttendees(' theo ')).toMatchObject([
+    { name: 'Theo Lindqvist', source: 'directory' },
+    { name: 'Theodora', source: 'contact', userId: null },
+  ]);
+  expect(await nora.searchCalendarAttendees('nora')).toEqual([]);
+});

@@ -1,0 +1,26 @@
+import type { AttendeeCandidate, SessionUser } from '@/shared';
+
+import { listContacts } from '../contacts/contacts';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+
+/** Whom a person may mean by a name or an address: colleagues first, then contacts, each address once. */
+export function findCandidates(org: Org, user: SessionUser, q: string, limit = 12): AttendeeCandidate[] {
+  const colleagues = users(org)
+    .all()
+    .filter(({ email, fullName }) => `${fullName} ${email}`.toLowerCase().includes(q.toLowerCase()))
+    .map(({ id, email, fullName }) => ({
+      userId: id,
+      email,
+      name: fullName ?? null,
+      contactId: null,
+      source: 'directory' as const,
+    }));
+  const contacts = listContacts(org, user, { q, limit: 500 }).contacts.flatMap(({ id, name, emails }) =>
+    emails.map(({ email }) => ({ userId: null, email, name: name ?? null, contactId: id, source: 'contact' as const })),
+  );
+  const byEmail = new Map([...contacts, ...colleagues].map((person) => [person.email.toLowerCase(), person]));
+  byEmail.delete(user.email);
+  const isColleague = (person: AttendeeCandidate) => Number(person.source === 'directory');
+  return [...byEmail.values()].sort((a, b) => isColleague(b) - isColleague(a)).slice(0, limit);
+}

@@ -1,0 +1,86 @@
+import type { output } from 'zod';
+
+import {
+  type CalendarEvent,
+  composeMailSchema,
+  type createEventSchema,
+  type EventAttendee,
+  type SessionUser,
+  type updateEventSchema,
+} from '@/shared';
+import { escapeHtml } from '@/shared/html';
+
+import { now } from '../core/clock';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+import { deliverMail } from '../mail/mail';
+import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
+
+/** The time as it is where the organiser is; a zone that nobody knows counts as UTC. */
+function when({ startAt, endAt, allDay, timezone }: CalendarEvent) {
+  const day = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
+  const clock = { hour: 'numeric', minute: '2-digit', timeZoneName: 'short' } as const;
+  const inZone = (timeZone: string) =>
+    new Intl.DateTimeFormat('en', { ...day, ...(allDay ? {} : clock), timeZone }).formatRange(
+      new Date(startAt),
+      new Date(endAt),
+    );
+  try {
+    return inZone(timezone);
+  } catch {
+    return inZone('UTC');
+  }
+}
+
+function describe(event: CalendarEvent) {
+  const lines = [
+    ['When', when(event)],
+    ['Where', event.location],
+    ['Meet', event.meetingLink],
+    ['', event.description],
+  ];
+  const told = lines.flatMap(([label, text]) =>
+    text?.trim() ? `${label && `<b>${label}</b> `}${escapeHtml(text)}` : [],
+  );
+  return `<p><b>${escapeHtml(event.title)}</b></p>${told.map((line) => `<p>${line.replaceAll('\n', '<br>')}</p>`).join('')}`;
+}
+
+/** Writes to people about an event that is not over yet. */
+function write(org: Org, { email }: SessionUser, what: string, event: CalendarEvent, people: EventAttendee[]) {
+  const to = people
+    .filter(({ organizer }) => !organizer)
+    .map((person) => ({ email: person.email, name: person.name ?? undefined }));
+  if (to.length === 0 || new Date(event.endAt) < now()) return;
+  const letter = { to, subject: `${what}: ${event.title}`, body: describe(event) };
+  deliverMail(org, { email, name: event.organizerName }, accept(composeMailSchema, letter));
+}
+
+/** Creates an event and invites its people by mail. */
+export function planEvent(org: Org, user: SessionUser, input: output<typeof createEventSchema>): CalendarEvent {
+  const event = createCalendarEvent(org, user, input);
+  write(org, user, 'Invitation', event, event.attendees);
+  return event;
+}
+
+/** Who expects to meet. */
+const guests = ({ status, attendees }: CalendarEvent) => (status === 'cancelled' ? [] : attendees);
+
+const without = (people: EventAttendee[], others: EventAttendee[]) =>
+  people.filter(({ email }) => !others.some((other) => other.email === email));
+
+/** Changes an event; its people hear of what is new to them. */
+export function changeEvent(org: Org, user: SessionUser, id: string, input: output<typeof updateEventSchema>) {
+  const before = getCalendarEvent(org, user, id);
+  const event = updateCalendarEvent(org, user, id, input);
+  const added = without(guests(event), guests(before));
+  write(org, user, 'Invitation', event, added);
+  if (describe(before) !== describe(event)) write(org, user, 'Changed', event, without(guests(event), added));
+  write(org, user, 'Cancelled', before, without(guests(before), guests(event)));
+  return event;
+}
+
+/** Deletes an event and tells its people that it is off. */
+export function callOffEvent(org: Org, user: SessionUser, id: string) {
+  const event = deleteCalendarEvent(org, user, id);
+  write(org, user, 'Cancelled', event, guests(event));
+}

@@ -1,0 +1,39 @@
+import {
+  attendeeSearchSchema,
+  createEventSchema,
+  eventQuerySchema,
+  rsvpSchema,
+  subscribeCalendarSchema,
+  updateEventSchema,
+  updateSubscriptionSchema,
+} from '@/shared';
+
+import type { MemberDoors } from '../core/doors';
+import { findCandidates } from './candidates';
+import { answerInvitation, getCalendarEvent, listCalendarEvents } from './events';
+import { callOffEvent, changeEvent, planEvent } from './invitations';
+import { listSubscriptions, subscribe, unsubscribe, updateSubscription } from './subscriptions';
+
+export function calendarRoutes(on: MemberDoors) {
+  on.get('/calendar/attendees/search', attendeeSearchSchema, ({ org, user, query }) =>
+    findCandidates(org, user, query.q, query.limit),
+  );
+  on.get('/calendar/events', eventQuerySchema, ({ org, user, query }) => ({
+    events: listCalendarEvents(org, user, query),
+  }));
+  on.post('/calendar/events', createEventSchema, ({ org, user, body }) => planEvent(org, user, body));
+  on.get('/calendar/events/:id', ({ org, user, params }) => getCalendarEvent(org, user, params.id));
+  on.patch('/calendar/events/:id', updateEventSchema, ({ org, user, params, body }) =>
+    changeEvent(org, user, params.id, body),
+  );
+  on.delete('/calendar/events/:id', ({ org, user, params }) => callOffEvent(org, user, params.id));
+  on.post('/calendar/events/:id/rsvp', rsvpSchema, ({ org, user, params, body }) =>
+    answerInvitation(org, user, params.id, body),
+  );
+  on.get('/calendar/subscriptions', ({ org, user }) => listSubscriptions(org, user));
+  on.post('/calendar/subscriptions', subscribeCalendarSchema, ({ org, user, body }) => subscribe(org, user, body));
+  on.patch('/calendar/subscriptions/:id', updateSubscriptionSchema, ({ org, user, params, body }) =>
+    updateSubscription(org, user, params.id, body),
+  );
+  on.delete('/calendar/subscriptions/:id', ({ org, user, params }) => unsubscribe(org, user, params.id));
+}

@@ -1,0 +1,41 @@
+import { randomUUID } from 'node:crypto';
+
+import type { CalendarSubscription, SessionUser, SubscribeCalendar, UpdateSubscription } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+
+type Stored = CalendarSubscription & { ownerId: string };
+
+const subscriptions = (org: Org) => org.records<Stored>('calendar-subscription');
+
+const view = ({ ownerId, ...subscription }: Stored): CalendarSubscription => subscription;
+
+function own(org: Org, { id: ownerId }: SessionUser, id: string) {
+  const subscription = subscriptions(org).find(id);
+  return subscription?.ownerId === ownerId ? subscription : refuse(404, 'You do not follow this calendar.');
+}
+
+export const listSubscriptions = (org: Org, { id: ownerId }: SessionUser) =>
+  subscriptions(org).where({ ownerId }).map(view);
+
+/** The people whose calendars a person has chosen to see. */
+export const subscribedPeople = (org: Org, { id: ownerId }: SessionUser) =>
+  subscriptions(org)
+    .where({ ownerId, visible: true })
+    .map(({ targetUserId }) => targetUserId);
+
+export function subscribe(org: Org, { id: ownerId }: SessionUser, { targetUserId, color = null }: SubscribeCalendar) {
+  const target = users(org).find(targetUserId) ?? refuse(404, 'This person is not in your organization.');
+  const [known] = subscriptions(org).where({ ownerId, targetUserId });
+  const targetName = target.fullName ?? target.email;
+  const id = known?.id ?? randomUUID();
+  return view(subscriptions(org).put({ id, ownerId, targetUserId, targetName, color, visible: true }));
+}
+
+export const updateSubscription = (org: Org, user: SessionUser, id: string, changes: UpdateSubscription) =>
+  view(subscriptions(org).put({ ...own(org, user, id), ...changes }));
+
+export const unsubscribe = (org: Org, user: SessionUser, id: string) =>
+  subscriptions(org).remove(own(org, user, id).id);
