@@ -1,5 +1,6 @@
 import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
 import { useEffect, useState } from 'react';
+import { View } from 'react-native';
 
 import { ErrorBox } from '@/ui/ErrorBox';
 import { useLoaded } from '@/ui/useLoaded';
@@ -15,7 +16,13 @@ export function LaterDrawerContent(props: DrawerContentComponentProps) {
     const timer = setTimeout(() => setTime(true), 1000);
     return () => clearTimeout(timer);
   }, []);
-  return (isOpen || isTime) && <DrawerContent {...props} />;
+  // Closed, the drawer is out of reach for keyboards and screen readers. Phones see to that by themselves.
+  const reach = { inert: !isOpen };
+  return (
+    <View style={{ flex: 1 }} {...reach}>
+      {(isOpen || isTime) && <DrawerContent {...props} />}
+    </View>
+  );
 }
 
 function DrawerContent(props: DrawerContentComponentProps) {
