@@ -1,3 +1,5 @@
+import type { FastifyReply } from 'fastify';
+
 import { escapeAttribute } from '@/shared/html';
 
 class Markup {
@@ -23,13 +25,14 @@ const STYLE = `
   .muted { color: light-dark(#5b6585, #8792b8) }
   .button { display: inline-block; padding: .75rem 1.25rem; border-radius: .75rem; font-weight: 600; text-decoration: none; color: #1a1200; background: #f5a623 }`;
 
+const HEADERS = {
+  'content-security-policy':
+    "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; frame-ancestors 'none'; form-action 'self'",
+  'referrer-policy': 'no-referrer',
+};
+
 /** A plain page for people who are not in the app. It runs no script. */
 export class Page {
-  static readonly HEADERS = {
-    'content-security-policy':
-      "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; frame-ancestors 'none'; form-action 'self'",
-    'referrer-policy': 'no-referrer',
-  };
   readonly html: string;
 
   constructor(title: string, body: Markup) {
@@ -38,3 +41,5 @@ export class Page {
 <style>${new Markup(STYLE)}</style><body>${body}</body></html>`.text;
   }
 }
+
+export const sendPage = (reply: FastifyReply, { html }: Page) => reply.type('text/html').headers(HEADERS).send(html);

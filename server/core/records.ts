@@ -21,6 +21,8 @@ export type Records<Item extends { id: string }> = {
   /** Those whose fields have these values, found by an index that the first such question makes. */
   where: (fields: Partial<Item>, listing?: Listing<Item>) => Item[];
   count: (fields: Partial<Item>, listing?: Listing<Item>) => number;
+  /** What a number of all these records comes to. */
+  sum: (field: keyof Item & string, fields?: Partial<Item>) => number;
   find: (id: string) => Item | undefined;
   /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has. */
   put: (item: Item, texts?: string) => Item;
@@ -85,6 +87,10 @@ export function recordsIn(database: Database) {
       ask(org, kind, 'data', fields, listing as Listing<{ id: string }>).map(parse<Item>),
     count: (fields, listing = {}) => {
       const [row] = ask(org, kind, 'count(*) as total', fields, listing as Listing<{ id: string }>);
+      return (row as { total: number }).total;
+    },
+    sum: (field, fields = {}) => {
+      const [row] = ask(org, kind, `total(data ->> '${field}') as total`, fields, {});
       return (row as { total: number }).total;
     },
     find: (id) => find.all(org, kind, id).map(parse<Item>)[0],

@@ -8,7 +8,7 @@ import { listen, tell } from './live';
 import { openStore } from './store';
 import { versionsOf } from './versions';
 
-type Note = { id: string; folder?: string; at: string; pinned?: boolean };
+type Note = { id: string; folder?: string; at: string; pinned?: boolean; size?: number };
 
 const store = openStore();
 afterAll(store.close);
@@ -32,7 +32,9 @@ test('records are found by their fields, in order, within bounds and by the begi
   expect(ids({}, { words: '"quoted" & *' })).toEqual(['3']);
   expect(notes.count({ folder: 'a' })).toBe(3);
 
-  notes.put({ id: '0', folder: 'b', at: '2027-01-09' });
+  notes.put({ id: '0', folder: 'b', at: '2027-01-09', size: 3 });
+  notes.put({ id: '4', folder: 'b', at: '2027-01-09', size: 4 });
+  expect([notes.sum('size'), notes.sum('size', { folder: 'a' })]).toEqual([7, 0]);
   expect(ids({ folder: 'b' }, { words: 'opal' })).toEqual(['0']);
   notes.remove('0');
   expect(ids({}, { words: 'opal' })).toEqual([]);
