@@ -7,6 +7,7 @@ import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
 import { mailRoutes } from './mail/routes';
+import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { ticketListRoutes } from './support/routes';
@@ -29,6 +30,7 @@ export const areas: Area[] = [
   { routes: contactRoutes },
   { routes: directoryRoutes },
   { routes: mailRoutes },
+  { routes: meetRoutes },
   { pages: outboxPages },
   { pages: picturePages },
   { routes: ticketListRoutes },

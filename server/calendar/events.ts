@@ -12,6 +12,7 @@ import type {
   updateEventSchema,
 } from '@/shared';
 
+import { instant } from '../core/clock';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -22,9 +23,6 @@ type Invited = Partial<Pick<output<typeof createEventSchema>, 'attendeeIds' | 'a
 const events = (org: Org) => org.records<CalendarEvent>('event');
 
 const stored = (org: Org, id: string) => events(org).find(id) ?? refuse(404, 'This event no longer exists.');
-
-/** Events are ordered by their times as texts, so all times have one shape. */
-const instant = (time: string) => new Date(time).toISOString();
 
 /** An end before the start is none: such an event stands at its start. */
 function span(from: string, to: string) {
@@ -80,6 +78,9 @@ export function createCalendarEvent(
     color: about.color ?? null,
   });
 }
+
+/** The event whose people meet at this link. */
+export const findEventByLink = (org: Org, meetingLink: string) => events(org).where({ meetingLink })[0];
 
 const isIn = (userId: string, { organizerId, attendees }: CalendarEvent) =>
   organizerId === userId || attendees.some((attendee) => attendee.userId === userId);

@@ -55,6 +55,8 @@ export const updateMeetRoomSchema = z
   .refine((room) => inOrder(room.scheduledStartAt, room.scheduledEndAt), endBeforeStart('scheduledEndAt'));
 export type UpdateMeetRoom = z.input<typeof updateMeetRoomSchema>;
 
+export const meetRoomQuerySchema = z.object({ filter: z.enum(['upcoming', 'recent']).optional() });
+
 /** The room is its id or its code. */
 export const joinMeetRoomSchema = z.object({ room: trimmed(1, 64), displayName: trimmed(0, 100).optional() });
 export type JoinMeetRoom = z.input<typeof joinMeetRoomSchema>;

@@ -1,0 +1,98 @@
+import type { output } from 'zod';
+
+import {
+  composeMailSchema,
+  createEventSchema,
+  type createMeetRoomSchema,
+  type InviteMeet,
+  type MeetInviteResult,
+  type SessionUser,
+  type scheduleMeetSchema,
+} from '@/shared';
+
+import { planEvent } from '../calendar/invitations';
+import { html } from '../core/page';
+import { accept } from '../core/rules';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { deliverMail } from '../mail/mail';
+import { linkTo, openRoom, type StoredRoom, saveRoom } from './rooms';
+
+const withMembers = (org: Org, room: StoredRoom, userIds: (string | null)[]) =>
+  saveRoom(org, {
+    ...room,
+    memberUserIds: [...new Set([...room.memberUserIds, ...userIds.filter((id) => id !== null)])],
+  });
+
+type Plans = Pick<output<typeof scheduleMeetSchema>, 'description' | 'recurrence' | 'inviteUserIds' | 'inviteEmails'>;
+
+/** An event with the room's link, in the calendars of everybody invited, who hear of it by mail. */
+function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Plans, origin: string): StoredRoom {
+  const { description, recurrence, inviteUserIds, inviteEmails = [] } = plans;
+  const event = accept(createEventSchema, {
+    title: room.title,
+    description,
+    startAt: room.scheduledStartAt,
+    endAt: room.scheduledEndAt ?? room.scheduledStartAt,
+    // No request names a zone. That of the server is the best guess for the letters.
+    timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+    attendeeIds: inviteUserIds,
+    attendees: inviteEmails.map((email) => ({ email })),
+    recurrence: recurrence && { ...recurrence, until: recurrence.until ?? undefined },
+    meetingLink: linkTo(room, origin),
+  });
+  const { attendees } = planEvent(org, host, event);
+  return withMembers(
+    org,
+    room,
+    attendees.map(({ userId }) => userId),
+  );
+}
+
+export function createMeetRoom(
+  org: Org,
+  host: SessionUser,
+  input: output<typeof createMeetRoomSchema>,
+  origin: string,
+): StoredRoom {
+  const { withCalendar, inviteUserIds: userIds, inviteEmails: emails } = input;
+  const room = openRoom(org, host, input);
+  if (withCalendar && room.scheduledStartAt) return putOnCalendar(org, host, room, input, origin);
+  inviteToRoom(org, host, room, { userIds, emails }, origin);
+  return room;
+}
+
+export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof scheduleMeetSchema>, origin: string) {
+  const { title, policy, startAt: scheduledStartAt, endAt: scheduledEndAt } = input;
+  const room = openRoom(org, host, { title, policy, scheduledStartAt, scheduledEndAt });
+  return putOnCalendar(org, host, room, input, origin);
+}
+
+/** Asks people into a room by mail. */
+export function inviteToRoom(
+  org: Org,
+  user: SessionUser,
+  room: StoredRoom,
+  { userIds = [], emails = [] }: InviteMeet,
+  origin: string,
+): MeetInviteResult {
+  const invited = [
+    ...userIds.map((id) => users(org).find(id) ?? { id, email: '' }),
+    ...emails.map((email) => users(org).where({ email: email.toLowerCase() })[0] ?? { id: null, email }),
+  ];
+  const reached = invited.filter(({ email }) => email && !email.endsWith('.invalid'));
+  const name = user.fullName ?? user.email;
+  const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
+<p><a href="${linkTo(room, origin)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`
+    .text;
+  for (const { email } of reached) {
+    const letter = accept(composeMailSchema, { to: [{ email }], subject: `Join now: ${room.title}`, body });
+    deliverMail(org, { name, email: user.email }, letter);
+  }
+  withMembers(
+    org,
+    room,
+    reached.map(({ id }) => id),
+  );
+  return { sent: reached.length, failed: invited.filter((person) => !reached.includes(person)) };
+}

@@ -1,0 +1,84 @@
+import { afterAll, afterEach, expect, test } from 'vitest';
+
+import { passTime } from '../core/clock';
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+afterEach(() => passTime());
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+const jun = await signIn(server, 'jun@wickford.test');
+
+const HOUR = 3_600_000;
+const START = { startAt: '2040-03-04T10:00:00+02:00', endAt: '2040-03-04T11:00:00+02:00' };
+const upcoming = async (person = nora) => (await person.listMeetRooms('upcoming')).map(({ title }) => title);
+
+test('a meeting that is started at once is found by its code, and is not listed for ever', async () => {
+  const room = await nora.createMeetRoom();
+  expect(room).toMatchObject({ title: 'Meeting with Nora Wickford', status: 'open', scheduledStartAt: null });
+  expect(room.code).toMatch(/^[a-z]{3}-[a-z]{4}-[a-z]{3}$/);
+  expect(await theo.getMeetRoom(room.code.toUpperCase())).toMatchObject({ id: room.id, hostName: 'Nora Wickford' });
+  expect(await refusal(theo.getMeetRoom('abc-defg-hij'))).toMatch('There is no meeting with this code.');
+
+  expect(await upcoming()).toContain(room.title);
+  expect(await upcoming(theo)).not.toContain(room.title);
+  passTime(HOUR + 1);
+  expect(await upcoming()).not.toContain(room.title);
+  expect((await nora.listMeetRooms('recent'))[0]).toMatchObject({ id: room.id });
+});
+
+test('a scheduled meeting stands in the calendars and the lists of everybody invited, who get a letter', async () => {
+  const { id: theosId } = await theo.me();
+  const people = { inviteUserIds: [theosId], inviteEmails: ['helen@lumen.test'] };
+  await nora.scheduleMeet({ title: 'Prices', ...START, ...people });
+
+  const [room] = (await theo.listMeetRooms('upcoming')).filter(({ title }) => title === 'Prices');
+  const { events } = await theo.listCalendarEvents({ from: START.startAt, to: START.endAt });
+  const link = `${server.origin}${room?.joinPath}`;
+  expect(events).toMatchObject([{ title: 'Prices', meetingLink: link, attendees: [{}, {}, {}] }]);
+  expect(room).toMatchObject({
+    status: 'scheduled',
+    scheduledStartAt: '2040-03-04T08:00:00.000Z',
+    calendarEventId: events[0]?.id,
+  });
+  const [letter] = (await theo.listMail('inbox')).messages;
+  expect(letter?.snippet).toContain(link);
+  expect(await upcoming(jun)).not.toContain('Prices');
+});
+
+test('a room that the calendar asks for gets no second event', async () => {
+  const times = { scheduledStartAt: START.startAt, scheduledEndAt: START.endAt };
+  const room = await jun.createMeetRoom({ title: 'Dimmers', scheduled: true, ...times });
+  expect(room.calendarEventId).toBeNull();
+  const { id } = await jun.createCalendarEvent({
+    title: 'Dimmers',
+    ...START,
+    meetingLink: server.origin + room.joinPath,
+  });
+  expect(await jun.getMeetRoom(room.id)).toMatchObject({ calendarEventId: id });
+});
+
+test('an invitation counts whom it reached, and puts the room into their list', async () => {
+  const room = await nora.createMeetRoom({ title: 'Kiln' });
+  const userIds = [(await jun.me()).id, 'nobody'];
+  const result = await nora.inviteToMeet(room.id, { userIds, emails: ['keeper@lighthouse.invalid'] });
+  expect(result).toMatchObject({ sent: 1, failed: [{ id: 'nobody' }, { email: 'keeper@lighthouse.invalid' }] });
+  expect((await jun.listMail('inbox')).messages[0]?.snippet).toContain(room.code);
+  expect(await upcoming(jun)).toContain('Kiln');
+});
+
+test('only hosts change a room, and only administrators how everybody meets', async () => {
+  const { id } = await nora.createMeetRoom();
+  expect(await refusal(theo.updateMeetRoom(id, { title: 'Mine' }))).toBe('Only the host can do this.');
+  const { id: theosId } = await theo.me();
+  await nora.updateMeetRoom(id, { coHostUserIds: [theosId] });
+  expect(await theo.updateMeetRoom(id, { title: 'Ours' })).toMatchObject({ title: 'Ours', coHostUserIds: [theosId] });
+
+  const settings = { whoCanCreate: 'admins' } as const;
+  expect(await refusal(theo.updateMeetSettings(settings))).toMatch('Only administrators');
+  expect(await nora.updateMeetSettings(settings)).toMatchObject({ ...settings, recordingRetentionDays: 90 });
+  expect(await refusal(theo.createMeetRoom())).toBe('Only administrators start meetings.');
+  await nora.updateMeetSettings({ whoCanCreate: 'anyone' });
+});

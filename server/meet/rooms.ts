@@ -1,0 +1,147 @@
+import { randomInt, randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import {
+  type createMeetRoomSchema,
+  DEFAULT_MEET_POLICY,
+  isAdminUser,
+  type MeetPolicy,
+  type MeetRoom,
+  type SessionUser,
+  type updateMeetRoomSchema,
+} from '@/shared';
+
+import { findEventByLink } from '../calendar/events';
+import { instant, now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { peopleIn } from './attendance';
+import { meetSettings } from './settings';
+
+const HOUR = 3_600_000;
+
+type Kept = 'id' | 'code' | 'title' | 'hostUserId' | 'scheduledStartAt' | 'createdAt' | 'waiting';
+export type StoredRoom = Pick<MeetRoom, Kept> & {
+  coHostUserIds: string[];
+  scheduledEndAt: string | null;
+  policy: MeetPolicy;
+  /** Whose lists show it: the host, who was invited, and who has been in. */
+  memberUserIds: string[];
+  /** How long it is listed as coming up while nobody is in. Its link works until a host ends it. */
+  listedUntil: string;
+  endedAt: string | null;
+};
+
+const rooms = (org: Org) => org.records<StoredRoom>('meet-room');
+
+const planned = (time?: string | null) => (time ? instant(time) : null);
+
+const letters = (count: number) =>
+  Array.from({ length: count }, () => String.fromCharCode(97 + randomInt(26))).join('');
+
+/** A room stays listed for an hour after its planned end, or after anything last happened in it. */
+function listedUntil(org: Org, { id, endedAt, createdAt, scheduledStartAt, scheduledEndAt }: StoredRoom) {
+  if (endedAt) return createdAt;
+  if (peopleIn(org, id).length > 0) return '9999';
+  const over = Date.parse(scheduledEndAt ?? scheduledStartAt ?? createdAt);
+  return new Date(Math.max(over, now().getTime()) + HOUR).toISOString();
+}
+
+export const saveRoom = (org: Org, room: StoredRoom): StoredRoom =>
+  rooms(org).put({ ...room, listedUntil: listedUntil(org, room) });
+
+export function openRoom(org: Org, host: SessionUser, input: output<typeof createMeetRoomSchema>): StoredRoom {
+  const settings = meetSettings(org);
+  if (settings.whoCanCreate === 'admins' && !isAdminUser(host.roles))
+    refuse(403, 'Only administrators start meetings.');
+  const room = saveRoom(org, {
+    id: randomUUID(),
+    code: [letters(3), letters(4), letters(3)].join('-'),
+    title: input.title || `Meeting with ${host.fullName ?? host.email}`,
+    hostUserId: host.id,
+    coHostUserIds: [],
+    memberUserIds: [host.id],
+    scheduledStartAt: planned(input.scheduledStartAt),
+    scheduledEndAt: planned(input.scheduledEndAt),
+    createdAt: now().toISOString(),
+    waiting: [],
+    policy: {
+      ...DEFAULT_MEET_POLICY,
+      lobby: settings.defaultLobby,
+      recordingEnabled: settings.defaultRecordingEnabled,
+      captionsEnabled: settings.captionsEnabled,
+      maxParticipants: settings.maxParticipantsDefault,
+      ...input.policy,
+    },
+    listedUntil: '',
+    endedAt: null,
+  });
+  org.publish('meet', room.code, room.id);
+  return room;
+}
+
+/** People type codes with capitals, too. */
+export const findRoom = (org: Org, idOrCode: string): StoredRoom =>
+  rooms(org).find(idOrCode) ??
+  rooms(org).where({ code: idOrCode.toLowerCase() })[0] ??
+  refuse(404, 'There is no meeting with this code. Check it, or ask the host for the link.');
+
+const isHost = ({ hostUserId, coHostUserIds }: StoredRoom, userId: string) =>
+  hostUserId === userId || coHostUserIds.includes(userId);
+
+function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom {
+  const room = findRoom(org, id);
+  return isHost(room, user.id) ? room : refuse(403, 'Only the host can do this.');
+}
+
+export function updateRoom(org: Org, user: SessionUser, id: string, input: output<typeof updateMeetRoomSchema>) {
+  const { policy, scheduledStartAt, scheduledEndAt, ...changes } = input;
+  const room = hostedRoom(org, user, id);
+  return saveRoom(org, {
+    ...room,
+    ...changes,
+    policy: { ...room.policy, ...policy },
+    scheduledStartAt: scheduledStartAt === undefined ? room.scheduledStartAt : planned(scheduledStartAt),
+    scheduledEndAt: scheduledEndAt === undefined ? room.scheduledEndAt : planned(scheduledEndAt),
+  });
+}
+
+export const linkTo = ({ code }: StoredRoom, origin: string) => `${origin}/meet/r/${code}`;
+
+function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): MeetRoom['status'] {
+  if (endedAt) return 'ended';
+  if (peopleIn(org, id).length > 0) return 'live';
+  return scheduledStartAt ? 'scheduled' : 'open';
+}
+
+/** A room as people see it who reach the server at this address. */
+export function showRoom(org: Org, room: StoredRoom, origin: string): MeetRoom {
+  const { scheduledEndAt, policy, memberUserIds, listedUntil, endedAt, ...shown } = room;
+  const host = users(org).find(room.hostUserId);
+  return {
+    ...shown,
+    status: statusOf(org, room),
+    hostName: host?.fullName ?? host?.email ?? 'Somebody who has left',
+    joinPath: linkTo(room, ''),
+    calendarEventId: findEventByLink(org, linkTo(room, origin))?.id ?? null,
+    recordingActive: false,
+  };
+}
+
+const isLive = ({ status }: MeetRoom) => Number(status === 'live');
+const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
+
+/** A person's meetings: those that are running or coming up, or those that are over, the latest first. */
+export function listRooms(org: Org, { id }: SessionUser, filter: 'upcoming' | 'recent' | undefined, origin: string) {
+  const time = now().toISOString();
+  const bounds = { upcoming: { from: time }, recent: { below: time, descending: true }, all: {} }[filter ?? 'all'];
+  const found = rooms(org)
+    .where({}, { by: 'listedUntil', ...bounds })
+    .filter(({ memberUserIds }) => memberUserIds.includes(id))
+    .map((room) => showRoom(org, room, origin));
+  return filter === 'recent'
+    ? found
+    : found.sort((a, b) => isLive(b) - isLive(a) || startOf(a).localeCompare(startOf(b)));
+}
