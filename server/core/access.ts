@@ -1,12 +1,10 @@
-import { assignmentModuleKey, isAdminCategory, isCoreModule, MODULES, type SessionUser } from '@/shared';
+import { assignmentModuleKey, isAdminCategory, isAdminUser, isCoreModule, MODULES, type SessionUser } from '@/shared';
 
 import type { Org } from './store';
 
 /** Who may use a module that not everybody has. The id is the module's key. */
 type ModulePeople = { id: string; userIds: string[] };
 export const modulePeople = (org: Org) => org.records<ModulePeople>('module-people');
-
-const isAdministrator = (roles: string[]) => roles.includes('owner') || roles.includes('admin');
 
 export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 'id' | 'roles'>): string[] {
   const assigned = modulePeople(org)
@@ -17,6 +15,6 @@ export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 
     ({ key, category }) =>
       isCoreModule(key) ||
       assigned.includes(assignmentModuleKey(key) ?? '') ||
-      (isAdminCategory(category) && isAdministrator(roles)),
+      (isAdminCategory(category) && isAdminUser(roles)),
   ).map(({ key }) => key);
 }

@@ -1,0 +1,27 @@
+import type { ComponentType } from 'react';
+
+import { ErrorBox } from '@/ui/ErrorBox';
+import { Screen } from '@/ui/Screen';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { Splash } from './Splash';
+
+const FAILED = 'Could not open the sign-in.';
+let loaded: ComponentType | undefined;
+
+export async function loadAuthNavigator() {
+  loaded = (await import('./auth/AuthNavigator')).default;
+  return loaded;
+}
+
+/** People who come back signed in wait for none of this. */
+export function LaterAuthNavigator() {
+  const { data: AuthNavigator = loaded, error, reload } = useLoaded(['auth'], loadAuthNavigator, FAILED);
+  if (AuthNavigator) return <AuthNavigator />;
+  if (!error) return <Splash />;
+  return (
+    <Screen>
+      <ErrorBox text={FAILED} onRetry={reload} />
+    </Screen>
+  );
+}
