@@ -40,3 +40,11 @@ test.each([
 ])('a brand in %s gets a legible header', (_, primary, logo, expected) =>
   expect(header(primary, logo)).toEqual(expected),
 );
+
+test.each([
+  ['#FFFFFF', '#0E1A30'],
+  ['#F5A623', '#F5A623'],
+  ['teal', 'teal'],
+])('a brand in %s marks its buttons in %s, which is seen on white', (primaryColor, primary) =>
+  expect(brandColors({ primaryColor, accentColor: '' }).primary).toBe(primary),
+);

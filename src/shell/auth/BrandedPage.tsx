@@ -54,7 +54,7 @@ export function BrandedPage({ greeting, badge, logoHeight = 36, title, subtitle,
 }
 
 /** The colour of the buttons and links on such a page. */
-export const usePrimary = () => brandColors(useAuthStore((s) => s.brand)).primary;
+export const usePrimary = () => useAuthStore((s) => brandColors(s.brand).primary);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background },

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, Text, View, type ViewStyle } from 'react-native';
 
 import { LogoMark } from './LogoMark';
@@ -53,12 +53,14 @@ type BrandLogoProps = LogoProps & { uri?: string; name?: string; isCustom?: bool
 
 /** The logo of an organisation, else its name, else the platform's logo. */
 export function BrandLogo({ uri, name, isCustom, variant = 'dark', height = 32, style }: BrandLogoProps) {
-  if (uri) {
+  const [unreachable, setUnreachable] = useState<string>();
+  if (uri && uri !== unreachable) {
     const box: ImageStyle = { width: Math.min(4 * height, 220), height, resizeMode: 'contain' };
     return (
       <Image
         source={{ uri }}
         accessibilityLabel={name || 'Organization logo'}
+        onError={() => setUnreachable(uri)}
         style={[box, style as StyleProp<ImageStyle>]}
       />
     );
