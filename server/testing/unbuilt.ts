@@ -11,7 +11,6 @@ export const UNBUILT: string[] = [
   'drive',
   'forms',
   'goals',
-  'mail',
   'marketing',
   'meet',
   'notes',

@@ -5,3 +5,12 @@ export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (character) 
 
 /** The same for the value of an attribute, in either kind of quotes. */
 export const escapeAttribute = (text: string) => escapeHtml(text).replace(/'/g, '&#39;');
+
+const DOCUMENT = /^\s*<(!doctype\s+html|html[\s>])/i;
+const TAG = /<(div|table|p|br|span|img|a|html|body|style|center|font|h[1-6]|blockquote)[\s/>]/i;
+
+/** Mail bodies don't say which kind of text they are. Few tags or none make a plain one. */
+export const looksLikeHtml = (text: string) => DOCUMENT.test(text) || TAG.test(text);
+
+/** HTML that shows a plain text with its line breaks. */
+export const preWrapped = (text: string) => `<div style="white-space:pre-wrap">${escapeHtml(text)}</div>`;

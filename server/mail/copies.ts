@@ -1,0 +1,43 @@
+import type { MailFolder, MailItem, SessionUser } from '@/shared';
+import { looksLikeHtml } from '@/shared/html';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+
+/** Everybody has their own copy of a message, and "starred" is no place but a view. */
+export type StoredMail = MailItem & {
+  ownerId: string;
+  folder: Exclude<MailFolder, 'starred'>;
+  /** The sender waits to hear that this copy has been read: their own copy, and the address that this one came to. */
+  receipt?: { sentId: string; address: string };
+};
+
+export const copies = (org: Org) => org.records<StoredMail>('mail');
+
+export function findCopy(org: Org, user: SessionUser, id: string): StoredMail {
+  const message = copies(org).find(id);
+  return message?.ownerId === user.id ? message : refuse(404, 'This message no longer exists.');
+}
+
+/** A copy as its owner sees it. */
+export const view = ({ ownerId, folder, receipt, ...message }: StoredMail): MailItem => message;
+
+/** Keeps a new or rewritten copy, to be found by its subject, its people and its text. */
+export function keepCopy(org: Org, message: StoredMail): MailItem {
+  const people = [message.from, ...message.to, ...(message.cc ?? [])].flatMap(({ name, email }) => [name, email]);
+  return view(copies(org).put(message, [message.subject, ...people, plainText(message.body)].join(' ')));
+}
+
+const ENTITIES: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' };
+
+/** What a body says, in one line. */
+export function plainText(body: string) {
+  const text = looksLikeHtml(body)
+    ? body
+        .replace(/<(script|style|title).*?<\/\1>/gis, '')
+        .replace(/<\/?(p|div|br|li|tr|td|h\d)\b[^>]*>/gi, ' ')
+        .replace(/<[^>]*>/g, '')
+        .replace(/&(#?\w+);/g, (entity, name) => ENTITIES[name] ?? entity)
+    : body;
+  return text.replace(/\s+/g, ' ').trim();
+}

@@ -1,0 +1,57 @@
+import type { MailFlags, MailFolder, MailItem, MailList, MailSummary, SessionUser } from '@/shared';
+import { escapeHtml } from '@/shared/html';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+import { keepOutgoing } from '../outbox/outbox';
+import { isOurs } from './addresses';
+import { copies, findCopy, type StoredMail, view } from './copies';
+
+function summary(message: MailItem): MailSummary {
+  const { id, subject, from, to, cc, bcc, sentAt, snippet, read, starred, hasAttachments } = message;
+  return { id, subject, from, to, cc, bcc, sentAt, snippet, read, starred, hasAttachments };
+}
+
+export function listMail(org: Org, { id: ownerId }: SessionUser, folder: MailFolder, words: string): MailList {
+  const which = folder === 'starred' ? { ownerId, starred: true } : { ownerId, folder };
+  const messages = copies(org)
+    .where(which, { by: 'sentAt', descending: true, words })
+    .filter((message) => folder !== 'starred' || !['trash', 'spam'].includes(message.folder))
+    .map(summary);
+  return { messages, total: messages.length };
+}
+
+export const getMail = (org: Org, user: SessionUser, id: string) => view(findCopy(org, user, id));
+
+/** Tells the sender, who has asked for it, that a person has read a message. */
+function confirmReading(org: Org, { receipt, readReceiptTo = '', subject = '' }: StoredMail) {
+  if (!receipt) return;
+  const { sentId, address } = receipt;
+  const readAt = now().toISOString();
+  const sent = copies(org).find(sentId);
+  if (sent) {
+    const readReceipts = sent.readReceipts.map((entry) => (entry.email === address ? { readAt, ...entry } : entry));
+    copies(org).put({ ...sent, readReceipts });
+  } else if (!isOurs(org, readReceiptTo)) {
+    const body = `<p>${escapeHtml(address)} has read your message “${escapeHtml(subject)}”.</p>`;
+    keepOutgoing(org, { from: address, to: [readReceiptTo], subject: `Read: ${subject}`, body });
+  }
+}
+
+export function setMailFlags(org: Org, user: SessionUser, id: string, { read, starred }: MailFlags): MailItem {
+  const message = findCopy(org, user, id);
+  if (read) confirmReading(org, message);
+  return view(
+    copies(org).put({
+      ...message,
+      read: read ?? message.read,
+      starred: starred ?? message.starred,
+      receipt: read ? undefined : message.receipt,
+    }),
+  );
+}
+
+export const moveMail = (org: Org, user: SessionUser, id: string, folder: StoredMail['folder']): MailItem =>
+  view(copies(org).put({ ...findCopy(org, user, id), folder }));
+
+export const purgeMail = (org: Org, user: SessionUser, id: string) => copies(org).remove(findCopy(org, user, id).id);
