@@ -6,6 +6,8 @@ import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
+import { publicDrivePages } from './drive/publicPages';
+import { driveRoutes } from './drive/routes';
 import { mailRoutes } from './mail/routes';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
@@ -29,6 +31,7 @@ export const areas: Area[] = [
   { routes: calendarRoutes },
   { routes: contactRoutes },
   { routes: directoryRoutes },
+  { routes: driveRoutes, pages: publicDrivePages },
   { routes: mailRoutes },
   { routes: meetRoutes },
   { pages: outboxPages },

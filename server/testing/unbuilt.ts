@@ -8,7 +8,6 @@ export const UNBUILT: string[] = [
   'contacts',
   'crm',
   'docs',
-  'drive',
   'forms',
   'goals',
   'marketing',

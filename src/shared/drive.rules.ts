@@ -1,8 +1,16 @@
 import { z } from 'zod';
 
-import { SHARE_ROLES } from './drive';
+import { DRIVE_VIEWS, SHARE_ROLES } from './drive';
 import { text, trimmed } from './fields.rules';
 import { emailSchema } from './session.rules';
+
+export const driveQuerySchema = z.object({
+  view: z.enum(DRIVE_VIEWS).default('my'),
+  parentId: z.string().optional(),
+  q: z.string().optional(),
+});
+
+export const publicDriveQuerySchema = z.object({ parentId: z.string().optional() });
 
 const isUnfit = (character: string) => character < ' ' || character === '/' || character === '\\';
 

@@ -1,0 +1,59 @@
+import { type SessionUser, SHARE_ROLES } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { nodes, type StoredNode } from './nodes';
+
+/** From a folder at the top of somebody's Drive down to a file or folder, which comes last. */
+export type Path = StoredNode[];
+
+export function pathTo(org: Org, node: StoredNode): Path {
+  const folder = nodes(org).find(node.parentId);
+  return folder ? [...pathTo(org, folder), node] : [node];
+}
+
+/** Each right holds those before it. */
+const RIGHTS = [...SHARE_ROLES, 'owner'] as const;
+export type Right = (typeof RIGHTS)[number];
+
+const principalsOf = ({ id, roles }: SessionUser) => ['org', `user:${id}`, ...roles.map((role) => `role:${role}`)];
+
+/** Whose Drive holds the path. */
+export const holderOf = (path: Path) => path[0]?.parentId;
+
+/** Folders pass their rights on to what is in them. */
+function has(right: Right, path: Path, user: SessionUser) {
+  if (holderOf(path) === user.id || path.some(({ ownerId }) => ownerId === user.id)) return true;
+  const theirs = principalsOf(user);
+  const needed = RIGHTS.indexOf(right);
+  return path.some(({ grants }) =>
+    grants.some(({ principal, role }) => theirs.includes(principal) && RIGHTS.indexOf(role) >= needed),
+  );
+}
+
+export const mayOpen = (path: Path, user: SessionUser) => has('viewer', path, user);
+export const owns = (path: Path, user: SessionUser) => has('owner', path, user);
+
+export const isTrashed = (path: Path) => path.some(({ trashedAt }) => trashedAt);
+
+/** A file or folder for somebody who has the right to it. */
+export function reach(org: Org, user: SessionUser, id: string, right: Right = 'viewer') {
+  const node = nodes(org).find(id);
+  const path = node ? pathTo(org, node) : [];
+  if (!node || !mayOpen(path, user)) return refuse(404, 'This file or folder no longer exists.');
+  if (has(right, path, user)) return { node, path };
+  return refuse(
+    403,
+    right === 'owner'
+      ? `Only the owner of “${node.name}” can do this.`
+      : `You can open “${node.name}”, but not change it.`,
+  );
+}
+
+/** A folder that somebody may put things into, or only look into. Without an id it is the top of their own Drive. */
+export function reachFolder(org: Org, user: SessionUser, id: string | null | undefined, right: Right = 'editor') {
+  if (!id) return { id: user.id, path: [] };
+  const { node, path } = reach(org, user, id, right);
+  if (node.kind !== 'folder') return refuse(400, `“${node.name}” is no folder.`);
+  return isTrashed(path) ? refuse(404, `“${node.name}” is in the trash.`) : { id, path };
+}

@@ -1,0 +1,89 @@
+import type { output } from 'zod';
+
+import type { createFolderSchema, SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { holderOf, isTrashed, reach, reachFolder } from './access';
+import { checkRoom, keepVersion, versions } from './content';
+import { listDrive } from './listing';
+import { claimName, freeName } from './names';
+import { add, change, marks, nodes, type StoredNode } from './nodes';
+import { asSeenBy } from './view';
+
+export function createFolder(org: Org, user: SessionUser, { name, parentId }: output<typeof createFolderSchema>) {
+  const folder = reachFolder(org, user, parentId);
+  claimName(org, folder.id, name);
+  return asSeenBy(org, user)(add(org, user, { name, kind: 'folder', parentId: folder.id }));
+}
+
+export function renameNode(org: Org, user: SessionUser, id: string, name: string) {
+  const { node } = reach(org, user, id, 'editor');
+  if (name === node.name) return;
+  claimName(org, node.parentId, name);
+  change(org, user, node, { name });
+}
+
+/** Where a file or folder can go. */
+function reachTarget(org: Org, user: SessionUser, node: StoredNode, parentId: string | null | undefined) {
+  const target = reachFolder(org, user, parentId);
+  if (target.path.some(({ id }) => id === node.id)) refuse(400, 'A folder cannot go into itself.');
+  return target;
+}
+
+export function moveNode(org: Org, user: SessionUser, id: string, parentId: string | null) {
+  const { node, path } = reach(org, user, id, 'editor');
+  const target = reachTarget(org, user, node, parentId);
+  if (target.id === node.parentId) return;
+  const leaves = (holderOf(target.path) ?? target.id) !== holderOf(path);
+  if (leaves) reach(org, user, id, 'owner'); // Nobody carries off what others have shared with them.
+  claimName(org, target.id, node.name);
+  nodes(org).put({ ...node, parentId: target.id });
+}
+
+function copyInto(org: Org, user: SessionUser, { id, name, kind, content }: StoredNode, parentId: string) {
+  const copy = add(org, user, { name: freeName(org, parentId, name), kind, parentId });
+  if (content) keepVersion(org, user, copy, { ...content, fileId: org.files.copy(content.fileId) });
+  for (const child of nodes(org).where({ parentId: id, trashedAt: null })) copyInto(org, user, child, copy.id);
+}
+
+export function copyNode(org: Org, user: SessionUser, id: string, parentId?: string | null) {
+  const { node } = reach(org, user, id);
+  copyInto(org, user, node, reachTarget(org, user, node, parentId).id);
+  checkRoom(org);
+}
+
+export function trashNode(org: Org, user: SessionUser, id: string) {
+  const { node } = reach(org, user, id, 'editor');
+  nodes(org).put({ ...node, trashedAt: node.trashedAt ?? now().toISOString() });
+}
+
+/** Brings something back to its folder, or to the top of My Drive when that is gone. */
+export function restoreNode(org: Org, user: SessionUser, id: string) {
+  const { node, path } = reach(org, user, id, 'owner');
+  if (!isTrashed(path)) return;
+  const hasFolder = path.length > 1 && !isTrashed(path.slice(0, -1));
+  const parentId = hasFolder || node.parentId === user.id ? node.parentId : user.id;
+  const name = freeName(org, parentId, node.name);
+  nodes(org).put({ ...node, parentId, name, trashedAt: null }, name);
+}
+
+/** What was thrown away before its folder stays in the trash without it. */
+function erase(org: Org, node: StoredNode) {
+  for (const child of nodes(org).where({ parentId: node.id, trashedAt: null })) erase(org, child);
+  for (const { state } of versions(org).of(node.id)) org.files.remove(state.fileId);
+  versions(org).forget(node.id);
+  for (const { id } of marks(org).where({ nodeId: node.id })) marks(org).remove(id);
+  if (node.linkToken) org.withdraw('drive', node.linkToken);
+  nodes(org).remove(node.id);
+}
+
+export const deleteNode = (org: Org, user: SessionUser, id: string) => erase(org, reach(org, user, id, 'owner').node);
+
+export function emptyTrash(org: Org, user: SessionUser) {
+  for (const { id } of listDrive(org, user, { view: 'trash' }).nodes) {
+    const node = nodes(org).find(id);
+    if (node) erase(org, node);
+  }
+}

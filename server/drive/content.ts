@@ -1,0 +1,99 @@
+import {
+  createFolderSchema,
+  DRIVE_QUOTA_BY_PLAN,
+  type DriveUsage,
+  type DriveVersion,
+  type SessionUser,
+} from '@/shared';
+import { now } from '../core/clock';
+import { FileAnswer, type ReceivedFile } from '../core/files';
+import { refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+import { versionsOf } from '../core/versions';
+import { reach, reachFolder } from './access';
+import { freeName } from './names';
+import { add, type Content, change, mark, nodes, type StoredNode } from './nodes';
+import { asSeenBy } from './view';
+
+/** Every content that a file has had, the present one included. */
+export const versions = (org: Org) => versionsOf<Content>(org, 'drive');
+
+/** Organisations choose no plan here, so all have this one. */
+const PLAN = 'starter';
+
+export const driveUsage = (org: Org): DriveUsage => ({
+  used: nodes(org).sum('bytes'),
+  quota: DRIVE_QUOTA_BY_PLAN[PLAN],
+});
+
+/** Takes back whatever has just filled the organisation's Drive beyond its quota. */
+export function checkRoom(org: Org) {
+  const { used, quota } = driveUsage(org);
+  if (quota !== null && used > quota)
+    refuse(413, 'Your organization’s Drive is full. Delete what nobody needs any more, and empty the trash.');
+}
+
+export function keepVersion(org: Org, user: SessionUser, node: StoredNode, content: Content): StoredNode {
+  const { id: versionId } = versions(org).keep(node.id, content, user.id);
+  return change(org, user, node, { content, versionId, bytes: node.bytes + content.size });
+}
+
+const asContent = ({ id, size, contentType }: ReceivedFile): Content => ({ fileId: id, size, mime: contentType });
+
+export function uploadFile(org: Org, user: SessionUser, file: ReceivedFile, folderId?: string) {
+  const { name } = accept(createFolderSchema, { name: file.filename });
+  const { id: parentId } = reachFolder(org, user, folderId);
+  const node = add(org, user, { name: freeName(org, parentId, name), kind: 'file', parentId });
+  const kept = keepVersion(org, user, node, asContent(file));
+  checkRoom(org);
+  return asSeenBy(org, user)(kept);
+}
+
+function reachFile(...asked: Parameters<typeof reach>) {
+  const { node } = reach(...asked);
+  const { content, versionId } = node;
+  return content && versionId ? { ...node, content, versionId } : refuse(400, `“${node.name}” is a folder.`);
+}
+
+export function uploadVersion(org: Org, user: SessionUser, id: string, file: ReceivedFile) {
+  keepVersion(org, user, reachFile(org, user, id, 'editor'), asContent(file));
+  checkRoom(org);
+}
+
+export function contentOf(org: Org, { name }: StoredNode, { fileId, mime }: Content) {
+  const file = org.files.find(fileId);
+  return file ? new FileAnswer(file, { filename: name, contentType: mime }) : refuse(404, 'This file is lost.');
+}
+
+export function openFile(org: Org, user: SessionUser, id: string) {
+  const file = reachFile(org, user, id);
+  mark(org, user, id, { usedAt: now().toISOString() });
+  return contentOf(org, file, file.content);
+}
+
+const findVersion = (org: Org, { id }: StoredNode, versionId: string) =>
+  versions(org).find(id, versionId) ?? refuse(404, 'This version no longer exists.');
+
+export function openVersion(org: Org, user: SessionUser, id: string, versionId: string) {
+  const file = reachFile(org, user, id);
+  return contentOf(org, file, findVersion(org, file, versionId).state);
+}
+
+export function listVersions(org: Org, user: SessionUser, id: string): DriveVersion[] {
+  const file = reachFile(org, user, id);
+  return versions(org)
+    .of(id)
+    .map((version) => ({
+      versionId: version.id,
+      createdAt: version.savedAt,
+      size: version.state.size,
+      current: version.id === file.versionId,
+    }));
+}
+
+/** Makes an earlier version the present one. The others stay, so that this can be taken back. */
+export function restoreVersion(org: Org, user: SessionUser, id: string, versionId: string) {
+  const file = reachFile(org, user, id, 'editor');
+  change(org, user, file, { versionId, content: findVersion(org, file, versionId).state });
+}

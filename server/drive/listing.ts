@@ -1,0 +1,71 @@
+import type { output } from 'zod';
+
+import type { DriveListing, DriveView, driveQuerySchema, SessionUser } from '@/shared';
+
+import type { Org } from '../core/store';
+import { isTrashed, mayOpen, owns, type Path, pathTo, reachFolder } from './access';
+import { marks, nodes, type StoredNode } from './nodes';
+import { asSeenBy } from './view';
+
+/** How many files a person's recent ones are. */
+const RECENT = 100;
+
+const { compare } = new Intl.Collator('en', { numeric: true });
+const byName = (a: StoredNode, b: StoredNode) => compare(a.name, b.name);
+const newestFirst = (a: StoredNode, b: StoredNode) => b.updatedAt.localeCompare(a.updatedAt);
+
+export const inFolder = (org: Org, parentId: string) => nodes(org).where({ parentId, trashedAt: null }).sort(byName);
+
+/** What a view would show if nothing had been thrown away or closed to the person meanwhile. */
+const COLLECTED: Record<Exclude<DriveView, 'my'>, (org: Org, user: SessionUser) => StoredNode[]> = {
+  shared: (org, user) =>
+    nodes(org)
+      .where({ isGranted: true })
+      .filter((node) => !owns(pathTo(org, node), user))
+      .sort(newestFirst),
+  recent: (org, { id: userId }) =>
+    marks(org)
+      .where({ userId }, { by: 'usedAt', from: '', descending: true, limit: RECENT })
+      .flatMap(({ nodeId }) => nodes(org).find(nodeId) ?? [])
+      .filter(({ kind }) => kind === 'file')
+      .sort(newestFirst),
+  starred: (org, { id: userId }) =>
+    marks(org)
+      .where({ userId, starred: true })
+      .flatMap(({ nodeId }) => nodes(org).find(nodeId) ?? [])
+      .sort(newestFirst),
+  trash: (org, user) =>
+    nodes(org)
+      .where({}, { by: 'trashedAt', from: '', descending: true })
+      .filter((node) => owns(pathTo(org, node), user)),
+};
+
+/** Everything below the listed files and folders, and themselves, whose name has these words. */
+function search(org: Org, listed: StoredNode[], words: string) {
+  const ids = new Set(listed.map(({ id }) => id));
+  return nodes(org)
+    .where({}, { by: 'updatedAt', descending: true, words })
+    .filter((node) => pathTo(org, node).some(({ id }) => ids.has(id)));
+}
+
+const crumbs = (path: Path, user: SessionUser) =>
+  path.filter((_, depth) => mayOpen(path.slice(0, depth + 1), user)).map(({ id, name }) => ({ id, name }));
+
+export function listDrive(
+  org: Org,
+  user: SessionUser,
+  { view, parentId, q }: output<typeof driveQuerySchema>,
+): DriveListing {
+  const folder = reachFolder(org, user, view === 'my' ? parentId : null, 'viewer');
+  const listed = view === 'my' ? inFolder(org, folder.id) : COLLECTED[view](org, user);
+  const found = q?.trim() ? search(org, listed, q) : listed;
+  const isShown = (node: StoredNode) => {
+    const path = pathTo(org, node);
+    return isTrashed(path) === (view === 'trash') && mayOpen(path, user);
+  };
+  return {
+    nodes: found.filter(isShown).map(asSeenBy(org, user)),
+    breadcrumbs: crumbs(folder.path, user),
+    parentId: folder.path.at(-1)?.id ?? null,
+  };
+}

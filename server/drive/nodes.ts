@@ -1,0 +1,74 @@
+import { randomUUID } from 'node:crypto';
+
+import type { DriveNode, SessionUser, ShareRole } from '@/shared';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+
+/** What a file held at some time. */
+export type Content = { fileId: string; size: number; mime: string };
+
+export type StoredNode = {
+  id: string;
+  name: string;
+  kind: DriveNode['kind'];
+  /** A folder, or the person at the top of whose Drive it lies. */
+  parentId: string;
+  ownerId: string;
+  createdAt: string;
+  updatedAt: string;
+  /** Since when it lies in the trash by itself. What is in it goes there and comes back with it. */
+  trashedAt: string | null;
+  grants: { principal: string; role: ShareRole }[];
+  /** Whether there are grants, to find it by. */
+  isGranted: boolean;
+  /** Leads strangers here, and into the folder. */
+  linkToken: string | null;
+  /** What the file holds now, and the version that this is. */
+  content?: Content;
+  versionId?: string;
+  /** The bytes of all versions. */
+  bytes: number;
+};
+
+export const nodes = (org: Org) => org.records<StoredNode>('drive');
+
+/** What one person has to do with a file or folder. */
+type Mark = { id: string; userId: string; nodeId: string; starred: boolean; usedAt: string | null };
+
+export const marks = (org: Org) => org.records<Mark>('drive-mark');
+
+export function mark(org: Org, { id: userId }: SessionUser, nodeId: string, change: Partial<Mark>) {
+  const id = `${userId} ${nodeId}`;
+  const before = marks(org).find(id) ?? { id, userId, nodeId, starred: false, usedAt: null };
+  marks(org).put({ ...before, ...change });
+}
+
+/** Puts down what somebody has changed. */
+export function change(org: Org, user: SessionUser, node: StoredNode, changes: Partial<StoredNode>): StoredNode {
+  const updatedAt = now().toISOString();
+  mark(org, user, node.id, { usedAt: updatedAt });
+  return nodes(org).put({ ...node, ...changes, updatedAt }, changes.name);
+}
+
+type NewNode = Pick<StoredNode, 'name' | 'kind' | 'parentId'>;
+
+export function add(org: Org, user: SessionUser, { name, ...about }: NewNode): StoredNode {
+  const time = now().toISOString();
+  const folder = nodes(org).find(about.parentId);
+  if (folder) change(org, user, folder, {});
+  const node: StoredNode = {
+    ...about,
+    id: randomUUID(),
+    name,
+    ownerId: user.id,
+    createdAt: time,
+    updatedAt: time,
+    trashedAt: null,
+    grants: [],
+    isGranted: false,
+    linkToken: null,
+    bytes: 0,
+  };
+  return change(org, user, node, { name });
+}

@@ -1,0 +1,81 @@
+import type { output } from 'zod';
+
+import { type DrivePublicLink, type DriveShare, type SessionUser, SHARE_ROLES, type shareSchema } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { newToken } from '../core/tokens';
+import { type Path, reach } from './access';
+import { nodes, type StoredNode } from './nodes';
+import { personName } from './view';
+
+type Grant = StoredNode['grants'][number];
+
+function labelOf(org: Org, principal: string) {
+  const [kind, key = ''] = principal.split(/:(.*)/s);
+  if (kind === 'org') return 'Everyone in the organization';
+  return kind === 'role' ? `Everyone with the role “${key}”` : (personName(org, key) ?? 'Somebody who has left');
+}
+
+const byRole = (a: Grant, b: Grant) => SHARE_ROLES.indexOf(a.role) - SHARE_ROLES.indexOf(b.role);
+
+/** Everybody's access, that to the folders above included: of several roles, a person has the strongest. */
+function accessList(org: Org, path: Path): DriveShare[] {
+  const grants = path.flatMap((step) => step.grants);
+  const strongest = new Map(grants.toSorted(byRole).map((grant) => [grant.principal, grant]));
+  return [...strongest.values()].map((grant) => ({ ...grant, label: labelOf(org, grant.principal) }));
+}
+
+export const listShares = (org: Org, user: SessionUser, id: string) => accessList(org, reach(org, user, id).path);
+
+function setGrants(org: Org, { node, path }: ReturnType<typeof reach>, grants: Grant[]) {
+  const changed = nodes(org).put({ ...node, grants, isGranted: grants.length > 0 });
+  return accessList(org, [...path.slice(0, -1), changed]);
+}
+
+const without = ({ grants }: StoredNode, principal: string) => grants.filter((grant) => grant.principal !== principal);
+
+function principalOf(org: Org, { ownerId }: StoredNode, { type, email = '', roleKey }: output<typeof shareSchema>) {
+  if (type === 'org') return 'org';
+  if (type === 'role') return `role:${roleKey}`;
+  const [person] = users(org).where({ email });
+  if (!person) return refuse(400, `Nobody in your organization has the address ${email}.`);
+  return person.id === ownerId ? refuse(400, `${person.fullName || email} owns this already.`) : `user:${person.id}`;
+}
+
+export function shareNode(org: Org, user: SessionUser, id: string, input: output<typeof shareSchema>) {
+  const reached = reach(org, user, id, 'editor');
+  const principal = principalOf(org, reached.node, input);
+  return setGrants(org, reached, [...without(reached.node, principal), { principal, role: input.role }]);
+}
+
+export function unshareNode(org: Org, user: SessionUser, id: string, principal: string) {
+  const reached = reach(org, user, id, 'editor');
+  const grants = without(reached.node, principal);
+  const isOwn = grants.length < reached.node.grants.length;
+  const folder = reached.path.find((step) => step.grants.some((grant) => grant.principal === principal));
+  if (!isOwn && folder) refuse(400, `This access comes with the folder “${folder.name}”. Remove it there.`);
+  return setGrants(org, reached, grants);
+}
+
+const linkOf = (origin: string, token: string): DrivePublicLink => ({ url: `${origin}/drive/${token}` });
+
+export function getPublicLink(org: Org, user: SessionUser, id: string, origin: string) {
+  const { linkToken } = reach(org, user, id).node;
+  return linkToken ? linkOf(origin, linkToken) : null;
+}
+
+export function createPublicLink(org: Org, user: SessionUser, id: string, origin: string) {
+  const { node } = reach(org, user, id, 'editor');
+  const linkToken = node.linkToken ?? newToken();
+  org.publish('drive', linkToken, id);
+  nodes(org).put({ ...node, linkToken });
+  return linkOf(origin, linkToken);
+}
+
+export function revokePublicLink(org: Org, user: SessionUser, id: string) {
+  const { node } = reach(org, user, id, 'editor');
+  if (node.linkToken) org.withdraw('drive', node.linkToken);
+  nodes(org).put({ ...node, linkToken: null });
+}

@@ -1,0 +1,44 @@
+import type { DriveNode, SessionUser } from '@/shared';
+
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { isTrashed, mayOpen, pathTo } from './access';
+import { marks, type StoredNode } from './nodes';
+
+const extensionOf = (name: string) => name.match(/[^.]\.([^.\s]+)$/)?.[1];
+
+export const personName = (org: Org, id: string) => {
+  const person = users(org).find(id);
+  return person?.fullName || person?.email;
+};
+
+/** Files and folders as one person sees them. */
+export function asSeenBy(org: Org, user: SessionUser) {
+  const starred = new Set(
+    marks(org)
+      .where({ userId: user.id, starred: true })
+      .map(({ nodeId }) => nodeId),
+  );
+  return (node: StoredNode): DriveNode => {
+    const path = pathTo(org, node);
+    const { id, name, kind, ownerId, createdAt, content } = node;
+    return {
+      id,
+      name,
+      kind,
+      // A folder that the person cannot open is not there for them.
+      parentId: mayOpen(path.slice(0, -1), user) ? node.parentId : null,
+      size: content?.size,
+      mime: content?.mime,
+      extension: kind === 'file' ? extensionOf(name) : undefined,
+      createdAt,
+      updatedAt: node.trashedAt ?? node.updatedAt,
+      ownerId,
+      ownerLabel: personName(org, ownerId),
+      starred: starred.has(id),
+      trashed: isTrashed(path),
+      shared: path.some((step) => step.isGranted || step.linkToken !== null || step.ownerId !== ownerId),
+      publicLinkEnabled: node.linkToken !== null,
+    };
+  };
+}
