@@ -38,6 +38,8 @@ export const PEOPLE = [
     modules: ['productivity', 'projects', 'crm', 'shop', 'bookings', 'forms'],
   },
   { email: 'jun@wickford.test', fullName: 'Jun Takeda', roles: ['member'], modules: ['support', 'projects'] },
+  // Whoever packs today signs in here, so it has no name.
+  { email: 'packing@wickford.test', roles: ['member'], modules: ['support'] },
 ];
 
 export const NEIGHBOURS = [
