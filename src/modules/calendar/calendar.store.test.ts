@@ -1,0 +1,58 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { apiClient } from '@/api/client';
+import { changePerson } from '@/session/person';
+import type { CalendarEvent } from '@/shared/calendar';
+
+import { keepLoaded, useCalendarStore } from './calendar.store';
+
+const calendar = () => useCalendarStore.getState();
+const event = (id: string, about: Partial<CalendarEvent> = {}) => ({ id, ...about }) as CalendarEvent;
+const answer = (...events: CalendarEvent[]) => ({ events });
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  changePerson();
+});
+
+test('the view shown last is the one whose events show, without the cancelled ones', async () => {
+  const answers: ((list: { events: CalendarEvent[] }) => void)[] = [];
+  vi.spyOn(apiClient, 'listCalendarEvents').mockImplementation(() => new Promise((give) => answers.push(give)));
+  const stop = keepLoaded();
+  calendar().setAnchor(new Date(2030, 1, 1));
+  expect(answers).toHaveLength(2);
+  answers[1]?.(answer(event('new'), event('off', { status: 'cancelled' })));
+  answers[0]?.(answer(event('old')));
+  await vi.waitFor(() => expect(calendar().loading).toBe(false));
+  expect(calendar().events).toEqual([event('new')]);
+  stop();
+  calendar().setMode('week');
+  expect(answers).toHaveLength(2);
+});
+
+test('what was changed stands in its place, what was deleted is gone, and a refusal changes nothing', async () => {
+  vi.spyOn(apiClient, 'listCalendarEvents').mockResolvedValue(answer(event('a'), event('b')));
+  await calendar().load();
+  vi.spyOn(apiClient, 'updateCalendarEvent').mockResolvedValue(event('a', { title: 'Changed' }));
+  await calendar().update('a', {});
+  expect(calendar().events).toEqual([event('a', { title: 'Changed' }), event('b')]);
+
+  const remove = vi.spyOn(apiClient, 'deleteCalendarEvent').mockRejectedValueOnce(null).mockResolvedValue();
+  await expect(calendar().remove('a')).rejects.toBeNull();
+  expect(calendar()).toMatchObject({ error: 'Could not delete event.', events: [{ id: 'a' }, { id: 'b' }] });
+  await calendar().remove('a');
+  expect(calendar().events).toEqual([event('b')]);
+  expect(remove).toHaveBeenCalledTimes(2);
+});
+
+test('a failed load keeps the events and its reason, until a load that people see begins', async () => {
+  const list = vi.spyOn(apiClient, 'listCalendarEvents').mockResolvedValue(answer(event('a')));
+  await calendar().load();
+  list.mockRejectedValueOnce(null);
+  await calendar().refresh();
+  expect(calendar()).toMatchObject({ error: 'Could not load calendar.', events: [{ id: 'a' }], refreshing: false });
+  await calendar().refresh();
+  expect(calendar().error).toBe('Could not load calendar.');
+  await calendar().load();
+  expect(calendar().error).toBeNull();
+});

@@ -1,0 +1,111 @@
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { createPersonalStore, onPersonChange } from '@/session/person';
+import type { CalendarEvent } from '@/shared/calendar';
+import type { CreateEvent, Rsvp, UpdateEvent } from '@/shared/requests';
+import { latestOnly } from '@/ui/latestOnly';
+
+import { type CalendarViewMode, calendarViewFromPath, queryRangeFor } from './views';
+
+type CalendarStore = {
+  mode: CalendarViewMode;
+  /** The date around which the view and all that it loads are built. */
+  anchor: Date;
+  events: CalendarEvent[];
+  /** When the events last changed: the present, as the screens see it. */
+  now: Date;
+  loading: boolean;
+  refreshing: boolean;
+  error: string | null;
+  setMode: (mode: CalendarViewMode) => void;
+  setModeFromPath: (path: string) => void;
+  setAnchor: (anchor: Date) => void;
+  load: (options?: { silent?: boolean }) => Promise<void>;
+  refresh: () => Promise<void>;
+  create: (input: CreateEvent) => Promise<CalendarEvent>;
+  update: (id: string, patch: UpdateEvent) => Promise<CalendarEvent>;
+  remove: (id: string) => Promise<void>;
+  rsvp: (id: string, body: Rsvp) => Promise<void>;
+};
+
+const startLoad = latestOnly();
+
+export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) => {
+  const show = (events: CalendarEvent[]) => set({ events, now: new Date() });
+  const replace = (event: CalendarEvent) => show(get().events.map((old) => (old.id === event.id ? event : old)));
+
+  /** The screen that has started the action hears of its failure, too. */
+  async function attempt<Answer>(request: Promise<Answer>, fallback: string): Promise<Answer> {
+    try {
+      return await request;
+    } catch (failure) {
+      set({ error: getApiErrorMessage(failure, fallback) });
+      throw failure;
+    }
+  }
+
+  return {
+    mode: 'day',
+    anchor: new Date(),
+    events: [],
+    now: new Date(),
+    loading: false,
+    refreshing: false,
+    error: null,
+
+    setMode: (mode) => set({ mode }),
+    setModeFromPath: (path) => set({ mode: calendarViewFromPath(path) }),
+    setAnchor: (anchor) => set({ anchor }),
+
+    load: async ({ silent = false } = {}) => {
+      const { mode, anchor } = get();
+      const isNewest = startLoad();
+      if (!silent) set({ loading: true, error: null });
+      try {
+        const range = queryRangeFor(mode, anchor);
+        const { events } = await apiClient.listCalendarEvents({ ...range, includeSubscribed: true });
+        if (isNewest()) show(events.filter(({ status }) => status !== 'cancelled'));
+      } catch (failure) {
+        if (isNewest()) set({ error: getApiErrorMessage(failure, 'Could not load calendar.') });
+      }
+      if (isNewest()) set({ loading: false, refreshing: false });
+    },
+
+    refresh: () => {
+      set({ refreshing: true });
+      return get().load({ silent: true });
+    },
+
+    create: async (input) => {
+      const event = await attempt(apiClient.createCalendarEvent(input), 'Could not create event.');
+      void get().load({ silent: true });
+      return event;
+    },
+
+    update: async (id, patch) => {
+      const event = await attempt(apiClient.updateCalendarEvent(id, patch), 'Could not update event.');
+      replace(event);
+      return event;
+    },
+
+    remove: async (id) => {
+      await attempt(apiClient.deleteCalendarEvent(id), 'Could not delete event.');
+      show(get().events.filter((event) => event.id !== id));
+    },
+
+    rsvp: async (id, body) => {
+      replace(await attempt(apiClient.rsvpCalendarEvent(id, body), 'Could not update RSVP.'));
+    },
+  };
+});
+
+/** The next person begins on the day on which they come. */
+onPersonChange(() => useCalendarStore.getState().setAnchor(new Date()));
+
+/** Loads what the view shows, now and whenever it shows another time; gives the end of it. */
+export function keepLoaded() {
+  void useCalendarStore.getState().load();
+  return useCalendarStore.subscribe((store, before) => {
+    if (store.mode !== before.mode || store.anchor !== before.anchor) void store.load();
+  });
+}

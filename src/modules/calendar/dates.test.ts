@@ -1,0 +1,59 @@
+import { afterAll, describe, expect, test } from 'vitest';
+
+import { addDays, addMonths, dayKey, daysBetween, endOfWeek, monthGridDays, startOfWeek, stepMonth } from './dates';
+import { queryRangeFor, rangeForView } from './views';
+
+const zone = process.env.TZ;
+afterAll(() => {
+  process.env.TZ = zone;
+});
+
+const text = (date: Date) => date.toLocaleString('sv-SE');
+
+// The clocks change in New York on 10 March 2024 and in London on 31 March; Kolkata is half an hour off.
+describe.each(['America/New_York', 'Europe/London', 'Asia/Kolkata'])('in %s', (TZ) => {
+  const at = (time: string) => {
+    process.env.TZ = TZ;
+    return new Date(time);
+  };
+
+  test('a week begins on Sunday', () => {
+    expect(text(startOfWeek(at('2024-03-10T15:00')))).toBe('2024-03-10 00:00:00');
+    expect(text(startOfWeek(at('2024-03-16T23:59')))).toBe('2024-03-10 00:00:00');
+    expect(text(endOfWeek(at('2024-03-31T00:00')))).toBe('2024-04-06 23:59:59');
+  });
+
+  test('a step of days keeps the clock time', () => {
+    expect(text(addDays(at('2024-03-09T09:30'), 1))).toBe('2024-03-10 09:30:00');
+    expect(text(addDays(at('2024-04-01T09:30'), -2))).toBe('2024-03-30 09:30:00');
+    expect(daysBetween(at('2024-03-09T23:30'), at('2024-04-01T00:30'))).toBe(23);
+  });
+
+  test('a month is covered by six whole weeks', () => {
+    const march = monthGridDays(at('2024-03-15T12:00'));
+    expect(new Set(march.map(dayKey)).size).toBe(42);
+    expect(new Set(march.map((day) => day.getHours()))).toEqual(new Set([0]));
+    const february = monthGridDays(at('2015-02-10T12:00'));
+    expect([february[0], february[28]].map((day) => day && dayKey(day))).toEqual(['2015-1-1', '2015-2-1']);
+  });
+
+  test.each([
+    ['2024-01-31T08:00', 1, '2024-03-02 00:00:00', '2024-02-29 00:00:00'],
+    ['2023-01-31T08:00', 1, '2023-03-03 00:00:00', '2023-02-28 00:00:00'],
+    ['2024-05-15T14:30', 1, '2024-06-15 00:00:00', '2024-06-15 00:00:00'],
+    ['2024-03-31T08:00', -1, '2024-03-02 00:00:00', '2024-02-29 00:00:00'],
+  ])('%s and %i month', (from, months, added, stepped) => {
+    expect(text(addMonths(at(from), months))).toBe(added);
+    expect(text(stepMonth(at(from), months))).toBe(stepped);
+  });
+
+  test('every view loads its month, and the schedule two months more', () => {
+    const local = ({ from, to }: { from: string; to: string }) => [text(new Date(from)), text(new Date(to))];
+    const anchor = at('2024-03-20T10:00');
+    const grid = ['2024-02-25 00:00:00', '2024-04-06 23:59:59'];
+    expect(local(queryRangeFor('day', anchor))).toEqual(grid);
+    expect(local(queryRangeFor('month', anchor))).toEqual(grid);
+    expect(local(rangeForView('schedule', anchor))).toEqual(['2024-03-20 00:00:00', '2024-05-19 23:59:59']);
+    expect(local(queryRangeFor('schedule', anchor))).toEqual([grid[0], '2024-05-19 23:59:59']);
+  });
+});

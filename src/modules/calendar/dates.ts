@@ -1,0 +1,47 @@
+// All of these reckon in the phone's own time zone and give new dates. Weeks start on Sunday.
+
+export function startOfDay(date: Date) {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate());
+}
+
+export function endOfDay(date: Date) {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59, 999);
+}
+
+/** The same clock time on another day, also when the clocks have changed between them. */
+export function addDays(date: Date, days: number) {
+  const other = new Date(date);
+  other.setDate(date.getDate() + days);
+  return other;
+}
+
+export const startOfWeek = (date: Date) => addDays(startOfDay(date), -date.getDay());
+export const endOfWeek = (date: Date) => endOfDay(addDays(startOfWeek(date), 6));
+
+export const startOfMonth = (date: Date) => new Date(date.getFullYear(), date.getMonth(), 1);
+export const endOfMonth = (date: Date) => endOfDay(new Date(date.getFullYear(), date.getMonth() + 1, 0));
+
+/** The same day of another month, at midnight. A day that the month lacks runs over into the next one. */
+export const addMonths = (date: Date, months: number) =>
+  new Date(date.getFullYear(), date.getMonth() + months, date.getDate());
+
+/** As `addMonths`, but a month that is too short ends the step on its last day. */
+export function stepMonth(date: Date, months: number) {
+  const day = addMonths(date, months);
+  return day.getDate() === date.getDate() ? day : addDays(day, -day.getDate());
+}
+
+export const sameDay = (a: Date, b: Date) => dayKey(a) === dayKey(b);
+
+/** Days from one date to another, by the calendar. */
+export const daysBetween = (from: Date, to: Date) =>
+  Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / 86_400_000);
+
+const daysFrom = (first: Date, count: number) => Array.from({ length: count }, (_, day) => addDays(first, day));
+
+/** The six whole weeks that cover a month. */
+export const monthGridDays = (date: Date) => daysFrom(startOfWeek(startOfMonth(date)), 42);
+export const weekDays = (date: Date) => daysFrom(startOfWeek(date), 7);
+
+/** Names a day; its month counts from 0. */
+export const dayKey = (date: Date) => [date.getFullYear(), date.getMonth(), date.getDate()].join('-');

@@ -1,0 +1,38 @@
+import type { CalendarEvent } from '@/shared/calendar';
+
+import { endOfDay, startOfDay, startOfMonth } from './dates';
+
+export type EventTone = 'past' | 'today' | 'upcoming';
+
+export const startOf = ({ startAt }: CalendarEvent) => new Date(startAt);
+export const endOf = ({ endAt }: CalendarEvent) => new Date(endAt);
+
+export const hasRealEnd = (event: CalendarEvent) => Boolean(event.endAt) && endOf(event) > startOf(event);
+
+const inOrder = (a: string, b: string) => (a < b ? -1 : Number(a > b));
+
+/** By their starts, and those of one moment by their ids. */
+export const byStart = (a: CalendarEvent, b: CalendarEvent) => inOrder(a.startAt, b.startAt) || inOrder(a.id, b.id);
+
+/** All that touches a day, in the order of the starts. */
+export const eventsOnDay = (events: CalendarEvent[], day: Date) =>
+  events
+    .filter((event) => startOf(event) <= endOfDay(day) && endOf(event) >= startOfDay(day))
+    .sort((a, b) => startOf(a).getTime() - startOf(b).getTime());
+
+/** Whether an event starts in the month of a date. */
+export const inMonth = (event: CalendarEvent, date: Date) =>
+  startOfMonth(startOf(event)).getTime() === startOfMonth(date).getTime();
+
+export function toneOf(event: CalendarEvent, now: Date): EventTone {
+  const [day, today] = [startOfDay(startOf(event)), startOfDay(now)];
+  if (day < today) return 'past';
+  return day > today ? 'upcoming' : 'today';
+}
+
+/** The next two events that have not begun, except the one that is already shown. */
+export const comingUp = (events: CalendarEvent[], now: Date, skipId?: string) =>
+  events
+    .filter((event) => startOf(event) >= now && event.id !== skipId)
+    .sort(byStart)
+    .slice(0, 2);

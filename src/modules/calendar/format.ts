@@ -1,0 +1,46 @@
+import type { CalendarEvent } from '@/shared/calendar';
+
+import { sameDay } from './dates';
+import { type EventTone, endOf, hasRealEnd, startOf } from './events';
+
+export const formatClock = (time: Date) => time.toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' });
+
+export const formatWeekday = (date: Date) => date.toLocaleDateString([], { weekday: 'short' });
+export const formatShortDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short' });
+export const formatLongDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'long' });
+export const formatFullDay = (date: Date) =>
+  date.toLocaleDateString([], { weekday: 'long', day: 'numeric', month: 'long' });
+
+export const formatDayHeading = (date: Date) => `${formatWeekday(date)} ${formatShortDay(date)}`;
+export const formatMonthHeader = (date: Date) => date.toLocaleDateString([], { month: 'long', year: 'numeric' });
+export const formatMonthName = (date: Date) => date.toLocaleDateString([], { month: 'long' });
+
+export function formatRangeTitle(first: Date, last: Date) {
+  const withYear = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short', year: 'numeric' });
+  const start = first.getFullYear() === last.getFullYear() ? formatShortDay(first) : withYear(first);
+  return `${start} – ${withYear(last)}`;
+}
+
+const formatClocks = (event: CalendarEvent) => `${formatClock(startOf(event))} – ${formatClock(endOf(event))}`;
+
+export const formatTimeRange = (event: CalendarEvent) => (event.allDay ? 'All day' : formatClocks(event));
+
+export function formatWhen(event: CalendarEvent, now: Date) {
+  const start = startOf(event);
+  const today = sameDay(start, now) ? 'Today, ' : '';
+  const time = event.allDay || hasRealEnd(event) ? formatTimeRange(event) : formatClock(start);
+  return `${today}${formatDayHeading(start)} · ${time}`;
+}
+
+/** The hours beside a time grid read the same in every language. */
+export const hourLabel = (hour: number) => `${hour % 12 || 12} ${hour % 24 < 12 ? 'AM' : 'PM'}`;
+
+const KICKERS: Record<EventTone, string> = { past: 'Past event', today: 'Today', upcoming: 'Upcoming' };
+export const kickerFor = (tone: EventTone) => KICKERS[tone];
+
+export function initials(name: string) {
+  const words = name.trim().split(/\s+/).filter(Boolean);
+  const [first = '?'] = words;
+  const letters = words.length > 1 ? [first, words.at(-1)].map((word) => [...(word ?? '')][0]) : [...first].slice(0, 2);
+  return letters.join('').toUpperCase();
+}

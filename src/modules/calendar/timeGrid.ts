@@ -1,0 +1,78 @@
+import type { CalendarEvent } from '@/shared/calendar';
+
+import { sameDay } from './dates';
+import { byStart, endOf, hasRealEnd, startOf } from './events';
+
+/** How high an hour is drawn. */
+export const PX_HOUR = 58;
+const LEAST_HEIGHT = 28;
+/** An event without a real end has room for its title. */
+const COMPACT_HEIGHT = 46;
+
+/** The hours that a grid shows: from `start` up to, not including, `end`. */
+type HourWindow = {
+  start: number;
+  end: number;
+  /** Only the usual hours show, since nothing happens outside them. */
+  clipped: boolean;
+};
+
+const isTimed = ({ allDay }: CalendarEvent) => !allDay;
+
+/** The first hour after an event. */
+function hourAfter(event: CalendarEvent) {
+  const [start, end] = [startOf(event), endOf(event)];
+  const next = start.getHours() + 1;
+  if (!hasRealEnd(event)) return next;
+  if (!sameDay(start, end)) return 24;
+  const isFullHour = end.getMinutes() + end.getSeconds() + end.getMilliseconds() === 0;
+  return Math.max(next, end.getHours() + Number(!isFullHour));
+}
+
+/** The usual hours, widened for what begins earlier or lasts longer. */
+export function hourWindow(events: CalendarEvent[]): HourWindow {
+  const timed = events.filter(isTimed);
+  const start = Math.min(8, ...timed.map((event) => startOf(event).getHours()));
+  const end = Math.max(18, ...timed.map(hourAfter));
+  return { start, end, clipped: start === 8 && end === 18 };
+}
+
+export type DayBlock = {
+  event: CalendarEvent;
+  top: number;
+  height: number;
+  /** The column is as many lanes wide as events of one time need; the block stands in this one, counted from 0. */
+  lane: number;
+  lanes: number;
+  compact: boolean;
+};
+
+/** Where the events that start on one day stand in a column that shows these hours. */
+export function layoutDay(events: CalendarEvent[], startHour: number, endHour: number): DayBlock[] {
+  const minuteOf = (time: Date) => (time.getHours() - startHour) * 60 + time.getMinutes();
+  const pixels = (minutes: number) => (minutes / 60) * PX_HOUR;
+
+  const laneEnds: number[] = [];
+  const blocks = events
+    .filter(isTimed)
+    .sort(byStart)
+    .map((event) => {
+      const compact = !hasRealEnd(event);
+      const from = minuteOf(startOf(event));
+      const lastMinute = sameDay(startOf(event), endOf(event)) ? minuteOf(endOf(event)) : (endHour - startHour) * 60;
+      const to = compact ? from + (COMPACT_HEIGHT / PX_HOUR) * 60 : lastMinute;
+      const height = compact ? COMPACT_HEIGHT : Math.max(pixels(to - from), LEAST_HEIGHT);
+
+      const free = laneEnds.findIndex((end) => end <= from + 0.1);
+      const lane = free < 0 ? laneEnds.length : free;
+      laneEnds[lane] = to;
+      return { event, from, to, top: pixels(from), height, lane, lanes: 1, compact };
+    });
+
+  for (const one of blocks) {
+    const group = blocks.filter((other) => one.from < other.to && other.from < one.to);
+    const lanes = Math.max(...group.map(({ lane }) => lane + 1));
+    for (const block of group) block.lanes = Math.max(block.lanes, lanes);
+  }
+  return blocks.map(({ from, to, ...block }) => block);
+}

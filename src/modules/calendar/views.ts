@@ -1,0 +1,37 @@
+import { addDays, endOfDay, endOfMonth, endOfWeek, startOfDay, startOfMonth, startOfWeek } from './dates';
+
+export const CALENDAR_VIEWS = [
+  { mode: 'day', label: 'Day' },
+  { mode: 'week', label: 'Week' },
+  { mode: 'month', label: 'Month' },
+  { mode: 'schedule', label: 'Schedule' },
+] as const;
+
+export type CalendarViewMode = (typeof CALENDAR_VIEWS)[number]['mode'];
+
+/** Both ends belong to the range. */
+type IsoRange = { from: string; to: string };
+
+/** The view of an entry of the drawer. */
+export const calendarViewFromPath = (path: string): CalendarViewMode =>
+  CALENDAR_VIEWS.find(({ mode }) => mode === path)?.mode ?? 'day';
+
+const RANGES: Record<CalendarViewMode, (anchor: Date) => [Date, Date]> = {
+  day: (anchor) => [startOfDay(anchor), endOfDay(anchor)],
+  week: (anchor) => [startOfWeek(anchor), endOfWeek(anchor)],
+  month: (anchor) => [startOfWeek(startOfMonth(anchor)), endOfWeek(endOfMonth(anchor))],
+  schedule: (anchor) => [startOfDay(anchor), endOfDay(addDays(anchor, 60))],
+};
+
+const isoRange = (from: Date, to: Date): IsoRange => ({ from: from.toISOString(), to: to.toISOString() });
+
+/** What a view shows. */
+export const rangeForView = (mode: CalendarViewMode, anchor: Date) => isoRange(...RANGES[mode](anchor));
+
+/** What a view loads: always the six weeks of its month, too, for the side menu and the month at a glance draw from them. */
+export function queryRangeFor(mode: CalendarViewMode, anchor: Date) {
+  const first = startOfWeek(startOfMonth(anchor));
+  const last = endOfDay(addDays(first, 41));
+  const [, end] = RANGES[mode](anchor);
+  return isoRange(first, new Date(Math.max(last.getTime(), end.getTime())));
+}
