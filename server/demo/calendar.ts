@@ -67,7 +67,7 @@ const PLANS: Plan[] = [
     meetingLink: 'https://meet.wickford.test/meet/r/lmp-harb-our',
     with: [HELEN, AMARA],
   },
-  { day: 0, at: '10:30', takes: 60, title: 'Opal glass', location: 'Workshop', by: JUN, with: [NORA] },
+  { day: 0, at: '11:00', takes: 60, title: 'Opal glass', location: 'Workshop', by: JUN, with: [NORA] },
   { day: 0, at: '13:00', takes: 0, title: 'Courier collects the samples' },
   {
     day: 0,

@@ -1,19 +1,27 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
-import { NotBuiltScreen } from '@/ui/NotBuiltScreen';
-
+import { CalendarHomeScreen } from './CalendarHomeScreen';
+import { EventDetailScreen } from './EventDetailScreen';
+import { EventEditScreen } from './EventEditScreen';
 import type { CalendarRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<CalendarRoutes>();
 
-const NotBuilt = () => <NotBuiltScreen module="Calendar" />;
-
 export default function CalendarNavigator() {
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="CalendarHome" component={NotBuilt} options={{ title: 'Calendar' }} />
-      <Stack.Screen name="EventDetail" component={NotBuilt} options={{ title: 'Event' }} />
-      <Stack.Screen name="EventEdit" component={NotBuilt} options={{ title: 'New event', presentation: 'modal' }} />
+      <Stack.Screen name="CalendarHome" component={CalendarHomeScreen} options={{ title: 'Calendar' }} />
+      <Stack.Screen name="EventDetail" component={EventDetailScreen} options={{ title: 'Event' }} />
+      <Stack.Screen
+        name="EventEdit"
+        component={EventEditScreen}
+        // It rises like a modal, but the system's own modals would also cover the drawer, which opens over this screen.
+        options={({ route }) => ({
+          title: route.params?.id ? 'Edit event' : 'New event',
+          animation: 'slide_from_bottom',
+          gestureEnabled: false,
+        })}
+      />
     </Stack.Navigator>
   );
 }

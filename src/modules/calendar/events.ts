@@ -4,10 +4,13 @@ import { endOfDay, startOfDay, startOfMonth } from './dates';
 
 export type EventTone = 'past' | 'today' | 'upcoming';
 
-export const startOf = ({ startAt }: CalendarEvent) => new Date(startAt);
-export const endOf = ({ endAt }: CalendarEvent) => new Date(endAt);
+/** When something happens, be it an event or one that is still being written. */
+export type Span = Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay'>;
 
-export const hasRealEnd = (event: CalendarEvent) => Boolean(event.endAt) && endOf(event) > startOf(event);
+export const startOf = ({ startAt }: Span) => new Date(startAt);
+export const endOf = ({ endAt }: Span) => new Date(endAt);
+
+export const hasRealEnd = (event: Span) => Boolean(event.endAt) && endOf(event) > startOf(event);
 
 const inOrder = (a: string, b: string) => (a < b ? -1 : Number(a > b));
 
@@ -19,6 +22,12 @@ export const eventsOnDay = (events: CalendarEvent[], day: Date) =>
   events
     .filter((event) => startOf(event) <= endOfDay(day) && endOf(event) >= startOfDay(day))
     .sort((a, b) => startOf(a).getTime() - startOf(b).getTime());
+
+/** All that is not over before a day, in the order of the starts. */
+export const eventsFrom = (events: CalendarEvent[], day: Date) =>
+  events
+    .filter((event) => startOf(event) >= startOfDay(day) || endOf(event) >= startOfDay(day))
+    .sort((a, b) => inOrder(a.startAt, b.startAt));
 
 /** Whether an event starts in the month of a date. */
 export const inMonth = (event: CalendarEvent, date: Date) =>

@@ -8,6 +8,7 @@ export const formatClock = (time: Date) => time.toLocaleTimeString([], { hour: '
 export const formatWeekday = (date: Date) => date.toLocaleDateString([], { weekday: 'short' });
 export const formatShortDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short' });
 export const formatLongDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'long' });
+export const formatLongWeekday = (date: Date) => date.toLocaleDateString([], { weekday: 'long' });
 export const formatFullDay = (date: Date) =>
   date.toLocaleDateString([], { weekday: 'long', day: 'numeric', month: 'long' });
 

@@ -1,7 +1,7 @@
 import type { CalendarEvent } from '@/shared/calendar';
 
 import { sameDay } from './dates';
-import { byStart, endOf, hasRealEnd, startOf } from './events';
+import { byStart, endOf, hasRealEnd, type Span, startOf } from './events';
 
 /** How high an hour is drawn. */
 export const PX_HOUR = 58;
@@ -17,10 +17,10 @@ type HourWindow = {
   clipped: boolean;
 };
 
-const isTimed = ({ allDay }: CalendarEvent) => !allDay;
+const isTimed = ({ allDay }: Span) => !allDay;
 
 /** The first hour after an event. */
-function hourAfter(event: CalendarEvent) {
+function hourAfter(event: Span) {
   const [start, end] = [startOf(event), endOf(event)];
   const next = start.getHours() + 1;
   if (!hasRealEnd(event)) return next;
@@ -30,7 +30,7 @@ function hourAfter(event: CalendarEvent) {
 }
 
 /** The usual hours, widened for what begins earlier or lasts longer. */
-export function hourWindow(events: CalendarEvent[]): HourWindow {
+export function hourWindow(events: Span[]): HourWindow {
   const timed = events.filter(isTimed);
   const start = Math.min(8, ...timed.map((event) => startOf(event).getHours()));
   const end = Math.max(18, ...timed.map(hourAfter));

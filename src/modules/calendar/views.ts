@@ -1,4 +1,5 @@
-import { addDays, endOfDay, endOfMonth, endOfWeek, startOfDay, startOfMonth, startOfWeek } from './dates';
+import { addDays, endOfDay, endOfMonth, endOfWeek, startOfDay, startOfMonth, startOfWeek, stepMonth } from './dates';
+import { formatDayHeading, formatMonthHeader, formatRangeTitle } from './format';
 
 export const CALENDAR_VIEWS = [
   { mode: 'day', label: 'Day' },
@@ -35,3 +36,15 @@ export function queryRangeFor(mode: CalendarViewMode, anchor: Date) {
   const [, end] = RANGES[mode](anchor);
   return isoRange(first, new Date(Math.max(last.getTime(), end.getTime())));
 }
+
+const TITLES: Record<CalendarViewMode, (anchor: Date) => string> = {
+  day: formatDayHeading,
+  week: (anchor) => formatRangeTitle(startOfWeek(anchor), endOfWeek(anchor)),
+  month: formatMonthHeader,
+  schedule: () => 'Coming up',
+};
+export const viewTitle = (mode: CalendarViewMode, anchor: Date) => TITLES[mode](anchor);
+
+/** The date around which the view stands after a step back or on. */
+export const stepView = (mode: CalendarViewMode, anchor: Date, step: number) =>
+  mode === 'month' ? stepMonth(anchor, step) : addDays(anchor, mode === 'day' ? step : 7 * step);

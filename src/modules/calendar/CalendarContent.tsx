@@ -1,0 +1,53 @@
+import { ActivityIndicator, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing } from '@/theme/tokens';
+import { useSettled } from '@/ui/useSettled';
+
+import { useCalendarStore } from './calendar.store';
+import { MonthBoard } from './MonthBoard';
+import { ScheduleList } from './ScheduleList';
+import { WeekGrid } from './WeekGrid';
+
+type Props = { selectedId: string | null; onSelect: (event: CalendarEvent) => void };
+
+/** The days of the view with their events, or a spinner until they have come. */
+export function CalendarContent({ selectedId, onSelect }: Props) {
+  const { accent } = useCalPalette();
+  const mode = useCalendarStore((s) => s.mode);
+  const anchor = useCalendarStore((s) => s.anchor);
+  const events = useCalendarStore((s) => s.events);
+  const now = useCalendarStore((s) => s.now);
+  const loading = useCalendarStore((s) => s.loading);
+  const refreshing = useCalendarStore((s) => s.refreshing);
+  const refresh = useCalendarStore((s) => s.refresh);
+  // An answer that comes at once needs no spinner: it would only flicker.
+  const isSlow = useSettled(loading, 150);
+  const isWaiting = loading && isSlow && !refreshing;
+
+  const days = { anchor, events, now, selectedId, onSelect };
+  return (
+    <View style={styles.frame}>
+      <View aria-hidden={isWaiting} style={[styles.frame, isWaiting && styles.hidden]}>
+        {mode === 'schedule' ? (
+          <ScheduleList onSelect={onSelect} />
+        ) : (
+          <ScrollView
+            refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+            contentContainerStyle={styles.content}
+          >
+            {mode === 'month' ? <MonthBoard {...days} /> : <WeekGrid {...days} singleDay={mode === 'day'} />}
+          </ScrollView>
+        )}
+      </View>
+      {isWaiting && <ActivityIndicator size="large" color={accent} style={StyleSheet.absoluteFill} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  hidden: { opacity: 0 },
+  content: { paddingBottom: spacing.xxxl },
+});

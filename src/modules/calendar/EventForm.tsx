@@ -1,0 +1,109 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, TextInput } from 'react-native';
+
+import { useAuthStore } from '@/session/auth.store';
+import type { CalendarEvent } from '@/shared/calendar';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { confirm } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Screen } from '@/ui/Screen';
+
+import { DayPreview } from './DayPreview';
+import type { Draft } from './draft';
+import { EditorBar } from './EditorBar';
+import { EditorMenu } from './EditorMenu';
+import { InviteCard } from './InviteCard';
+import { NotesCard } from './NotesCard';
+import { PlaceCard } from './PlaceCard';
+import { useDayEvents } from './useDayEvents';
+import { useSaveEvent } from './useSaveEvent';
+import { WhenCard } from './WhenCard';
+
+type Props = {
+  /** The event that is changed; without one a new event comes about. */
+  event?: CalendarEvent;
+  /** What the form holds at first. */
+  start: () => Draft;
+};
+
+export function EventForm({ event, start }: Props) {
+  const styles = useStyles();
+  const palette = useCalPalette();
+  const navigation = useNavigation();
+  const userId = useAuthStore((s) => s.user?.id);
+  const [draft, setDraft] = useState(start);
+  const [menuOpen, setMenuOpen] = useState(false);
+  const change = (changes: Partial<Draft>) => setDraft((before) => ({ ...before, ...changes }));
+
+  const dayEvents = useDayEvents(draft.day);
+
+  /** The person may have left already. */
+  const close = () => navigation.isFocused() && navigation.goBack();
+  const { save, remove } = useSaveEvent({ event, draft, change, close });
+  const busy = save.running || remove.running;
+  const askToRemove = async () => {
+    const message = draft.title || 'This event';
+    if (await confirm({ title: 'Delete this event?', message, action: 'Delete' })) remove.run();
+  };
+
+  return (
+    <Screen>
+      <EditorBar
+        isNew={!event}
+        canSave={draft.title.trim() !== ''}
+        saving={save.running}
+        busy={busy}
+        onMenu={() => setMenuOpen(true)}
+        onClose={close}
+        onSave={save.run}
+      />
+      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+          <TextInput
+            accessibilityLabel="Event title"
+            placeholder="Event title"
+            placeholderTextColor={palette.muted}
+            value={draft.title}
+            onChangeText={(title) => change({ title })}
+            style={styles.title}
+          />
+          <WhenCard draft={draft} change={change} />
+          <PlaceCard draft={draft} change={change} />
+          <InviteCard draft={draft} change={change} />
+          <NotesCard draft={draft} change={change} />
+          <ErrorLine text={save.error ?? remove.error} />
+          {event && event.organizerId === userId && (
+            <AccentButton
+              title="Delete event"
+              variant="ghost"
+              color={palette.danger}
+              loading={remove.running}
+              disabled={busy}
+              onPress={askToRemove}
+            />
+          )}
+          <DayPreview draft={draft} events={dayEvents} selfId={event?.id} />
+        </ScrollView>
+      </KeyboardAvoidingView>
+      {menuOpen && <EditorMenu events={dayEvents} onClose={() => setMenuOpen(false)} onLeave={close} />}
+    </Screen>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  frame: { flex: 1 },
+  form: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
+  title: {
+    paddingVertical: spacing.sm,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: c.line2,
+    fontSize: 26,
+    fontWeight: '700',
+    letterSpacing: -0.3,
+    color: c.text,
+  },
+}));

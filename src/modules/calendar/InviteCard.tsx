@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import type { AttendeeCandidate } from '@/shared/calendar';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+
+import type { DraftProps } from './draft';
+import { EditorCard } from './EditorCard';
+import { EditorField } from './EditorField';
+import { useCandidates } from './useCandidates';
+
+const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
+
+export function InviteCard({ draft: { attendees }, change }: DraftProps) {
+  const styles = useStyles();
+  const [query, setQuery] = useState('');
+  const candidates = useCandidates(query);
+
+  const invite = (person: AttendeeCandidate) => {
+    setQuery('');
+    if (!attendees.some(({ email }) => email === person.email)) change({ attendees: [...attendees, person] });
+  };
+  const leaveOut = (person: AttendeeCandidate) =>
+    change({ attendees: attendees.filter(({ email }) => email !== person.email) });
+
+  return (
+    <EditorCard>
+      <EditorField
+        label="Invite people"
+        placeholder="Type a name or email"
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={query}
+        onChangeText={setQuery}
+      />
+      {candidates.map((person) => (
+        <Tappable
+          key={person.email}
+          label={`Invite ${nameOf(person)}`}
+          onPress={() => invite(person)}
+          style={({ pressed }) => [styles.candidate, pressed && styles.pressed]}
+        >
+          <Text style={styles.name}>{nameOf(person)}</Text>
+          <Text style={styles.email}>{person.email}</Text>
+        </Tappable>
+      ))}
+      {attendees.length > 0 ? (
+        <View style={styles.people}>
+          {attendees.map((person) => (
+            <Tappable
+              key={person.email}
+              label={`Remove ${nameOf(person)}`}
+              onPress={() => leaveOut(person)}
+              style={styles.person}
+            >
+              <Text numberOfLines={1} style={styles.personName}>
+                {nameOf(person)} ×
+              </Text>
+            </Tappable>
+          ))}
+        </View>
+      ) : (
+        <Text style={styles.email}>
+          No one is invited, so no email goes out. People you invite in your organization are notified in the app.
+        </Text>
+      )}
+    </EditorCard>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  candidate: { justifyContent: 'center', minHeight: 48, paddingHorizontal: spacing.sm, borderRadius: 10 },
+  pressed: { backgroundColor: c.sel },
+  name: { fontSize: 15, fontWeight: '600', color: c.text },
+  email: { fontSize: 13, lineHeight: 18, color: c.muted },
+  people: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  person: {
+    justifyContent: 'center',
+    minHeight: 40,
+    maxWidth: '100%',
+    paddingHorizontal: 14,
+    borderRadius: 20,
+    backgroundColor: c.newBg,
+  },
+  personName: { fontSize: 14, fontWeight: '600', color: c.newFg },
+}));

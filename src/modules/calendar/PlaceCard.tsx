@@ -1,0 +1,55 @@
+import Video from 'lucide-react-native/icons/video';
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { Toggle } from '@/ui/Toggle';
+
+import type { DraftProps } from './draft';
+import { EditorCard } from './EditorCard';
+import { EditorField } from './EditorField';
+
+function meetLine({ meetOn, meetingLink }: DraftProps['draft']) {
+  if (!meetOn) return 'No call link. Turn on to attach one.';
+  return meetingLink
+    ? 'Link attached. Everyone invited can join from the event.'
+    : 'A Meet link is attached when you save. Everyone invited can join from the event.';
+}
+
+/** Where people meet: at a place, in a video call, or both. */
+export function PlaceCard({ draft, change }: DraftProps) {
+  const styles = useStyles();
+  return (
+    <EditorCard>
+      <EditorField
+        label="Location"
+        placeholder="Add a place, like Front counter"
+        value={draft.location}
+        onChangeText={(location) => change({ location })}
+      />
+      <View style={styles.meet}>
+        <Icon icon={Video} color="#04A1E8" size={22} />
+        <View style={styles.texts}>
+          <Text style={styles.heading}>Meet video call</Text>
+          <Text style={styles.line}>{meetLine(draft)}</Text>
+        </View>
+        <Toggle label="Meet video call" value={draft.meetOn} onChange={(meetOn) => change({ meetOn })} />
+      </View>
+    </EditorCard>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  meet: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    padding: spacing.md,
+    borderRadius: 12,
+    backgroundColor: c.bg,
+  },
+  texts: { flex: 1, gap: 2 },
+  heading: { fontSize: 15, fontWeight: '600', color: c.text },
+  line: { fontSize: 13, lineHeight: 18, color: c.muted },
+}));

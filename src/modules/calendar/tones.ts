@@ -1,0 +1,14 @@
+import type { CalPalette } from '@/theme/palettes';
+
+import type { EventTone } from './events';
+
+type ToneColors = { backgroundColor: string; color: string; borderColor: string };
+
+export function toneStyle(palette: CalPalette, tone: EventTone): ToneColors {
+  const tones: Record<EventTone, ToneColors> = {
+    today: { backgroundColor: palette.accent, color: palette.onAccent, borderColor: 'transparent' },
+    upcoming: { backgroundColor: palette.newBg, color: palette.newFg, borderColor: 'transparent' },
+    past: { backgroundColor: palette.pastBg, color: palette.text, borderColor: palette.pastLine },
+  };
+  return tones[tone];
+}

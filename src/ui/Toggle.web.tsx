@@ -1,0 +1,23 @@
+import { Switch } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+
+import type * as Phone from './Toggle';
+
+/** What only browsers know of a switch. */
+const look = { thumbColor: '#ffffff', activeThumbColor: '#ffffff' };
+
+export const Toggle: typeof Phone.Toggle = ({ label, value, onChange, disabled }) => {
+  const { accent, dash } = useCalPalette();
+  return (
+    <Switch
+      accessibilityLabel={label}
+      value={value}
+      onValueChange={onChange}
+      disabled={disabled}
+      trackColor={{ true: accent, false: dash }}
+      style={{ height: 26 }}
+      {...look}
+    />
+  );
+};
