@@ -8,16 +8,16 @@ import {
   type SessionUser,
   type updateEventSchema,
 } from '@/shared';
-import { escapeHtml } from '@/shared/html';
 
 import { now } from '../core/clock';
+import { html } from '../core/page';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { deliverMail } from '../mail/mail';
 import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
 
 /** The time as it is where the organiser is; a zone that nobody knows counts as UTC. */
-function when({ startAt, endAt, allDay, timezone }: CalendarEvent) {
+function when({ startAt, endAt, allDay, timezone }: Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay' | 'timezone'>) {
   const day = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
   const clock = { hour: 'numeric', minute: '2-digit', timeZoneName: 'short' } as const;
   const inZone = (timeZone: string) =>
@@ -32,18 +32,12 @@ function when({ startAt, endAt, allDay, timezone }: CalendarEvent) {
   }
 }
 
-function describe(event: CalendarEvent) {
-  const lines = [
-    ['When', when(event)],
-    ['Where', event.location],
-    ['Meet', event.meetingLink],
-    ['', event.description],
-  ];
-  const told = lines.flatMap(([label, text]) =>
-    text?.trim() ? `${label && `<b>${label}</b> `}${escapeHtml(text)}` : [],
-  );
-  return `<p><b>${escapeHtml(event.title)}</b></p>${told.map((line) => `<p>${line.replaceAll('\n', '<br>')}</p>`).join('')}`;
-}
+const describe = ({ title, location, meetingLink, description, ...event }: CalendarEvent) =>
+  html`<p><b>${title}</b></p><p><b>When</b> ${when(event)}</p>${[
+    location && html`<p><b>Where</b> ${location}</p>`,
+    meetingLink && html`<p><b>Meet</b> <a href="${meetingLink}">${meetingLink}</a></p>`,
+    description && html`<p style="white-space: pre-line">${description}</p>`,
+  ]}`.text;
 
 /** Writes to people about an event that is not over yet. */
 function write(org: Org, { email }: SessionUser, what: string, event: CalendarEvent, people: EventAttendee[]) {
