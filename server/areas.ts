@@ -2,6 +2,8 @@ import type { FastifyInstance } from 'fastify';
 
 import { authRoutes } from './auth/routes';
 import { calendarRoutes } from './calendar/routes';
+import { chatChannel } from './chat/channel';
+import { chatRoutes } from './chat/routes';
 import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
@@ -29,6 +31,7 @@ type Area = {
 export const areas: Area[] = [
   { routes: authRoutes },
   { routes: calendarRoutes },
+  { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
   { routes: directoryRoutes },
   { routes: driveRoutes, pages: publicDrivePages },

@@ -38,6 +38,14 @@ export const PEOPLE = [
     modules: ['productivity', 'projects', 'crm', 'shop', 'bookings', 'forms'],
   },
   { email: 'jun@wickford.test', fullName: 'Jun Takeda', roles: ['member'], modules: ['support', 'projects'] },
+  { email: 'maya@wickford.test', fullName: 'Maya Ferreira', roles: ['member'], modules: ['productivity', 'wiki'] },
+  { email: 'elias@wickford.test', fullName: 'Elias Brandt', roles: ['member'], modules: ['projects'] },
+  {
+    email: 'rosa@wickford.test',
+    fullName: 'Rosa Delgado',
+    roles: ['member'],
+    modules: ['support', 'shop', 'bookings'],
+  },
   // Whoever packs today signs in here, so it has no name.
   { email: 'packing@wickford.test', roles: ['member'], modules: ['support'] },
 ];

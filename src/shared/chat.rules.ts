@@ -49,6 +49,17 @@ export const sendMessageSchema = z
   .refine(({ body, attachments }) => body.trim() || attachments?.length, 'Write a message or attach a file');
 export type SendMessage = z.input<typeof sendMessageSchema>;
 
+/** A page of messages: the newest, or those before the named one. */
+export const chatPageSchema = z.object({
+  limit: z.coerce.number().int().min(1).max(200).default(50),
+  before: text(1).optional(),
+});
+
+export const searchChatSchema = z.object({ q: trimmed(0, 200).default(''), spaceId: text(1).optional() });
+
+/** What a device says of the conversation that is open there. */
+export const chatRoomSchema = z.object({ spaceId: text(1) });
+
 export const editMessageSchema = z.object({ body: text(1, 8000) });
 
 export const reactSchema = z.object({ emoji: text(1, 16) });

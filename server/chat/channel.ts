@@ -1,0 +1,95 @@
+import type { FastifyInstance } from 'fastify';
+import { Server } from 'socket.io';
+
+import { chatRoomSchema, type SessionUser } from '@/shared';
+
+import { listen, tell } from '../core/live';
+import { onSessionEnd, users, whoHolds } from '../core/session';
+import type { Org, Store } from '../core/store';
+import { membersOf } from './records';
+
+type Who = ReturnType<typeof whoHolds>;
+type Events = Record<string, (message: unknown) => void>;
+
+/** How many connections each person has. */
+const connections = new Map<string, number>();
+
+/** People who count as online without a device. */
+export const alwaysOnline = (org: Org) => org.records<{ id: string }>('chat-always-online');
+
+const isOnline = (org: Org, id: string) => connections.has(id) || alwaysOnline(org).find(id) !== undefined;
+
+const everybody = (org: Org) =>
+  users(org)
+    .all()
+    .map(({ id }) => id);
+
+export const onlinePeople = (org: Org) => everybody(org).filter((id) => isOnline(org, id));
+
+function count(org: Org, { id: userId }: SessionUser, change: 1 | -1) {
+  const before = isOnline(org, userId);
+  const left = (connections.get(userId) ?? 0) + change;
+  if (left > 0) connections.set(userId, left);
+  else connections.delete(userId);
+  const online = isOnline(org, userId);
+  if (online !== before) tell(org, everybody(org), 'presence', () => ({ userId, online }));
+}
+
+function relayTyping({ org, user }: Who, about: unknown) {
+  const room = chatRoomSchema.safeParse(about);
+  const members = room.success ? membersOf(org, room.data.spaceId) : [];
+  if (!members.includes(user.id)) return;
+  const others = members.filter((id) => id !== user.id);
+  tell(org, others, 'typing', () => ({ ...room.data, userId: user.id, name: user.fullName }));
+}
+
+/**
+ * Carries to connected people what they are told. Everybody hears of all their conversations,
+ * so it makes no difference here which one they have open.
+ */
+export function chatChannel(app: FastifyInstance, store: Store) {
+  const io = new Server<Events, Events, Events, Who>(app.server, {
+    path: '/api/v1/chat/socket.io',
+    transports: ['websocket'],
+    serveClient: false,
+    // Who was away for a moment gets what was said meanwhile, after showing a token like everybody else.
+    connectionStateRecovery: { skipMiddlewares: false },
+  });
+  /** Each session hears from its first connection to its end: what it misses in between waits for it for a while. */
+  const sessions = new Map<string, () => void>();
+
+  io.use((socket, next) => {
+    try {
+      socket.data = whoHolds(store, String(socket.handshake.auth.token));
+      next();
+    } catch (refusal) {
+      next(refusal as Error);
+    }
+  });
+  io.on('connection', (socket) => {
+    const { org, user, sessionId } = socket.data;
+    void socket.join(sessionId);
+    if (!sessions.has(sessionId)) {
+      const passOn = (event: string, message: unknown) => {
+        const session = io.to(sessionId);
+        (event === 'typing' ? session.volatile : session).emit(event, message);
+      };
+      sessions.set(sessionId, listen(user.id, passOn));
+    }
+    count(org, user, 1);
+    socket.on('disconnect', () => count(org, user, -1));
+    socket.on('typing', (about) => relayTyping(socket.data, about));
+  });
+
+  const end = (sessionId: string) => {
+    sessions.get(sessionId)?.();
+    sessions.delete(sessionId);
+    io.in(sessionId).disconnectSockets(true);
+  };
+  const stop = onSessionEnd(end);
+  app.addHook('preClose', async () => {
+    stop();
+    for (const sessionId of sessions.keys()) end(sessionId);
+    io.engine.close();
+  });
+}

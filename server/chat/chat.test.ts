@@ -1,0 +1,208 @@
+import { io, type Socket } from 'socket.io-client';
+import { afterAll, expect, test, vi } from 'vitest';
+
+import type { QvApiClient } from '@/api/client';
+import type { ChatMessage } from '@/shared';
+
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+const sockets: Socket[] = [];
+afterAll(async () => {
+  for (const socket of sockets) socket.disconnect();
+  await server.stop();
+});
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+const jun = await signIn(server, 'jun@wickford.test');
+const [noraId, theoId, junId] = await Promise.all([nora, theo, jun].map(async (client) => (await client.me()).id));
+const ids = (...people: (string | undefined)[]) => people.map(String);
+
+/** What a person's device hears, as the names of the events and their contents. */
+async function connect(client: QvApiClient) {
+  const path = '/api/v1/chat/socket.io';
+  const auth = { token: client.getAccessTokenSync() };
+  const socket = io(server.origin, { path, auth, transports: ['websocket'], forceNew: true });
+  sockets.push(socket);
+  const heard: [string, Partial<ChatMessage> & Record<string, unknown>][] = [];
+  socket.onAny((event, content) => heard.push([event, content]));
+  const outcome = await new Promise((done) => {
+    socket.on('connect', () => done('connected'));
+    socket.on('connect_error', ({ message }) => done(message));
+  });
+  return { socket, heard, outcome, of: (name: string) => heard.filter(([event]) => event === name).map(([, c]) => c) };
+}
+
+const send = (client: QvApiClient, spaceId: string, body: string, more = {}) =>
+  client.sendChatMessage(spaceId, { body, ...more });
+
+test('a message that is sent again is the same one, and unread for the others until they mark it', async () => {
+  const { id } = await nora.createChatSpace({ name: 'glass', memberIds: ids(theoId) });
+  const first = await send(nora, id, 'Opal, please.', { clientMessageId: 'once' });
+  expect(await send(nora, id, 'Opal, please.', { clientMessageId: 'once' })).toEqual(first);
+  const answer = await send(nora, id, 'Or clear?', { replyToId: first.id });
+  expect(answer).toMatchObject({
+    replyToBody: 'Opal, please.',
+    replyToSenderId: noraId,
+    replyToSenderName: 'Nora Wickford',
+  });
+
+  const seen = async (client: QvApiClient) => (await client.listChatSpaces()).find((space) => space.id === id);
+  expect(await seen(theo)).toMatchObject({
+    unread: 2,
+    lastMessagePreview: 'Or clear?',
+    isManager: false,
+    memberCount: 2,
+  });
+  expect(await seen(nora)).toMatchObject({ unread: 0, isManager: true });
+  await theo.markChatRead(id, first.id);
+  expect(await seen(theo)).toMatchObject({ unread: 1 });
+  await theo.markChatRead(id);
+  await theo.markChatRead(id, first.id);
+  expect(await seen(theo)).toMatchObject({ unread: 0 });
+});
+
+test('older messages come page by page, oldest first, however fast they were written', async () => {
+  const { id } = await nora.createChatSpace({ name: 'count' });
+  for (let number = 1; number <= 5; number++) await send(nora, id, `${number}`);
+  const texts = ({ messages }: { messages: ChatMessage[] }) => messages.map(({ body }) => body).join('');
+  const newest = await nora.listChatMessages(id, { limit: 3 });
+  const older = await nora.listChatMessages(id, { limit: 3, before: newest.nextBefore });
+  expect([texts(newest), newest.hasMore, texts(older), older.hasMore, older.nextBefore]).toEqual([
+    '345',
+    true,
+    '12',
+    false,
+    null,
+  ]);
+  expect(new Set([...newest.messages, ...older.messages].map(({ createdAt }) => createdAt)).size).toBe(5);
+});
+
+test('the same people have one conversation, and a name makes another one', async () => {
+  const dm = await nora.openChatDm({ userIds: ids(theoId) });
+  expect(await theo.openChatDm({ userIds: ids(noraId, theoId) })).toMatchObject({ id: dm.id, kind: 'dm' });
+  const named = await nora.openChatDm({ userIds: ids(theoId), name: 'Covers' });
+  expect(named).toMatchObject({ kind: 'group_dm', memberCount: 2 });
+  expect((await theo.openChatDm({ userIds: ids(noraId), name: 'Covers' })).id).toBe(named.id);
+  expect(await refusal(nora.leaveChatSpace(dm.id))).toBe('A conversation of two people cannot be left.');
+});
+
+test('what is said in a space stays with its members', async () => {
+  const { id } = await nora.createChatSpace({ name: 'secret', visibility: 'private', memberIds: ids(theoId) });
+  const message = await send(nora, id, 'The heron lamp');
+  await theo.toggleChatSave(id, message.id);
+  const gone = 'This conversation no longer exists, or you are not in it.';
+  for (const attempt of [
+    jun.listChatMessages(id),
+    jun.joinChatSpace(id),
+    send(jun, id, 'Hello'),
+    jun.reactChatMessage(id, message.id, '👍'),
+  ])
+    expect(await refusal(attempt)).toBe(gone);
+  expect([await jun.searchChat('heron'), await jun.searchChat('heron', id)]).toEqual([[], []]);
+  expect(await theo.searchChat('HER lamp')).toMatchObject([{ id: message.id, saved: true }]);
+
+  await nora.removeChatMember(id, String(theoId));
+  expect([await theo.searchChat('heron'), await theo.listSavedChatMessages()]).toEqual([[], []]);
+  expect(await refusal(theo.listChatMessages(id))).toBe(gone);
+});
+
+test('only managers rename and archive, and a channel is never without one', async () => {
+  const { id } = await nora.createChatSpace({ name: 'fair', memberIds: ids(theoId) });
+  expect(await refusal(theo.updateChatSpace(id, { name: 'Fair' }))).toBe(
+    'Only a manager of this conversation can do that.',
+  );
+  await nora.leaveChatSpace(id);
+  expect(await theo.updateChatSpace(id, { name: 'Fair' })).toMatchObject({ name: 'Fair', topic: null });
+  expect(await nora.browseChatSpaces()).toContainEqual(expect.objectContaining({ id, isMember: false }));
+  await theo.archiveChatSpace(id);
+  await theo.archiveChatSpace(id);
+  expect([await theo.listChatSpaces(), await nora.browseChatSpaces()].flat()).not.toContainEqual(
+    expect.objectContaining({ id }),
+  );
+});
+
+test('a file goes with one message, to members alone, and runs nowhere', async () => {
+  const { id } = await nora.openChatDm({ userIds: ids(theoId) });
+  const file = await nora.uploadChatAttachment(id, {
+    uri: 'data:text/html,<script>1</script>',
+    name: 'a.html',
+    type: 'text/html',
+  });
+  expect(await refusal(theo.sendChatMessage(id, { attachments: [file] }))).toBe('An attachment is missing.');
+  const message = await nora.sendChatMessage(id, { attachments: [file] });
+  expect(await refusal(nora.sendChatMessage(id, { attachments: [file] }))).toBe('An attachment is missing.');
+
+  const address = nora.chatAttachmentUrl(id, message.id, 0);
+  const open = (client: QvApiClient) => fetch(address, { headers: { authorization: `Bearer ${client.accessToken}` } });
+  const answer = await open(theo);
+  expect(await answer.text()).toBe('<script>1</script>');
+  expect(answer.headers.get('content-disposition')).toMatch(/^attachment/);
+  expect((await open(jun)).status).toBe(404);
+
+  const { id: target } = await nora.createChatSpace({ name: 'copies', memberIds: ids(junId) });
+  const copy = { sourceSpaceId: id, messageIds: [message.id], targetSpaceIds: [target] };
+  expect(await nora.forwardChatMessages(copy)).toEqual({ forwarded: 1 });
+  await nora.deleteChatMessage(id, message.id);
+  const { messages } = await jun.listChatMessages(target);
+  expect(messages).toMatchObject([{ isForwarded: true, forwardedFromName: 'Nora Wickford' }]);
+  expect(
+    (
+      await fetch(jun.chatAttachmentUrl(target, messages[0]?.id ?? '', 0), {
+        headers: { authorization: `Bearer ${jun.accessToken}` },
+      })
+    ).ok,
+  ).toBe(true);
+});
+
+test('members hear of everything at once, each with their own stars, and strangers of nothing', async () => {
+  const { id } = await nora.createChatSpace({ name: 'live', visibility: 'private', memberIds: ids(theoId) });
+  const [noras, theos, juns] = await Promise.all([nora, theo, jun].map(connect));
+  if (!noras || !theos || !juns) throw new Error();
+  const message = await send(nora, id, 'Listen');
+  await theo.toggleChatSave(id, message.id);
+  await nora.reactChatMessage(id, message.id, '👍');
+  noras.socket.emit('typing', { spaceId: id });
+  juns.socket.emit('typing', { spaceId: id });
+  juns.socket.emit('typing', null);
+  await nora.deleteChatMessage(id, message.id);
+
+  await vi.waitFor(() =>
+    expect([noras, theos].map(({ of }) => of('message:delete'))).toEqual(
+      Array(2).fill([{ id: message.id, spaceId: id }]),
+    ),
+  );
+  expect([noras.of('message'), theos.of('message')]).toMatchObject([[{ body: 'Listen' }], [{ body: 'Listen' }]]);
+  expect(theos.of('message:update')).toMatchObject([{ saved: true, reactions: { '👍': [noraId] } }]);
+  expect(noras.of('message:update')).toMatchObject([{ saved: false }]);
+  await vi.waitFor(() => expect(theos.of('typing')).toEqual([{ spaceId: id, userId: noraId, name: 'Nora Wickford' }]));
+  expect(juns.heard.filter(([event]) => event !== 'presence')).toEqual([]);
+});
+
+test('a connection needs a token, tells who is online, and ends with the session', async () => {
+  const rosa = await signIn(server, 'rosa@wickford.test');
+  const { id: userId } = await rosa.me();
+  const { of } = await connect(nora);
+  const { socket } = await connect(rosa);
+  await vi.waitFor(() => expect(of('presence')).toEqual([{ userId, online: true }]));
+  expect(await nora.chatPresence()).toContain(userId);
+
+  const stolen = rosa.accessToken;
+  await rosa.logout();
+  await vi.waitFor(() => expect(socket.connected).toBe(false));
+  await vi.waitFor(() => expect(of('presence')).toContainEqual({ userId, online: false }));
+  await rosa.setTokens(stolen);
+  expect((await connect(rosa)).outcome).toBe('Your session has ended. Sign in again.');
+});
+
+test('who was away for a moment gets what was said meanwhile', async () => {
+  const { id } = await nora.createChatSpace({ name: 'tunnel', memberIds: ids(theoId) });
+  const { socket, of } = await connect(theo);
+  await send(nora, id, 'Before');
+  await vi.waitFor(() => expect(of('message')).toHaveLength(1));
+  socket.io.engine.close();
+  await send(nora, id, 'In the tunnel');
+  await vi.waitFor(() => expect(of('message')).toMatchObject([{ body: 'Before' }, { body: 'In the tunnel' }]), 5000);
+  expect(socket.recovered).toBe(true);
+});

@@ -1,0 +1,66 @@
+import type { ChatMessage, SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+import { changeMessage, findMessage, viewMessage } from './messages';
+import { memberships, messages, stars } from './records';
+import { enter } from './spaces';
+
+/** Reacts, or takes the same reaction back. An emoji that nobody gives any more goes. */
+export function react(org: Org, user: SessionUser, spaceId: string, id: string, emoji: string) {
+  const message = findMessage(org, user, spaceId, id);
+  const { [emoji]: before = [], ...others } = message.reactions;
+  const after = before.includes(user.id) ? before.filter((userId) => userId !== user.id) : [...before, user.id];
+  const reactions = after.length > 0 ? { ...message.reactions, [emoji]: after } : others;
+  return changeMessage(org, user, { ...message, reactions });
+}
+
+export function pin(org: Org, user: SessionUser, spaceId: string, id: string, pinned: boolean) {
+  const message = findMessage(org, user, spaceId, id);
+  return changeMessage(org, user, { ...message, pinned, pinnedAt: pinned ? now().toISOString() : null });
+}
+
+export function listPins(org: Org, user: SessionUser, spaceId: string) {
+  enter(org, user, spaceId);
+  return messages(org)
+    .where({ spaceId, pinned: true }, { by: 'pinnedAt', descending: true })
+    .map((message) => viewMessage(org, user.id, message));
+}
+
+export function toggleStar(org: Org, user: SessionUser, spaceId: string, messageId: string) {
+  findMessage(org, user, spaceId, messageId);
+  const id = `${user.id} ${messageId}`;
+  const saved = stars(org).find(id) === undefined;
+  if (saved) stars(org).put({ id, userId: user.id, messageId, savedAt: now().toISOString() });
+  else stars(org).remove(id);
+  return { saved };
+}
+
+/** Whoever has left a conversation no longer sees what was said there. */
+function isOpenTo(org: Org, { id: userId }: SessionUser) {
+  const theirs = new Set(
+    memberships(org)
+      .where({ userId })
+      .map(({ spaceId }) => spaceId),
+  );
+  return ({ spaceId, deletedAt }: Pick<ChatMessage, 'spaceId' | 'deletedAt'>) => theirs.has(spaceId) && !deletedAt;
+}
+
+export const listStarred = (org: Org, user: SessionUser) =>
+  stars(org)
+    .where({ userId: user.id }, { by: 'savedAt', descending: true })
+    .flatMap(({ messageId }) => messages(org).find(messageId) ?? [])
+    .filter(isOpenTo(org, user))
+    .map((message) => viewMessage(org, user.id, message));
+
+const MOST_FOUND = 100;
+
+/** The newest messages that hold all these words. A text without a letter or digit finds nothing. */
+export function searchMessages(org: Org, user: SessionUser, words: string, spaceId?: string) {
+  if (!/[\p{L}\p{N}]/u.test(words)) return [];
+  return messages(org)
+    .where(spaceId ? { spaceId } : {}, { by: 'createdAt', descending: true, words })
+    .filter(isOpenTo(org, user))
+    .slice(0, MOST_FOUND)
+    .map((message) => viewMessage(org, user.id, message));
+}

@@ -1,0 +1,194 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type {
+  ChatAttachment,
+  ChatMessage,
+  ChatMessagePage,
+  chatPageSchema,
+  forwardMessagesSchema,
+  SessionUser,
+  sendMessageSchema,
+} from '@/shared';
+
+import { now } from '../core/clock';
+import { FileAnswer, type ReceivedFile } from '../core/files';
+import { tell } from '../core/live';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { membersOf, messages, newestMessage, type StoredMessage, stars, uploads } from './records';
+import { enter } from './spaces';
+
+/** A message as one person sees it: the star is theirs alone. */
+export const viewMessage = (org: Org, userId: string, { pinnedAt, ...message }: StoredMessage): ChatMessage => ({
+  ...message,
+  saved: stars(org).find(`${userId} ${message.id}`) !== undefined,
+});
+
+const tellMembers = (org: Org, event: string, message: StoredMessage) =>
+  tell(org, membersOf(org, message.spaceId), event, (userId) => viewMessage(org, userId, message));
+
+/** Keeps what has changed of a message, and lets everybody in the conversation see it. */
+export function changeMessage(org: Org, user: SessionUser, message: StoredMessage) {
+  messages(org).put(message, message.body);
+  tellMembers(org, 'message:update', message);
+  return viewMessage(org, user.id, message);
+}
+
+export function findMessage(org: Org, user: SessionUser, spaceId: string, id: string): StoredMessage {
+  enter(org, user, spaceId);
+  const message = messages(org).find(id);
+  return message?.spaceId === spaceId && !message.deletedAt ? message : refuse(404, 'This message no longer exists.');
+}
+
+export function listMessages(
+  org: Org,
+  user: SessionUser,
+  spaceId: string,
+  { limit, before }: output<typeof chatPageSchema>,
+): ChatMessagePage {
+  enter(org, user, spaceId);
+  const below = before ? messages(org).find(before)?.createdAt : undefined;
+  const found = messages(org).where({ spaceId }, { by: 'createdAt', descending: true, below, limit: limit + 1 });
+  const page = found.slice(0, limit);
+  const hasMore = found.length > limit;
+  return {
+    messages: page.map((message) => viewMessage(org, user.id, message)).reverse(),
+    nextBefore: (hasMore && page.at(-1)?.id) || null,
+    hasMore,
+  };
+}
+
+export const listThread = (org: Org, user: SessionUser, spaceId: string, id: string) => {
+  const root = findMessage(org, user, spaceId, id);
+  const replies = messages(org).where({ threadId: id }, { by: 'createdAt' });
+  return [root, ...replies].map((message) => viewMessage(org, user.id, message));
+};
+
+function post(org: Org, user: SessionUser, spaceId: string, content: Partial<StoredMessage>): StoredMessage {
+  const { space } = enter(org, user, spaceId);
+  if (space.archived) refuse(403, 'This channel is archived.');
+  // Everybody puts messages in the order of their times, so no two in a conversation share one.
+  const newest = newestMessage(org, spaceId);
+  const earliest = newest ? Date.parse(newest.createdAt) + 1 : 0;
+  const message: StoredMessage = {
+    id: randomUUID(),
+    spaceId,
+    senderId: user.id,
+    senderName: user.fullName ?? user.email,
+    body: '',
+    threadId: null,
+    attachments: [],
+    mentions: [],
+    reactions: {},
+    editedAt: null,
+    deletedAt: null,
+    createdAt: new Date(Math.max(now().getTime(), earliest)).toISOString(),
+    clientMessageId: null,
+    replyToId: null,
+    replyToBody: null,
+    replyToSenderId: null,
+    replyToSenderName: null,
+    isForwarded: false,
+    forwardedFromName: null,
+    pinned: false,
+    pinnedAt: null,
+    replyCount: 0,
+    ...content,
+  };
+  messages(org).put(message, message.body);
+  tellMembers(org, 'message', message);
+  return message;
+}
+
+function quote(org: Org, spaceId: string, id?: string | null): Partial<StoredMessage> {
+  const message = id ? messages(org).find(id) : undefined;
+  if (message?.spaceId !== spaceId) return {};
+  const { body, senderId, senderName } = message;
+  return {
+    replyToId: id,
+    replyToBody: body.slice(0, 200),
+    replyToSenderId: senderId,
+    replyToSenderName: senderName,
+  };
+}
+
+/** Each uploaded file goes with one message, so that deleting that message takes it away. */
+function takeUpload(org: Org, user: SessionUser, spaceId: string, id: string): ChatAttachment {
+  const upload = uploads(org).find(id);
+  if (upload?.ownerId !== user.id || upload.spaceId !== spaceId) return refuse(400, 'An attachment is missing.');
+  uploads(org).remove(id);
+  const { ownerId, spaceId: _, ...attachment } = upload;
+  return attachment;
+}
+
+/** Who has not heard that a message arrived sends it again, and gets the same one. */
+export function sendMessage(org: Org, user: SessionUser, spaceId: string, input: output<typeof sendMessageSchema>) {
+  const { body, threadId, attachments = [], mentions = [], clientMessageId = null, replyToId } = input;
+  const [known] = clientMessageId ? messages(org).where({ senderId: user.id, clientMessageId }) : [];
+  if (known) return viewMessage(org, user.id, known);
+
+  const root = threadId ? findMessage(org, user, spaceId, threadId) : null;
+  const message = post(org, user, spaceId, {
+    body,
+    threadId: root?.id ?? null,
+    attachments: attachments.map(({ id }) => takeUpload(org, user, spaceId, id)),
+    mentions,
+    clientMessageId,
+    ...quote(org, spaceId, replyToId),
+  });
+  if (root) changeMessage(org, user, { ...root, replyCount: root.replyCount + 1 });
+  return viewMessage(org, user.id, message);
+}
+
+export function editMessage(org: Org, user: SessionUser, spaceId: string, id: string, body: string) {
+  const message = findMessage(org, user, spaceId, id);
+  if (message.senderId !== user.id) refuse(403, 'Only its author can change a message.');
+  return changeMessage(org, user, { ...message, body, editedAt: now().toISOString() });
+}
+
+export function deleteMessage(org: Org, user: SessionUser, spaceId: string, id: string) {
+  const { isManager } = enter(org, user, spaceId).membership;
+  const message = messages(org).find(id);
+  if (message?.spaceId !== spaceId) return refuse(404, 'This message no longer exists.');
+  if (message.deletedAt) return;
+  if (message.senderId !== user.id && !isManager) refuse(403, 'Only its author or a manager can delete a message.');
+  for (const file of message.attachments) org.files.remove(file.id);
+  const rest = { body: '', attachments: [], pinned: false, pinnedAt: null, deletedAt: now().toISOString() };
+  messages(org).put({ ...message, ...rest }, '');
+  tell(org, membersOf(org, spaceId), 'message:delete', () => ({ id, spaceId }));
+}
+
+/** Copies messages into other conversations, and says how many copies there are. */
+export function forwardMessages(org: Org, user: SessionUser, input: output<typeof forwardMessagesSchema>) {
+  const originals = input.messageIds.map((id) => findMessage(org, user, input.sourceSpaceId, id));
+  const copies = input.targetSpaceIds.flatMap((spaceId) =>
+    originals.map(({ body, attachments, senderName }) =>
+      post(org, user, spaceId, {
+        body,
+        attachments: attachments.map((file) => {
+          const id = org.files.copy(file.id);
+          return { ...file, id, key: id };
+        }),
+        clientMessageId: randomUUID(),
+        isForwarded: true,
+        forwardedFromName: senderName,
+      }),
+    ),
+  );
+  return { forwarded: copies.length };
+}
+
+export function keepUpload(org: Org, user: SessionUser, spaceId: string, file: ReceivedFile): ChatAttachment {
+  enter(org, user, spaceId);
+  const attachment = { ...file, key: file.id };
+  uploads(org).put({ ...attachment, ownerId: user.id, spaceId });
+  return attachment;
+}
+
+export function openAttachment(org: Org, user: SessionUser, spaceId: string, id: string, index: string) {
+  const attachment = findMessage(org, user, spaceId, id).attachments[Number(index)];
+  const content = attachment && org.files.find(attachment.id);
+  return content ? new FileAnswer(content, attachment) : refuse(404, 'This attachment no longer exists.');
+}

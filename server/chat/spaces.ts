@@ -1,0 +1,185 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type {
+  ChatNotifyLevel,
+  ChatSpace,
+  createSpaceSchema,
+  openDmSchema,
+  SessionUser,
+  updateSpaceSchema,
+} from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import {
+  type Membership,
+  memberships,
+  messages,
+  newestMessage,
+  type StoredMessage,
+  type StoredSpace,
+  spaces,
+} from './records';
+
+const gone = () => refuse(404, 'This conversation no longer exists, or you are not in it.');
+
+const keyOf = (spaceId: string, userId: string) => `${spaceId} ${userId}`;
+
+/** The space and the person's place in it. Nobody else learns whether it exists. */
+export function enter(org: Org, user: SessionUser, spaceId: string): { space: StoredSpace; membership: Membership } {
+  const membership = memberships(org).find(keyOf(spaceId, user.id)) ?? gone();
+  return { space: spaces(org).find(spaceId) ?? gone(), membership };
+}
+
+function manage(org: Org, user: SessionUser, spaceId: string) {
+  const { space, membership } = enter(org, user, spaceId);
+  return membership.isManager ? space : refuse(403, 'Only a manager of this conversation can do that.');
+}
+
+function preview({ body, deletedAt }: StoredMessage) {
+  if (deletedAt) return 'Message deleted';
+  return body.slice(0, 120) || '📎 Attachment';
+}
+
+function countUnread(org: Org, { spaceId, userId, unreadFrom }: Membership) {
+  const since = { by: 'createdAt', from: unreadFrom } as const;
+  const all = messages(org).count({ spaceId, deletedAt: null }, since);
+  return all && all - messages(org).count({ spaceId, deletedAt: null, senderId: userId }, since);
+}
+
+function view(org: Org, user: SessionUser, space: StoredSpace): ChatSpace {
+  const members = memberships(org).where({ spaceId: space.id });
+  const mine = members.find(({ userId }) => userId === user.id);
+  const newest = newestMessage(org, space.id);
+  return {
+    ...space,
+    memberIds: members.map(({ userId }) => userId),
+    memberCount: members.length,
+    isMember: mine !== undefined,
+    isManager: mine?.isManager ?? false,
+    notifyLevel: mine?.notifyLevel ?? 'mentions',
+    unread: mine ? countUnread(org, mine) : 0,
+    lastMessageAt: newest?.createdAt ?? null,
+    lastMessagePreview: newest ? preview(newest) : null,
+  };
+}
+
+const spacesOf = (org: Org, { id: userId }: SessionUser) =>
+  memberships(org)
+    .where({ userId })
+    .flatMap(({ spaceId }) => spaces(org).find(spaceId) ?? [])
+    .filter(({ archived }) => !archived);
+
+export const listSpaces = (org: Org, user: SessionUser) => spacesOf(org, user).map((space) => view(org, user, space));
+
+/** The channels that a person can still join. */
+export const browseSpaces = (org: Org, user: SessionUser) =>
+  spaces(org)
+    .where({ kind: 'channel', visibility: 'public', archived: false })
+    .map((space) => view(org, user, space))
+    .filter(({ isMember }) => !isMember);
+
+export const getSpace = (org: Org, user: SessionUser, id: string) => view(org, user, enter(org, user, id).space);
+
+function admit(org: Org, { id: spaceId, kind }: StoredSpace, userIds: string[], isManager = false) {
+  for (const userId of new Set(userIds)) {
+    const id = keyOf(spaceId, userId);
+    if (!users(org).find(userId)) refuse(400, 'One of these people is no longer in your organisation.');
+    if (memberships(org).find(id)) continue;
+    const notifyLevel = kind === 'channel' ? 'mentions' : 'all';
+    memberships(org).put({ id, spaceId, userId, isManager, notifyLevel, unreadFrom: now().toISOString() });
+  }
+}
+
+function begin(org: Org, about: Pick<StoredSpace, 'kind' | 'name'> & Partial<StoredSpace>) {
+  const open = { description: null, topic: null, visibility: 'private', archived: false } as const;
+  return spaces(org).put({ ...open, ...about, id: randomUUID(), createdAt: now().toISOString() });
+}
+
+export function createChannel(org: Org, user: SessionUser, input: output<typeof createSpaceSchema>) {
+  const { memberIds, description = null, ...about } = input;
+  const space = begin(org, { ...about, kind: 'channel', description });
+  admit(org, space, [user.id], true);
+  admit(org, space, memberIds);
+  return view(org, user, space);
+}
+
+/** Finds the conversation of these people, or begins it. With a name it is a group, even of two. */
+export function openDm(org: Org, user: SessionUser, { userIds, ...about }: output<typeof openDmSchema>) {
+  const name = about.name ?? null;
+  const people = [...new Set([user.id, ...userIds])];
+  const kind = name === null && people.length <= 2 ? 'dm' : 'group_dm';
+  const isSame = (space: ChatSpace) =>
+    space.kind === kind &&
+    space.name === name &&
+    space.memberCount === people.length &&
+    people.every((id) => space.memberIds.includes(id));
+  const known = listSpaces(org, user).find(isSame);
+  if (known) return known;
+  const space = begin(org, { kind, name });
+  admit(org, space, [user.id], kind === 'group_dm');
+  admit(org, space, people);
+  return view(org, user, space);
+}
+
+export function updateSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateSpaceSchema>) {
+  const space = manage(org, user, id);
+  const given = Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined));
+  return view(org, user, spaces(org).put({ ...space, ...given }));
+}
+
+export function joinSpace(org: Org, user: SessionUser, id: string) {
+  const space = spaces(org).find(id) ?? gone();
+  const isOpen = space.kind === 'channel' && space.visibility === 'public' && !space.archived;
+  if (!isOpen) return view(org, user, enter(org, user, id).space);
+  admit(org, space, [user.id]);
+  return view(org, user, space);
+}
+
+function dismiss(org: Org, spaceId: string, userId: string) {
+  memberships(org).remove(keyOf(spaceId, userId));
+  const [eldest, ...others] = memberships(org).where({ spaceId });
+  const isLed = [eldest, ...others].some((member) => member?.isManager);
+  if (eldest && !isLed) memberships(org).put({ ...eldest, isManager: true });
+}
+
+export function leaveSpace(org: Org, user: SessionUser, id: string) {
+  const { space } = enter(org, user, id);
+  if (space.kind === 'dm') refuse(400, 'A conversation of two people cannot be left.');
+  dismiss(org, id, user.id);
+}
+
+export function archiveSpace(org: Org, user: SessionUser, id: string) {
+  const space = manage(org, user, id);
+  spaces(org).put({ ...space, archived: true });
+}
+
+export function addMembers(org: Org, user: SessionUser, id: string, userIds: string[]) {
+  const space = manage(org, user, id);
+  admit(org, space, userIds);
+  return view(org, user, space);
+}
+
+export function removeMember(org: Org, user: SessionUser, id: string, userId: string) {
+  const space = manage(org, user, id);
+  dismiss(org, id, userId);
+  return view(org, user, space);
+}
+
+export function setNotifyLevel(org: Org, user: SessionUser, id: string, notifyLevel: ChatNotifyLevel) {
+  memberships(org).put({ ...enter(org, user, id).membership, notifyLevel });
+  return { level: notifyLevel };
+}
+
+/** Everything up to the message has been read, or all that there is. A mark never goes back. */
+export function markRead(org: Org, user: SessionUser, id: string, messageId?: string) {
+  const { membership } = enter(org, user, id);
+  const message = messageId ? messages(org).find(messageId) : newestMessage(org, id);
+  if (message?.spaceId !== id) return;
+  const unreadFrom = new Date(Date.parse(message.createdAt) + 1).toISOString();
+  if (unreadFrom > membership.unreadFrom) memberships(org).put({ ...membership, unreadFrom });
+}
