@@ -1,5 +1,5 @@
 import type { ImageSourcePropType } from 'react-native';
-import Svg, { Path, Rect } from 'react-native-svg';
+import { Path, Rect, Svg } from 'react-native-svg';
 
 import { colors } from '@/theme/tokens';
 
