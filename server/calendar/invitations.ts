@@ -32,8 +32,8 @@ function when({ startAt, endAt, allDay, timezone }: Pick<CalendarEvent, 'startAt
   }
 }
 
-const describe = ({ title, location, meetingLink, description, ...event }: CalendarEvent) =>
-  html`<p><b>${title}</b></p><p><b>When</b> ${when(event)}</p>${[
+const describe = ({ location, meetingLink, description, ...event }: CalendarEvent) =>
+  html`<p><b>When</b> ${when(event)}</p>${[
     location && html`<p><b>Where</b> ${location}</p>`,
     meetingLink && html`<p><b>Meet</b> <a href="${meetingLink}">${meetingLink}</a></p>`,
     description && html`<p style="white-space: pre-line">${description}</p>`,
@@ -68,7 +68,8 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
   const event = updateCalendarEvent(org, user, id, input);
   const added = without(guests(event), guests(before));
   write(org, user, 'Invitation', event, added);
-  if (describe(before) !== describe(event)) write(org, user, 'Changed', event, without(guests(event), added));
+  const isNews = before.title !== event.title || describe(before) !== describe(event);
+  if (isNews) write(org, user, 'Changed', event, without(guests(event), added));
   write(org, user, 'Cancelled', before, without(guests(before), guests(event)));
   return event;
 }

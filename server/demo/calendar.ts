@@ -1,5 +1,6 @@
 import { createEventSchema, type SessionUser } from '@/shared';
 
+import { findCandidates } from '../calendar/candidates';
 import { answerInvitation, createCalendarEvent } from '../calendar/events';
 import { subscribe } from '../calendar/subscriptions';
 import { accept } from '../core/rules';
@@ -117,7 +118,7 @@ export function fillCalendars(org: Org, owner: SessionUser) {
   const { timeZone: timezone } = Intl.DateTimeFormat().resolvedOptions();
   for (const plan of PLANS) {
     const { title, location, description, meetingLink, visibility, by = NORA, with: guests = [] } = plan;
-    const attendees = guests.map((email) => ({ email }));
+    const attendees = guests.flatMap((email) => findCandidates(org, person(by), email, 1));
     const input = { title, location, description, meetingLink, visibility, timezone, attendees, ...timesOf(plan) };
     const { id } = createCalendarEvent(org, person(by), accept(createEventSchema, input));
     for (const guest of guests)

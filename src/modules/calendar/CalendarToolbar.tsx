@@ -1,6 +1,6 @@
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
-import { Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
@@ -73,7 +73,14 @@ const useStyles = paletteStyles((c) => ({
   todayLabel: { fontSize: 14, fontWeight: '600', color: c.text },
   space: { flex: 1 },
   title: { fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  segments: { flexDirection: 'row', padding: 3, borderRadius: 12, backgroundColor: c.line },
+  segments: {
+    flexDirection: 'row',
+    padding: 3,
+    borderRadius: 12,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 38, borderRadius: 9 },
   current: { backgroundColor: c.sel },
   segmentLabel: { fontSize: 14, color: c.text2 },

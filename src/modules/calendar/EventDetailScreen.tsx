@@ -1,7 +1,6 @@
-import MapPin from 'lucide-react-native/icons/map-pin';
 import Pencil from 'lucide-react-native/icons/pencil';
-import Video from 'lucide-react-native/icons/video';
-import { Linking, ScrollView, Text, View } from 'react-native';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+import { ScrollView, Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
@@ -12,6 +11,7 @@ import { spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { LoadingScreen } from '@/ui/LoadingScreen';
 import { Screen } from '@/ui/Screen';
@@ -23,14 +23,8 @@ import { useLoaded } from '@/ui/useLoaded';
 
 import { AnswerButtons } from './AnswerButtons';
 import { useCalendarStore } from './calendar.store';
-import { EventSection } from './EventSection';
-import { startOf } from './events';
-import { formatTimeRange } from './format';
-import { IconLine } from './IconLine';
+import { EventFacts } from './EventFacts';
 import type { CalendarScreenProps } from './routes';
-
-/** Links come from other people; only those of the web are opened. */
-const isWebLink = (link: string | null): link is string => /^https?:\/\//i.test(link ?? '');
 
 export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'EventDetail'>) {
   const { id } = route.params;
@@ -40,11 +34,8 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
   const userId = useAuthStore((s) => s.user?.id);
   const rsvp = useCalendarStore((s) => s.rsvp);
   const removeEvent = useCalendarStore((s) => s.remove);
-  const {
-    data: event,
-    error,
-    reload,
-  } = useLoaded(['event', id], () => apiClient.getCalendarEvent(id), 'Could not load event.');
+  const ask = () => apiClient.getCalendarEvent(id);
+  const { data: event, error, reload } = useLoaded(['event', id], ask, 'Could not load event.');
 
   const answer = useAction(async (status: Rsvp['status']) => {
     await rsvp(id, { status });
@@ -59,7 +50,8 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
 
   const isOrganizer = event.organizerId === userId;
   const mine = event.attendees.find((attendee) => attendee.userId === userId);
-  const { meetingLink } = event;
+  const edit = () => navigation.navigate('EventEdit', { id });
+  const duplicate = () => navigation.navigate('EventEdit', { duplicateOf: id });
   const askToRemove = async () => {
     if (await confirm({ title: 'Delete event?', message: event.title, action: 'Delete' })) remove.run();
   };
@@ -67,59 +59,18 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
   return (
     <Screen>
       <TopBar title={event.title || 'Event'}>
-        <IconButton
-          icon={Pencil}
-          label="Edit"
-          color={brandColor}
-          onPress={() => navigation.navigate('EventEdit', { id })}
-        />
+        <IconButton icon={Pencil} label="Edit" color={brandColor} onPress={edit} />
       </TopBar>
       <ScrollView contentContainerStyle={styles.page}>
-        <View style={[styles.bar, { backgroundColor: event.color || brandColor }]} />
-        <Text role="heading" style={styles.title}>
-          {event.title}
-        </Text>
-        <View>
-          <Text style={styles.time}>{formatTimeRange(event)}</Text>
-          <Text style={styles.time}>{startOf(event).toLocaleDateString([], { dateStyle: 'full' })}</Text>
-        </View>
-        {event.location && <IconLine icon={MapPin} text={event.location} color={palette.text2} />}
-        {isWebLink(meetingLink) && (
-          <Tappable
-            label="Join video meeting"
-            role="link"
-            onPress={() => Linking.openURL(meetingLink)}
-            style={styles.link}
-          >
-            <IconLine icon={Video} text="Join video meeting" color={brandColor} />
-          </Tappable>
-        )}
-        {event.description && <EventSection title="Description" lines={[event.description]} />}
-        <EventSection title="Organizer" lines={[event.organizerName]} />
-        {event.attendees.length > 0 && (
-          <EventSection
-            title={`Attendees (${event.attendees.length})`}
-            lines={event.attendees.map(
-              ({ name, email, rsvp: reply, organizer }) => `${name || email} · ${reply}${organizer ? ' · host' : ''}`,
-            )}
-          />
-        )}
+        <EventFacts event={event} />
         {mine && !isOrganizer && <AnswerButtons answer={mine.rsvp} disabled={answer.running} onAnswer={answer.run} />}
         <ErrorLine text={answer.error ?? remove.error} />
-        <Button
-          title="Duplicate"
-          variant="ghost"
-          color={brandColor}
-          onPress={() => navigation.navigate('EventEdit', { duplicateOf: id })}
-        />
+        <Button title="Duplicate" variant="ghost" color={brandColor} onPress={duplicate} />
         {isOrganizer && (
-          <Button
-            title="Delete event"
-            variant="ghost"
-            color={palette.danger}
-            loading={remove.running}
-            onPress={askToRemove}
-          />
+          <Tappable label="Delete event" disabled={remove.running} onPress={askToRemove} style={styles.remove}>
+            <Icon icon={Trash2} color={palette.danger} size={18} />
+            <Text style={styles.removeLabel}>Delete event</Text>
+          </Tappable>
         )}
       </ScrollView>
     </Screen>
@@ -128,8 +79,6 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
 
 const useStyles = paletteStyles((c) => ({
   page: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
-  bar: { height: 4, borderRadius: 2 },
-  title: { fontSize: 24, lineHeight: 30, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  time: { fontSize: 16, lineHeight: 24, color: c.text2 },
-  link: { justifyContent: 'center', minHeight: 44 },
+  remove: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm, minHeight: 48 },
+  removeLabel: { fontSize: 16, fontWeight: '600', color: c.danger },
 }));

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, TextInput } from 'react-native';
+import { useRef, useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, TextInput, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
 import type { CalendarEvent } from '@/shared/calendar';
@@ -35,6 +35,7 @@ export function EventForm({ event, start }: Props) {
   const palette = useCalPalette();
   const navigation = useNavigation();
   const userId = useAuthStore((s) => s.user?.id);
+  const page = useRef<ScrollView>(null);
   const [draft, setDraft] = useState(start);
   const [menuOpen, setMenuOpen] = useState(false);
   const change = (changes: Partial<Draft>) => setDraft((before) => ({ ...before, ...changes }));
@@ -45,6 +46,7 @@ export function EventForm({ event, start }: Props) {
   const close = () => navigation.isFocused() && navigation.goBack();
   const { save, remove } = useSaveEvent({ event, draft, change, close });
   const busy = save.running || remove.running;
+  const error = save.error ?? remove.error;
   const askToRemove = async () => {
     const message = draft.title || 'This event';
     if (await confirm({ title: 'Delete this event?', message, action: 'Delete' })) remove.run();
@@ -62,7 +64,7 @@ export function EventForm({ event, start }: Props) {
         onSave={save.run}
       />
       <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
           <TextInput
             accessibilityLabel="Event title"
             placeholder="Event title"
@@ -75,7 +77,12 @@ export function EventForm({ event, start }: Props) {
           <PlaceCard draft={draft} change={change} />
           <InviteCard draft={draft} change={change} />
           <NotesCard draft={draft} change={change} />
-          <ErrorLine text={save.error ?? remove.error} />
+          {error && (
+            // It may stand far below the button that was tapped.
+            <View onLayout={({ nativeEvent }) => page.current?.scrollTo({ y: nativeEvent.layout.y - 300 })}>
+              <ErrorLine text={error} />
+            </View>
+          )}
           {event && event.organizerId === userId && (
             <AccentButton
               title="Delete event"

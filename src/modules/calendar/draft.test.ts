@@ -1,0 +1,88 @@
+import { afterEach, expect, test, vi } from 'vitest';
+
+import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
+
+import {
+  copyOf,
+  draftOf,
+  durationPhrase,
+  formatDuration,
+  newDraft,
+  problemOf,
+  requestOf,
+  samePeople,
+  startForNew,
+} from './draft';
+
+afterEach(() => vi.useRealTimers());
+
+const event = (startAt: string, endAt: string, about: Partial<CalendarEvent> = {}) =>
+  ({
+    title: 'Fair',
+    startAt,
+    endAt,
+    allDay: false,
+    attendees: [],
+    meetingLink: null,
+    ...about,
+  }) as unknown as CalendarEvent;
+const times = (draft: ReturnType<typeof newDraft>) => {
+  const { startAt, endAt } = requestOf(draft, null);
+  return [startAt, endAt];
+};
+
+test.each([
+  ['2024-05-14T14:20:00Z', '2024-05-14T15:00:00.000Z', '2024-05-14T16:00:00.000Z'],
+  ['2024-05-14T22:20:00Z', '2024-05-14T23:00:00.000Z', '2024-05-14T23:59:00.000Z'],
+  ['2024-05-14T23:20:00Z', '2024-05-15T00:00:00.000Z', '2024-05-15T01:00:00.000Z'],
+])('at %s a new event takes the next full hour, and can be saved', (now, start, end) => {
+  vi.setSystemTime(now);
+  const draft = { ...newDraft(), title: 'Tea' };
+  expect([...times(draft), problemOf(draft)]).toEqual([start, end, null]);
+});
+
+test('a new event of a day begins at nine, unless the day comes with a time', () => {
+  expect(startForNew(new Date(2024, 4, 14)).getHours()).toBe(9);
+  expect(startForNew(new Date(2024, 4, 14, 0, 5)).getHours()).toBe(0);
+});
+
+test('an event over several days stays as long as it was, whatever else changes', () => {
+  const fair = draftOf(event('2024-05-14T22:00:00.000Z', '2024-05-17T01:00:00.000Z'));
+  expect(times({ ...fair, title: 'Light fair' })).toEqual(['2024-05-14T22:00:00.000Z', '2024-05-17T01:00:00.000Z']);
+  expect(times({ ...fair, day: new Date(2024, 4, 30) })).toEqual([
+    '2024-05-30T22:00:00.000Z',
+    '2024-06-02T01:00:00.000Z',
+  ]);
+  expect(times({ ...fair, allDay: true })).toEqual(['2024-05-14T00:00:00.000Z', '2024-05-17T23:59:59.999Z']);
+});
+
+test('an event without a real end gets an hour', () =>
+  expect(times(draftOf(event('2024-05-14T09:00:00.000Z', '2024-05-14T09:00:00.000Z')))[1]).toBe(
+    '2024-05-14T10:00:00.000Z',
+  ));
+
+test('a copy has a call of its own', () => {
+  const meetingLink = 'https://meet.test/a';
+  const { meetOn, meetingLink: link } = copyOf(
+    event('2024-05-14T09:00:00.000Z', '2024-05-14T10:00:00.000Z', { meetingLink }),
+  );
+  expect([meetOn, link]).toEqual([true, null]);
+});
+
+const start = new Date(2024, 4, 14, 9);
+const after = (minutes: number) => new Date(start.getTime() + minutes * 60_000);
+test.each([
+  [-30, 'Shown in your own time zone', '0 min'],
+  [1, '1 minutes · shown in your own time zone', '1 min'],
+  [60, '1 hour · shown in your own time zone', '1 h'],
+  [90, '1 h 30 min · shown in your own time zone', '1 h 30 min'],
+  [120, '2 hours · shown in your own time zone', '2 h'],
+])('%i minutes', (minutes, phrase, short) =>
+  expect([durationPhrase(start, after(minutes)), formatDuration(start, after(minutes))]).toEqual([phrase, short]),
+);
+
+test('people are the same in any order and letter case', () => {
+  const person = (email: string, userId: string | null = null) => ({ email, userId }) as AttendeeCandidate;
+  expect(samePeople([person('a@b.c'), person('D@b.c', '1')], [person('d@b.c', '1'), person('A@b.c')])).toBe(true);
+  expect(samePeople([person('a@b.c')], [person('a@b.c', '1')])).toBe(false);
+});
