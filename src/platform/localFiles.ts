@@ -1,5 +1,5 @@
 import { Directory, File, Paths } from 'expo-file-system';
-import { shareAsync } from 'expo-sharing';
+import { isAvailableAsync, shareAsync } from 'expo-sharing';
 
 /** A copy of a file on this device. It goes when the person signs out. */
 export type LocalFile = { uri: string; name: string; type: string };
@@ -20,14 +20,20 @@ export async function keepFile(name: string, type: string, content: ArrayBuffer 
   return { uri: file.uri, name, type };
 }
 
-/** Fails when the server refuses. */
+/** Fails, without words of its own, when the server refuses. */
 export async function downloadFile(address: string, headers: Record<string, string>, name: string): Promise<LocalFile> {
-  const { uri, type } = await File.downloadFileAsync(address, place(name), { headers });
+  const { uri, type } = await File.downloadFileAsync(address, place(name), { headers }).catch(() => {
+    throw new Error();
+  });
   return { uri, name, type };
 }
 
-/** Gives a file to the person: through the share sheet on a phone, as a download in a browser. */
-export const shareFile = ({ uri, type }: LocalFile): Promise<void> => shareAsync(uri, { mimeType: type });
+/** Gives a file to the person: through the share sheet on a phone, as a download in a browser. False where neither is. */
+export async function shareFile({ uri, type }: LocalFile): Promise<boolean> {
+  if (!(await isAvailableAsync())) return false;
+  await shareAsync(uri, { mimeType: type });
+  return true;
+}
 
 export const forgetFiles = (): void => {
   if (folder().exists) folder().delete();

@@ -16,8 +16,10 @@ export const downloadFile: typeof Phone.downloadFile = async (address, headers, 
   return keep(name, await answer.blob());
 };
 
-export const shareFile: typeof Phone.shareFile = async ({ uri, name }) =>
+export const shareFile: typeof Phone.shareFile = async ({ uri, name }) => {
   Object.assign(document.createElement('a'), { href: uri, download: name }).click();
+  return true;
+};
 
 export const forgetFiles: typeof Phone.forgetFiles = () => {
   for (const uri of kept) URL.revokeObjectURL(uri);

@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
+import { DetailsButton } from '@/ui/DetailsButton';
 import { Screen } from '@/ui/Screen';
 import { useSystemBack } from '@/ui/useSystemBack';
 
@@ -11,7 +12,6 @@ import { CalendarContent } from './CalendarContent';
 import { CalendarMenu } from './CalendarMenu';
 import { CalendarToolbar } from './CalendarToolbar';
 import { keepLoaded, useCalendarStore } from './calendar.store';
-import { DetailsButton } from './DetailsButton';
 import { DetailsSheet } from './DetailsSheet';
 import { stepMonth } from './dates';
 import { startForNew } from './draft';
@@ -57,11 +57,15 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
   };
   const openCreate = (date: Date) => openEditor({ defaultStartAt: startForNew(date).toISOString() });
 
+  const details = mode === 'month' ? `${formatMonthName(anchor)} at a glance` : 'Event details';
+
   return (
     <Screen>
       <CalendarBar subtitle={CALENDAR_VIEWS.find((view) => view.mode === mode)?.label ?? 'Calendar'} onMenu={openMenu}>
         <DetailsButton
-          label={mode === 'month' ? `${formatMonthName(anchor)} at a glance` : 'Event details'}
+          testID="calendar-details"
+          label={details}
+          spoken={`Show ${details}`}
           open={sheetOpen}
           onPress={() => setSheetOpen(!sheetOpen)}
         />

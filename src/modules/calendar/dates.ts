@@ -1,8 +1,8 @@
-// All of these reckon in the phone's own time zone and give new dates. Weeks start on Sunday.
+import { startOfDay } from '@/shared/days';
 
-export function startOfDay(date: Date) {
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate());
-}
+export { daysBetween, startOfDay } from '@/shared/days';
+
+// All of these reckon in the phone's own time zone and give new dates. Weeks start on Sunday.
 
 export function endOfDay(date: Date) {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59, 999);
@@ -32,10 +32,6 @@ export function stepMonth(date: Date, months: number) {
 }
 
 export const sameDay = (a: Date, b: Date) => dayKey(a) === dayKey(b);
-
-/** Days from one date to another, by the calendar. */
-export const daysBetween = (from: Date, to: Date) =>
-  Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / 86_400_000);
 
 const daysFrom = (first: Date, count: number) => Array.from({ length: count }, (_, day) => addDays(first, day));
 

@@ -4,16 +4,26 @@ import { StyleSheet, Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
-import { Icon } from '@/ui/Icon';
-import { Tappable } from '@/ui/Tappable';
 
-/** Opens and closes the sheet under the head of the calendar. */
-export function DetailsButton({ label, open, onPress }: { label: string; open: boolean; onPress: () => void }) {
+import { Icon } from './Icon';
+import { Tappable } from './Tappable';
+
+type Props = {
+  label: string;
+  /** What a screen reader says instead of the label. */
+  spoken?: string;
+  open: boolean;
+  onPress: () => void;
+  testID: string;
+};
+
+/** Stands in the head of a screen; opens and closes the details that lie over the rest of it. */
+export function DetailsButton({ label, spoken = label, open, onPress, testID }: Props) {
   const palette = useCalPalette();
   return (
     <Tappable
-      label={`Show ${label}`}
-      testID="calendar-details"
+      label={spoken}
+      testID={testID}
       aria-expanded={open}
       onPress={onPress}
       style={[styles.button, { borderColor: palette.line2, backgroundColor: open ? palette.sel : palette.panel }]}
