@@ -1,0 +1,51 @@
+import { composeMailSchema } from '@/shared';
+
+import { signIn } from '../../e2e/fixtures';
+import { at } from '../../server/core/clock';
+import { accept } from '../../server/core/rules';
+import { OWNER } from '../../server/demo';
+import { deliverMail } from '../../server/mail/mail';
+import type { TestServer } from '../../server/testing/server';
+import { frameTimes, inBrowser, quantile, scrollThrough } from './browser';
+import type { Figure } from './figures';
+
+const MESSAGES = 10_000;
+const MINUTE = 60_000;
+
+function fillInbox({ store, org }: TestServer) {
+  store.transaction(() => {
+    for (let number = 1; number <= MESSAGES; number++) {
+      const letter = { to: [{ email: OWNER }], subject: `Letter ${number}`, body: `This is letter ${number}.` };
+      const sentAt = new Date(Date.now() - (MESSAGES - number) * MINUTE);
+      at(sentAt, () => deliverMail(org, { email: 'press@lumen.test' }, accept(composeMailSchema, letter)));
+    }
+  });
+}
+
+/** A folder that has grown for years. */
+export const longFolder = () =>
+  inBrowser(async ({ server, page }): Promise<Figure[]> => {
+    fillInbox(server);
+    await signIn(page);
+    await page.getByText(`Letter ${MESSAGES}`, { exact: true }).waitFor();
+
+    let rows = 0;
+    const frames = await frameTimes(page, async () => {
+      rows = await scrollThrough(page);
+    });
+
+    const opened: number[] = [];
+    for (const message of await page.getByTestId(/^mail-row-/).all()) {
+      const since = performance.now();
+      await message.click();
+      await page.frameLocator('iframe').getByText('This is letter').waitFor();
+      opened.push(performance.now() - since);
+      await page.goBack();
+      if (opened.length === 9) break;
+    }
+    return [
+      { what: 'Rows in the page, while 10,000 messages scroll', unit: 'rows', value: rows, most: 60 },
+      { what: 'The slowest of 20 frames meanwhile', unit: 'ms', value: quantile(frames, 0.95), most: 20 },
+      { what: 'From a tap on a message to its text', unit: 'ms', value: quantile(opened) },
+    ];
+  });
