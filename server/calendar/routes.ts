@@ -7,9 +7,8 @@ import {
   updateEventSchema,
   updateSubscriptionSchema,
 } from '@/shared';
-
+import { findCandidates } from '../contacts/candidates';
 import type { MemberDoors } from '../core/doors';
-import { findCandidates } from './candidates';
 import { answerInvitation, getCalendarEvent, listCalendarEvents } from './events';
 import { callOffEvent, changeEvent, planEvent } from './invitations';
 import { listSubscriptions, subscribe, unsubscribe, updateSubscription } from './subscriptions';

@@ -1,8 +1,7 @@
 import { createEventSchema, type SessionUser } from '@/shared';
-
-import { findCandidates } from '../calendar/candidates';
 import { answerInvitation, createCalendarEvent } from '../calendar/events';
 import { subscribe } from '../calendar/subscriptions';
+import { findCandidates } from '../contacts/candidates';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';

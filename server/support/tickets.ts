@@ -11,6 +11,7 @@ import {
   type TicketList,
   type TicketPriority,
   type TicketQueue,
+  type TicketStatus,
 } from '@/shared';
 
 import { now } from '../core/clock';
@@ -56,6 +57,17 @@ export function createTicket(org: Org, input: output<typeof createTicketSchema>)
     ticket,
     [ticket.key, ticket.subject, ticket.description, requesterEmail, requesterName].join(' '),
   );
+}
+
+/** Moves a ticket on. One that is solved remembers since when. */
+export function setTicketStatus(org: Org, ticket: SupportTicket, status: TicketStatus): SupportTicket {
+  const updatedAt = now().toISOString();
+  return tickets(org).put({
+    ...ticket,
+    status,
+    updatedAt,
+    solvedAt: status === 'solved' ? updatedAt : ticket.solvedAt,
+  });
 }
 
 const IN_QUEUE: Record<TicketQueue, (ticket: SupportTicket, user: SessionUser) => boolean> = {

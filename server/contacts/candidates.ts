@@ -1,8 +1,8 @@
-import type { AttendeeCandidate, SessionUser } from '@/shared';
+import type { AttendeeCandidate, MailAddress, SessionUser } from '@/shared';
 
-import { listContacts } from '../contacts/contacts';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { listContacts } from './contacts';
 
 /** Whom a person may mean by a name or an address: colleagues first, then contacts, each address once. */
 export function findCandidates(org: Org, user: SessionUser, q: string, limit = 12): AttendeeCandidate[] {
@@ -24,3 +24,7 @@ export function findCandidates(org: Org, user: SessionUser, q: string, limit = 1
   const isColleague = (person: AttendeeCandidate) => Number(person.source === 'directory');
   return [...byEmail.values()].sort((a, b) => isColleague(b) - isColleague(a)).slice(0, limit);
 }
+
+/** Whom a letter may go to, while an address is typed. */
+export const suggestRecipients = (org: Org, user: SessionUser, q: string, limit?: number): MailAddress[] =>
+  findCandidates(org, user, q, limit).map(({ name, email }) => ({ name: name ?? undefined, email }));
