@@ -1,5 +1,6 @@
 import { LegendList } from '@legendapp/list/react-native';
 import type { ReactElement } from 'react';
+import { RefreshControl } from 'react-native';
 
 export type LongListProps<Item> = {
   items: readonly Item[];
@@ -8,8 +9,12 @@ export type LongListProps<Item> = {
   header?: ReactElement | null;
   /** Stands in place of the rows when there are none. */
   empty?: ReactElement | null;
-  /** Room below the last row. */
+  /** Stands below the rows and scrolls with them. */
+  footer?: ReactElement | null;
+  /** Room at the end. */
   endSpace?: number;
+  /** The colour in which a list that is pulled down shows that it loads. */
+  color?: string;
   refreshing: boolean;
   /** What pulling the list down does on a phone. A browser has a button for it. */
   onRefresh: () => void;
@@ -17,7 +22,7 @@ export type LongListProps<Item> = {
 
 /** A list of any length, of which only the rows around the visible ones are drawn. */
 export function LongList<Item extends { id: string }>(props: LongListProps<Item>) {
-  const { items, renderItem, header, empty, endSpace = 0, refreshing, onRefresh } = props;
+  const { items, renderItem, header, empty, footer, endSpace = 0, color, refreshing, onRefresh } = props;
   return (
     <LegendList
       data={items}
@@ -25,8 +30,15 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
       renderItem={({ item, index }: { item: Item; index: number }) => renderItem(item, index)}
       ListHeaderComponent={header}
       ListEmptyComponent={empty}
-      refreshing={refreshing}
-      onRefresh={onRefresh}
+      ListFooterComponent={footer}
+      refreshControl={
+        <RefreshControl
+          refreshing={refreshing}
+          onRefresh={onRefresh}
+          tintColor={color}
+          colors={color ? [color] : undefined}
+        />
+      }
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingBottom: endSpace }}
     />

@@ -5,7 +5,7 @@ import type * as Phone from './LongList';
 import { type Heights, rowsInView } from './rowsInView';
 
 /** The browser scrolls and keeps the place by itself; this draws a screenful of rows above and below what is visible. */
-export const LongList: typeof Phone.LongList = ({ items, renderItem, header, empty, endSpace }) => {
+export const LongList: typeof Phone.LongList = ({ items, renderItem, header, empty, footer, endSpace }) => {
   const [frame, setFrame] = useState<HTMLElement | null>(null);
   const [view, setView] = useState({ top: 0, height: 900 });
   const [heights, setHeights] = useState<Heights>(new Map());
@@ -50,7 +50,9 @@ export const LongList: typeof Phone.LongList = ({ items, renderItem, header, emp
           {renderItem(item, first + index)}
         </div>
       ))}
-      <div style={{ height: below + (endSpace ?? 0), overflowAnchor: 'none' }} />
+      <div style={{ height: below, overflowAnchor: 'none' }} />
+      {footer}
+      <div style={{ height: endSpace }} />
     </div>
   );
 };

@@ -1,22 +1,23 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { apiClient } from '@/api/client';
 import type { AttendeeCandidate } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
+import { useFound } from '@/ui/useFound';
 
 import type { DraftProps } from './draft';
 import { EditorCard } from './EditorCard';
 import { EditorField } from './EditorField';
-import { useCandidates } from './useCandidates';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
 export function InviteCard({ draft: { attendees }, change }: DraftProps) {
   const styles = useStyles();
   const [query, setQuery] = useState('');
-  const candidates = useCandidates(query);
+  const candidates = useFound('candidates', query, (q) => apiClient.searchCalendarAttendees(q, 8));
 
   const invite = (person: AttendeeCandidate) => {
     setQuery('');
