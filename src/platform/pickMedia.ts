@@ -1,13 +1,20 @@
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
 
 import type { UploadFile } from './pickFiles';
 
-/** Lets the person choose photos, and videos where they are wanted. Choosing none gives an empty list. */
-export async function pickMedia({ videos = false, most = 1 } = {}): Promise<UploadFile[]> {
+/** Whether the person lets the app see their photos. */
+export const mayPickMedia = async (): Promise<boolean> => (await requestMediaLibraryPermissionsAsync()).granted;
+
+/**
+ * Lets the person choose photos, and videos where they are wanted. Choosing none gives an empty list.
+ * A square photo is cut to size by the person, where the phone offers it.
+ */
+export async function pickMedia({ videos = false, most = 1, square = false } = {}): Promise<UploadFile[]> {
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: videos ? ['images', 'videos'] : ['images'],
     allowsMultipleSelection: most > 1,
     selectionLimit: most,
+    ...(square && { allowsEditing: true, aspect: [1, 1], quality: 0.85 }),
   });
   return (assets ?? []).map(({ uri, fileName, mimeType }) => {
     const type = mimeType ?? 'image/jpeg';

@@ -35,6 +35,7 @@ export function normalizeWebsiteUrl(text: string) {
   return !website || /^https?:\/\//i.test(website) ? website : `https://${website}`;
 }
 
+const DETAILS_CELL = ' style="font-family:Arial,Helvetica,sans-serif;font-size:12.5px;color:#202124"';
 const SEPARATOR = '<span style="color:#dadce0;padding:0 6px">|</span>';
 
 const line = (style: string, content: string) => content && `<div style="${style}">${content}</div>`;
@@ -42,15 +43,21 @@ const line = (style: string, content: string) => content && `<div style="${style
 const link = (address: string, label: string, more = '') =>
   `<a href="${escapeAttribute(address)}" style="color:#1a73e8;text-decoration:none"${more}>${escapeHtml(label)}</a>`;
 
-const websiteLink = (website: string) =>
-  link(normalizeWebsiteUrl(website), website.replace(/^https?:\/\//i, '').replace(/\/$/, ''), ' target="_blank"');
+/** A website as people read it. */
+export const websiteLabel = (website: string) =>
+  website
+    .trim()
+    .replace(/^https?:\/\//i, '')
+    .replace(/\/$/, '');
 
-const besideLogo = (logoUrl: string, details: string) =>
+export const websiteLink = (website: string, more = '') =>
+  link(normalizeWebsiteUrl(website), websiteLabel(website), more);
+
+export const besideLogo = (logoUrl: string, details: string, cell = '') =>
   '<table role="presentation" cellpadding="0" cellspacing="0" border="0" style="border-collapse:collapse"><tr>' +
   `<td valign="top" style="padding-right:14px"><img src="${escapeAttribute(logoUrl)}" alt="" width="64" height="64" ` +
   'style="display:block;width:64px;height:64px;object-fit:contain;border:0;border-radius:8px" /></td>' +
-  '<td valign="middle" style="font-family:Arial,Helvetica,sans-serif;font-size:12.5px;color:#202124">' +
-  `${details}</td></tr></table>`;
+  `<td valign="middle"${cell}>${details}</td></tr></table>`;
 
 const trimmed = (profile: SignatureProfile): Partial<Record<keyof SignatureProfile, string>> =>
   Object.fromEntries(Object.entries(profile).map(([field, value]) => [field, value?.trim()]));
@@ -63,11 +70,11 @@ export function buildDefaultSignatureHtml(profile: SignatureProfile) {
   const contact = [
     email && link(`mailto:${email}`, email),
     phone && `<span style="color:#5f6368">${escapeHtml(phone)}</span>`,
-    website && websiteLink(website),
+    website && websiteLink(website, ' target="_blank"'),
   ];
   const details =
     line('font-size:14px;font-weight:600;color:#202124;line-height:1.3', escapeHtml(fullName)) +
     line('color:#5f6368;margin-top:2px;font-size:12.5px;line-height:1.35', escapeHtml(role)) +
     line('margin-top:8px;font-size:12px;line-height:1.5', contact.filter(Boolean).join(SEPARATOR));
-  return logoUrl ? besideLogo(logoUrl, details) : details;
+  return logoUrl ? besideLogo(logoUrl, details, DETAILS_CELL) : details;
 }

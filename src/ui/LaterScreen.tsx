@@ -1,0 +1,15 @@
+import { useRoute } from '@react-navigation/native';
+import type { ComponentType } from 'react';
+
+import { LoadingScreen } from './LoadingScreen';
+import { useLoaded } from './useLoaded';
+
+type Props<Given> = { title: string; load: () => Promise<{ default: ComponentType<Given> }>; props: Given };
+
+/** A screen, or a whole module, whose code loads when it is first opened. In a browser that takes the network. */
+export function LaterScreen<Given extends object>({ title, load, props }: Props<Given>) {
+  const failed = `Could not open ${title}.`;
+  const { name } = useRoute();
+  const { data: Screen, error, reload } = useLoaded(['code', name], async () => (await load()).default, failed);
+  return Screen ? <Screen {...props} /> : <LoadingScreen title={title} error={error && failed} onRetry={reload} />;
+}

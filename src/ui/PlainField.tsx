@@ -1,0 +1,15 @@
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+
+import { Field, type FieldProps } from './Field';
+
+/** A text input of the feature screens, in both appearances. */
+export function PlainField({ style, ...field }: FieldProps) {
+  const styles = useStyles();
+  const { muted } = useCalPalette();
+  return <Field placeholderTextColor={muted} style={[styles.input, style]} {...field} />;
+}
+
+const useStyles = paletteStyles((c) => ({
+  input: { borderColor: c.line2, backgroundColor: c.input, color: c.text },
+}));
