@@ -1,0 +1,40 @@
+import Paperclip from 'lucide-react-native/icons/paperclip';
+import { Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { Tappable } from '@/ui/Tappable';
+import { Toggle } from '@/ui/Toggle';
+
+type Props = { wantsReceipt: boolean; onAttach: () => void; onWantReceipt: (wantsReceipt: boolean) => void };
+
+const RECEIPT = 'Ask for a read receipt';
+
+/** What goes along with a mail. */
+export function ComposeOptions({ wantsReceipt, onAttach, onWantReceipt }: Props) {
+  const styles = useStyles();
+  const { link } = useCalPalette();
+  return (
+    <View>
+      <Tappable label="Attach" onPress={onAttach} style={styles.attach}>
+        <Icon icon={Paperclip} color={link} size={20} />
+        <Text style={styles.attachLabel}>Attach</Text>
+      </Tappable>
+      <Text style={styles.note}>Every file is virus-scanned before it is stored.</Text>
+      <View style={styles.receipt}>
+        <Text style={styles.receiptLabel}>{RECEIPT}</Text>
+        <Toggle label={RECEIPT} value={wantsReceipt} onChange={onWantReceipt} />
+      </View>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  attach: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: spacing.sm, minHeight: 44 },
+  attachLabel: { fontSize: 16, fontWeight: '600', color: c.link },
+  note: { fontSize: 12, lineHeight: 17, color: c.muted },
+  receipt: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 52 },
+  receiptLabel: { fontSize: 15, color: c.text },
+}));

@@ -1,0 +1,61 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { useControlId } from '@/ui/useControlId';
+
+/** A line of a mail's head: what it is, then the control. */
+export function FieldRow({ label, children }: { label: string; children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.row}>
+      <Text style={styles.label}>{label}</Text>
+      {children}
+    </View>
+  );
+}
+
+type InputProps = TextInputProps & {
+  label: string;
+  /** What stands behind the text. */
+  children?: ReactNode;
+};
+
+export function InputRow({ label, children, testID, ...input }: InputProps) {
+  const styles = useStyles();
+  const { muted } = useCalPalette();
+  return (
+    <FieldRow label={label}>
+      <TextInput
+        accessibilityLabel={label}
+        placeholderTextColor={muted}
+        style={styles.input}
+        testID={useControlId(testID)}
+        {...input}
+      />
+      {children}
+    </FieldRow>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: 48,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: c.line2,
+  },
+  label: { width: 64, fontSize: 14, color: c.muted },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 44,
+    paddingHorizontal: spacing.xs,
+    outlineWidth: 0,
+    fontSize: 16,
+    color: c.text,
+  },
+}));

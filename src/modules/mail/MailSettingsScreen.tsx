@@ -1,0 +1,64 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { BarFrame } from '@/ui/BarFrame';
+import { IconButton } from '@/ui/IconButton';
+import { LoadingScreen } from '@/ui/LoadingScreen';
+import { Screen } from '@/ui/Screen';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { ConnectionSections } from './ConnectionSections';
+import type { MailScreenProps } from './routes';
+import { FactRow, SettingsSection } from './SettingsSection';
+import { SignatureSection } from './SignatureSection';
+
+const loadSettings = () => Promise.all([apiClient.mailClientSettings(), apiClient.getMailSignature()]);
+
+export default function MailSettingsScreen({ navigation }: MailScreenProps<'MailSettings'>) {
+  const styles = useStyles();
+  const { data, error, reload, show } = useLoaded(['mail settings'], loadSettings, 'Could not load settings.');
+  if (!data) return <LoadingScreen title="Mail settings" error={error} onRetry={reload} />;
+
+  const [settings, signature] = data;
+  const { primaryEmail, displayName, domain, aliases = [] } = settings;
+  return (
+    <Screen>
+      <BarFrame
+        title="Mail settings"
+        button={<IconButton icon={ChevronLeft} label="Back" testID="mail-back" onPress={navigation.goBack} />}
+      />
+      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+          <Text style={styles.intro}>Your signature, the apps you read mail in, and the addresses you send from.</Text>
+          <SignatureSection
+            signature={signature}
+            settings={settings}
+            onChange={(changes) => show([settings, { ...signature, ...changes }])}
+          />
+          <ConnectionSections {...settings} />
+          <SettingsSection title="Addresses you send from">
+            <FactRow label="Primary email" value={primaryEmail} />
+            <FactRow label="Display name" value={displayName || '—'} />
+            <FactRow label="Domain" value={domain} />
+            {aliases.map((alias) => (
+              <FactRow key={alias} label="Alias" value={alias} />
+            ))}
+            {aliases.length === 0 && (
+              <Text style={styles.none}>No aliases yet. An admin adds them in Admin → Users.</Text>
+            )}
+          </SettingsSection>
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </Screen>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  frame: { flex: 1 },
+  content: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
+  intro: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  none: { fontSize: 14, lineHeight: 20, color: c.muted },
+}));

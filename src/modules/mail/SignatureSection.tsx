@@ -1,0 +1,100 @@
+import { Text, View } from 'react-native';
+
+import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { PlainField } from '@/ui/PlainField';
+import { Toggle } from '@/ui/Toggle';
+
+import { LogoField } from './LogoField';
+import { SettingsSection } from './SettingsSection';
+import { useSignatureForm } from './useSignatureForm';
+
+type Props = {
+  signature: MailSignatureSettings;
+  settings: MailClientSettings;
+  onChange: (changes: MailSignatureSettings) => void;
+};
+
+const WEBSITE = { autoCapitalize: 'none', autoCorrect: false, keyboardType: 'url' } as const;
+
+export function SignatureSection({ signature, settings, onChange }: Props) {
+  const styles = useStyles();
+  const form = useSignatureForm(signature, settings, onChange);
+  const { template, fillTemplate, type, save, pickLogo, removeLogo } = form;
+  const field = (label: string) => ({ accessibilityLabel: label, placeholder: label });
+  return (
+    <SettingsSection
+      title="Email signature"
+      help="Professional signature with optional website and logo, inserted at the bottom of new messages and replies."
+    >
+      <View style={styles.row}>
+        <Text style={styles.switch}>Insert on compose</Text>
+        <Toggle label="Insert on compose" value={form.enabled} onChange={(enabled) => type({ enabled })} />
+      </View>
+
+      <Text style={styles.label}>Quick template</Text>
+      <PlainField
+        {...field('Job title')}
+        value={template.jobTitle}
+        onChangeText={(jobTitle) => fillTemplate({ jobTitle })}
+      />
+      <PlainField
+        {...field('Company')}
+        value={template.company}
+        onChangeText={(company) => fillTemplate({ company })}
+      />
+      <PlainField
+        {...field('Phone')}
+        value={template.phone}
+        onChangeText={(phone) => fillTemplate({ phone })}
+        keyboardType="phone-pad"
+      />
+      <PlainField
+        accessibilityLabel="Website"
+        placeholder="Website (optional) e.g. www.company.test"
+        value={form.website}
+        onChangeText={(website) => type({ website })}
+        {...WEBSITE}
+      />
+
+      <Text style={styles.label}>Logo / photo (optional)</Text>
+      <LogoField
+        logoUrl={form.logoUrl}
+        busy={pickLogo.running || removeLogo.running}
+        error={pickLogo.error ?? removeLogo.error}
+        onPick={pickLogo.run}
+        onRemove={removeLogo.run}
+      />
+
+      <AccentButton variant="ghost" title="Apply polished template" onPress={form.applyTemplate} />
+      <LabeledField
+        label="Signature text"
+        placeholder={'Your Name\nTitle · Company\nname@company.test'}
+        autoCapitalize="sentences"
+        multiline
+        style={styles.text}
+        value={form.text}
+        onChangeText={(text) => type({ text })}
+      />
+      <AccentButton title="Save signature" disabled={!form.isChanged} loading={save.running} onPress={save.run} />
+      {form.saved && (
+        <Text role="status" style={styles.saved}>
+          Saved
+        </Text>
+      )}
+      <ErrorLine text={save.error} />
+    </SettingsSection>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
+  switch: { fontSize: 16, color: c.text },
+  label: { ...typography.label, color: c.text2 },
+  text: { minHeight: 112, textAlignVertical: 'top' },
+  saved: { textAlign: 'center', fontSize: 14, fontWeight: '600', color: c.text2 },
+}));

@@ -1,0 +1,70 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { TextInput } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+
+type Props = {
+  text: string;
+  /** The person begins here, above what stands there already. */
+  startsAtTop: boolean;
+  onType: (text: string) => void;
+  onFocus: () => void;
+};
+
+/** What a person writes, as plain text. */
+export function TextField({ text, startsAtTop, onType, onFocus }: Props) {
+  const styles = useStyles();
+  const { muted } = useCalPalette();
+  const field = useRef<TextInput>(null);
+  const typed = useRef(text);
+  const place = useRef({ start: 0, end: 0 });
+  /** A text that changes by itself would put the cursor at its end, so it is held until the person moves it. */
+  const [held, setHeld] = useState<{ start: number; end: number }>();
+
+  useLayoutEffect(() => {
+    if (text !== typed.current) setHeld({ ...place.current });
+    typed.current = text;
+  }, [text]);
+  useEffect(() => {
+    if (!startsAtTop) return;
+    const timer = setTimeout(() => field.current?.focus(), 80);
+    return () => clearTimeout(timer);
+  }, [startsAtTop]);
+
+  return (
+    <TextInput
+      ref={field}
+      accessibilityLabel="Message"
+      placeholder="Write your message…"
+      placeholderTextColor={muted}
+      multiline
+      value={text}
+      selection={held}
+      onSelectionChange={({ nativeEvent: { selection } }) => {
+        if (selection.start !== held?.start || selection.end !== held.end) setHeld(undefined);
+        place.current = selection;
+      }}
+      onChangeText={(changed) => {
+        typed.current = changed;
+        setHeld(undefined);
+        onType(changed);
+      }}
+      onFocus={onFocus}
+      style={styles.text}
+    />
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  text: {
+    minHeight: 200,
+    paddingVertical: spacing.md,
+    outlineWidth: 0,
+    fontSize: 16,
+    lineHeight: 24,
+    textAlignVertical: 'top',
+    color: c.text,
+  },
+}));

@@ -1,0 +1,133 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { apiClient } from '@/api/client';
+import { RequestFailure } from '@/api/http';
+import type { MailItem } from '@/shared/mail';
+import { alert } from '@/ui/dialogs';
+
+import { createComposer } from './composer';
+
+vi.mock('@/ui/dialogs', () => ({ alert: vi.fn() }));
+
+const server = {
+  save: vi.spyOn(apiClient, 'saveMailDraft'),
+  send: vi.spyOn(apiClient, 'sendMail'),
+  purge: vi.spyOn(apiClient, 'purgeMail'),
+  sign: vi.spyOn(apiClient, 'getMailSignature'),
+};
+const close = vi.fn();
+const compose = () => createComposer({ mode: 'new' }, close);
+const item = (id: string) => ({ id, readReceipts: [] as unknown }) as MailItem;
+/** An answer that comes when the test says so. */
+const late = <Answer>(answer: Answer) => {
+  let give = () => {};
+  const promise = new Promise<Answer>((resolve) => {
+    give = () => resolve(answer);
+  });
+  return { promise, give };
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  vi.spyOn(apiClient, 'listMail').mockResolvedValue({ messages: [], total: 0 });
+  vi.spyOn(apiClient, 'moveMail').mockResolvedValue(item('draft'));
+  server.save.mockResolvedValue(item('draft'));
+  server.send.mockResolvedValue(item('sent'));
+  server.purge.mockResolvedValue();
+  server.sign.mockResolvedValue({ html: '<div>Nora</div>', enabled: true });
+});
+
+test('a sent message leaves no draft behind, however slowly that was saved', async () => {
+  const saved = late(item('draft'));
+  server.save.mockReturnValue(saved.promise);
+  const { type, send } = compose();
+  type({ to: 'theo@wickford.test', text: 'Hi' });
+  await vi.advanceTimersByTimeAsync(1200);
+  void send();
+  type({ text: 'Hi Theo' });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(server.send).not.toHaveBeenCalled();
+
+  saved.give();
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(server.send).toHaveBeenCalledOnce();
+  expect(close).toHaveBeenCalledOnce();
+  expect(server.save).toHaveBeenCalledOnce();
+  expect(server.purge).toHaveBeenCalledExactlyOnceWith('draft');
+});
+
+test('cancelling closes at once and throws away what a late save still writes', async () => {
+  const saved = late(item('draft'));
+  server.save.mockReturnValue(saved.promise);
+  const { type, cancel, leave } = compose();
+  type({ text: 'Never mind' });
+  await vi.advanceTimersByTimeAsync(1200);
+  cancel();
+  leave();
+  expect(close).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(60_000);
+  saved.give();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.purge).toHaveBeenCalledExactlyOnceWith('draft');
+});
+
+test('whoever leaves by another way finds all words in Drafts, whatever the recipients look like', async () => {
+  server.save.mockRejectedValueOnce(new RequestFailure(400));
+  const { type, leave } = compose();
+  type({ to: 'theo@wick', text: 'Hi' });
+  leave();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.save).toHaveBeenLastCalledWith(
+    expect.objectContaining({ to: [], body: expect.stringContaining('Hi') }),
+    undefined,
+  );
+  expect(server.purge).not.toHaveBeenCalled();
+});
+
+test('a message that could not be sent is still there, and goes on being saved', async () => {
+  const { type, send, store } = compose();
+  type({ to: 'Theo', subject: 'Lamps' });
+  await send();
+  expect(alert).toHaveBeenCalledWith('Send failed', 'Add at least one recipient.');
+  expect(store.getState()).toMatchObject({ sending: false, subject: 'Lamps' });
+  await vi.advanceTimersByTimeAsync(1200);
+  expect(server.save).toHaveBeenCalledOnce();
+});
+
+test('a signature that comes late leaves the person where they are, and goes out once', async () => {
+  const signature = late({ html: '<div>Nora</div>', enabled: true });
+  server.sign.mockReturnValue(signature.promise);
+  const { type, loadSignature, send, store } = compose();
+  void loadSignature();
+  type({ to: 'theo@wickford.test', text: 'Hi' });
+  signature.give();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(store.getState()).toMatchObject({ startsAtTop: false, text: 'Hi\n\n--\nNora' });
+
+  type({ text: `${store.getState().text}\n` });
+  await send();
+  expect(server.send.mock.lastCall?.[0].body?.match(/Nora/g)).toHaveLength(1);
+});
+
+test('files go out when they have arrived, without those that have failed', async () => {
+  const file = { uri: 'file:x', name: 'lamp.png' };
+  const stored = late({ id: 'a', filename: 'lamp.png', size: 3, contentType: 'image/png' });
+  const upload = vi.spyOn(apiClient, 'uploadMailAttachment');
+  upload.mockReturnValueOnce(stored.promise).mockRejectedValue(new RequestFailure(413, { message: 'Too large.' }));
+  const { type, attach, detach, send, store } = compose();
+  const attaching = attach([file, file]);
+  type({ to: 'theo@wickford.test' });
+  await send();
+  expect(alert).toHaveBeenLastCalledWith('Please wait', 'Attachments are still uploading.');
+
+  stored.give();
+  await attaching;
+  await send();
+  expect(alert).toHaveBeenLastCalledWith('Remove failed attachments before sending.');
+  const [, failed] = store.getState().attachments;
+  expect(failed).toMatchObject({ error: 'Too large.' });
+  detach(failed?.id ?? '');
+  await send();
+  expect(server.send.mock.lastCall?.[0].attachmentIds).toEqual(['a']);
+});

@@ -1,0 +1,42 @@
+import { apiClient } from '@/api/client';
+import { RequestFailure } from '@/api/http';
+import { createAutosave } from '@/ui/autosave';
+
+import { isBlank, type Letter, toDraft } from './letter';
+
+const PAUSE = 1200;
+
+/** Keeps a letter in Drafts while it is being written. */
+export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
+  let id: string | undefined;
+
+  const save = async () => {
+    if (isBlank(letter())) return;
+    const draft = toDraft(letter());
+    tell('Saving draft…');
+    try {
+      const saved = await apiClient.saveMailDraft(draft, id).catch((failure) => {
+        if (!(failure instanceof RequestFailure) || failure.status !== 400) throw failure;
+        // An address that is still being typed must not keep the words from being saved.
+        return apiClient.saveMailDraft({ ...draft, to: [], cc: [], bcc: [] }, id);
+      });
+      id = saved.id;
+      tell('Draft saved to Drafts');
+    } catch (failure) {
+      tell(null);
+      throw failure;
+    }
+  };
+  const autosave = createAutosave(save, PAUSE);
+
+  return {
+    ...autosave,
+    /** Throws the draft away, with what a save that is still under way will write. */
+    discard: async () => {
+      await autosave.stop();
+      if (!id) return;
+      await apiClient.moveMail(id, 'trash');
+      await apiClient.purgeMail(id);
+    },
+  };
+}

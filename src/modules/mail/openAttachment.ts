@@ -1,0 +1,15 @@
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { keepFile, shareFile } from '@/platform/localFiles';
+import type { MailAttachment } from '@/shared/mail';
+import { alert } from '@/ui/dialogs';
+
+/** Fetches a file of a message and hands it to the person. */
+export async function openAttachment(messageId: string, { id, filename, contentType }: MailAttachment) {
+  try {
+    const content = await apiClient.downloadMailAttachment(messageId, id);
+    await shareFile(await keepFile(filename, contentType, content));
+  } catch (failure) {
+    alert('Download failed', getApiErrorMessage(failure));
+  }
+}

@@ -1,0 +1,69 @@
+import { escapeHtml } from '@/shared/html';
+import { besideLogo, websiteLabel, websiteLink } from '@/shared/mailSignature';
+
+export * from '@/shared/mailSignature';
+
+const ENTITIES: [entity: RegExp, character: string][] = [
+  [/&nbsp;/gi, ' '],
+  [/&amp;/gi, '&'],
+  [/&lt;/gi, '<'],
+  [/&gt;/gi, '>'],
+  [/&quot;/gi, '"'],
+];
+
+/** A signature as the text of a new message shows it. Equal signatures give equal texts. */
+export function htmlToPlainSignature(html: string) {
+  const text = html.replace(/<br\s*\/?>|<\/p>|<\/div>/gi, '\n').replace(/<[^>]+>/g, '');
+  return ENTITIES.reduce((decoded, [entity, character]) => decoded.replace(entity, character), text)
+    .replace(/\n{3,}/g, '\n\n')
+    .trim();
+}
+
+/** Signs a text once. An empty one begins with two empty lines for what is still to be written. */
+export function appendPlainSignature(text: string, plainSignature: string, enabled: boolean) {
+  const signature = plainSignature.trim();
+  if (!enabled || !signature || text.includes(signature)) return text;
+  return `${text.trimEnd()}\n\n--\n${signature}`;
+}
+
+/** Takes the signature out of a text again, wherever it still stands as it was put there: mail carries the HTML one. */
+export function stripTrailingPlainSignature(text: string, signatureHtml: string) {
+  const signature = htmlToPlainSignature(signatureHtml);
+  const block = `\n--\n${signature}`;
+  const place = signature ? text.lastIndexOf(block) : -1;
+  const after = text.slice(place + block.length);
+  const isWhole = /^[^\S\n]*(\n|$)/.test(after);
+  return place < 0 || !isWhole ? text : text.slice(0, place).replace(/\n$/, '') + after;
+}
+
+type WrittenSignature = { text: string; website: string; logoUrl?: string | null };
+
+const line = (style: string, content: string) => `<div style="${style}">${content}</div>`;
+const asTyped = (text: string) => escapeHtml(text).replaceAll('&quot;', '"');
+
+/**
+ * The HTML of a signature that was written as text: its first line stands out, and the website gets a line where the
+ * text does not name it. The line of the website that was saved before is not the person's own.
+ */
+export function signatureFromText({ text, website, logoUrl }: WrittenSignature, websiteBefore = '') {
+  const lines = text.split(/\r?\n/).map((typed) => typed.trimEnd());
+  if (websiteBefore && lines.at(-1) === websiteLabel(websiteBefore)) lines.pop();
+  const first = lines.findIndex((typed) => typed);
+  const isNamed = lines
+    .join('\n')
+    .toLowerCase()
+    .includes(
+      website
+        .trim()
+        .toLowerCase()
+        .replace(/^https?:\/\//, ''),
+    );
+  const details = [
+    ...lines.map((typed, index) => {
+      if (!typed) return '<div><br></div>';
+      return line(index === first ? 'font-weight:600;font-size:14px;color:#202124' : 'color:#5f6368', asTyped(typed));
+    }),
+    isNamed ? '' : line('margin-top:6px;font-size:12px', websiteLink(website)),
+  ].join('');
+  return logoUrl ? besideLogo(logoUrl, details) : details;
+}
