@@ -3,6 +3,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { createPersonalStore, onPersonChange } from '@/session/person';
 import type { CalendarEvent } from '@/shared/calendar';
 import type { CreateEvent, Rsvp, UpdateEvent } from '@/shared/requests';
+import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 
 import { type CalendarViewMode, calendarViewFromPath, queryRangeFor } from './views';
@@ -34,15 +35,7 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
   const show = (events: CalendarEvent[]) => set({ events, now: new Date() });
   const replace = (event: CalendarEvent) => show(get().events.map((old) => (old.id === event.id ? event : old)));
 
-  /** The screen that has started the action hears of its failure, too. */
-  async function attempt<Answer>(request: Promise<Answer>, fallback: string): Promise<Answer> {
-    try {
-      return await request;
-    } catch (failure) {
-      set({ error: getApiErrorMessage(failure, fallback) });
-      throw failure;
-    }
-  }
+  const attempt = attemptWith((error) => set({ error }));
 
   return {
     mode: 'day',

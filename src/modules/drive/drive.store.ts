@@ -1,0 +1,158 @@
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import type { UploadFile } from '@/platform/pickFiles';
+import { createPersonalStore } from '@/session/person';
+import type { DriveCrumb, DriveNode, DriveUsage, DriveView } from '@/shared/drive';
+import { attemptWith } from '@/ui/attemptWith';
+import { latestOnly } from '@/ui/latestOnly';
+
+type DriveStore = {
+  /** The place that the store holds: a view and, in My Drive, a folder. */
+  view: DriveView;
+  parentId: string | null;
+  breadcrumbs: DriveCrumb[];
+  nodes: DriveNode[];
+  usage: DriveUsage | null;
+  loading: boolean;
+  refreshing: boolean;
+  error: string | null;
+  query: string;
+  /** Goes to a place; the screen that shows it loads it. */
+  locate: (view: DriveView, folderId: string | null) => void;
+  setQuery: (query: string) => void;
+  load: (options?: { silent?: boolean }) => Promise<void>;
+  loadUsage: () => Promise<void>;
+  refresh: () => Promise<void>;
+  createFolder: (name: string) => Promise<DriveNode>;
+  upload: (file: UploadFile, options?: UploadOptions) => Promise<DriveNode>;
+  rename: (id: string, name: string) => Promise<void>;
+  move: (id: string, parentId: string | null) => Promise<void>;
+  star: (id: string, starred: boolean) => Promise<void>;
+  trash: (id: string) => Promise<void>;
+  restore: (id: string) => Promise<void>;
+  remove: (id: string) => Promise<void>;
+  emptyTrash: () => Promise<void>;
+};
+
+type UploadOptions = {
+  /** The folder that was open when the file was chosen. */
+  parentId?: string | null;
+  onProgress?: (percent: number) => void;
+};
+
+const FLAT_VIEWS: readonly string[] = ['shared', 'recent', 'starred', 'trash'] satisfies DriveView[];
+
+/** The view that an entry of the drawer stands for. */
+export const driveViewFromPath = (path = ''): DriveView => (FLAT_VIEWS.includes(path) ? (path as DriveView) : 'my');
+
+const startLoad = latestOnly();
+
+export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
+  const reload = () => void get().load({ silent: true });
+  const drop = (id: string) => set(({ nodes }) => ({ nodes: nodes.filter((node) => node.id !== id) }));
+
+  const attempt = attemptWith((error) => set({ error }));
+
+  return {
+    view: 'my',
+    parentId: null,
+    breadcrumbs: [],
+    nodes: [],
+    usage: null,
+    loading: false,
+    refreshing: false,
+    error: null,
+    query: '',
+
+    locate: (view, folderId) => {
+      const parentId = view === 'my' ? folderId : null;
+      if (get().view === view && get().parentId === parentId) return;
+      startLoad(); // What is still under way belongs to the place before.
+      set({ view, parentId, nodes: [], breadcrumbs: [], loading: true, refreshing: false, error: null, query: '' });
+    },
+
+    setQuery: (query) => set({ query }),
+
+    load: async ({ silent = false } = {}) => {
+      const { view, parentId, query } = get();
+      const isNewest = startLoad();
+      if (!silent) set({ loading: true, error: null });
+      try {
+        const answer = await apiClient.listDrive(view, parentId, query.trim());
+        if (isNewest()) set({ nodes: answer.nodes, breadcrumbs: answer.breadcrumbs, parentId: answer.parentId });
+      } catch (failure) {
+        if (isNewest()) set({ error: getApiErrorMessage(failure, 'Could not load Drive.') });
+      }
+      if (isNewest()) set({ loading: false, refreshing: false });
+    },
+
+    loadUsage: async () => {
+      const usage = await apiClient.driveUsage().catch(() => get().usage);
+      set({ usage });
+    },
+
+    refresh: async () => {
+      set({ refreshing: true });
+      await Promise.all([get().load({ silent: true }), get().loadUsage()]);
+    },
+
+    createFolder: async (name) => {
+      const creating = apiClient.createDriveFolder(name.trim(), get().parentId);
+      const folder = await attempt(creating, 'Could not create folder.');
+      reload();
+      return folder;
+    },
+
+    upload: async (file, { parentId = get().parentId, onProgress } = {}) => {
+      set({ error: null });
+      const node = await attempt(apiClient.uploadDriveFile(file, parentId, { onProgress }), 'Upload failed.');
+      reload();
+      void get().loadUsage();
+      return node;
+    },
+
+    rename: async (id, name) => {
+      await attempt(apiClient.renameDriveNode(id, name), 'Rename failed.');
+      reload();
+    },
+
+    move: async (id, parentId) => {
+      await attempt(apiClient.moveDriveNode(id, parentId), 'Move failed.');
+      drop(id);
+      reload();
+    },
+
+    star: async (id, starred) => {
+      set(({ nodes }) => ({ nodes: nodes.map((node) => (node.id === id ? { ...node, starred } : node)) }));
+      try {
+        await apiClient.starDriveNode(id, starred);
+        if (get().view === 'starred' && !starred) drop(id);
+      } catch {
+        reload();
+      }
+    },
+
+    trash: async (id) => {
+      await attempt(apiClient.trashDriveNode(id), 'Could not move to trash.');
+      drop(id);
+      void get().loadUsage();
+    },
+
+    restore: async (id) => {
+      await attempt(apiClient.restoreDriveNode(id), 'Could not restore.');
+      drop(id);
+    },
+
+    remove: async (id) => {
+      await attempt(apiClient.deleteDriveNode(id), 'Could not delete permanently.');
+      drop(id);
+      void get().loadUsage();
+    },
+
+    emptyTrash: async () => {
+      await attempt(apiClient.emptyDriveTrash(), 'Could not empty trash.');
+      set({ nodes: [] });
+      void get().loadUsage();
+    },
+  };
+});

@@ -1,0 +1,79 @@
+import { describe, expect, test } from 'vitest';
+
+import { formatBytes } from '@/shared/bytes';
+import type { DriveNode } from '@/shared/drive';
+
+import {
+  compareDriveName,
+  dayHeading,
+  driveKindLabel,
+  extBadge,
+  fileIconHint,
+  formatBytesLong,
+  longWhen,
+  ownerName,
+  shortWhen,
+} from './format';
+
+const file = (fields: Partial<DriveNode>) => ({ kind: 'file', name: 'a', ...fields }) as DriveNode;
+
+test.each([
+  [undefined, '—', '—'],
+  [-1, '—', '—'],
+  [0, '0 B', '0 bytes'],
+  [1, '1 B', '1 byte'],
+  [1023, '1023 B', '1023 bytes'],
+  [1536, '2 KB', '2 KB'],
+  [1024 ** 2 - 1, '1024 KB', '1024 KB'],
+  [1024 ** 2, '1.0 MB', '1.0 MB'],
+  [1.25 * 1024 ** 2, '1.3 MB', '1.3 MB'],
+  [10 * 1024 ** 2 - 1, '10.0 MB', '10.0 MB'],
+  [10 * 1024 ** 2, '10 MB', '10 MB'],
+  [1024 ** 5, '1024 TB', '1024 TB'],
+])('%s bytes are %s, or %s', (bytes, short, long) => {
+  expect([formatBytes(bytes), formatBytesLong(bytes)]).toEqual([short, long]);
+});
+
+test.each<[Partial<DriveNode>, string, string, string]>([
+  [{ extension: '.PDF' }, 'PDF', 'PDF', 'file'],
+  [{ extension: 'markdown' }, 'MARK', 'Markdown', 'file'],
+  [{ extension: 'docx', linkedSheetId: 's' }, 'DOCX', 'Word document', 'file'],
+  [{ linkedSheetId: 's', linkedDocId: 'd' }, 'FILE', 'Spreadsheet', 'file'],
+  [{ linkedDocId: 'd' }, 'FILE', 'Document', 'file'],
+  [{ extension: 'jpg', mime: 'image/jpeg' }, 'JPG', 'Image', 'image'],
+  [{ mime: 'IMAGE/PNG' }, 'FILE', 'File', 'image'],
+  [{ mime: 'application/x-zip' }, 'FILE', 'File', 'archive'],
+  [{ kind: 'folder' }, 'FILE', 'Folder', 'folder'],
+])('%j has the badge %s, is a %s and looks like a %s', (fields, ...expected) => {
+  const node = file(fields);
+  expect([extBadge(node), driveKindLabel(node), fileIconHint(node)]).toEqual(expected);
+});
+
+test('an owner has a name, unless nobody knows it', () => {
+  const node = file({ ownerId: 'theo', ownerLabel: ' Theo ' });
+  expect([ownerName(node, 'theo'), ownerName(node), ownerName({ ...node, ownerLabel: ' ' })]).toEqual([
+    'You',
+    'Theo',
+    'Someone',
+  ]);
+});
+
+test('names are in order whatever their capitals and accents', () => {
+  const sorted = ['rèport', 'Sketch', 'Report', 'angle'].map((name) => file({ name })).sort(compareDriveName);
+  expect(sorted.map(({ name }) => name)).toEqual(['angle', 'rèport', 'Report', 'Sketch']);
+});
+
+describe('just after midnight', () => {
+  const now = new Date('2025-03-05T00:10:00');
+  test.each([
+    ['2025-03-07T10:00:00', 'today', 'Today, Mar 7, 2025', 'Today', 'Friday, March 7'],
+    ['2025-03-05T00:05:00', 'today', 'Today, Mar 5, 2025', 'Today', 'Wednesday, March 5'],
+    ['2025-03-04T23:50:00', 'yesterday', 'Yesterday, Mar 4, 2025', 'Yesterday', ''],
+    ['2025-02-27T08:00:00', '6 days ago', 'Feb 27, 2025', 'Thursday, February 27', ''],
+    ['2024-02-26T08:00:00', 'Feb 26', 'Feb 26, 2024', 'Monday, February 26', ''],
+    ['soon', '', '', 'Earlier', ''],
+  ])('%s is %s', (instant, short, long, title, aside) => {
+    expect([shortWhen(instant, now), longWhen(instant, now)]).toEqual([short, long]);
+    expect(dayHeading(instant, now)).toEqual({ title, aside });
+  });
+});

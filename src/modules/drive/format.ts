@@ -1,0 +1,103 @@
+import { formatBytes } from '@/shared/bytes';
+import { daysBetween } from '@/shared/days';
+import type { DriveNode, DriveView } from '@/shared/drive';
+
+export const formatBytesLong = (bytes?: number | null) =>
+  formatBytes(bytes).replace(/ B$/, bytes === 1 ? ' byte' : ' bytes');
+
+const TITLES: Record<DriveView, string> = {
+  my: 'My Drive',
+  shared: 'Shared with me',
+  recent: 'Recent',
+  starred: 'Starred',
+  trash: 'Trash',
+};
+export const driveViewTitle = (view: DriveView) => TITLES[view] ?? 'Drive';
+
+export const isFolder = ({ kind }: Pick<DriveNode, 'kind'>) => kind === 'folder';
+
+/** "1 file", "2 files". */
+export const countLabel = (count: number, what: string) => `${count} ${what}${count === 1 ? '' : 's'}`;
+
+const names = new Intl.Collator(undefined, { sensitivity: 'base' });
+export const compareDriveName = (a: DriveNode, b: DriveNode) => names.compare(a.name, b.name);
+
+export function ownerName({ ownerId, ownerLabel }: DriveNode, userId?: string) {
+  return userId && ownerId === userId ? 'You' : ownerLabel?.trim() || 'Someone';
+}
+
+const extensionOf = ({ extension = '' }: DriveNode) => extension.replace(/^\./, '');
+
+export const extBadge = (node: DriveNode) => extensionOf(node).trim().slice(0, 4).toUpperCase() || 'FILE';
+
+const KINDS: Record<string, string> = {
+  txt: 'Plain text',
+  md: 'Markdown',
+  markdown: 'Markdown',
+  docx: 'Word document',
+  pdf: 'PDF',
+  csv: 'Spreadsheet',
+  xlsx: 'Spreadsheet',
+  xls: 'Spreadsheet',
+  pptx: 'Presentation',
+  ppt: 'Presentation',
+};
+
+const ICONS: [hint: string, mime: RegExp, extensions: string[]][] = [
+  ['image', /^image\//, ['png', 'jpg', 'jpeg', 'gif', 'webp']],
+  ['video', /^video\//, ['mp4', 'mov', 'webm']],
+  ['pdf', /pdf/, ['pdf']],
+  ['archive', /zip/, ['zip', 'rar', '7z']],
+];
+
+/** Which icon suits a file or folder. */
+export function fileIconHint(node: DriveNode) {
+  if (isFolder(node)) return 'folder';
+  const [type, ending] = [node.mime?.toLowerCase() ?? '', node.extension?.toLowerCase() ?? ''];
+  return ICONS.find(([, mime, extensions]) => mime.test(type) || extensions.includes(ending))?.[0] ?? 'file';
+}
+
+/** What a person calls this kind of file. Its extension tells more than the editor that has opened it. */
+export function driveKindLabel(node: DriveNode) {
+  const { mime = '', linkedSheetId, linkedPresentationId, linkedDocId } = node;
+  if (isFolder(node)) return 'Folder';
+  const kind = KINDS[extensionOf(node).toLowerCase()];
+  if (kind) return kind;
+  if (mime.startsWith('image/')) return 'Image';
+  if (mime.startsWith('video/')) return 'Video';
+  if (linkedSheetId) return 'Spreadsheet';
+  if (linkedPresentationId) return 'Presentation';
+  return linkedDocId ? 'Document' : 'File';
+}
+
+const shortDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short' });
+const fullDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short', year: 'numeric' });
+const weekday = (date: Date) => date.toLocaleDateString([], { weekday: 'long', day: 'numeric', month: 'long' });
+
+const isNoDate = (date: Date) => Number.isNaN(date.getTime());
+
+/** Stands within a sentence: "Edited 3 days ago". */
+export function shortWhen(instant?: string, now = new Date()) {
+  const date = new Date(instant ?? '');
+  if (isNoDate(date)) return '';
+  const days = daysBetween(date, now);
+  if (days <= 0) return 'today';
+  if (days === 1) return 'yesterday';
+  return days < 7 ? `${days} days ago` : shortDay(date);
+}
+
+const NEAR: Record<string, string> = { today: 'Today', yesterday: 'Yesterday' };
+
+export function longWhen(instant?: string, now = new Date()) {
+  const date = new Date(instant ?? '');
+  if (isNoDate(date)) return '';
+  return [NEAR[shortWhen(instant, now)], fullDay(date)].filter(Boolean).join(', ');
+}
+
+/** What stands over the files of a day. */
+export function dayHeading(instant?: string, now = new Date()) {
+  const date = new Date(instant ?? '');
+  if (isNoDate(date)) return { title: 'Earlier', aside: '' };
+  const near = NEAR[shortWhen(instant, now)];
+  return { title: near ?? weekday(date), aside: near === 'Today' ? weekday(date) : '' };
+}
