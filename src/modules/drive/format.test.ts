@@ -9,11 +9,15 @@ import {
   driveKindLabel,
   extBadge,
   fileIconHint,
+  folderFacts,
   formatBytesLong,
+  locationOf,
   longWhen,
   ownerName,
   shortWhen,
+  storageUse,
 } from './format';
+import { groupByDay } from './groupByDay';
 
 const file = (fields: Partial<DriveNode>) => ({ kind: 'file', name: 'a', ...fields }) as DriveNode;
 
@@ -76,4 +80,51 @@ describe('just after midnight', () => {
     expect([shortWhen(instant, now), longWhen(instant, now)]).toEqual([short, long]);
     expect(dayHeading(instant, now)).toEqual({ title, aside });
   });
+});
+
+test('files of one day where the phone is stand together', () => {
+  const zone = process.env.TZ;
+  process.env.TZ = 'America/New_York';
+  const at = (updatedAt: string, createdAt = '') => file({ updatedAt, createdAt });
+  const nodes = [at('2025-03-06T01:00Z'), at('2025-03-05T14:00Z'), at('', '2025-03-04T12:00Z'), at('')];
+  const groups = groupByDay(nodes, new Date('2025-03-06T02:00Z'));
+  expect(groups.map(({ title, items }) => [title, items.length])).toEqual([
+    ['Today', 2],
+    ['Yesterday', 1],
+    ['Earlier', 1],
+  ]);
+  process.env.TZ = zone;
+});
+
+const MB = 1024 ** 2;
+const folder = file({ kind: 'folder' });
+test.each([
+  [[], undefined, '0 files'],
+  [[folder, folder], false, '2 folders · only you have access'],
+  [[file({ size: MB }), file({ size: 5 * MB }), folder], true, '2 files · 1 folder · 6.0 MB · shared'],
+])('a folder with %j, shared: %s, is said to hold %s', (nodes, shared, facts) =>
+  expect(folderFacts(nodes, shared)).toBe(facts),
+);
+
+test.each([
+  [0, 100 * MB, 0, '0 B used · almost all free'],
+  [1024, 5000 * MB, 2, '1 KB used · almost all free'],
+  [5 * MB, 100 * MB, 5, '5.0 MB used · 95 MB free'],
+  [85 * MB, 100 * MB, 85, '85 MB used · 15 MB free'],
+  [86 * MB, 100 * MB, 86, '86 MB used · almost full'],
+  [200 * MB, 100 * MB, 100, '200 MB used · almost full'],
+  [MB, null, 4, '1.0 MB used'],
+])('%i of %s bytes fill %i per cent: %s', (used, quota, percent, caption) =>
+  expect(storageUse({ used, quota })).toEqual({ percent, caption }),
+);
+
+test('a file is where its view shows it', () => {
+  const crumbs = [
+    { id: 'a', name: 'A' },
+    { id: 'b', name: 'B' },
+  ];
+  const inB = file({ parentId: 'b' });
+  expect(locationOf(inB, 'my', crumbs)).toBe('My Drive › A › B');
+  expect(locationOf(inB, 'my', [])).toBe('My Drive');
+  expect(locationOf(inB, 'shared', [])).toBe('Shared with me');
 });

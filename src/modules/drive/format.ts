@@ -1,6 +1,6 @@
 import { formatBytes } from '@/shared/bytes';
 import { daysBetween } from '@/shared/days';
-import type { DriveNode, DriveView } from '@/shared/drive';
+import type { DriveCrumb, DriveNode, DriveUsage, DriveView } from '@/shared/drive';
 
 export const formatBytesLong = (bytes?: number | null) =>
   formatBytes(bytes).replace(/ B$/, bytes === 1 ? ' byte' : ' bytes');
@@ -100,4 +100,43 @@ export function dayHeading(instant?: string, now = new Date()) {
   if (isNoDate(date)) return { title: 'Earlier', aside: '' };
   const near = NEAR[shortWhen(instant, now)];
   return { title: near ?? weekday(date), aside: near === 'Today' ? weekday(date) : '' };
+}
+
+/** What a folder holds, and whether others see it. */
+export function folderFacts(nodes: DriveNode[], shared?: boolean) {
+  const folders = nodes.filter(isFolder).length;
+  const files = nodes.length - folders;
+  return [
+    (files > 0 || folders === 0) && countLabel(files, 'file'),
+    folders > 0 && countLabel(folders, 'folder'),
+    files > 0 && formatBytes(nodes.reduce((sum, { size = 0 }) => sum + size, 0)),
+    shared !== undefined && (shared ? 'shared' : 'only you have access'),
+  ]
+    .filter(Boolean)
+    .join(' · ');
+}
+
+/** How much of the storage is in use: a share of a bar in per cent, and a caption. */
+export function storageUse({ used, quota }: DriveUsage) {
+  const ratio = quota ? used / quota : 0;
+  const filled = quota ? Math.min(100, 100 * ratio) : 4;
+  const taken = `${formatBytes(used)} used`;
+  const free = () => (ratio > 0.85 ? 'almost full' : `${formatBytes(Math.max(0, (quota ?? 0) - used))} free`);
+  return {
+    percent: used > 0 ? Math.max(2, filled) : 0,
+    caption: quota === null ? taken : `${taken} · ${ratio < 0.05 ? 'almost all free' : free()}`,
+  };
+}
+
+/** "report.pdf.2025-03-31-14-05-09": versions of one file lie beside each other. */
+export const versionFileName = (name: string, createdAt: string) =>
+  `${name}.${new Date(createdAt).toISOString().slice(0, 19).replace(/[T:]/g, '-')}`;
+
+export const roleLabel = (role: string) => role.charAt(0).toUpperCase() + role.slice(1);
+
+/** Where a file lies, as far as the open view shows it. */
+export function locationOf({ parentId }: DriveNode, view: DriveView, crumbs: DriveCrumb[]) {
+  if (view !== 'my') return driveViewTitle(view);
+  const isHere = !parentId || parentId === crumbs.at(-1)?.id;
+  return ['My Drive', ...(isHere ? crumbs.map(({ name }) => name) : [])].join(' › ');
 }

@@ -1,0 +1,44 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { Text, View } from 'react-native';
+
+import type { DriveCrumb } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { Tappable } from '@/ui/Tappable';
+
+type Props = {
+  crumbs: DriveCrumb[];
+  /** Without an id it leads to the top of My Drive. */
+  onCrumb: (id: string | null, name: string) => void;
+};
+
+/** The way from My Drive down to the open folder. */
+export function Crumbs({ crumbs, onCrumb }: Props) {
+  const styles = useStyles();
+  const { muted } = useCalPalette();
+  const way = [{ id: null, name: 'My Drive' }, ...crumbs];
+  return (
+    <View style={styles.way}>
+      {way.map(({ id, name }, index) => (
+        <View key={id} style={styles.step}>
+          {id && <Icon icon={ChevronRight} color={muted} size={14} />}
+          <Tappable label={name} hitSlop={{ top: 6, bottom: 6 }} onPress={() => onCrumb(id, name)} style={styles.crumb}>
+            <Text numberOfLines={1} style={[styles.name, index === way.length - 1 && styles.here]}>
+              {name}
+            </Text>
+          </Tappable>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  way: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.xs },
+  step: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  crumb: { justifyContent: 'center', maxWidth: 180, minHeight: 32 },
+  name: { fontSize: 14, fontWeight: '600', color: c.muted },
+  here: { fontWeight: '700', color: c.text },
+}));

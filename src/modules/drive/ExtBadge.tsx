@@ -1,0 +1,30 @@
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+
+/** A file as a small sheet of paper with its type written on it. */
+export function ExtBadge({ ext, small = false }: { ext: string; small?: boolean }) {
+  const styles = useStyles();
+  return (
+    <View aria-hidden style={[styles.paper, small && styles.small]}>
+      <Text style={[styles.ext, small && styles.smallExt]}>{ext}</Text>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  paper: {
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    width: 52,
+    height: 60,
+    paddingBottom: 8,
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.raised,
+  },
+  small: { justifyContent: 'center', width: 36, height: 36, paddingBottom: 0, borderRadius: 8 },
+  ext: { fontSize: 11, fontWeight: '700', color: c.link },
+  smallExt: { fontSize: 9 },
+}));

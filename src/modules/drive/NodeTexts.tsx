@@ -1,0 +1,27 @@
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+
+type Props = { name: string; facts: string; lines?: number; big?: boolean };
+
+/** A name over what else is to know. */
+export function NodeTexts({ name, facts, lines = 1, big = false }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={styles.texts}>
+      <Text numberOfLines={1} style={[styles.name, big && styles.big]}>
+        {name}
+      </Text>
+      <Text numberOfLines={lines} style={styles.facts}>
+        {facts}
+      </Text>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  texts: { flexGrow: 1, flexShrink: 1, gap: 2, minWidth: 0 },
+  name: { fontSize: 16, fontWeight: '700', color: c.text },
+  big: { fontSize: 18 },
+  facts: { fontSize: 13, lineHeight: 18, color: c.muted },
+}));

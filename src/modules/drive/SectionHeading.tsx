@@ -1,0 +1,21 @@
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+
+/** Stands over a part of a listing. */
+export function SectionHeading({ title, aside }: { title: string; aside?: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.line}>
+      <Kicker text={title} />
+      {aside && <Text style={styles.aside}>{aside}</Text>}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
+  aside: { fontSize: 13, color: c.muted },
+}));

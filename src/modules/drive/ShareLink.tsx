@@ -1,0 +1,64 @@
+import { Text } from 'react-native';
+
+import type { DriveNode } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/useAction';
+import { useCopy } from '@/ui/useCopy';
+
+import { ShareSection } from './ShareSection';
+import { usePublicLink } from './usePublicLink';
+
+/** The public link in the share sheet. */
+export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
+  const styles = useStyles();
+  const { danger } = useCalPalette();
+  const { url, loading, ...link } = usePublicLink(node, onChanged);
+  const { copied, copy } = useCopy(2000);
+  const create = useAction(link.create, 'Could not create public link.');
+  const revoke = useAction(link.revoke, 'Could not revoke link.');
+  const copyLink = useAction(async () => url && copy(url), 'Could not copy to clipboard.');
+
+  return (
+    <ShareSection
+      title="Anyone with the link"
+      hint="No Quorvane account or company domain required. Anyone with the link can view."
+    >
+      {url ? (
+        <>
+          <Text selectable numberOfLines={3} style={styles.url}>
+            {url}
+          </Text>
+          <AccentButton title={copied ? 'Copied!' : 'Copy link'} onPress={copyLink.run} />
+          <AccentButton
+            variant="ghost"
+            color={danger}
+            title="Turn off link"
+            loading={revoke.running}
+            onPress={revoke.run}
+          />
+        </>
+      ) : (
+        <AccentButton title="Create public link" loading={create.running || loading} onPress={create.run} />
+      )}
+      <ErrorLine text={create.error ?? revoke.error ?? copyLink.error} />
+    </ShareSection>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  url: {
+    padding: spacing.md,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: c.line2,
+    fontFamily: 'monospace',
+    fontSize: 12,
+    lineHeight: 18,
+    color: c.text,
+    backgroundColor: c.input,
+  },
+}));

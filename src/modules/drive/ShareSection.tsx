@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+
+export function ShareSection({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.section}>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {hint && <Text style={styles.hint}>{hint}</Text>}
+      {children}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  section: { gap: spacing.md },
+  title: { fontSize: 16, fontWeight: '700', color: c.text },
+  hint: { marginTop: -spacing.sm, fontSize: 13, lineHeight: 19, color: c.text2 },
+}));

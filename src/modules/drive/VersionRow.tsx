@@ -1,0 +1,54 @@
+import Download from 'lucide-react-native/icons/download';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { formatBytes } from '@/shared/bytes';
+import type { DriveVersion } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { IconButton } from '@/ui/IconButton';
+import { QuietButton } from '@/ui/QuietButton';
+
+type Props = {
+  version: DriveVersion;
+  /** The version that is being downloaded or restored. */
+  busyId: string | null;
+  onDownload: () => void;
+  onRestore: () => void;
+};
+
+const time = (instant: string) => new Date(instant).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' });
+
+export function VersionRow({ version, busyId, onDownload, onRestore }: Props) {
+  const styles = useStyles();
+  const { link } = useCalPalette();
+  const { versionId, createdAt, size, current } = version;
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        <Text style={styles.time}>
+          {time(createdAt)}
+          {current && ' · Current'}
+        </Text>
+        <Text style={styles.size}>{formatBytes(size)}</Text>
+      </View>
+      <IconButton icon={Download} label="Download version" disabled={busyId === versionId} onPress={onDownload} />
+      {!current && <QuietButton title="Restore" color={link} disabled={busyId !== null} onPress={onRestore} />}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    minHeight: 64,
+    paddingHorizontal: spacing.xl,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: c.line,
+  },
+  texts: { flex: 1, gap: 2 },
+  time: { fontSize: 15, fontWeight: '600', color: c.text },
+  size: { fontSize: 13, color: c.muted },
+}));

@@ -1,0 +1,10 @@
+/** The colour of Drive itself. */
+export const GOLD = '#F5A623';
+
+const FOLDER_TONES = ['#04A1E8', GOLD, '#7FB603', '#A78BFA', '#ED5023'] as const;
+
+/** The colour of a folder by its place in a list. */
+export const toneAt = (index: number) => FOLDER_TONES[index % FOLDER_TONES.length] ?? FOLDER_TONES[0];
+
+/** A pale wash of a colour. */
+export const tintOf = (tone: string) => `${tone}22`;

@@ -1,0 +1,14 @@
+import type { DriveNode } from '@/shared/drive';
+
+import { DocsNote } from './DocsNote';
+import { DropZone } from './DropZone';
+import { type PageRow, row } from './PageRow';
+
+const isNewText = ({ extension, linkedDocId }: DriveNode) =>
+  extension?.replace(/^\./, '').toLowerCase() === 'txt' && !linkedDocId;
+
+/** What stands under the files of My Drive. */
+export const uploadRows = (files: DriveNode[], folder: string | undefined, onUpload: () => void): PageRow[] => [
+  row('drop zone', <DropZone label={folder} onPress={onUpload} />, 18),
+  ...(files.some(isNewText) ? [row('docs note', <DocsNote />)] : []),
+];

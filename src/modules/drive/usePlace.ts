@@ -1,0 +1,52 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useLayoutEffect, useState } from 'react';
+
+import type { DriveNode } from '@/shared/drive';
+
+import { driveViewFromPath, useDriveStore } from './drive.store';
+import { compareDriveName, driveViewTitle, isFolder } from './format';
+import type { DriveRoutes } from './routes';
+
+const NONE: never[] = [];
+
+/** The place that the route names, with what the store holds of it. */
+export function usePlace({ path, label, folderId: folder }: NonNullable<DriveRoutes['DriveBrowser']> = {}) {
+  const view = driveViewFromPath(path);
+  const folderId = (view === 'my' && folder) || null;
+  const isThere = useDriveStore((s) => s.view === view && s.parentId === folderId);
+  const nodes = useDriveStore((s) => (isThere ? s.nodes : NONE)) as DriveNode[];
+  const crumbs = useDriveStore((s) => (isThere ? s.breadcrumbs : NONE));
+  const isEmptyYet = useDriveStore((s) => s.loading && s.nodes.length === 0);
+  const locate = useDriveStore((s) => s.locate);
+  const load = useDriveStore((s) => s.load);
+  const loadUsage = useDriveStore((s) => s.loadUsage);
+  const [loadedOnce, setLoadedOnce] = useState(false);
+
+  useLayoutEffect(() => locate(view, folderId), [locate, view, folderId]);
+  useFocusEffect(
+    useCallback(() => {
+      if (!isThere) return;
+      let isHere = true;
+      void Promise.all([load(), loadUsage()]).then(() => isHere && setLoadedOnce(true));
+      return () => {
+        isHere = false;
+      };
+    }, [isThere, load, loadUsage]),
+  );
+
+  const last = crumbs.at(-1);
+  const folderName = (last?.id === folderId && last?.name) || label || 'Folder';
+  const mine = view === 'my' ? nodes : NONE;
+  return {
+    view,
+    folderId,
+    page: folderId ? folderName : driveViewTitle(view),
+    nodes,
+    crumbs,
+    folders: mine.filter(isFolder).sort(compareDriveName),
+    files: mine.filter((node) => !isFolder(node)).sort(compareDriveName),
+    waiting: !isThere || !loadedOnce || isEmptyYet,
+  };
+}
+
+export type Place = ReturnType<typeof usePlace>;
