@@ -11,6 +11,8 @@ import { directoryRoutes } from './directory/routes';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { mailRoutes } from './mail/routes';
+import { openMedia } from './meet/joining';
+import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
@@ -36,7 +38,7 @@ export const areas: Area[] = [
   { routes: directoryRoutes },
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: mailRoutes },
-  { routes: meetRoutes },
+  { routes: meetRoutes, pages: meetPages, attach: openMedia },
   { pages: outboxPages },
   { pages: picturePages },
   { routes: ticketListRoutes },

@@ -18,16 +18,10 @@ import type { Org } from '../core/store';
 import { deliverMail } from '../mail/mail';
 import { linkTo, openRoom, type StoredRoom, saveRoom } from './rooms';
 
-const withMembers = (org: Org, room: StoredRoom, userIds: (string | null)[]) =>
-  saveRoom(org, {
-    ...room,
-    memberUserIds: [...new Set([...room.memberUserIds, ...userIds.filter((id) => id !== null)])],
-  });
-
 type Plans = Pick<output<typeof scheduleMeetSchema>, 'description' | 'recurrence' | 'inviteUserIds' | 'inviteEmails'>;
 
 /** An event with the room's link, in the calendars of everybody invited, who hear of it by mail. */
-function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Plans, origin: string): StoredRoom {
+function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Plans, origin: string) {
   const { description, recurrence, inviteUserIds, inviteEmails = [] } = plans;
   const event = accept(createEventSchema, {
     title: room.title,
@@ -41,12 +35,7 @@ function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Pla
     recurrence: recurrence && { ...recurrence, until: recurrence.until ?? undefined },
     meetingLink: linkTo(room, origin),
   });
-  const { attendees } = planEvent(org, host, event);
-  return withMembers(
-    org,
-    room,
-    attendees.map(({ userId }) => userId),
-  );
+  planEvent(org, host, event);
 }
 
 export function createMeetRoom(
@@ -57,15 +46,16 @@ export function createMeetRoom(
 ): StoredRoom {
   const { withCalendar, inviteUserIds: userIds, inviteEmails: emails } = input;
   const room = openRoom(org, host, input);
-  if (withCalendar && room.scheduledStartAt) return putOnCalendar(org, host, room, input, origin);
-  inviteToRoom(org, host, room, { userIds, emails }, origin);
+  if (withCalendar && room.scheduledStartAt) putOnCalendar(org, host, room, input, origin);
+  else inviteToRoom(org, host, room, { userIds, emails }, origin);
   return room;
 }
 
 export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof scheduleMeetSchema>, origin: string) {
   const { title, policy, startAt: scheduledStartAt, endAt: scheduledEndAt } = input;
   const room = openRoom(org, host, { title, policy, scheduledStartAt, scheduledEndAt });
-  return putOnCalendar(org, host, room, input, origin);
+  putOnCalendar(org, host, room, input, origin);
+  return room;
 }
 
 /** Asks people into a room by mail. */
@@ -89,10 +79,7 @@ export function inviteToRoom(
     const letter = accept(composeMailSchema, { to: [{ email }], subject: `Join now: ${room.title}`, body });
     deliverMail(org, { name, email: user.email }, letter);
   }
-  withMembers(
-    org,
-    room,
-    reached.map(({ id }) => id),
-  );
+  const members = reached.flatMap(({ id }) => id ?? []);
+  saveRoom(org, { ...room, memberUserIds: [...new Set([...room.memberUserIds, ...members])] });
   return { sent: reached.length, failed: invited.filter((person) => !reached.includes(person)) };
 }

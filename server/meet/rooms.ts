@@ -18,6 +18,7 @@ import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { peopleIn } from './attendance';
+import { isRecorded } from './recordings';
 import { meetSettings } from './settings';
 
 const HOUR = 3_600_000;
@@ -27,7 +28,9 @@ export type StoredRoom = Pick<MeetRoom, Kept> & {
   coHostUserIds: string[];
   scheduledEndAt: string | null;
   policy: MeetPolicy;
-  /** Whose lists show it: the host, who was invited, and who has been in. */
+  /** Whom a host has let in from the waiting room, and whom not. */
+  admitted: Record<string, boolean>;
+  /** The host, who was asked into the room, and who has been in. Who is invited to its event sees it, too. */
   memberUserIds: string[];
   /** How long it is listed as coming up while nobody is in. Its link works until a host ends it. */
   listedUntil: string;
@@ -67,6 +70,7 @@ export function openRoom(org: Org, host: SessionUser, input: output<typeof creat
     scheduledEndAt: planned(input.scheduledEndAt),
     createdAt: now().toISOString(),
     waiting: [],
+    admitted: {},
     policy: {
       ...DEFAULT_MEET_POLICY,
       lobby: settings.defaultLobby,
@@ -88,10 +92,15 @@ export const findRoom = (org: Org, idOrCode: string): StoredRoom =>
   rooms(org).where({ code: idOrCode.toLowerCase() })[0] ??
   refuse(404, 'There is no meeting with this code. Check it, or ask the host for the link.');
 
-const isHost = ({ hostUserId, coHostUserIds }: StoredRoom, userId: string) =>
+export const isHost = ({ hostUserId, coHostUserIds }: StoredRoom, userId: string) =>
   hostUserId === userId || coHostUserIds.includes(userId);
 
-function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom {
+export const roleIn = ({ hostUserId, coHostUserIds }: StoredRoom, userId: string) => {
+  if (userId === hostUserId) return 'host';
+  return coHostUserIds.includes(userId) ? 'cohost' : 'participant';
+};
+
+export function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom {
   const room = findRoom(org, id);
   return isHost(room, user.id) ? room : refuse(403, 'Only the host can do this.');
 }
@@ -110,6 +119,8 @@ export function updateRoom(org: Org, user: SessionUser, id: string, input: outpu
 
 export const linkTo = ({ code }: StoredRoom, origin: string) => `${origin}/meet/r/${code}`;
 
+const eventOf = (org: Org, room: StoredRoom, origin: string) => findEventByLink(org, linkTo(room, origin));
+
 function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): MeetRoom['status'] {
   if (endedAt) return 'ended';
   if (peopleIn(org, id).length > 0) return 'live';
@@ -118,15 +129,15 @@ function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): Meet
 
 /** A room as people see it who reach the server at this address. */
 export function showRoom(org: Org, room: StoredRoom, origin: string): MeetRoom {
-  const { scheduledEndAt, policy, memberUserIds, listedUntil, endedAt, ...shown } = room;
+  const { scheduledEndAt, policy, admitted, memberUserIds, listedUntil, endedAt, ...shown } = room;
   const host = users(org).find(room.hostUserId);
   return {
     ...shown,
     status: statusOf(org, room),
     hostName: host?.fullName ?? host?.email ?? 'Somebody who has left',
     joinPath: linkTo(room, ''),
-    calendarEventId: findEventByLink(org, linkTo(room, origin))?.id ?? null,
-    recordingActive: false,
+    calendarEventId: eventOf(org, room, origin)?.id ?? null,
+    recordingActive: isRecorded(org, room.id),
   };
 }
 
@@ -135,11 +146,13 @@ const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt 
 
 /** A person's meetings: those that are running or coming up, or those that are over, the latest first. */
 export function listRooms(org: Org, { id }: SessionUser, filter: 'upcoming' | 'recent' | undefined, origin: string) {
+  const isInvited = (room: StoredRoom) =>
+    room.memberUserIds.includes(id) || eventOf(org, room, origin)?.attendees.some(({ userId }) => userId === id);
   const time = now().toISOString();
   const bounds = { upcoming: { from: time }, recent: { below: time, descending: true }, all: {} }[filter ?? 'all'];
   const found = rooms(org)
     .where({}, { by: 'listedUntil', ...bounds })
-    .filter(({ memberUserIds }) => memberUserIds.includes(id))
+    .filter(isInvited)
     .map((room) => showRoom(org, room, origin));
   return filter === 'recent'
     ? found

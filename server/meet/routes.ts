@@ -1,18 +1,42 @@
 import {
+  breakoutCreateSchema,
+  breakoutMoveSchema,
   createMeetRoomSchema,
+  hostActionSchema,
   inviteMeetSchema,
+  joinMeetRoomSchema,
+  type MeetStatus,
+  meetChatSendSchema,
   meetOrgSettingsSchema,
+  meetRecordingQuerySchema,
   meetRoomQuerySchema,
+  meetTokenSchema,
   scheduleMeetSchema,
   updateMeetRoomSchema,
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { media } from '../media/media';
+import { listAttendance } from './attendance';
+import { closeBreakouts, createBreakouts, joinBreakout, moveToBreakout } from './breakouts';
+import { listChat, sendChat } from './chat';
+import { actAsHost } from './hosting';
 import { createMeetRoom, inviteToRoom, scheduleMeet } from './invitations';
-import { findRoom, listRooms, showRoom, updateRoom } from './rooms';
+import { joinMeet } from './joining';
+import { deleteRecording, getRecording, listRecordings, openRecording } from './recordings';
+import { findRoom, hostedRoom, listRooms, showRoom, updateRoom } from './rooms';
 import { meetSettings, updateMeetSettings } from './settings';
 
+const meetStatus = (origin: string): MeetStatus => ({
+  enabled: true,
+  livekitConfigured: true,
+  livekitReachable: media.isReachable(),
+  publicUrl: media.address(origin),
+  egressConfigured: media.record !== undefined,
+});
+
 export function meetRoutes(on: MemberDoors) {
+  on.get('/meet/status', ({ origin }) => meetStatus(origin));
   on.get('/meet/settings', ({ org }) => meetSettings(org));
   on.patch('/meet/settings', meetOrgSettingsSchema, ({ org, user, body }) => updateMeetSettings(org, user, body));
 
@@ -32,4 +56,39 @@ export function meetRoutes(on: MemberDoors) {
   on.post('/meet/rooms/:id/invite', inviteMeetSchema, ({ org, user, origin, params, body }) =>
     inviteToRoom(org, user, findRoom(org, params.id), body, origin),
   );
+  on.post('/meet/join', joinMeetRoomSchema, ({ org, user, origin, body }) => joinMeet(org, user, body, origin));
+  on.post('/meet/rooms/:id/token', meetTokenSchema, ({ org, user, origin, params, body }) =>
+    joinMeet(org, user, { ...body, room: params.id }, origin),
+  );
+  on.post('/meet/rooms/:id/actions', hostActionSchema, ({ org, user, origin, params, body }) =>
+    showRoom(org, actAsHost(org, user, params.id, body), origin),
+  );
+  on.post('/meet/rooms/:id/end', ({ org, user, params }) => void actAsHost(org, user, params.id, { action: 'end' }));
+  on.get('/meet/rooms/:id/attendance', ({ org, user, params }) =>
+    listAttendance(org, hostedRoom(org, user, params.id).id),
+  );
+
+  on.get('/meet/recordings', meetRecordingQuerySchema, ({ org, user, query }) =>
+    listRecordings(org, user, query.roomId),
+  );
+  on.get('/meet/recordings/:id', ({ org, user, params }) => getRecording(org, user, params.id));
+  on.get('/meet/recordings/:id/content', ({ org, user, params }) => openRecording(org, user, params.id));
+  on.delete('/meet/recordings/:id', ({ org, user, params }) => deleteRecording(org, user, params.id));
+
+  on.get('/meet/rooms/:id/chat', ({ org, user, params }) => listChat(org, user, params.id));
+  on.post('/meet/rooms/:id/chat', meetChatSendSchema, ({ org, user, params, body }) =>
+    sendChat(org, user, params.id, body.body),
+  );
+  on.post('/meet/rooms/:id/breakouts', breakoutCreateSchema, ({ org, user, params, body }) =>
+    createBreakouts(org, user, params.id, body),
+  );
+  on.post('/meet/rooms/:id/breakouts/close', ({ org, user, params }) => closeBreakouts(org, user, params.id));
+  on.post('/meet/rooms/:id/breakouts/move', breakoutMoveSchema, ({ org, user, params, body }) =>
+    moveToBreakout(org, user, params.id, body),
+  );
+  on.post('/meet/rooms/:id/breakouts/:group/token', ({ org, user, origin, params }) =>
+    joinBreakout(org, user, params.id, params.group, origin),
+  );
+  // Nobody can call in by telephone.
+  on.get('/meet/sip/status', () => ({ enabled: false }));
 }

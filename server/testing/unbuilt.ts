@@ -9,7 +9,6 @@ export const UNBUILT: string[] = [
   'forms',
   'goals',
   'marketing',
-  'meet',
   'notes',
   'portal',
   'projects',

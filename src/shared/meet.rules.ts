@@ -57,9 +57,12 @@ export type UpdateMeetRoom = z.input<typeof updateMeetRoomSchema>;
 
 export const meetRoomQuerySchema = z.object({ filter: z.enum(['upcoming', 'recent']).optional() });
 
+export const meetRecordingQuerySchema = z.object({ roomId: text(1).optional() });
+
 /** The room is its id or its code. */
 export const joinMeetRoomSchema = z.object({ room: trimmed(1, 64), displayName: trimmed(0, 100).optional() });
 export type JoinMeetRoom = z.input<typeof joinMeetRoomSchema>;
+export const meetTokenSchema = joinMeetRoomSchema.omit({ room: true });
 
 export const meetTokenResponseSchema = z.object({
   token: z.string(),

@@ -3,6 +3,12 @@ export const MEET_CREATORS = ['anyone', 'admins'] as const;
 export const MEET_ROLES = ['host', 'cohost', 'participant', 'waiting'] as const;
 export const MEET_JOIN_STATUSES = ['joined', 'waiting', 'denied'] as const;
 
+/** The script that joins calls: where the server keeps it, and the digest of exactly this version. */
+export const LIVEKIT_CLIENT = {
+  path: '/meet/livekit-client-2.15.6.js',
+  integrity: 'sha384-RtOlK4yIs0igOyDOXqsZv9jMSnZaEJZKgRXXKIIDZcJgjRbBWyNcL2bhN6x4KFrA',
+} as const;
+
 type MeetCreators = (typeof MEET_CREATORS)[number];
 
 export type MeetPolicy = {

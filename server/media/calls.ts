@@ -1,0 +1,80 @@
+import { DisconnectReason, LeaveRequest_Action, ParticipantInfo_State } from '@livekit/protocol';
+
+import { infoOf, type Person, welcome } from './person';
+import { type Publication, QUALITIES } from './publishing';
+import { record } from './recording';
+import { listenTo } from './speech';
+
+const calls = new Map<string, Person[]>();
+
+const peopleIn = (call: string) => calls.get(call) ?? [];
+const othersThan = (person: Person) => peopleIn(person.call).filter((other) => other !== person);
+
+export function tellOthers(person: Person, state?: ParticipantInfo_State) {
+  const participants = [infoOf(person, state)];
+  for (const { say } of othersThan(person)) say({ case: 'update', value: { participants } });
+}
+
+/** Lets a person into their call. On another device the same person takes the place of the first. */
+export function enter(person: Person) {
+  for (const other of peopleIn(person.call))
+    if (other.identity === person.identity) dismiss(other, DisconnectReason.DUPLICATE_IDENTITY);
+  const others = peopleIn(person.call);
+  calls.set(person.call, [...others, person]);
+  welcome(person, others);
+  tellOthers(person);
+  for (const { sid, publications } of others)
+    for (const publication of publications) person.toThem.add(publication, sid);
+}
+
+/** Passes on what somebody has begun to send. */
+export function publish(person: Person, publication: Publication) {
+  const { info, track, hasSizes } = publication;
+  person.publications.push(publication);
+  tellOthers(person);
+  for (const { toThem } of othersThan(person)) toThem.add(publication, person.sid);
+  if (hasSizes) {
+    const subscribedCodecs = [{ codec: 'vp8', qualities: QUALITIES }];
+    person.say({ case: 'subscribedQualityUpdate', value: { trackSid: info.sid, subscribedCodecs } });
+  }
+  if (track.kind === 'audio')
+    listenTo(track, (active) => {
+      person.spokeAt = Date.now();
+      const speakers = [{ sid: person.sid, active, level: Number(active) }];
+      for (const { say } of peopleIn(person.call)) say({ case: 'speakersChanged', value: { speakers } });
+    });
+}
+
+export function leave(person: Person) {
+  const others = othersThan(person);
+  if (others.length === peopleIn(person.call).length) return;
+  tellOthers(person, ParticipantInfo_State.DISCONNECTED);
+  for (const { toThem } of others) for (const publication of person.publications) toThem.remove(publication);
+  if (others.length > 0) calls.set(person.call, others);
+  else calls.delete(person.call);
+  person.close();
+}
+
+function dismiss(person: Person, reason: DisconnectReason) {
+  person.say({ case: 'leave', value: { reason, action: LeaveRequest_Action.DISCONNECT } });
+  leave(person);
+}
+
+/** Switches microphones off: everybody's, or one person's. */
+export function mute(call: string, identity?: string) {
+  for (const { say, publications, ...person } of peopleIn(call))
+    for (const { info, track } of publications)
+      if (track.kind === 'audio' && (!identity || identity === person.identity))
+        say({ case: 'mute', value: { sid: info.sid, muted: true } });
+}
+
+export function remove(call: string, identity: string) {
+  for (const person of peopleIn(call))
+    if (person.identity === identity) dismiss(person, DisconnectReason.PARTICIPANT_REMOVED);
+}
+
+export function end(call: string) {
+  for (const person of peopleIn(call)) dismiss(person, DisconnectReason.ROOM_DELETED);
+}
+
+export const recordCall = (call: string, path: string) => record(path, () => [...peopleIn(call)]);

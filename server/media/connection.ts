@@ -1,0 +1,20 @@
+import { RTCPeerConnection, useAudioLevelIndication, useOPUS, useSdesMid, useSdesRTPStreamId, useVP8 } from 'werift';
+
+/** Sound and pictures as every browser and phone can send and play them. */
+export const newConnection = () =>
+  new RTCPeerConnection({
+    iceServers: [],
+    codecs: { audio: [useOPUS()], video: [useVP8()] },
+    headerExtensions: {
+      audio: [useSdesMid(), useAudioLevelIndication()],
+      video: [useSdesMid(), useSdesRTPStreamId()],
+    },
+  });
+
+/** The description that the other side gets, once it holds every address at which this side can be reached. */
+export async function localDescription(connection: RTCPeerConnection, type: 'offer' | 'answer') {
+  await connection.setLocalDescription(await (type === 'offer' ? connection.createOffer() : connection.createAnswer()));
+  if (connection.iceGatheringState !== 'complete')
+    await connection.iceGatheringStateChange.watch((state) => state === 'complete');
+  return { type, sdp: connection.localDescription?.sdp ?? '' };
+}

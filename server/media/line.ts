@@ -1,0 +1,60 @@
+import { type SignalRequest as Request, SignalRequest, SignalTarget } from '@livekit/protocol';
+import type { WebSocket } from 'ws';
+
+import { enter, leave, publish, tellOthers } from './calls';
+import { connect, type Person, SILENCE } from './person';
+import type { Hear } from './service';
+import type { Ticket } from './tickets';
+
+/** Does what a person's client asks for. */
+async function react(person: Person, { case: what, value }: Request['message']) {
+  const { say, publications, fromThem, toThem } = person;
+  switch (what) {
+    case 'addTrack':
+      return say({ case: 'trackPublished', value: { cid: value.cid, track: fromThem.announce(value) } });
+    case 'offer':
+      return say({ case: 'answer', value: { ...(await fromThem.answer(value.sdp)), id: value.id } });
+    case 'answer':
+      return toThem.accept(value.sdp);
+    case 'trickle': {
+      const { connection } = value.target === SignalTarget.PUBLISHER ? fromThem : toThem;
+      const candidate = JSON.parse(value.candidateInit);
+      return candidate.candidate ? connection.addIceCandidate(candidate) : undefined;
+    }
+    case 'mute': {
+      const muted = publications.find(({ info }) => info.sid === value.sid);
+      if (muted) muted.info.muted = value.muted;
+      return tellOthers(person);
+    }
+    case 'pingReq':
+      return say({ case: 'pongResp', value: { lastPingTimestamp: value.timestamp, timestamp: BigInt(Date.now()) } });
+    case 'ping':
+      return say({ case: 'pong', value: BigInt(Date.now()) });
+    case 'leave':
+      return leave(person);
+  }
+}
+
+/** Takes a call. It gives what hangs up. */
+export function answer(channel: WebSocket, ticket: Ticket, hear: Hear): () => void {
+  const person: Person = connect(channel, ticket, {
+    onPublish: (publication) => publish(person, publication),
+    onLeave: () => hear({ ...ticket, sid: person.sid, isIn: false }),
+  });
+  enter(person);
+  hear({ ...ticket, sid: person.sid, isIn: true });
+
+  const hangUp = () => {
+    clearTimeout(silence);
+    leave(person);
+  };
+  const silence = setTimeout(() => channel.terminate(), SILENCE * 1000);
+  let work: Promise<unknown> = Promise.resolve();
+  channel.on('message', (data: Buffer) => {
+    silence.refresh();
+    // One after the other, for a candidate belongs to the offer before it.
+    work = work.then(() => react(person, SignalRequest.fromBinary(data).message)).catch(person.cut);
+  });
+  channel.on('close', hangUp);
+  return hangUp;
+}

@@ -1,0 +1,49 @@
+import { WebSocketServer } from 'ws';
+
+import type { MediaService } from './service';
+import { readTicket } from './tickets';
+
+/** What deals with sound and pictures weighs more than the rest of the server, so it loads with the first call. */
+const calls = () => import('./calls');
+const line = () => import('./line');
+
+/** Nobody comes back into a call that was ended. */
+const ended = new Set<string>();
+
+/** Carries the calls of a handful of people. It listens on the server's port. */
+export const ownService: MediaService = {
+  open: (app, hear) => {
+    const sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 ** 2 });
+    const hangUps = new Set<() => void>();
+    app.addHook('preClose', async () => {
+      for (const hangUp of hangUps) hangUp();
+    });
+    app.server.on('upgrade', (request, socket, head) => {
+      const { pathname, searchParams } = new URL(request.url ?? '', 'http://localhost');
+      if (pathname !== '/rtc') return;
+      const ticket = readTicket(searchParams.get('access_token') ?? '');
+      // A lost line is not taken up again. The client then makes a new one.
+      const isWelcome = ticket && !ended.has(ticket.call) && !searchParams.has('reconnect');
+      if (!isWelcome) return void socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
+      sockets.handleUpgrade(request, socket, head, async (channel) => {
+        const { answer } = await line();
+        if (channel.readyState !== channel.OPEN) return;
+        const hangUp = answer(channel, ticket, hear);
+        hangUps.add(hangUp);
+        channel.on('close', () => hangUps.delete(hangUp));
+      });
+    });
+  },
+  address: (origin) => origin.replace(/^http/, 'ws'),
+  isReachable: () => true,
+  mute: async (...who) => (await calls()).mute(...who),
+  remove: async (...who) => (await calls()).remove(...who),
+  end: async (call) => {
+    ended.add(call);
+    (await calls()).end(call);
+  },
+  record: (...film) => {
+    const stop = calls().then(({ recordCall }) => recordCall(...film));
+    return async () => (await stop)();
+  },
+};

@@ -1,0 +1,73 @@
+import { ParticipantInfo_State, SignalResponse } from '@livekit/protocol';
+import type { WebSocket } from 'ws';
+
+import { newToken } from '../core/tokens';
+import { type Publication, receiveFrom } from './publishing';
+import { sendTo } from './subscribing';
+import type { Ticket } from './tickets';
+
+/** Whoever has not been heard of for so many seconds has gone without a word. */
+export const SILENCE = 30;
+
+type Message = NonNullable<NonNullable<ConstructorParameters<typeof SignalResponse>[0]>['message']>;
+export type Person = ReturnType<typeof connect>;
+
+/** One person's line to a call: words go through the channel, sound and pictures through two connections. */
+export function connect(
+  channel: WebSocket,
+  ticket: Ticket,
+  { onPublish, onLeave }: { onPublish: (publication: Publication) => void; onLeave: () => void },
+) {
+  const say = (message: Message) => {
+    if (channel.readyState === channel.OPEN) channel.send(new SignalResponse({ message }).toBinary());
+  };
+  /** Ends a line that is in disorder. The client makes a new one by itself. */
+  const cut = (failure: unknown) => {
+    if (channel.readyState === channel.OPEN) console.error(failure);
+    channel.terminate();
+  };
+  const fromThem = receiveFrom(onPublish);
+  const toThem = sendTo((offer) => say({ case: 'offer', value: offer }), cut);
+  return {
+    ...ticket,
+    sid: `PA_${newToken()}`,
+    publications: [] as Publication[],
+    spokeAt: 0,
+    fromThem,
+    toThem,
+    say,
+    cut,
+    close: () => {
+      void fromThem.connection.close();
+      void toThem.close();
+      channel.close();
+      onLeave();
+    },
+  };
+}
+
+/** What the others see of a person. */
+export const infoOf = ({ sid, identity, name, publications }: Person, state = ParticipantInfo_State.ACTIVE) => ({
+  sid,
+  identity,
+  name,
+  state,
+  tracks: publications.map(({ info }) => info),
+  permission: { canPublish: true, canSubscribe: true, canPublishData: true },
+});
+
+/** The first word to a person: whom they find in the call. */
+export const welcome = (person: Person, others: Person[]) =>
+  person.say({
+    case: 'join',
+    value: {
+      room: { sid: `RM_${person.call}`, name: person.call },
+      participant: infoOf(person),
+      otherParticipants: others.map((other) => infoOf(other)),
+      subscriberPrimary: false,
+      pingInterval: SILENCE / 3,
+      pingTimeout: SILENCE,
+      serverInfo: { protocol: 16, version: '1.8.0' },
+      enabledPublishCodecs: [{ mime: 'video/VP8' }, { mime: 'audio/opus' }],
+    },
+  });

@@ -1,0 +1,90 @@
+import { DepacketizeBase, saveToFileSystem, WebmCallback } from 'werift/nonstandard';
+
+import type { Publication } from './publishing';
+import { mixVoices, SLICE } from './voices';
+
+/** Milliseconds. What arrives within this time still gets its right place. */
+const PATIENCE = 200;
+/** How long somebody stays in the picture at least. */
+const SHOT = 2000;
+/** A player can jump to whole pictures only. */
+const WHOLE_PICTURE_EVERY = 5000;
+const LONGEST = 24 * 3_600_000;
+
+type Present = { publications: Publication[]; spokeAt: number };
+type Picture = { data: Buffer; isKeyframe: boolean; time: number };
+
+/** Writes a film of a call: the voices of everybody, and the picture of whoever spoke last. */
+export function record(path: string, people: () => Present[]) {
+  const start = Date.now();
+  const now = () => Date.now() - start;
+  const film = new WebmCallback(
+    [
+      { kind: 'audio', codec: 'OPUS', clockRate: 48_000, trackNumber: 1 },
+      { kind: 'video', codec: 'VP8', clockRate: 90_000, trackNumber: 2, width: 640, height: 360 },
+    ],
+    { duration: LONGEST },
+  );
+  const save = saveToFileSystem(path);
+  const saved = new Promise<void>((done, fail) =>
+    film.pipe((part) => save(part).then((isWhole) => void (isWhole && done()), fail)),
+  );
+
+  const mixer = mixVoices(now);
+  const voices = new Map<Publication, () => void>();
+  const pictures: Picture[] = [];
+  let shown: { camera: Publication; since: number; stop: () => void } | undefined;
+  let slice = 0;
+
+  function listen() {
+    const present = people().flatMap(({ publications }) => publications);
+    for (const voice of present)
+      if (voice.track.kind === 'audio' && !voices.has(voice)) voices.set(voice, mixer.add(voice.track));
+  }
+
+  function look() {
+    const [next] = people()
+      .sort((a, b) => b.spokeAt - a.spokeAt)
+      .flatMap(({ publications }) => publications.filter(({ track, info }) => track.kind === 'video' && !info.muted));
+    if (!next || next === shown?.camera || (shown && now() - shown.since < SHOT)) return;
+    shown?.stop();
+    const frames = new DepacketizeBase('VP8', {
+      isFinalPacketInSequence: ({ marker }) => marker,
+      waitForKeyframe: true,
+    });
+    const { unSubscribe } = next.track.onReceiveRtp.subscribe((packet) => {
+      for (const { frame } of frames.processInput({ rtp: packet.clone(), time: now() }))
+        if (frame) pictures.push(frame);
+    });
+    next.askForWholePicture();
+    shown = { camera: next, since: now(), stop: unSubscribe };
+  }
+
+  function write(until: number) {
+    for (; slice * SLICE < until; slice++) {
+      const time = slice * SLICE;
+      while (pictures[0] && pictures[0].time <= time) film.inputVideo({ frame: pictures.shift() });
+      film.inputAudio({ frame: { data: mixer.take(slice), isKeyframe: true, time } });
+    }
+  }
+
+  const work = setInterval(() => {
+    listen();
+    look();
+    write(now() - PATIENCE);
+  }, PATIENCE / 2);
+  const refresh = setInterval(() => shown?.camera.askForWholePicture(), WHOLE_PICTURE_EVERY);
+
+  /** Ends the film, and gives its length in seconds once it is on the disk. */
+  return async function stop(): Promise<number> {
+    clearInterval(work);
+    clearInterval(refresh);
+    shown?.stop();
+    for (const hush of voices.values()) hush();
+    write(now());
+    mixer.close();
+    film.stop();
+    await saved;
+    return Math.round(now() / 1000);
+  };
+}

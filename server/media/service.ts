@@ -1,0 +1,21 @@
+import type { FastifyInstance } from 'fastify';
+
+import type { Ticket } from './tickets';
+
+/** Somebody has come into a call, or has left it. */
+export type Hear = (passage: Ticket & { sid: string; isIn: boolean }) => void;
+
+/** What carries the sound and the pictures of meetings. */
+export type MediaService = {
+  /** Begins its work, and tells who comes and goes. */
+  open: (app: FastifyInstance, hear: Hear) => void;
+  /** Where clients call it that reach this server at the given origin. */
+  address: (origin: string) => string;
+  isReachable: () => boolean;
+  /** Switches microphones off: everybody's, or one person's. */
+  mute: (call: string, identity?: string) => void;
+  remove: (call: string, identity: string) => void;
+  end: (call: string) => void;
+  /** Films a call into a file. The function that ends the film gives its length in seconds. */
+  record?: (call: string, path: string) => () => Promise<number>;
+};

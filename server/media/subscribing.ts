@@ -1,0 +1,53 @@
+import { MediaStreamTrack } from 'werift';
+
+import { localDescription, newConnection } from './connection';
+import type { Publication } from './publishing';
+
+type Description = Awaited<ReturnType<typeof localDescription>>;
+
+/** What a person gets of the others. Whenever that changes, they are offered all of it anew. */
+export function sendTo(offer: (description: Description) => void, onFailure: (failure: unknown) => void) {
+  const connection = newConnection();
+  const sent = new Map<Publication, () => void>();
+  let answered = true;
+  let changed = false;
+
+  function negotiate() {
+    changed = !answered;
+    if (!answered) return;
+    answered = false;
+    localDescription(connection, 'offer').then(offer).catch(onFailure);
+  }
+
+  return {
+    connection,
+    add: (publication: Publication, ownerSid: string) => {
+      const { info, track, askForWholePicture } = publication;
+      const copy = new MediaStreamTrack({ kind: track.kind });
+      const { sender } = connection.addTransceiver(copy, { direction: 'sendonly' });
+      sender.streamId = `${ownerSid}|${info.sid}`; // So the client knows whose it is.
+      sender.onPictureLossIndication.subscribe(askForWholePicture);
+      const { unSubscribe } = track.onReceiveRtp.subscribe((received) => {
+        const packet = received.clone();
+        packet.header.extensions = []; // They number the parts of the other connection.
+        copy.writeRtp(packet);
+      });
+      sent.set(publication, unSubscribe);
+      negotiate();
+    },
+    /** Its place in the offers stays, empty: a place that closes takes later ones with it. */
+    remove: (publication: Publication) => {
+      sent.get(publication)?.();
+      sent.delete(publication);
+    },
+    accept: async (sdp: string) => {
+      await connection.setRemoteDescription({ type: 'answer', sdp });
+      answered = true;
+      if (changed) negotiate();
+    },
+    close: () => {
+      for (const stop of sent.values()) stop();
+      return connection.close();
+    },
+  };
+}

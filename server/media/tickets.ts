@@ -1,0 +1,39 @@
+import { createHmac, timingSafeEqual } from 'node:crypto';
+
+import { newToken } from '../core/tokens';
+
+/** Who may enter which call. */
+export type Ticket = { call: string; identity: string; name: string };
+
+/** The key and the secret that this server shares with the media service. The service of its own needs none from outside. */
+const KEY = process.env.LIVEKIT_API_KEY ?? 'quorvane';
+const SECRET = process.env.LIVEKIT_API_SECRET ?? newToken();
+
+const LIFE = 6 * 3600;
+
+const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
+const HEADER = encode({ alg: 'HS256', typ: 'JWT' });
+const seal = (text: string) => createHmac('sha256', SECRET).update(text).digest('base64url');
+
+export function signToken(claims: object): string {
+  const seconds = Math.floor(Date.now() / 1000);
+  const text = `${HEADER}.${encode({ iss: KEY, nbf: seconds - 10, exp: seconds + LIFE, ...claims })}`;
+  return `${text}.${seal(text)}`;
+}
+
+/** The claims of a token that was signed with our secret and still holds. */
+function readToken(token: string): Record<string, unknown> | undefined {
+  const [header, claims = '', signature = ''] = token.split('.');
+  const [given, right] = [signature, seal(`${header}.${claims}`)].map((text) => Buffer.from(text)) as [Buffer, Buffer];
+  if (header !== HEADER || given.length !== right.length || !timingSafeEqual(given, right)) return undefined;
+  const read = JSON.parse(Buffer.from(claims, 'base64url').toString());
+  return read.exp > Date.now() / 1000 ? read : undefined;
+}
+
+export const ticketToken = ({ call, identity, name }: Ticket): string =>
+  signToken({ sub: identity, name, video: { room: call, roomJoin: true } });
+
+export function readTicket(token: string): Ticket | undefined {
+  const { sub, name, video } = (readToken(token) ?? {}) as { sub?: string; name?: string; video?: { room?: string } };
+  return sub && video?.room ? { call: video.room, identity: sub, name: name ?? '' } : undefined;
+}

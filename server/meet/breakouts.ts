@@ -1,0 +1,56 @@
+import { randomUUID } from 'node:crypto';
+
+import type { BreakoutCreate, BreakoutMove, MeetJoinResult, SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { media } from '../media/media';
+import { callTicket } from './joining';
+import { findRoom, hostedRoom, type StoredRoom } from './rooms';
+
+/** A small group of a meeting, with a call of its own. */
+type Breakout = { id: string; roomId: string; name: string; userIds: string[]; endsAt: string | null };
+
+const breakouts = (org: Org) => org.records<Breakout>('meet-breakout');
+const groupsOf = (org: Org, roomId: string) => breakouts(org).where({ roomId });
+const callOf = ({ code }: StoredRoom, { id }: Breakout) => `${code}.${id}`;
+
+export function closeBreakouts(org: Org, user: SessionUser, id: string) {
+  const room = hostedRoom(org, user, id);
+  for (const group of groupsOf(org, room.id)) {
+    breakouts(org).remove(group.id);
+    org.afterwards(() => media.end(callOf(room, group)));
+  }
+}
+
+export function createBreakouts(
+  org: Org,
+  user: SessionUser,
+  id: string,
+  { count, assignments = [], durationMin }: BreakoutCreate,
+) {
+  closeBreakouts(org, user, id);
+  const room = hostedRoom(org, user, id);
+  const endsAt = durationMin ? new Date(now().getTime() + durationMin * 60_000).toISOString() : null;
+  return Array.from({ length: count }, (_, index) => {
+    const name = `Group ${index + 1}`;
+    const group = { id: randomUUID(), roomId: room.id, name, userIds: assignments[index] ?? [], endsAt };
+    org.publish('meet', callOf(room, group), room.id);
+    return breakouts(org).put(group);
+  });
+}
+
+export function moveToBreakout(org: Org, user: SessionUser, id: string, { userId, breakoutRoomId }: BreakoutMove) {
+  return groupsOf(org, hostedRoom(org, user, id).id).map((group) => {
+    const others = group.userIds.filter((other) => other !== userId);
+    return breakouts(org).put({ ...group, userIds: group.id === breakoutRoomId ? [...others, userId] : others });
+  });
+}
+
+export function joinBreakout(org: Org, user: SessionUser, id: string, groupId: string, origin: string): MeetJoinResult {
+  const room = findRoom(org, id);
+  const group = groupsOf(org, room.id).find((one) => one.id === groupId) ?? refuse(404, 'This group has been closed.');
+  if (!group.userIds.includes(user.id)) refuse(403, 'You are in another group.');
+  return callTicket(org, user, room, { call: callOf(room, group), origin });
+}

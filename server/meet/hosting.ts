@@ -1,0 +1,38 @@
+import type { HostAction, SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+import { media } from '../media/media';
+import { startRecording, stopRecording } from './recordings';
+import { hostedRoom, type StoredRoom, saveRoom } from './rooms';
+
+type Action = HostAction['action'];
+
+/** What an action changes in the room's record. */
+const CHANGES: { [Name in Action]?: (room: StoredRoom, userId: string) => Partial<StoredRoom> } = {
+  lock: ({ policy }) => ({ policy: { ...policy, locked: true } }),
+  unlock: ({ policy }) => ({ policy: { ...policy, locked: false } }),
+  admit: ({ admitted }, userId) => ({ admitted: { ...admitted, [userId]: true } }),
+  deny: ({ admitted }, userId) => ({ admitted: { ...admitted, [userId]: false } }),
+  remove: ({ admitted }, userId) => ({ admitted: { ...admitted, [userId]: false } }),
+  promote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: [...new Set([...coHostUserIds, userId])] }),
+  demote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: coHostUserIds.filter((id) => id !== userId) }),
+  end: () => ({ endedAt: now().toISOString(), waiting: [] }),
+};
+
+/** What an action does to the call. */
+const ORDERS: { [Name in Action]?: (call: string, userId: string) => void } = {
+  mute: media.mute,
+  mute_all: (call) => media.mute(call),
+  remove: media.remove,
+  end: (call) => media.end(call),
+};
+
+export function actAsHost(org: Org, user: SessionUser, id: string, { action, targetUserId = '' }: HostAction) {
+  const room = hostedRoom(org, user, id);
+  if (action === 'start_recording') startRecording(org, room);
+  if (action === 'stop_recording' || action === 'end') stopRecording(org, room);
+  org.afterwards(() => ORDERS[action]?.(room.code, targetUserId));
+  const changed = { ...room, ...CHANGES[action]?.(room, targetUserId) };
+  return saveRoom(org, { ...changed, waiting: changed.waiting.filter(({ userId }) => userId !== targetUserId) });
+}

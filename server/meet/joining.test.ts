@@ -1,0 +1,101 @@
+import { createHash } from 'node:crypto';
+
+import { SignalResponse } from '@livekit/protocol';
+import { afterAll, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
+
+import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
+
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+const jun = await signIn(server, 'jun@wickford.test');
+
+/** Calls as a client does, without sound and pictures; gives what the service says to it. */
+async function call({ livekitUrl, token }: MeetJoinResult) {
+  const heard: SignalResponse['message'][] = [];
+  const channel = new WebSocket(`${livekitUrl}/rtc?access_token=${token}`);
+  channel.on('message', (data: Buffer) => heard.push(SignalResponse.fromBinary(data).message));
+  await new Promise((open, fail) => channel.on('open', open).on('error', fail));
+  return { heard, hangUp: () => channel.close() };
+}
+
+const statusOf = async (id: string) => (await nora.getMeetRoom(id)).status;
+
+test('people wait until a host is in, and a room is live while somebody is', async () => {
+  const { id, code } = await nora.createMeetRoom({ title: 'Fair', policy: { lobby: true } });
+  const waiting = await theo.joinMeet({ room: code, displayName: 'Theo L.' });
+  expect(waiting).toMatchObject({ status: 'waiting', role: 'waiting', token: '' });
+  expect(await nora.getMeetRoom(id)).toMatchObject({ status: 'open', waiting: [{ displayName: 'Theo L.' }] });
+
+  const host = await call(await nora.joinMeet({ room: id }));
+  await vi.waitFor(async () => expect(await statusOf(id)).toBe('live'));
+  const joined = await theo.joinMeet({ room: id });
+  expect(joined).toMatchObject({ status: 'joined', role: 'participant', room: { waiting: [] } });
+  const guest = await call(joined);
+  await vi.waitFor(() => expect(host.heard.at(-1)).toMatchObject({ case: 'update' }));
+  expect(guest.heard[0]).toMatchObject({ case: 'join', value: { otherParticipants: [{ name: 'Nora Wickford' }] } });
+
+  host.hangUp();
+  guest.hangUp();
+  await vi.waitFor(async () => expect(await statusOf(id)).toBe('open'));
+  expect(await nora.meetAttendance(id)).toMatchObject([{ displayName: 'Nora Wickford' }, {}]);
+  expect((await theo.listMeetRooms('upcoming')).map((room) => room.id)).toContain(id);
+});
+
+test('a host lets people in or not, locks the room, and ends the meeting for everybody', async () => {
+  const { id } = await nora.createMeetRoom({ policy: { lobby: true } });
+  const [theosId, junsId] = [(await theo.me()).id, (await jun.me()).id];
+  const status = async (person: typeof theo) => (await person.joinMeet({ room: id })).status;
+  await nora.meetHostAction(id, { action: 'admit', targetUserId: theosId });
+  await nora.meetHostAction(id, { action: 'deny', targetUserId: junsId });
+  expect([await status(theo), await status(jun)]).toEqual(['joined', 'denied']);
+  await nora.meetHostAction(id, { action: 'lock' });
+  expect([await status(theo), await status(nora)]).toEqual(['denied', 'joined']);
+
+  expect(await refusal(theo.meetHostAction(id, { action: 'end' }))).toBe('Only the host can do this.');
+  const ticket = await nora.joinMeet({ room: id });
+  const { heard } = await call(ticket);
+  expect(await nora.meetHostAction(id, { action: 'end' })).toMatchObject({ status: 'ended' });
+  await vi.waitFor(() => expect(heard.at(-1)).toMatchObject({ case: 'leave' }));
+  await expect(call(ticket)).rejects.toThrow('401');
+  expect(await status(nora)).toBe('denied');
+});
+
+test('only who holds a ticket of this server gets into a call', async () => {
+  const ticket = await nora.joinMeet({ room: (await nora.createMeetRoom()).id });
+  const [header, claims, signature] = ticket.token.split('.');
+  const others = Buffer.from(atob(claims ?? '').replace(ticket.code, 'abc-defg-hij')).toString('base64url');
+  await expect(call({ ...ticket, token: `${header}.${others}.${signature}` })).rejects.toThrow('401');
+  await expect(call({ ...ticket, token: '' })).rejects.toThrow('401');
+});
+
+test('a recording runs from its start to its end, and is kept for the people of the meeting', async () => {
+  const { id } = await nora.createMeetRoom({ title: 'Shoot', inviteUserIds: [(await theo.me()).id] });
+  const { hangUp } = await call(await nora.joinMeet({ room: id }));
+  expect(await nora.meetHostAction(id, { action: 'start_recording' })).toMatchObject({ recordingActive: true });
+  const [recording] = await theo.listMeetRecordings(id);
+  expect(recording).toMatchObject({ roomTitle: 'Shoot', status: 'active' });
+  const content = () => theo.download(`/meet/recordings/${recording?.id}/content`);
+  expect(await refusal(content())).toBe('This recording is not ready to play yet.');
+
+  hangUp();
+  await vi.waitFor(async () => expect(await theo.listMeetRecordings(id)).toMatchObject([{ status: 'completed' }]));
+  expect(Buffer.from(await content()).subarray(0, 4)).toEqual(Buffer.from('1a45dfa3', 'hex'));
+  expect(await jun.listMeetRecordings()).toEqual([]);
+  expect(await refusal(theo.deleteMeetRecording(recording?.id ?? ''))).toBe('Only the host can delete this recording.');
+  await nora.deleteMeetRecording(recording?.id ?? '');
+  expect(await theo.listMeetRecordings(id)).toEqual([]);
+});
+
+test('the script that joins calls is the one whose digest the app knows', async () => {
+  const script = await fetch(server.origin + LIVEKIT_CLIENT.path);
+  const digest = createHash('sha384')
+    .update(await script.text())
+    .digest('base64');
+  expect(`sha384-${digest}`).toBe(LIVEKIT_CLIENT.integrity);
+});

@@ -1,0 +1,87 @@
+import type { FastifyInstance } from 'fastify';
+
+import type { JoinMeetRoom, MeetJoinResult, SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org, Store } from '../core/store';
+import { offerClientScript } from '../media/clientScript';
+import { media } from '../media/media';
+import type { Hear } from '../media/service';
+import { ticketToken } from '../media/tickets';
+import { type Attendance, attendances, peopleIn } from './attendance';
+import { stopRecording } from './recordings';
+import { findRoom, isHost, roleIn, type StoredRoom, saveRoom, showRoom } from './rooms';
+
+/** A waiting room holds people until a host is in. From then on everybody may enter. */
+function admission(org: Org, room: StoredRoom, userId: string): MeetJoinResult['status'] {
+  const { endedAt, policy, admitted } = room;
+  if (endedAt) return 'denied';
+  if (isHost(room, userId)) return 'joined';
+  if (policy.locked || admitted[userId] === false) return 'denied';
+  const others = peopleIn(org, room.id).filter((person) => person.userId !== userId);
+  if (others.length >= policy.maxParticipants) refuse(409, 'This meeting is full.');
+  const isOpen = !policy.lobby || admitted[userId] || others.some((person) => isHost(room, person.userId));
+  return isOpen ? 'joined' : 'waiting';
+}
+
+/** What a person needs to enter a call of the room. */
+export function callTicket(
+  org: Org,
+  user: SessionUser,
+  room: StoredRoom,
+  { call = room.code, name = user.fullName ?? user.email, origin }: { call?: string; name?: string; origin: string },
+): MeetJoinResult {
+  return {
+    status: 'joined',
+    role: roleIn(room, user.id),
+    token: ticketToken({ call, identity: user.id, name }),
+    livekitUrl: media.address(origin),
+    identity: user.id,
+    roomId: room.id,
+    roomName: room.title,
+    code: room.code,
+    room: showRoom(org, room, origin),
+  };
+}
+
+export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, origin: string): MeetJoinResult {
+  const found = findRoom(org, input.room);
+  const name = input.displayName || user.fullName || user.email;
+  const status = admission(org, found, user.id);
+  const waiting = found.waiting.filter(({ userId }) => userId !== user.id);
+  if (status === 'waiting') waiting.push({ userId: user.id, displayName: name });
+  const room = saveRoom(org, { ...found, waiting });
+  const ticket = callTicket(org, user, room, { name, origin });
+  if (status === 'joined') return ticket;
+  return { ...ticket, status, role: status === 'waiting' ? 'waiting' : ticket.role, token: '', livekitUrl: '' };
+}
+
+/** Writes down who comes into a call and who leaves it. A recording ends when nobody is left. */
+function note(store: Store, { call, identity, name, sid, isIn }: Parameters<Hear>[0]) {
+  const { org, id = '' } = store.published('meet', call) ?? {};
+  if (!org) return;
+  store.transaction(() => {
+    const room = findRoom(org, id);
+    const time = now().toISOString();
+    const { joinedAt = time } = attendances(org).find(sid) ?? {};
+    const person = { id: sid, roomId: id, call, userId: identity, displayName: name };
+    attendances(org).put({ ...person, joinedAt, leftAt: isIn ? null : time });
+    const waiting = isIn && isHost(room, identity) ? [] : room.waiting;
+    const saved = saveRoom(org, { ...room, waiting, memberUserIds: [...new Set([...room.memberUserIds, identity])] });
+    if (peopleIn(org, id).length === 0) stopRecording(org, saved);
+  });
+}
+
+/** Who was in a call when the server stopped has left it. */
+const MOST = 1000;
+
+export function openMedia(app: FastifyInstance, store: Store) {
+  for (const { id: sid, leftAt, userId: identity, displayName: name, call } of store.inAllOrgs<Attendance>(
+    'meet-attendance',
+    MOST,
+  ))
+    if (!leftAt) note(store, { sid, identity, name, call, isIn: false });
+  offerClientScript(app);
+  media.open(app, (passage) => note(store, passage));
+}

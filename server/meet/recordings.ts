@@ -1,0 +1,108 @@
+import { randomUUID } from 'node:crypto';
+
+import type { MeetRecording, SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import { FileAnswer } from '../core/files';
+import { onDue } from '../core/jobs';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { media } from '../media/media';
+import type { StoredRoom } from './rooms';
+import { meetSettings } from './settings';
+
+type StoredRecording = MeetRecording & {
+  roomId: string;
+  fileId: string;
+  hostUserIds: string[];
+  memberUserIds: string[];
+};
+type Room = Pick<StoredRoom, 'id' | 'title' | 'hostUserId' | 'coHostUserIds' | 'memberUserIds'>;
+
+const recordings = (org: Org) => org.records<StoredRecording>('meet-recording');
+
+const running = (org: Org, roomId: string) => recordings(org).where({ roomId, status: 'active' })[0];
+export const isRecorded = (org: Org, roomId: string) => running(org, roomId) !== undefined;
+
+/** Puts a film into the lists of everybody who was asked to the meeting, for as long as the organisation keeps films. */
+export function keepRecording(org: Org, room: Room, film: Pick<StoredRecording, 'status' | 'fileId' | 'durationSec'>) {
+  const recording = recordings(org).put({
+    ...film,
+    id: randomUUID(),
+    roomId: room.id,
+    roomTitle: room.title,
+    hostUserIds: [room.hostUserId, ...room.coHostUserIds],
+    memberUserIds: room.memberUserIds,
+    createdAt: now().toISOString(),
+  });
+  const expiry = new Date(now());
+  expiry.setDate(expiry.getDate() + meetSettings(org).recordingRetentionDays);
+  org.schedule('meet-recording-expiry', expiry, { id: recording.id });
+  return recording;
+}
+
+function forget(org: Org, id: string) {
+  const recording = recordings(org).find(id);
+  if (recording) org.files.remove(recording.fileId);
+  recordings(org).remove(id);
+}
+onDue<{ id: string }>('meet-recording-expiry', (org, { id }) => forget(org, id));
+
+/** The films that are being made, each with what ends it. */
+const films = new Map<string, () => Promise<number>>();
+
+export function startRecording(org: Org, room: StoredRoom) {
+  const { record } = media;
+  if (!record) return refuse(409, 'The media service of this server does not record.');
+  if (!room.policy.recordingEnabled) refuse(403, 'Recording is switched off for this meeting.');
+  if (isRecorded(org, room.id)) return;
+  const { id, fileId } = keepRecording(org, room, { status: 'active', fileId: org.files.put('') });
+  org.afterwards(() => films.set(id, record(room.code, org.files.find(fileId)?.path ?? '')));
+}
+
+export function stopRecording(org: Org, room: Room) {
+  const recording = running(org, room.id);
+  if (!recording) return;
+  const settle = (result: Partial<StoredRecording>) =>
+    recordings(org).put({ ...recording, memberUserIds: room.memberUserIds, ...result });
+  settle({ status: 'pending' });
+  org.afterwards(async () => {
+    try {
+      const finish = films.get(recording.id) ?? refuse(500, 'The server stopped during this recording.');
+      films.delete(recording.id);
+      settle({ status: 'completed', durationSec: await finish() });
+    } catch (failure) {
+      console.error(failure);
+      settle({ status: 'failed' });
+    }
+  });
+}
+
+const show = ({ roomId, fileId, hostUserIds, memberUserIds, ...recording }: StoredRecording): MeetRecording =>
+  recording;
+
+export const listRecordings = (org: Org, { id }: SessionUser, roomId?: string) =>
+  recordings(org)
+    .where(roomId ? { roomId } : {}, { by: 'createdAt', descending: true })
+    .filter(({ memberUserIds }) => memberUserIds.includes(id))
+    .map(show);
+
+function ownRecording(org: Org, user: SessionUser, id: string) {
+  const recording = recordings(org).find(id);
+  return recording?.memberUserIds.includes(user.id) ? recording : refuse(404, 'This recording no longer exists.');
+}
+
+export const getRecording = (org: Org, user: SessionUser, id: string) => show(ownRecording(org, user, id));
+
+export function openRecording(org: Org, user: SessionUser, id: string) {
+  const { fileId, roomTitle, status } = ownRecording(org, user, id);
+  const film = status === 'completed' ? org.files.find(fileId) : undefined;
+  if (!film) return refuse(404, 'This recording is not ready to play yet.');
+  return new FileAnswer(film, { contentType: 'video/webm', filename: `${roomTitle}.webm` });
+}
+
+export function deleteRecording(org: Org, user: SessionUser, id: string) {
+  if (!ownRecording(org, user, id).hostUserIds.includes(user.id))
+    refuse(403, 'Only the host can delete this recording.');
+  forget(org, id);
+}
