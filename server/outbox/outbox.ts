@@ -8,7 +8,7 @@ export type OutgoingMail = {
   from: string;
   to: string[];
   subject: string;
-  /** HTML. */
+  /** HTML or plain text. */
   body: string;
   sentAt: string;
 };
@@ -18,6 +18,6 @@ const PLATFORM = 'Quorvane';
 
 /** No mail leaves this machine: what is meant for people outside the organisation is kept, to be read on /outbox. */
 export function keepOutgoing(org: Org, mail: Pick<OutgoingMail, 'to' | 'subject' | 'body'> & { from?: string }): void {
-  const sent = { from: PLATFORM, ...mail, id: randomUUID(), sentAt: now().toISOString() };
-  org.records<OutgoingMail>('outgoing').put(sent);
+  const { from = PLATFORM, to, subject, body } = mail;
+  org.records<OutgoingMail>('outgoing').put({ id: randomUUID(), from, to, subject, body, sentAt: now().toISOString() });
 }

@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAuthStore } from '@/session/auth.store';
-import { brandColors, colors, spacing } from '@/theme/tokens';
+import { colors, spacing } from '@/theme/tokens';
 import { Card } from '@/ui/Card';
 import { Subtitle } from '@/ui/Subtitle';
 import { Title } from '@/ui/Title';
@@ -52,9 +52,6 @@ export function BrandedPage({ greeting, badge, logoHeight = 36, title, subtitle,
     </SafeAreaView>
   );
 }
-
-/** The colour of the buttons and links on such a page. */
-export const usePrimary = () => useAuthStore((s) => brandColors(s.brand).primary);
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.background },

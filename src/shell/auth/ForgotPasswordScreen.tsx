@@ -6,11 +6,11 @@ import type { ForgotPasswordResult } from '@/shared/session';
 import { colors, spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { useAction } from '@/ui/useAction';
+import { usePrimaryColor } from '@/ui/useBrandColor';
 
-import { usePrimary } from './BrandedPage';
-import { WorkEmailField } from './fields';
-import { Paragraph, RecoveryPage } from './RecoveryPage';
-import { ErrorText } from './Texts';
+import { WorkEmailField } from './Fields';
+import { RecoveryPage } from './RecoveryPage';
+import { ErrorText, Paragraph } from './Texts';
 
 const ANNOUNCEMENT = 'We’ll email a reset link to your alternative email.';
 
@@ -34,7 +34,7 @@ const OUTCOMES = {
 };
 
 export function ForgotPasswordScreen() {
-  const primary = usePrimary();
+  const primary = usePrimaryColor();
   const [email, setEmail] = useState('');
   const [answer, setAnswer] = useState<ForgotPasswordResult>();
   const outcome = answer && OUTCOMES[answer.outcome];

@@ -7,11 +7,12 @@ import { colors, spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
+import { usePrimaryColor } from '@/ui/useBrandColor';
 
 import { BrandLogo } from '../brand/BrandLogo';
 import { PoweredByFooter } from '../brand/PoweredByFooter';
-import { BrandedPage, usePrimary } from './BrandedPage';
-import { PasswordField, WorkEmailField } from './fields';
+import { BrandedPage } from './BrandedPage';
+import { PasswordField, WorkEmailField } from './Fields';
 import type { AuthScreenProps } from './routes';
 import { ErrorText, LinkText } from './Texts';
 import { useSignIn } from './useSignIn';
@@ -19,7 +20,7 @@ import { useSignIn } from './useSignIn';
 export function LoginScreen({ navigation }: AuthScreenProps<'Login'>) {
   const { isCustom, loginMessage, domain } = useAuthStore((s) => s.brand);
   const error = useAuthStore((s) => s.error);
-  const primary = usePrimary();
+  const primary = usePrimaryColor();
   const form = useSignIn();
   const [shown, setShown] = useState(false);
   const welcome = isCustom ? 'Sign in to your workspace' : 'The complete business operating system';
@@ -66,7 +67,7 @@ export function LoginScreen({ navigation }: AuthScreenProps<'Login'>) {
 }
 
 function RememberMe({ checked, onToggle }: { checked: boolean; onToggle: () => void }) {
-  const primary = usePrimary();
+  const primary = usePrimaryColor();
   return (
     <Tappable label="Remember me" role="checkbox" aria-checked={checked} onPress={onToggle} style={styles.remember}>
       <View style={[styles.box, checked && { borderColor: primary, backgroundColor: primary }]}>

@@ -6,15 +6,15 @@ import { colors, spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { Label } from '@/ui/Label';
 import { useAction } from '@/ui/useAction';
+import { usePrimaryColor } from '@/ui/useBrandColor';
 
-import { usePrimary } from './BrandedPage';
-import { PasswordField } from './fields';
+import { PasswordField } from './Fields';
 import { ErrorText } from './Texts';
 
 const LEAST = 10;
 
 export function NewPasswordForm({ token, email, onDone }: { token: string; email?: string; onDone: () => void }) {
-  const primary = usePrimary();
+  const primary = usePrimaryColor();
   const [password, setPassword] = useState('');
   const [confirmation, setConfirmation] = useState('');
   const [shown, setShown] = useState(false);
@@ -28,29 +28,31 @@ export function NewPasswordForm({ token, email, onDone }: { token: string; email
 
   return (
     <>
-      {email && <Account email={email} />}
-      <PasswordField
-        label="New password"
-        value={password}
-        onChangeText={setPassword}
-        placeholder={`At least ${LEAST} characters`}
-        autoComplete="new-password"
-        textContentType="newPassword"
-        shown={shown}
-        onToggle={() => setShown(!shown)}
-        error={password && isShort ? `Password must be at least ${LEAST} characters.` : null}
-      />
-      <PasswordField
-        label="Confirm password"
-        value={confirmation}
-        onChangeText={setConfirmation}
-        placeholder="Re-enter password"
-        autoComplete="new-password"
-        textContentType="newPassword"
-        shown={shown}
-        error={confirmation && !isEqual ? 'Passwords do not match.' : null}
-      />
-      <ErrorText text={update.error} />
+      <View style={styles.fields}>
+        {email && <Account email={email} />}
+        <PasswordField
+          label="New password"
+          value={password}
+          onChangeText={setPassword}
+          placeholder={`At least ${LEAST} characters`}
+          autoComplete="new-password"
+          textContentType="newPassword"
+          shown={shown}
+          onToggle={() => setShown(!shown)}
+          error={password && isShort ? `Password must be at least ${LEAST} characters.` : null}
+        />
+        <PasswordField
+          label="Confirm password"
+          value={confirmation}
+          onChangeText={setConfirmation}
+          placeholder="Re-enter password"
+          autoComplete="new-password"
+          textContentType="newPassword"
+          shown={shown}
+          error={confirmation && !isEqual ? 'Passwords do not match.' : null}
+        />
+        <ErrorText text={update.error} />
+      </View>
       <Button
         title={update.running ? 'Updating…' : 'Update password'}
         color={primary}
@@ -70,6 +72,7 @@ const Account = ({ email }: { email: string }) => (
 );
 
 const styles = StyleSheet.create({
+  fields: { gap: spacing.md },
   account: { gap: spacing.xs },
   email: {
     paddingHorizontal: 14,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
-import { colors, spacing } from '@/theme/tokens';
+import { spacing } from '@/theme/tokens';
 
 import { BrandedPage } from './BrandedPage';
 import { useAuthNavigation } from './routes';
@@ -20,9 +20,6 @@ export function RecoveryPage({ children, ...page }: Props) {
   );
 }
 
-export const Paragraph = ({ children }: { children: ReactNode }) => <Text style={styles.paragraph}>{children}</Text>;
-
 const styles = StyleSheet.create({
   body: { gap: spacing.lg, marginBottom: spacing.xl },
-  paragraph: { fontSize: 14, lineHeight: 21, color: colors.muted },
 });

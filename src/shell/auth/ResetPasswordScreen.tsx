@@ -4,9 +4,9 @@ import { apiClient } from '@/api/client';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { NewPasswordForm } from './NewPasswordForm';
-import { Paragraph, RecoveryPage } from './RecoveryPage';
+import { RecoveryPage } from './RecoveryPage';
 import { type AuthScreenProps, useAuthNavigation } from './routes';
-import { ErrorText, LinkText } from './Texts';
+import { ErrorText, LinkText, Paragraph } from './Texts';
 
 const FAULTS: Record<string, string> = {
   missing: 'This link is missing its security token.',
