@@ -1,19 +1,10 @@
+import { assignmentModuleKey, LIVE_MODULES } from '@/shared';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 
-/** The modules that Wickford has given to some or all of its people. */
-export const MODULES_IN_USE = [
-  'productivity',
-  'projects',
-  'support',
-  'crm',
-  'portal',
-  'wiki',
-  'forms',
-  'bookings',
-  'marketing',
-  'relay',
-  'shop',
-];
+/** The modules that Wickford has given to some or all of its people: everything that people can be assigned to. */
+export const MODULES_IN_USE = [...new Set(LIVE_MODULES.map(({ key }) => assignmentModuleKey(key)))].filter(
+  (key) => key !== null,
+);
 
 /** Who works at Wickford, the owner first. Not everybody has the same modules, nor an address for a forgotten password. */
 export const PEOPLE = [
