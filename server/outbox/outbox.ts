@@ -8,7 +8,7 @@ export type OutgoingMail = {
   from: string;
   to: string[];
   subject: string;
-  /** HTML or plain text. */
+  /** HTML. */
   body: string;
   sentAt: string;
 };

@@ -21,15 +21,13 @@ const row = ({ id, to, subject, sentAt }: OutgoingMail) => html`<p class="card">
   <span class="muted">To ${to.join(', ')} · ${time(sentAt)}</span></p>`;
 
 const LOOK = `<base target="_top"><style>
-  body { margin: 1rem; font: 16px/1.5 system-ui, sans-serif; overflow-wrap: anywhere }
-  pre { font: inherit; white-space: pre-wrap }</style>`;
-const page = (body: string) => LOOK + (/<\w/.test(body) ? body : html`<pre>${body}</pre>`.text);
+  body { margin: 1rem; font: 16px/1.5 system-ui, sans-serif; overflow-wrap: anywhere }</style>`;
 
 /** A mail may hold anything, so it runs no script, and its links open in place of this page. */
 const letter = ({ from, to, subject, body, sentAt }: OutgoingMail) => html`<p><a href="/outbox">All mail</a></p>
   <h1>${subject}</h1>
   <p class="muted">From ${from} to ${to.join(', ')} · ${time(sentAt)}</p>
-  <iframe title="Message" sandbox="allow-top-navigation-by-user-activation" srcdoc="${page(body)}"
+  <iframe title="Message" sandbox="allow-top-navigation-by-user-activation" srcdoc="${LOOK + body}"
     style="width: 100%; height: 70vh; border: 0; border-radius: 1rem; background: #fff; color-scheme: light"></iframe>`;
 
 export function outboxPages(open: VisitorDoors) {
