@@ -3,14 +3,21 @@ import { type SessionUser, SHARE_ROLES } from '@/shared';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { nodes, type StoredNode } from './nodes';
+import { remember } from './remember';
 
 /** From a folder at the top of somebody's Drive down to a file or folder, which comes last. */
 export type Path = StoredNode[];
 
-export function pathTo(org: Org, node: StoredNode): Path {
-  const folder = nodes(org).find(node.parentId);
-  return folder ? [...pathTo(org, folder), node] : [node];
+/** Gives the paths of files and folders. */
+export function pathsIn(org: Org) {
+  const above = remember((folderId): Path => {
+    const folder = nodes(org).find(folderId);
+    return folder ? [...above(folder.parentId), folder] : [];
+  });
+  return (node: StoredNode): Path => [...above(node.parentId), node];
 }
+
+export const pathTo = (org: Org, node: StoredNode) => pathsIn(org)(node);
 
 /** Each right holds those before it. */
 const RIGHTS = [...SHARE_ROLES, 'owner'] as const;

@@ -3,7 +3,7 @@ import type { output } from 'zod';
 import type { DriveListing, DriveView, driveQuerySchema, SessionUser } from '@/shared';
 
 import type { Org } from '../core/store';
-import { isTrashed, mayOpen, owns, type Path, pathTo, reachFolder } from './access';
+import { isTrashed, mayOpen, owns, type Path, pathsIn, pathTo, reachFolder } from './access';
 import { marks, nodes, type StoredNode } from './nodes';
 import { asSeenBy } from './view';
 
@@ -43,9 +43,10 @@ const COLLECTED: Record<Exclude<DriveView, 'my'>, (org: Org, user: SessionUser) 
 /** Everything below the listed files and folders, and themselves, whose name has these words. */
 function search(org: Org, listed: StoredNode[], words: string) {
   const ids = new Set(listed.map(({ id }) => id));
+  const pathOf = pathsIn(org);
   return nodes(org)
     .where({}, { by: 'updatedAt', descending: true, words })
-    .filter((node) => pathTo(org, node).some(({ id }) => ids.has(id)));
+    .filter((node) => pathOf(node).some(({ id }) => ids.has(id)));
 }
 
 const crumbs = (path: Path, user: SessionUser) =>
@@ -59,8 +60,9 @@ export function listDrive(
   const folder = reachFolder(org, user, view === 'my' ? parentId : null, 'viewer');
   const listed = view === 'my' ? inFolder(org, folder.id) : COLLECTED[view](org, user);
   const found = q?.trim() ? search(org, listed, q) : listed;
+  const pathOf = pathsIn(org);
   const isShown = (node: StoredNode) => {
-    const path = pathTo(org, node);
+    const path = pathOf(node);
     return isTrashed(path) === (view === 'trash') && mayOpen(path, user);
   };
   return {

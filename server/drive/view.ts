@@ -2,8 +2,9 @@ import type { DriveNode, SessionUser } from '@/shared';
 
 import { users } from '../core/session';
 import type { Org } from '../core/store';
-import { isTrashed, mayOpen, pathTo } from './access';
+import { isTrashed, mayOpen, pathsIn } from './access';
 import { marks, type StoredNode } from './nodes';
+import { remember } from './remember';
 
 const extensionOf = (name: string) => name.match(/[^.]\.([^.\s]+)$/)?.[1];
 
@@ -14,13 +15,15 @@ export const personName = (org: Org, id: string) => {
 
 /** Files and folders as one person sees them. */
 export function asSeenBy(org: Org, user: SessionUser) {
+  const pathOf = pathsIn(org);
+  const nameOf = remember((id) => personName(org, id));
   const starred = new Set(
     marks(org)
       .where({ userId: user.id, starred: true })
       .map(({ nodeId }) => nodeId),
   );
   return (node: StoredNode): DriveNode => {
-    const path = pathTo(org, node);
+    const path = pathOf(node);
     const { id, name, kind, ownerId, createdAt, content } = node;
     return {
       id,
@@ -34,7 +37,7 @@ export function asSeenBy(org: Org, user: SessionUser) {
       createdAt,
       updatedAt: node.trashedAt ?? node.updatedAt,
       ownerId,
-      ownerLabel: personName(org, ownerId),
+      ownerLabel: nameOf(ownerId),
       starred: starred.has(id),
       trashed: isTrashed(path),
       shared: path.some((step) => step.isGranted || step.linkToken !== null || step.ownerId !== ownerId),

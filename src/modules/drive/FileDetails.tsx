@@ -12,39 +12,35 @@ import type { DriveCrumb, DriveNode, DriveView } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { QuietButton } from '@/ui/QuietButton';
 
+import { useDriveStore } from './drive.store';
 import { editorKind, editorLabel } from './editors';
 import { FilePills } from './FilePills';
 import { FilePreview } from './FilePreview';
 import { driveKindLabel, formatBytesLong, isFolder, locationOf, longWhen, ownerName } from './format';
 import { PublicLinkBox } from './PublicLinkBox';
 import { TrashActions } from './TrashActions';
+import type { NodeActions } from './useNodeActions';
 
 type Props = {
   node: DriveNode;
   view: DriveView;
   crumbs: DriveCrumb[];
   userId?: string;
-  onStar: () => void;
-  onOpen: () => void;
-  onDownload: () => void;
-  onCopy: () => void;
-  onRename: () => void;
-  onMove: () => void;
-  onTrash: () => void;
-  onVersions: () => void;
-  onRestore: () => void;
-  onDelete: () => void;
+  act: NodeActions;
+  /** The public link was turned on or off. */
   onChanged: () => void;
 };
 
 /** Lies over the listing: what a file is, and all that can be done with it. */
-export function FileDetails({ node, view, crumbs, userId, ...on }: Props) {
+export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Props) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
-  const trash = view === 'trash';
+  const error = useDriveStore((s) => s.error);
+  const { trashed } = node;
   const editor = editorKind(node);
   const facts = [
     ['Type', driveKindLabel(node)],
@@ -61,22 +57,23 @@ export function FileDetails({ node, view, crumbs, userId, ...on }: Props) {
       <Text role="heading" style={styles.name}>
         {node.name}
       </Text>
-      <FilePills node={node} onStar={trash ? undefined : on.onStar} />
-      {trash ? (
-        <TrashActions node={node} onRestore={on.onRestore} onDelete={on.onDelete} />
+      <FilePills node={node} onStar={trashed ? undefined : () => act.star(node)} />
+      {trashed ? (
+        <TrashActions node={node} onRestore={() => act.restore(node)} onDelete={() => act.deleteForever(node)} />
       ) : (
         <>
-          {editor && <AccentButton title={editorLabel(editor)} icon={FileText} onPress={on.onOpen} />}
+          {editor && <AccentButton title={editorLabel(editor)} icon={FileText} onPress={() => act.edit(node)} />}
           <View style={styles.chips}>
-            <QuietButton title="Download" icon={Download} onPress={on.onDownload} />
-            <QuietButton title="Copy" icon={Copy} onPress={on.onCopy} />
-            <QuietButton title="Rename" icon={Pencil} onPress={on.onRename} />
-            <QuietButton title="Move" icon={FolderInput} onPress={on.onMove} />
-            <QuietButton title="Trash" icon={Trash2} danger onPress={on.onTrash} />
-            <QuietButton title="Versions" icon={History} onPress={on.onVersions} />
+            <QuietButton title="Download" icon={Download} onPress={() => act.download(node)} />
+            <QuietButton title="Copy" icon={Copy} onPress={() => act.copy(node)} />
+            <QuietButton title="Rename" icon={Pencil} onPress={() => act.rename(node)} />
+            <QuietButton title="Move" icon={FolderInput} onPress={() => act.move(node)} />
+            <QuietButton title="Trash" icon={Trash2} danger onPress={() => act.trash(node)} />
+            <QuietButton title="Versions" icon={History} onPress={() => act.versions(node)} />
           </View>
         </>
       )}
+      <ErrorLine text={error} />
       <View>
         {facts.map(([label, value]) => (
           <View key={label} style={styles.fact}>
@@ -87,7 +84,7 @@ export function FileDetails({ node, view, crumbs, userId, ...on }: Props) {
           </View>
         ))}
       </View>
-      {!trash && <PublicLinkBox key={node.id} node={node} onChanged={on.onChanged} />}
+      {!trashed && <PublicLinkBox key={node.id} node={node} onChanged={onChanged} />}
     </ScrollView>
   );
 }

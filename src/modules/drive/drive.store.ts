@@ -12,6 +12,8 @@ type DriveStore = {
   parentId: string | null;
   breadcrumbs: DriveCrumb[];
   nodes: DriveNode[];
+  /** Whether the server has said what this place holds. */
+  known: boolean;
   usage: DriveUsage | null;
   loading: boolean;
   refreshing: boolean;
@@ -58,6 +60,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     parentId: null,
     breadcrumbs: [],
     nodes: [],
+    known: false,
     usage: null,
     loading: false,
     refreshing: false,
@@ -68,7 +71,8 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
       const parentId = view === 'my' ? folderId : null;
       if (get().view === view && get().parentId === parentId) return;
       startLoad(); // What is still under way belongs to the place before.
-      set({ view, parentId, nodes: [], breadcrumbs: [], loading: true, refreshing: false, error: null, query: '' });
+      const nothing = { nodes: [], breadcrumbs: [], known: false, refreshing: false, error: null, query: '' };
+      set({ ...nothing, view, parentId, loading: true });
     },
 
     setQuery: (query) => set({ query }),
@@ -78,8 +82,8 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
       const isNewest = startLoad();
       if (!silent) set({ loading: true, error: null });
       try {
-        const answer = await apiClient.listDrive(view, parentId, query.trim());
-        if (isNewest()) set({ nodes: answer.nodes, breadcrumbs: answer.breadcrumbs, parentId: answer.parentId });
+        const listing = await apiClient.listDrive(view, parentId, query.trim());
+        if (isNewest()) set({ ...listing, known: true });
       } catch (failure) {
         if (isNewest()) set({ error: getApiErrorMessage(failure, 'Could not load Drive.') });
       }

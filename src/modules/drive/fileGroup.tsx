@@ -14,8 +14,8 @@ type Group = ListingProps & {
   rich?: boolean;
 };
 
-const trashOf = ({ view, onRestore, onDelete }: Group, node: DriveNode) =>
-  view === 'trash' ? { onRestore: () => onRestore(node), onDelete: () => onDelete(node) } : undefined;
+const trashOf = ({ view, act }: Group, node: DriveNode) =>
+  view === 'trash' ? { onRestore: () => act.restore(node), onDelete: () => act.deleteForever(node) } : undefined;
 
 /** One frame around all, with a row for each. */
 const nodeTable = (nodes: DriveNode[], props: Group): PageRow[] =>
@@ -29,8 +29,8 @@ const nodeTable = (nodes: DriveNode[], props: Group): PageRow[] =>
         userId={props.userId}
         first={index === 0}
         last={index === nodes.length - 1}
-        onOpen={() => props.onOpen(node)}
-        onStar={() => props.onStar(node)}
+        onOpen={() => props.act.open(node)}
+        onStar={() => props.act.star(node)}
         trash={trashOf(props, node)}
       />,
       index === 0 ? undefined : 0,
@@ -38,7 +38,7 @@ const nodeTable = (nodes: DriveNode[], props: Group): PageRow[] =>
   );
 
 function gridItem(node: DriveNode, index: number, props: Group) {
-  const about = { node, selected: node.id === props.selectedId, onOpen: () => props.onOpen(node) };
+  const about = { node, selected: node.id === props.selectedId, onOpen: () => props.act.open(node) };
   const trash = trashOf(props, node);
   if (isFolder(node)) return <FolderTile {...about} tone={toneAt(index)} trash={trash} />;
   if (!props.rich) return <PreviewCard {...about} trash={trash} />;
@@ -46,9 +46,9 @@ function gridItem(node: DriveNode, index: number, props: Group) {
     <RichCard
       {...about}
       userId={props.userId}
-      onStar={() => props.onStar(node)}
-      onShare={() => props.onShare(node)}
-      onDownload={() => props.onDownload(node)}
+      onStar={() => props.act.star(node)}
+      onShare={() => props.act.share(node)}
+      onDownload={() => props.act.download(node)}
     />
   );
 }

@@ -135,8 +135,9 @@ export const versionFileName = (name: string, createdAt: string) =>
 export const roleLabel = (role: string) => role.charAt(0).toUpperCase() + role.slice(1);
 
 /** Where a file lies, as far as the open view shows it. */
-export function locationOf({ parentId }: DriveNode, view: DriveView, crumbs: DriveCrumb[]) {
-  if (view !== 'my') return driveViewTitle(view);
+export function locationOf({ parentId, trashed }: DriveNode, view: DriveView, crumbs: DriveCrumb[]) {
+  const isRestored = view === 'trash' && !trashed;
+  if (view !== 'my' && !isRestored) return driveViewTitle(view);
   const isHere = !parentId || parentId === crumbs.at(-1)?.id;
   return ['My Drive', ...(isHere ? crumbs.map(({ name }) => name) : [])].join(' › ');
 }

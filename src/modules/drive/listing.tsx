@@ -11,10 +11,9 @@ import { PreviewCard } from './PreviewCard';
 import { QuickRow } from './QuickRow';
 import { SectionHeading } from './SectionHeading';
 import { TrashEmpty } from './TrashEmpty';
+import type { NodeActions } from './useNodeActions';
 
 export type Layout = 'grid' | 'list';
-
-type Act = (node: DriveNode) => void;
 
 /** What a place holds, and what can be done with it. */
 export type ListingProps = {
@@ -31,24 +30,19 @@ export type ListingProps = {
   page: string;
   selectedId?: string;
   userId?: string;
-  onOpen: Act;
-  onStar: Act;
-  onShare: Act;
-  onDownload: Act;
-  onRestore: Act;
-  onDelete: Act;
+  act: NodeActions;
   onBackToDrive: () => void;
 };
 
 const heading = (title: string, aside?: string) =>
   row(`heading ${title}`, <SectionHeading title={title} aside={aside} />, 18);
 
-function quickAccess({ quick, folders, selectedId, onOpen }: ListingProps): PageRow[] {
+function quickAccess({ quick, folders, selectedId, act }: ListingProps): PageRow[] {
   const placeOf = ({ parentId }: DriveNode) => folders.find(({ id }) => id === parentId)?.name;
   const rows = quick.map((node) =>
     row(
       node.id,
-      <QuickRow node={node} place={placeOf(node)} selected={node.id === selectedId} onOpen={() => onOpen(node)} />,
+      <QuickRow node={node} place={placeOf(node)} selected={node.id === selectedId} onOpen={() => act.open(node)} />,
     ),
   );
   return rows.length > 0 ? [heading('Quick access'), ...rows] : [];
@@ -65,11 +59,11 @@ function sections(props: ListingProps): PageRow[] {
   return rows.length > 0 ? rows : [row('empty', <EmptyText text="This folder is empty." />)];
 }
 
-const recentDays = ({ nodes, selectedId, onOpen }: ListingProps): PageRow[] =>
+const recentDays = ({ nodes, selectedId, act }: ListingProps): PageRow[] =>
   groupByDay(nodes).flatMap(({ title, aside, items }) => [
     heading(title, aside),
     ...items.map((node) => {
-      const about = { node, selected: node.id === selectedId, onOpen: () => onOpen(node) };
+      const about = { node, selected: node.id === selectedId, onOpen: () => act.open(node) };
       const place = node.parentId ? undefined : 'My Drive';
       return row(node.id, isFolder(node) ? <FolderTile {...about} /> : <PreviewCard {...about} place={place} />);
     }),

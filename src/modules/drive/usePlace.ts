@@ -16,6 +16,7 @@ export function usePlace({ path, label, folderId: folder }: NonNullable<DriveRou
   const isThere = useDriveStore((s) => s.view === view && s.parentId === folderId);
   const nodes = useDriveStore((s) => (isThere ? s.nodes : NONE)) as DriveNode[];
   const crumbs = useDriveStore((s) => (isThere ? s.breadcrumbs : NONE));
+  const known = useDriveStore((s) => isThere && s.known);
   const isEmptyYet = useDriveStore((s) => s.loading && s.nodes.length === 0);
   const locate = useDriveStore((s) => s.locate);
   const load = useDriveStore((s) => s.load);
@@ -45,6 +46,7 @@ export function usePlace({ path, label, folderId: folder }: NonNullable<DriveRou
     crumbs,
     folders: mine.filter(isFolder).sort(compareDriveName),
     files: mine.filter((node) => !isFolder(node)).sort(compareDriveName),
+    known,
     waiting: !isThere || !loadedOnce || isEmptyYet,
   };
 }

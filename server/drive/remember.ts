@@ -1,0 +1,9 @@
+/** Asks once for each key. For the length of one request: what has been asked is not asked again. */
+export function remember<Answer>(ask: (key: string) => Answer): (key: string) => Answer {
+  const known = new Map<string, Answer>();
+  return (key) => {
+    const answer = known.get(key) ?? ask(key);
+    known.set(key, answer);
+    return answer;
+  };
+}
