@@ -1,0 +1,27 @@
+import { Text } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+
+import { useContactsStore } from './contacts.store';
+import { SECTIONS } from './sections';
+
+/** Where the contact was found, and the way back there. */
+export function Breadcrumb({ title, onPress }: { title: string; onPress: () => void }) {
+  const styles = useStyles();
+  const section = useContactsStore((s) => SECTIONS[s.section].title);
+  return (
+    <Tappable label="Back" onPress={onPress} style={styles.line}>
+      <Text numberOfLines={1} style={styles.section}>
+        {section} / <Text style={styles.title}>{title}</Text>
+      </Text>
+    </Tappable>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  line: { justifyContent: 'center', minHeight: 44, marginBottom: -spacing.sm },
+  section: { fontSize: 14, color: c.muted },
+  title: { fontWeight: '700', color: c.text },
+}));

@@ -1,0 +1,82 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, Text, type TextInputProps } from 'react-native';
+
+import type { Contact } from '@/shared/contacts';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+
+import { useContactsStore } from './contacts.store';
+import { type Draft, draftOf, requestOf } from './draft';
+import type { ContactsRoutes } from './routes';
+
+type FormField = TextInputProps & { name: keyof Draft; label: string };
+
+const FIELDS: FormField[] = [
+  { name: 'firstName', label: 'First name', placeholder: 'First' },
+  { name: 'lastName', label: 'Last name', placeholder: 'Last' },
+  {
+    name: 'email',
+    label: 'Email',
+    placeholder: 'ada@company.com',
+    keyboardType: 'email-address',
+    autoCapitalize: 'none',
+  },
+  { name: 'phone', label: 'Phone', placeholder: '+1…', keyboardType: 'phone-pad' },
+  { name: 'company', label: 'Company', placeholder: 'Company' },
+  { name: 'jobTitle', label: 'Job title', placeholder: 'Title' },
+  { name: 'notes', label: 'Notes', placeholder: 'Notes', multiline: true },
+];
+
+/** Makes a contact, or changes the given one. */
+export function ContactForm({ contact }: { contact?: Contact }) {
+  const styles = useStyles();
+  const navigation = useNavigation<NativeStackNavigationProp<ContactsRoutes>>();
+  const create = useContactsStore((s) => s.create);
+  const update = useContactsStore((s) => s.update);
+  const [draft, setDraft] = useState(() => draftOf(contact));
+
+  const onSave = useAction(async () => {
+    const request = requestOf(draft, contact);
+    if (!request.firstName && !request.lastName && request.emails.length === 0)
+      throw new Error('Provide a name or email.');
+    const { id } = contact ? await update(contact.id, request) : await create(request);
+    if (!navigation.isFocused()) return; // The person has left already.
+    if (contact) navigation.goBack();
+    else navigation.replace('ContactDetail', { id });
+  }, 'Save failed.');
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        {FIELDS.map(({ name, ...field }) => (
+          <LabeledField
+            key={name}
+            autoCapitalize="words"
+            autoComplete="off"
+            autoCorrect={false}
+            style={field.multiline && styles.tall}
+            value={draft[name]}
+            onChangeText={(text) => setDraft((before) => ({ ...before, [name]: text }))}
+            {...field}
+          />
+        ))}
+        <ErrorLine text={onSave.error} />
+        <AccentButton title={contact ? 'Save' : 'Create'} loading={onSave.running} onPress={onSave.run} />
+        <Text style={styles.hint}>Adding a contact never sends them an email.</Text>
+      </ScrollView>
+    </KeyboardAvoidingView>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  frame: { flex: 1 },
+  form: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
+  tall: { minHeight: 96, textAlignVertical: 'top' },
+  hint: { fontSize: 13, textAlign: 'center', color: c.muted },
+}));

@@ -1,0 +1,66 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Kicker } from '@/ui/Kicker';
+import { Screen } from '@/ui/Screen';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { sortByName } from './book';
+import { useContactsStore } from './contacts.store';
+import { DashedBox } from './DashedBox';
+import { GroupBuilder } from './GroupBuilder';
+import { GroupCard } from './GroupCard';
+import { ContactsTopBar } from './kit';
+import { QuietByDesign } from './QuietByDesign';
+
+export function ContactGroupsScreen() {
+  const styles = useStyles();
+  const groups = useContactsStore((s) => s.groups);
+  const error = useContactsStore((s) => s.error);
+  const loadGroups = useContactsStore((s) => s.loadGroups);
+  useFocusEffect(useCallback(() => void loadGroups(), [loadGroups]));
+
+  const ask = async () => sortByName((await apiClient.listContacts({ limit: 200 })).contacts);
+  const { data: people = [], loading } = useLoaded(['people to group'], ask, '');
+
+  return (
+    <Screen>
+      <ContactsTopBar page="Groups" />
+      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+          <View>
+            <Text role="heading" style={styles.title}>
+              Groups
+            </Text>
+            <Text style={styles.about}>Email or invite several people at once.</Text>
+          </View>
+          <GroupBuilder people={people} loading={loading} />
+          <ErrorLine text={error} />
+          <View style={styles.head}>
+            <Kicker text="Your groups" />
+            <Text style={styles.count}>{groups.length}</Text>
+          </View>
+          {groups.length === 0 && <DashedBox title="No groups yet." body="The groups you create show up here." />}
+          {groups.map((group) => (
+            <GroupCard key={group.id} group={group} people={people} />
+          ))}
+          <QuietByDesign />
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </Screen>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  frame: { flex: 1 },
+  page: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
+  title: { fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
+  about: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  count: { fontSize: 14, fontWeight: '700', color: c.muted },
+}));

@@ -1,0 +1,88 @@
+import Pencil from 'lucide-react-native/icons/pencil';
+import { useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { contactDisplayName } from '@/shared/contacts';
+import { spacing } from '@/theme/tokens';
+import { DetailsButton } from '@/ui/DetailsButton';
+import { QuietButton } from '@/ui/QuietButton';
+import { Screen } from '@/ui/Screen';
+import { useLoaded } from '@/ui/useLoaded';
+import { useSystemBack } from '@/ui/useSystemBack';
+
+import { AcrossPanel } from './AcrossPanel';
+import { ActionTiles } from './ActionTiles';
+import { Breadcrumb } from './Breadcrumb';
+import { ContactDetails } from './ContactDetails';
+import { DeleteButton } from './DeleteButton';
+import { ContactsTopBar } from './kit';
+import { NotesPanel } from './NotesPanel';
+import { Profile } from './Profile';
+import type { ContactsScreenProps } from './routes';
+import { useAcross } from './useAcross';
+import { useNotes } from './useNotes';
+import { Waiting } from './Waiting';
+
+type Props = { id: string; navigation: ContactsScreenProps<'ContactDetail'>['navigation'] };
+
+export function ContactPage({ id, navigation }: Props) {
+  const ask = () => apiClient.getContact(id);
+  const { data: contact, error, reload } = useLoaded(['contact', id], ask, 'Could not load contact.');
+  const { tickets, others } = useAcross(contact);
+  const notes = useNotes(id);
+  const [panelOpen, setPanelOpen] = useState(false);
+  const closePanel = () => setPanelOpen(false);
+  useSystemBack(panelOpen, closePanel);
+
+  const isEditable = contact?.source !== 'organization';
+  const title = contact ? contactDisplayName(contact) : 'Contact';
+  const openOther = (other: string) => {
+    closePanel();
+    navigation.push('ContactDetail', { id: other });
+  };
+
+  return (
+    <Screen>
+      <ContactsTopBar
+        page={title}
+        right={
+          <DetailsButton
+            label="Across Quorvane"
+            testID="contacts-across"
+            open={panelOpen}
+            onPress={() => setPanelOpen(!panelOpen)}
+          />
+        }
+      />
+      {!contact || error ? (
+        <Waiting error={error} onRetry={reload} />
+      ) : (
+        <View style={styles.frame}>
+          <KeyboardAvoidingView aria-hidden={panelOpen} behavior="padding" style={styles.frame}>
+            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+              <Breadcrumb title={title} onPress={navigation.goBack} />
+              <Profile contact={contact} />
+              {isEditable && (
+                <View style={styles.buttons}>
+                  <QuietButton icon={Pencil} title="Edit" onPress={() => navigation.navigate('ContactEdit', { id })} />
+                  <DeleteButton contact={contact} tickets={tickets} onDeleted={navigation.goBack} />
+                </View>
+              )}
+              <ActionTiles contact={contact} />
+              <ContactDetails contact={contact} />
+              <NotesPanel contact={contact} isEditable={isEditable} {...notes} />
+            </ScrollView>
+          </KeyboardAvoidingView>
+          {panelOpen && <AcrossPanel tickets={tickets} others={others} onOpen={openOther} />}
+        </View>
+      )}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  page: { gap: spacing.lg, padding: spacing.lg, paddingTop: spacing.xs, paddingBottom: spacing.xxxl },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+});

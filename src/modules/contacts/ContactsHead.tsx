@@ -1,0 +1,76 @@
+import Plus from 'lucide-react-native/icons/plus';
+import Users from 'lucide-react-native/icons/users';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { QuietButton } from '@/ui/QuietButton';
+import { SearchField } from '@/ui/SearchField';
+import { useAction } from '@/ui/useAction';
+
+import { useContactsStore } from './contacts.store';
+import { peopleLabel } from './format';
+import { type BookSection, SECTIONS } from './sections';
+
+type Props = {
+  section: BookSection;
+  total: number;
+  query: string;
+  onSearch: (query: string) => void;
+  onNew: () => void;
+};
+
+/** What stands over the list: which section it is, and what can be done with it. */
+export function ContactsHead({ section, total, query, onSearch, onNew }: Props) {
+  const styles = useStyles();
+  const { link } = useCalPalette();
+  const { title, about } = SECTIONS[section];
+  // The list says why it has failed.
+  const sync = useAction(
+    useContactsStore((s) => s.syncOrg),
+    '',
+  );
+  return (
+    <View style={styles.head}>
+      <View style={styles.row}>
+        <Text role="heading" numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <AccentButton compact icon={Plus} title="New contact" testID="contacts-new" onPress={onNew} />
+      </View>
+      <Text style={styles.about}>
+        {about} · {peopleLabel(total)}
+      </Text>
+      <SearchField
+        placeholder="Search by name, role or email"
+        value={query}
+        onChange={onSearch}
+        testID="contacts-search"
+      />
+      {section === 'organization' && (
+        <QuietButton
+          icon={Users}
+          color={link}
+          title={sync.running ? 'Syncing…' : 'Sync org directory'}
+          disabled={sync.running}
+          onPress={sync.run}
+        />
+      )}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: {
+    gap: spacing.md,
+    padding: spacing.lg,
+    paddingBottom: spacing.md,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: c.line,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  title: { flex: 1, fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
+  about: { marginTop: -spacing.sm, fontSize: 14, color: c.text2 },
+}));

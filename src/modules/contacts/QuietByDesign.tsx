@@ -1,0 +1,14 @@
+import Mail from 'lucide-react-native/icons/mail';
+
+import { InfoCard } from './InfoCard';
+import { GOLD } from './kit';
+
+export const QuietByDesign = () => (
+  <InfoCard
+    icon={Mail}
+    color={GOLD}
+    tint={`${GOLD}22`}
+    title="Quiet by design"
+    body="Adding a contact never sends them an email."
+  />
+);

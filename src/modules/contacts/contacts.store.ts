@@ -1,0 +1,154 @@
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { createPersonalStore } from '@/session/person';
+import type { Contact, ContactGroup } from '@/shared/contacts';
+import type { CreateContact, CreateGroup, UpdateContact } from '@/shared/requests';
+import { latestOnly } from '@/ui/latestOnly';
+import { queryClient } from '@/ui/queryClient';
+
+import { type BookSection, SECTIONS } from './sections';
+
+type ContactsStore = {
+  section: BookSection;
+  /** The first contacts of the section, and how many it has on the server. */
+  contacts: Contact[];
+  total: number;
+  groups: ContactGroup[];
+  loading: boolean;
+  refreshing: boolean;
+  /** Why the last action failed, until the same one succeeds or a load that people see begins. */
+  error: string | null;
+  setSection: (section: BookSection) => void;
+  load: (options?: { silent?: boolean }) => Promise<void>;
+  refresh: () => Promise<void>;
+  loadGroups: () => Promise<void>;
+  create: (input: CreateContact) => Promise<Contact>;
+  update: (id: string, changes: UpdateContact) => Promise<Contact>;
+  remove: (id: string) => Promise<void>;
+  star: (id: string, starred: boolean) => Promise<void>;
+  /** Gives how many people the directory has. */
+  syncOrg: () => Promise<number>;
+  createGroup: (input: CreateGroup) => Promise<ContactGroup>;
+  deleteGroup: (id: string) => Promise<void>;
+};
+
+const startLoad = latestOnly();
+
+export const useContactsStore = createPersonalStore<ContactsStore>((set, get) => {
+  /** Whatever shows a contact follows: the list, what a search has found, and the contact's own page. */
+  function change(id: string, to: (contact: Contact) => Contact[]) {
+    const changed = (contacts: Contact[] = []) =>
+      contacts.flatMap((contact) => (contact.id === id ? to(contact) : [contact]));
+    set(({ contacts }) => ({ contacts: changed(contacts) }));
+    queryClient.setQueriesData({ queryKey: ['found contacts'] }, changed);
+    queryClient.setQueryData<Contact>(['contact', id], (contact) => contact && to(contact)[0]);
+  }
+
+  let failedAction = '';
+  const succeed = (action: string) => failedAction === action && set({ error: null });
+  const fail = (action: string, failure: unknown) => {
+    failedAction = action;
+    set({ error: getApiErrorMessage(failure, action) });
+  };
+
+  /** The screen that has started the action hears of its failure, too. */
+  async function attempt<Answer>(request: Promise<Answer>, action: string): Promise<Answer> {
+    try {
+      const answer = await request;
+      succeed(action);
+      return answer;
+    } catch (failure) {
+      fail(action, failure);
+      throw failure;
+    }
+  }
+
+  return {
+    section: 'all',
+    contacts: [],
+    total: 0,
+    groups: [],
+    loading: false,
+    refreshing: false,
+    error: null,
+
+    setSection: (section) => section !== get().section && set({ section, contacts: [], total: 0 }),
+
+    load: async ({ silent = false } = {}) => {
+      const failed = 'Could not load contacts.';
+      const { criteria } = SECTIONS[get().section];
+      const isNewest = startLoad();
+      if (!silent) set({ loading: true, error: null });
+      try {
+        const { contacts, total } = await apiClient.listContacts({ ...criteria, limit: 200 });
+        if (!isNewest()) return;
+        set({ contacts, total });
+        succeed(failed);
+      } catch (failure) {
+        if (!isNewest()) return;
+        fail(failed, failure);
+      }
+      set({ loading: false, refreshing: false });
+    },
+
+    refresh: () => {
+      set({ refreshing: true });
+      return get().load({ silent: true });
+    },
+
+    loadGroups: async () => {
+      try {
+        set({ groups: await attempt(apiClient.listContactGroups(), 'Could not load groups.') });
+      } catch {
+        // The groups stay as they are, and the error says why.
+      }
+    },
+
+    create: async (input) => {
+      const contact = await attempt(apiClient.createContact(input), 'Could not create contact.');
+      void get().load({ silent: true });
+      return contact;
+    },
+
+    update: async (id, changes) => {
+      const contact = await attempt(apiClient.updateContact(id, changes), 'Could not update contact.');
+      change(id, () => [contact]);
+      return contact;
+    },
+
+    remove: async (id) => {
+      await attempt(apiClient.deleteContact(id), 'Could not delete contact.');
+      change(id, () => []);
+      set(({ total }) => ({ total: Math.max(0, total - 1) }));
+    },
+
+    star: async (id, starred) => {
+      change(id, (contact) => [{ ...contact, starred }]);
+      try {
+        const contact = await apiClient.starContact(id, starred);
+        const leaves = get().section === 'starred' && !starred;
+        change(id, () => (leaves ? [] : [contact]));
+      } catch {
+        change(id, (contact) => [{ ...contact, starred: !starred }]);
+        await get().load({ silent: true });
+      }
+    },
+
+    syncOrg: async () => {
+      const { synced } = await attempt(apiClient.syncOrgContacts(), 'Could not sync organization contacts.');
+      void get().load({ silent: true });
+      return synced;
+    },
+
+    createGroup: async (input) => {
+      const group = await attempt(apiClient.createContactGroup(input), 'Could not create group.');
+      set(({ groups }) => ({ groups: [...groups, group] }));
+      return group;
+    },
+
+    deleteGroup: async (id) => {
+      await attempt(apiClient.deleteContactGroup(id), 'Could not delete group.');
+      set(({ groups }) => ({ groups: groups.filter((group) => group.id !== id) }));
+    },
+  };
+});
