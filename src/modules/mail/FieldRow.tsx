@@ -54,7 +54,7 @@ const useStyles = paletteStyles((c) => ({
     minWidth: 0,
     minHeight: 44,
     paddingHorizontal: spacing.xs,
-    outlineWidth: 0,
+    outlineColor: 'transparent',
     fontSize: 16,
     color: c.text,
   },

@@ -25,7 +25,7 @@ export function MessageHead({ message }: { message: MailItem }) {
         <Avatar email={email} name={name} size={44} />
         <View style={styles.texts}>
           <View style={styles.line}>
-            <Text numberOfLines={1} style={styles.name}>
+            <Text numberOfLines={2} style={styles.name}>
               {displayName(email, name)}
             </Text>
             <Text style={styles.date}>{formatFullDate(message.sentAt)}</Text>
@@ -46,8 +46,9 @@ const useStyles = paletteStyles((c) => ({
   subject: { fontSize: 22, fontWeight: '700', lineHeight: 28, color: c.text },
   sender: { flexDirection: 'row', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: spacing.sm },
-  name: { flexGrow: 1, maxWidth: '100%', fontSize: 16, fontWeight: '700', color: c.text },
-  date: { fontSize: 12, color: c.muted },
+  line: { flexDirection: 'row', gap: spacing.sm },
+  name: { flex: 1, fontSize: 16, fontWeight: '700', lineHeight: 20, color: c.text },
+  // The day stands above the time.
+  date: { maxWidth: 116, textAlign: 'right', fontSize: 12, lineHeight: 16, color: c.muted },
   small: { fontSize: 13, lineHeight: 18, color: c.text2 },
 }));

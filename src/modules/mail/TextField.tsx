@@ -61,7 +61,7 @@ const useStyles = paletteStyles((c) => ({
   text: {
     minHeight: 200,
     paddingVertical: spacing.md,
-    outlineWidth: 0,
+    outlineColor: 'transparent',
     fontSize: 16,
     lineHeight: 24,
     textAlignVertical: 'top',
