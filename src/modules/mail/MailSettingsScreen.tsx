@@ -36,7 +36,7 @@ export default function MailSettingsScreen({ navigation }: MailScreenProps<'Mail
           <SignatureSection
             signature={signature}
             settings={settings}
-            onChange={(changes) => show([settings, { ...signature, ...changes }])}
+            onChange={(changes) => show((now) => now && [settings, { ...now[1], ...changes }])}
           />
           <ConnectionSections {...settings} />
           <SettingsSection title="Addresses you send from">

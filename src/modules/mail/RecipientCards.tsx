@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import type { Contact } from '@/shared/contacts';
+import { type Contact, contactDisplayName } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
@@ -43,11 +43,11 @@ export function RecipientCards({ to }: { to: string }) {
 
 function ContactFacts({ contact, email }: { contact: Contact; email: string }) {
   const styles = useStyles();
-  const { name, jobTitle, company, labels, notes } = contact;
+  const { jobTitle, company, labels, notes } = contact;
   const role = [jobTitle, company].filter(Boolean).join(' · ');
   return (
     <>
-      <Text style={styles.name}>{name}</Text>
+      <Text style={styles.name}>{contactDisplayName(contact)}</Text>
       {role !== '' && <Text style={styles.line}>{role}</Text>}
       <Text style={styles.line}>{email}</Text>
       {labels[0] && (

@@ -61,7 +61,8 @@ const useStyles = paletteStyles((c) => ({
   text: {
     minHeight: 200,
     paddingVertical: spacing.md,
-    outlineColor: 'transparent',
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     fontSize: 16,
     lineHeight: 24,
     textAlignVertical: 'top',

@@ -6,7 +6,7 @@ import type { UploadFile } from '@/platform/pickFiles';
 import { alert } from '@/ui/dialogs';
 
 import { createDraft } from './draft';
-import { type ComposeAttachment, type Letter, newLetter, toRequest } from './letter';
+import { type ComposeAttachment, type Letter, newLetter, toComposeInput } from './letter';
 import { useMailStore } from './mail.store';
 import type { MailComposeParams } from './routes';
 import { appendPlainSignature, htmlToPlainSignature } from './signature';
@@ -101,7 +101,7 @@ export function createComposer(params: MailComposeParams, close: () => void) {
       set({ sending: true });
       try {
         await Promise.race([draft.stop(), new Promise((goOn) => setTimeout(goOn, LONGEST_WAIT))]);
-        useMailStore.getState().upsertLocal(await apiClient.sendMail(toRequest(get())));
+        useMailStore.getState().upsertLocal(await apiClient.sendMail(toComposeInput(get())));
         finish();
       } catch (failure) {
         change({ sending: false });

@@ -78,28 +78,11 @@ export const toDraft = (letter: Letter): SaveDraft => ({
   requestReadReceipt: letter.wantsReceipt,
 });
 
-type ComposeTexts = Omit<ComposeMail, 'to' | 'cc' | 'bcc'> & { to: string; cc?: string; bcc?: string };
-
-const someOf = (text = '') => {
-  const list = parseAddressList(text);
-  return list.length > 0 ? list : undefined;
-};
-
-function toComposeInput({ to, cc, bcc, ...rest }: ComposeTexts): ComposeMail {
-  const recipients = someOf(to);
-  if (!recipients) throw new Error('Add at least one recipient.');
-  return { to: recipients, cc: someOf(cc), bcc: someOf(bcc), ...rest };
-}
+const someOf = <Item>(list: Item[] = []) => (list.length > 0 ? list : undefined);
 
 /** What sending asks for. Files must have arrived by then. */
-export const toRequest = (letter: Letter): ComposeMail =>
-  toComposeInput({
-    to: letter.to,
-    cc: letter.ccOpen ? letter.cc : undefined,
-    bcc: letter.bccOpen ? letter.bcc : undefined,
-    subject: letter.subject,
-    body: composeBodyHtml(letter),
-    attachmentIds: letter.attachments.map(({ id }) => id),
-    inReplyTo: letter.inReplyTo,
-    requestReadReceipt: letter.wantsReceipt || undefined,
-  });
+export function toComposeInput(letter: Letter): ComposeMail {
+  const { to = [], cc, bcc, requestReadReceipt, ...rest } = toDraft(letter);
+  if (to.length === 0) throw new Error('Add at least one recipient.');
+  return { ...rest, to, cc: someOf(cc), bcc: someOf(bcc), requestReadReceipt: requestReadReceipt || undefined };
+}

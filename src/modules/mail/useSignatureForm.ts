@@ -67,9 +67,18 @@ export function useSignatureForm(
   );
 
   return {
-    ...{ text, website, enabled, logoUrl, template, saved, save, pickLogo, removeLogo, type },
+    text,
+    website,
+    enabled,
+    logoUrl,
     isChanged: Object.keys(typed).length > 0,
+    type,
+    template,
     fillTemplate: (changes: Partial<typeof template>) => setTemplate({ ...template, ...changes }),
     applyTemplate: () => type({ text: htmlToPlainSignature(buildTemplate()) }),
+    pickLogo,
+    removeLogo,
+    save,
+    saved,
   };
 }
