@@ -1,0 +1,42 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import type { ChatMessage, ChatSpace } from '@/shared/chat';
+
+/** How many messages of a space a device keeps. */
+const MOST = 200;
+
+/** Whose chats are read and written here. Without anybody, nothing is. */
+let user: string | null = null;
+export const setChatCacheUser = (userId: string | null) => {
+  user = userId;
+};
+
+const prefix = (userId: string) => `qv:chat:${userId}:`;
+
+/** What cannot be read counts as never written. */
+async function read<Item>(name: string): Promise<Item[] | null> {
+  if (!user) return null;
+  try {
+    const list = JSON.parse((await AsyncStorage.getItem(prefix(user) + name)) ?? '');
+    return Array.isArray(list) ? list : null;
+  } catch {
+    return null;
+  }
+}
+
+function write(name: string, list: readonly unknown[]) {
+  if (user) AsyncStorage.setItem(prefix(user) + name, JSON.stringify(list)).catch(() => {});
+}
+
+export const loadCachedSpaces = () => read<ChatSpace>('spaces');
+export const saveCachedSpaces = (spaces: readonly ChatSpace[]) => write('spaces', spaces);
+export const loadCachedMessages = (spaceId: string) => read<ChatMessage>(`msgs:${spaceId}`);
+export const saveCachedMessages = (spaceId: string, messages: readonly ChatMessage[]) =>
+  write(`msgs:${spaceId}`, messages.slice(-MOST));
+
+/** Deletes what this device keeps of a person's chats. What waits to be sent stays, and goes out when they come back. */
+export async function purgeChatForUser(userId: string) {
+  if (user === userId) user = null; // An answer that comes now must not write it anew.
+  const keys = await AsyncStorage.getAllKeys();
+  await AsyncStorage.multiRemove(keys.filter((key) => key.startsWith(prefix(userId))));
+}

@@ -1,0 +1,150 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { apiClient } from '@/api/client';
+import { RequestFailure } from '@/api/http';
+import { changePerson } from '@/session/person';
+import type { ChatMessage, ChatSpace } from '@/shared/chat';
+
+import { purgeChatForUser } from './cache';
+import { useChatStore } from './chat.store';
+import { useChatOutboxStore } from './outbox';
+import { retryDelay } from './outboxWorker';
+
+const device = vi.hoisted(() => new Map<string, string>());
+vi.mock('@react-native-async-storage/async-storage', () => ({
+  default: {
+    getItem: async (key: string) => device.get(key) ?? null,
+    setItem: async (key: string, value: string) => void device.set(key, value),
+    getAllKeys: async () => [...device.keys()],
+    multiRemove: async (keys: string[]) => {
+      for (const key of keys) device.delete(key);
+    },
+  },
+}));
+
+const chat = useChatStore.getState;
+const space = (id: string, about = {}) =>
+  ({ id, kind: 'channel', unread: 0, lastMessageAt: null, ...about }) as ChatSpace;
+const message = (id: string, about = {}) =>
+  ({
+    id,
+    spaceId: 'shop',
+    senderId: 'theo',
+    body: id,
+    createdAt: new Date(2027, 0, 1).toISOString(),
+    ...about,
+  }) as ChatMessage;
+const shown = () =>
+  (chat().messagesBySpace.shop ?? []).map(({ body, _status }) => [body, _status].filter(Boolean).join(' '));
+const settle = () => new Promise((done) => setTimeout(done, 10));
+const fail = (status?: number) => () => Promise.reject(new RequestFailure(status));
+
+beforeEach(async () => {
+  vi.restoreAllMocks();
+  changePerson();
+  device.clear();
+  await chat().setCurrentUser('nora');
+  useChatStore.setState({ spaces: [space('shop'), space('fair')] });
+});
+
+test('a refused message stays, marked, until the person tries again', async () => {
+  const send = vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail(422));
+  chat().sendMessage('shop', ' Too long ');
+  expect(shown()).toEqual(['Too long sending']);
+  await settle();
+  expect([shown(), useChatOutboxStore.getState().ops]).toEqual([['Too long failed'], []]);
+
+  changePerson();
+  await chat().setCurrentUser('nora');
+  vi.spyOn(apiClient, 'listChatMessages').mockImplementation(fail());
+  await chat().loadMessages('shop');
+  expect([shown(), chat().error]).toEqual([['Too long failed'], expect.stringContaining('Cannot reach')]);
+
+  send.mockImplementation(async (_, { clientMessageId }) => message('Too long', { senderId: 'nora', clientMessageId }));
+  chat().retryFailed('shop', chat().messagesBySpace.shop?.[0]?.clientMessageId ?? '');
+  await settle();
+  expect(shown()).toEqual(['Too long']);
+});
+
+test.each([undefined, 401, 408, 429, 503])(
+  'after a failure with status %s a message waits, also for the next start',
+  async (status) => {
+    vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail(status));
+    chat().sendMessage('shop', 'Hello', {
+      replyToId: '1',
+      replyPreview: { body: 'Hi?', senderId: 'theo', senderName: 'Theo' },
+    });
+    await settle();
+    changePerson();
+    await purgeChatForUser('nora');
+    expect(shown()).toEqual([]);
+    await chat().setCurrentUser('nora');
+    expect(shown()).toEqual(['Hello sending']);
+    expect(chat().messagesBySpace.shop).toMatchObject([{ replyToBody: 'Hi?', replyToSenderName: 'Theo' }]);
+    expect(useChatOutboxStore.getState().ops).toMatchObject([{ attempts: 1, body: 'Hello' }]);
+  },
+);
+
+test('the pauses between tries grow from 3 seconds to 2 minutes, and a third more at most', () => {
+  for (const [attempts, base] of [
+    [1, 3000],
+    [2, 6000],
+    [6, 96_000],
+    [7, 120_000],
+    [50, 120_000],
+  ] as const) {
+    expect(retryDelay(attempts)).toBeGreaterThanOrEqual(base);
+    expect(retryDelay(attempts)).toBeLessThanOrEqual(1.3 * base);
+  }
+});
+
+test('what others write counts as unread, unless their room is open', async () => {
+  const markRead = vi.spyOn(apiClient, 'markChatRead').mockResolvedValue();
+  const unread = () => Object.fromEntries(chat().spaces.map(({ id, unread }) => [id, unread]));
+  chat().applyIncomingMessage(message('1'));
+  chat().applyIncomingMessage(message('1'));
+  chat().applyIncomingMessage(message('2', { senderId: 'nora', clientMessageId: 'from my other phone' }));
+  expect([unread(), shown(), chat().spaces[0]?.id]).toEqual([{ shop: 1, fair: 0 }, ['1', '2'], 'shop']);
+
+  useChatStore.setState({ activeSpaceId: 'fair' });
+  chat().applyIncomingMessage(message('3', { spaceId: 'fair' }));
+  chat().applyIncomingMessage(message('4', { spaceId: 'fair' }));
+  expect(unread()).toEqual({ shop: 1, fair: 0 });
+  await vi.waitFor(() => expect(markRead.mock.calls).toEqual([['fair', '4']]));
+
+  const list = vi.spyOn(apiClient, 'listChatSpaces').mockResolvedValue([space('new', { unread: 1 })]);
+  chat().applyIncomingMessage(message('5', { spaceId: 'new' }));
+  await vi.waitFor(() => expect(unread()).toEqual({ new: 1 }));
+  expect(list).toHaveBeenCalledOnce();
+});
+
+test('a change that the server refuses is taken back, and the caller hears of it', async () => {
+  chat().applyIncomingMessage(message('Opal', { senderId: 'nora' }));
+  vi.spyOn(apiClient, 'editChatMessage').mockImplementation(fail(403));
+  vi.spyOn(apiClient, 'deleteChatMessage').mockImplementation(fail());
+  const edit = chat().editMessage('shop', 'Opal', 'Clear');
+  expect(shown()).toEqual(['Clear']);
+  await expect(edit).rejects.toThrow();
+  await expect(chat().deleteMessage('shop', 'Opal')).rejects.toThrow();
+  expect(shown()).toEqual(['Opal']);
+});
+
+test('the list keeps what was heard while it was on its way', async () => {
+  let answer = (_: ChatSpace[]) => {};
+  vi.spyOn(apiClient, 'listChatSpaces').mockReturnValue(new Promise((done) => (answer = done)));
+  const loading = chat().loadSpaces();
+  chat().applyIncomingMessage(message('News'));
+  answer([space('shop', { topic: 'New' })]);
+  await loading;
+  expect(chat().spaces).toMatchObject([{ topic: 'New', unread: 1, lastMessagePreview: 'News' }]);
+});
+
+test('nothing of a person is left for the next one, on the screen or on the device', async () => {
+  chat().applyIncomingMessage(message('Secret'));
+  await chat().rememberMessages('shop');
+  device.set('qv:chat:theo:spaces', '[]');
+  changePerson();
+  expect(chat()).toMatchObject({ spaces: [], messagesBySpace: {}, currentUserId: null });
+  await purgeChatForUser('nora');
+  expect([...device.keys()]).toEqual(['qv:chat:theo:spaces']);
+});

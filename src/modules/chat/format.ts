@@ -1,0 +1,120 @@
+import type { ChatMessage, ChatNotifyLevel, ChatSpace } from '@/shared/chat';
+import type { DirectoryMember } from '@/shared/directory';
+
+export type MembersById = ReadonlyMap<string, DirectoryMember>;
+
+const DAY = 86_400_000;
+const QUIET_AFTER = 21 * DAY;
+const SAME_BREATH = 300_000;
+
+/** Milliseconds, or 0 for what is no time. */
+export const timeOf = (instant?: string | null) => Date.parse(instant ?? '') || 0;
+
+export const isDmSpace = ({ kind }: Pick<ChatSpace, 'kind'>) => kind !== 'channel';
+
+const others = ({ memberIds }: ChatSpace, myId?: string) => memberIds.filter((id) => id !== myId);
+
+export const dmPeerId = (space: ChatSpace, myId?: string) =>
+  space.kind === 'dm' ? (others(space, myId)[0] ?? null) : null;
+
+export function spaceDisplayName(space: ChatSpace, membersById: MembersById, myId?: string): string {
+  const name = space.name ?? '';
+  if (space.kind === 'channel') return name.startsWith('#') ? name : `#${name}`;
+  if (space.kind === 'group_dm') return name.trim() || groupName(others(space, myId), membersById);
+  const peer = dmPeerId(space, myId);
+  return peer ? membersById.get(peer)?.fullName || 'Member' : name.trim() || 'Direct message';
+}
+
+function groupName(ids: string[], membersById: MembersById) {
+  const names = ids.flatMap((id) => membersById.get(id)?.fullName || []).slice(0, 3);
+  if (names.length === 0) return 'Group chat';
+  return names.join(', ') + (ids.length > 3 ? ` +${ids.length - 3}` : '');
+}
+
+export const bareName = (name: string) => name.replace(/^#/, '').trim();
+
+export const sortSpacesByActivity = (spaces: readonly ChatSpace[]) =>
+  [...spaces].sort(
+    (a, b) =>
+      timeOf(b.lastMessageAt) - timeOf(a.lastMessageAt) ||
+      Number(b.createdAt > a.createdAt) - Number(b.createdAt < a.createdAt),
+  );
+
+/** Channels in which nobody has written for three weeks stand apart, unless that leaves none. */
+export function splitQuietChannels(spaces: readonly ChatSpace[], now = Date.now()) {
+  const channels = sortSpacesByActivity(spaces.filter((space) => !isDmSpace(space) && !space.archived));
+  const isQuiet = ({ lastMessageAt }: ChatSpace) => timeOf(lastMessageAt) < now - QUIET_AFTER;
+  // Sorted by activity, the quiet ones are the last.
+  const firstQuiet = channels.findIndex(isQuiet);
+  const end = firstQuiet < 0 ? channels.length : Math.max(1, firstQuiet);
+  return { active: channels.slice(0, end), older: channels.slice(end) };
+}
+
+const counted = (count: number, one: string) => `${count} ${one}${count === 1 ? '' : 's'}`;
+
+export function catchUpLine(channelCount: number, dmCount: number) {
+  const parts = [
+    channelCount > 0 && counted(channelCount, 'channel'),
+    dmCount > 0 && counted(dmCount, 'direct message'),
+  ].filter(Boolean);
+  return parts.length > 0 ? `${parts.join(' and ')} to catch up on.` : 'Nothing to catch up on yet.';
+}
+
+export const chatFilterFromPath = (path?: string) => (path === 'dms' ? 'people' : 'all');
+
+const dateOf = (instant?: string | null) => {
+  const time = new Date(instant ?? '');
+  return Number.isNaN(time.getTime()) ? null : time;
+};
+const midnight = (time: Date) => new Date(time).setHours(0, 0, 0, 0);
+
+export const formatMessageTime = (instant?: string | null) =>
+  dateOf(instant)?.toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' }) ?? '';
+
+/** Today the clock time, then "Yesterday", the weekday and from a week on the day. */
+export function formatChatTime(instant?: string | null, now = new Date()) {
+  const time = dateOf(instant);
+  if (!time) return '';
+  const daysAgo = Math.round((midnight(now) - midnight(time)) / DAY);
+  if (daysAgo === 0) return formatMessageTime(instant);
+  if (daysAgo === 1) return 'Yesterday';
+  if (daysAgo > 1 && daysAgo < 7) return time.toLocaleDateString([], { weekday: 'short' });
+  return time.toLocaleDateString([], { month: 'short', day: 'numeric' });
+}
+
+/** "MONDAY, 3 JUNE", in every language of the phone. */
+export function formatDayHeading(instant?: string | null) {
+  const time = dateOf(instant);
+  if (!time) return '';
+  const part = (options: Intl.DateTimeFormatOptions) => time.toLocaleDateString('en-GB', options);
+  return `${part({ weekday: 'long' })}, ${time.getDate()} ${part({ month: 'long' })}`.toUpperCase();
+}
+
+/** Equal for two times of the same day. */
+export const dayKey = (instant?: string | null) => {
+  const time = dateOf(instant);
+  return time ? `${time.getFullYear()}-${time.getMonth()}-${time.getDate()}` : '';
+};
+
+/** A sender is named again after a pause, or after somebody else. */
+export const shouldShowSender = (previous: ChatMessage | undefined, message: ChatMessage) =>
+  previous?.senderId !== message.senderId ||
+  Math.abs(timeOf(message.createdAt) - timeOf(previous.createdAt)) > SAME_BREATH;
+
+export function initials(name = '') {
+  const [first = '?', second] = name.trim().split(/\s+/).filter(Boolean);
+  return (second ? first.charAt(0) + second.charAt(0) : first.slice(0, 2)).toUpperCase();
+}
+
+export const isImageAttachment = (contentType?: string) => contentType?.startsWith('image/') ?? false;
+
+export const userReacted = (reactions: ChatMessage['reactions'], emoji: string, userId?: string) =>
+  Boolean(userId && reactions[emoji]?.includes(userId));
+
+export const notifyLabel = (level: ChatNotifyLevel) =>
+  ({ all: 'All messages', none: 'Muted', mentions: 'Mentions only' })[level] ?? 'Mentions only';
+
+export const nextNotify = (level: ChatNotifyLevel): ChatNotifyLevel =>
+  level === 'mentions' ? 'all' : level === 'all' ? 'none' : 'mentions';
+
+export const genClientMessageId = () => `${Date.now()}_${Math.random().toString(36).slice(2, 10)}`;

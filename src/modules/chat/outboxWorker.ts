@@ -1,0 +1,106 @@
+import { apiClient } from '@/api/client';
+import { RequestFailure } from '@/api/http';
+import { onForeground } from '@/platform/onForeground';
+import type { ChatMessage } from '@/shared/chat';
+
+import { type ChatOutboxOp, useChatOutboxStore } from './outbox';
+
+/** What becomes of a message is told to whoever shows it. */
+type Handlers = {
+  reconcileOptimistic: (spaceId: string, clientMessageId: string, message: ChatMessage) => void;
+  applyMessageUpdate: (spaceId: string, message: ChatMessage) => void;
+  markSendFailed: (spaceId: string, clientMessageId: string) => void;
+};
+
+const MOST_IN_A_RUN = 20;
+const BETWEEN_RUNS = 500;
+
+const outbox = useChatOutboxStore.getState;
+let handlers: Handlers | null = null;
+let listens = false;
+let timer: ReturnType<typeof setTimeout> | undefined;
+/** The run that is going on. */
+let run: object | null = null;
+
+export const registerChatOutboxHandlers = (given: Handlers) => {
+  handlers = given;
+};
+
+/** The next person has a queue of their own. Answers to the last one never come, so that run is over. */
+useChatOutboxStore.subscribe(({ userId }, before) => {
+  if (userId === before.userId) return;
+  clearTimeout(timer);
+  run = null;
+});
+
+/** From 3 seconds to 2 minutes, and a little more, so that not everybody comes back at once. */
+export function retryDelay(attempts: number) {
+  const base = Math.min(120_000, 3000 * 2 ** Math.max(0, attempts - 1));
+  return Math.round(base + Math.random() * 0.3 * base);
+}
+
+/** The server will not take it, however often it comes. A session that has ended, though, is followed by another one. */
+const isRefused = (failure: unknown) => {
+  const status = (failure instanceof RequestFailure && failure.status) || 0;
+  return status >= 400 && status < 500 && ![401, 408, 429].includes(status);
+};
+
+async function deliver({ kind, spaceId, clientMessageId = '', messageId, body = '', ...op }: ChatOutboxOp) {
+  if (kind === 'send') {
+    const { attachments, replyToId } = op;
+    const message = await apiClient.sendChatMessage(spaceId, { body, attachments, clientMessageId, replyToId });
+    handlers?.reconcileOptimistic(spaceId, clientMessageId, message);
+  } else if (messageId && body) {
+    handlers?.applyMessageUpdate(spaceId, await apiClient.editChatMessage(spaceId, messageId, body));
+  }
+}
+
+async function attempt(op: ChatOutboxOp) {
+  try {
+    await deliver(op);
+    outbox().remove(op.id);
+  } catch (failure) {
+    if (isRefused(failure)) {
+      if (op.clientMessageId) handlers?.markSendFailed(op.spaceId, op.clientMessageId);
+      outbox().remove(op.id);
+    } else {
+      const attempts = op.attempts + 1;
+      outbox().update(op.id, { attempts, nextAt: Date.now() + retryDelay(attempts) });
+    }
+  }
+}
+
+/** Sends what is due, one message after the other. */
+export async function kickChatOutbox() {
+  if (run || !handlers || !outbox().userId) return;
+  const mine = {};
+  run = mine;
+  for (let count = 0; count < MOST_IN_A_RUN && run === mine; count++) {
+    const op = outbox().peekDue();
+    if (!op) break;
+    await attempt(op);
+  }
+  if (run !== mine) return;
+  run = null;
+  planNextRun();
+}
+
+function planNextRun() {
+  clearTimeout(timer);
+  const { ops } = outbox();
+  if (ops.length === 0) return;
+  const due = Math.min(...ops.map(({ nextAt }) => nextAt));
+  timer = setTimeout(kickChatOutbox, Math.max(BETWEEN_RUNS, due - Date.now()));
+}
+
+/** From now on, whoever comes back to the app sends what waits. */
+export function initChatOutbox() {
+  if (!listens) onForeground(kickChatOutbox);
+  listens = true;
+  void kickChatOutbox();
+}
+
+export function enqueueSend(message: Omit<ChatOutboxOp, 'id' | 'kind' | 'attempts' | 'nextAt' | 'createdAt'>) {
+  outbox().enqueue({ ...message, kind: 'send' });
+  void kickChatOutbox();
+}

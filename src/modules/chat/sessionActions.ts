@@ -1,0 +1,118 @@
+import type { Socket } from 'socket.io-client';
+
+import type { ChatMessage } from '@/shared/chat';
+
+import { loadCachedSpaces, setChatCacheUser } from './cache';
+import { useChatOutboxStore } from './outbox';
+import { initChatOutbox } from './outboxWorker';
+import { connectChatSocket, disconnectChatSocket, emitTyping, joinChatSpace, leaveChatSpace } from './socket';
+import { EMPTY_TYPING, type GetChat, NOBODYS_CHAT, type SetChat } from './state';
+
+const TYPING_CHECK = 4000;
+const TYPING_LASTS = 3500;
+
+type Typing = { spaceId?: string; userId?: string; name?: string };
+type Presence = { userId?: string; online?: boolean };
+
+export type SessionActions = {
+  /** Says whose chats these are, or that they are nobody's. Ends when what waits to be sent is known. */
+  setCurrentUser: (userId: string | null) => Promise<void>;
+  hydrateFromCache: () => Promise<void>;
+  bootstrapRealtime: () => void;
+  setActiveSpace: (spaceId: string | null) => void;
+  /** Lets the others in the space see that this person writes. */
+  emitTyping: (spaceId: string) => void;
+  teardown: () => void;
+};
+
+export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
+  /** The connection that the store listens to. */
+  let heard: Socket | null = null;
+
+  const showTyping = ({ spaceId, userId, name }: Typing) => {
+    if (!spaceId || !userId || userId === get().currentUserId) return;
+    const typing = () => get().typingBySpace[spaceId] ?? EMPTY_TYPING;
+    const show = (entries: typeof EMPTY_TYPING) =>
+      set(({ typingBySpace }) => ({ typingBySpace: { ...typingBySpace, [spaceId]: entries } }));
+    const others = typing().filter((entry) => entry.userId !== userId);
+    show([...others, { userId, name: name || 'Someone', at: Date.now() }]);
+    setTimeout(() => {
+      const isOver = (entry: (typeof EMPTY_TYPING)[number]) =>
+        entry.userId === userId && Date.now() - entry.at >= TYPING_LASTS;
+      if (typing().some(isOver)) show(typing().filter((entry) => !isOver(entry)));
+    }, TYPING_CHECK);
+  };
+
+  const showPresence = ({ userId, online }: Presence) => {
+    if (!userId || get().presenceIds.includes(userId) === Boolean(online)) return;
+    set(({ presenceIds }) => ({
+      presenceIds: online ? [...presenceIds, userId] : presenceIds.filter((id) => id !== userId),
+    }));
+  };
+
+  /** What was said before this connection stood has to be asked for, unless it has been brought along. */
+  const catchUp = ({ recovered }: Socket) => {
+    if (recovered) return;
+    const { activeSpaceId, loadSpaces, loadPresence, loadMessages } = get();
+    void loadSpaces({ silent: true });
+    void loadPresence();
+    if (activeSpaceId) void loadMessages(activeSpaceId);
+  };
+
+  return {
+    setCurrentUser: async (userId) => {
+      const before = get().currentUserId;
+      setChatCacheUser(userId);
+      if (userId && userId === before) return;
+      if (before || !userId) get().teardown();
+      set({ currentUserId: userId });
+      await useChatOutboxStore.getState().setUser(userId);
+      if (!userId || get().currentUserId !== userId) return;
+      const spaceIds = new Set(useChatOutboxStore.getState().ops.map(({ spaceId }) => spaceId));
+      await Promise.all([...spaceIds].map(get().recallMessages));
+      initChatOutbox();
+    },
+
+    hydrateFromCache: async () => {
+      const userId = get().currentUserId;
+      const spaces = await loadCachedSpaces();
+      // The server may have answered meanwhile, and knows better.
+      if (spaces?.length && get().spaces.length === 0 && get().currentUserId === userId) set({ spaces });
+    },
+
+    bootstrapRealtime: () => {
+      const socket = connectChatSocket();
+      if (socket === heard) return;
+      heard = socket;
+      const { applyIncomingMessage, applyMessageUpdate, applyMessageDelete } = get();
+      socket.on('connect', () => catchUp(socket));
+      socket.on('message', applyIncomingMessage);
+      socket.on('message:update', (message: ChatMessage) => {
+        if (message.spaceId) applyMessageUpdate(message.spaceId, message);
+      });
+      socket.on('message:delete', ({ id, spaceId }: Partial<ChatMessage>) => {
+        const space = spaceId ?? get().activeSpaceId;
+        if (id && space) applyMessageDelete(space, id);
+      });
+      socket.on('typing', showTyping);
+      socket.on('presence', showPresence);
+    },
+
+    setActiveSpace: (spaceId) => {
+      const { activeSpaceId, bootstrapRealtime } = get();
+      if (activeSpaceId && activeSpaceId !== spaceId) leaveChatSpace(activeSpaceId);
+      set({ activeSpaceId: spaceId });
+      if (!spaceId) return;
+      bootstrapRealtime();
+      joinChatSpace(spaceId);
+    },
+
+    emitTyping,
+
+    teardown: () => {
+      disconnectChatSocket();
+      heard = null;
+      set(NOBODYS_CHAT);
+    },
+  };
+};

@@ -1,0 +1,85 @@
+import type { StoreApi } from 'zustand';
+
+import type { ChatMessage, ChatSpace } from '@/shared/chat';
+import type { DirectoryMember } from '@/shared/directory';
+
+import type { ChatStore } from './chat.store';
+
+export type ChatFilter = 'all' | 'unread' | 'channels' | 'people';
+export type ChatTypingEntry = { userId: string; name: string; at: number };
+type BySpace<Value> = Record<string, Value | undefined>;
+
+/** For spaces of which nothing is known: one list each, so that a screen that reads it does not draw anew. */
+export const EMPTY_MESSAGES: ChatMessage[] = [];
+export const EMPTY_PINS: ChatMessage[] = [];
+export const EMPTY_TYPING: ChatTypingEntry[] = [];
+
+export type ChatState = {
+  filter: ChatFilter;
+  spaces: ChatSpace[];
+  /** Channels that the person can join. */
+  browse: ChatSpace[];
+  /** Who works here now. */
+  directory: DirectoryMember[];
+  presenceIds: string[];
+  loading: boolean;
+  refreshing: boolean;
+  error: string | null;
+  /** Oldest first. */
+  messagesBySpace: BySpace<ChatMessage[]>;
+  /** Where the next older page begins. */
+  nextBefore: BySpace<string | null>;
+  hasMore: BySpace<boolean>;
+  pinsBySpace: BySpace<ChatMessage[]>;
+  /** What this device keeps of a space is read once. */
+  recalls: BySpace<Promise<void>>;
+  typingBySpace: BySpace<ChatTypingEntry[]>;
+  /** The spaces whose newest, and whose next older messages are on their way. */
+  roomLoading: string | null;
+  roomLoadingMore: string | null;
+  /** The space whose room is in front. */
+  activeSpaceId: string | null;
+  currentUserId: string | null;
+};
+
+export const NOBODYS_CHAT: ChatState = {
+  filter: 'all',
+  spaces: [],
+  browse: [],
+  directory: [],
+  presenceIds: [],
+  loading: false,
+  refreshing: false,
+  error: null,
+  messagesBySpace: {},
+  nextBefore: {},
+  hasMore: {},
+  pinsBySpace: {},
+  recalls: {},
+  typingBySpace: {},
+  roomLoading: null,
+  roomLoadingMore: null,
+  activeSpaceId: null,
+  currentUserId: null,
+};
+
+export type SetChat = StoreApi<ChatState>['setState'];
+export type GetChat = () => ChatStore;
+
+export const withMessages = (
+  { messagesBySpace }: ChatState,
+  spaceId: string,
+  change: (list: ChatMessage[]) => ChatMessage[],
+) => ({ messagesBySpace: { ...messagesBySpace, [spaceId]: change(messagesBySpace[spaceId] ?? EMPTY_MESSAGES) } });
+
+export const withMessage = (
+  state: ChatState,
+  { id, spaceId }: Pick<ChatMessage, 'id' | 'spaceId'>,
+  change: (message: ChatMessage) => ChatMessage,
+) => withMessages(state, spaceId, (list) => list.map((message) => (message.id === id ? change(message) : message)));
+
+export const withSpace = (
+  { spaces }: ChatState,
+  spaceId: string,
+  change: (space: ChatSpace) => Partial<ChatSpace>,
+) => ({ spaces: spaces.map((space) => (space.id === spaceId ? { ...space, ...change(space) } : space)) });
