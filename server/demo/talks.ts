@@ -51,7 +51,7 @@ const CHANNELS: Talk[] = [
         ['Rosa', 'A customer brought back a Pier wall light. The hum is HD-2, Jun Takeda has it on his bench.'],
         [
           'Jun',
-          'Second dimmer fitted, silent down to 5 %.',
+          'Second dimmer fitted, silent down to 5 %.',
           { reactions: { '✅': ['Nora', 'Rosa'], '👏': ['Amara'] } },
         ],
         ['Nora', 'Lovely. Tell Helen about it before she reads it in the ticket.'],
@@ -60,7 +60,7 @@ const CHANNELS: Talk[] = [
         5,
         ['Amara', 'The draft for the brass base card is done. Two sentences, no adjectives.'],
         ['Amara', 'Maya has the photograph for it.'],
-        ['Rosa', 'Window is dressed. One linen shade is missing, I hold the place with a bowl.'],
+        ['Rosa', 'The window is dressed. One linen shade is missing, I hold the place with a bowl.'],
       ],
     ],
   },
@@ -100,7 +100,7 @@ const CHANNELS: Talk[] = [
     name: '#money',
     isPrivate: true,
     people: ['Nora', 'Amara'],
-    said: [[4 * DAY, ['Amara', 'Brass is up 6 %. Without the Bristol order, the quarter would be flat.']]],
+    said: [[4 * DAY, ['Amara', 'Brass is up 6 %. Without the Bristol order, the quarter would be flat.']]],
   },
   {
     name: '#sketchbook',

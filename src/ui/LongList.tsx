@@ -15,14 +15,14 @@ export type LongListProps<Item> = {
   endSpace?: number;
   /** The colour in which a list that is pulled down shows that it loads. */
   color?: string;
-  refreshing: boolean;
+  refreshing?: boolean;
   /** What pulling the list down does on a phone. A browser has a button for it. */
-  onRefresh: () => void;
+  onRefresh?: () => void;
 };
 
 /** A list of any length, of which only the rows around the visible ones are drawn. */
 export function LongList<Item extends { id: string }>(props: LongListProps<Item>) {
-  const { items, renderItem, header, empty, footer, endSpace = 0, color, refreshing, onRefresh } = props;
+  const { items, renderItem, header, empty, footer, endSpace = 0, color, refreshing = false, onRefresh } = props;
   return (
     <LegendList
       data={items}
@@ -32,12 +32,14 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
       ListEmptyComponent={empty}
       ListFooterComponent={footer}
       refreshControl={
-        <RefreshControl
-          refreshing={refreshing}
-          onRefresh={onRefresh}
-          tintColor={color}
-          colors={color ? [color] : undefined}
-        />
+        onRefresh && (
+          <RefreshControl
+            refreshing={refreshing}
+            onRefresh={onRefresh}
+            tintColor={color}
+            colors={color ? [color] : undefined}
+          />
+        )
       }
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={{ paddingBottom: endSpace }}

@@ -1,25 +1,32 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-
-import { NotBuiltScreen } from '@/ui/NotBuiltScreen';
-
+import { ChatForwardScreen } from './ChatForwardScreen';
+import { ChatHomeScreen } from './ChatHomeScreen';
+import { ChatInfoScreen } from './ChatInfoScreen';
+import { ChatListScreen } from './ChatListScreen';
+import { ChatNewDmScreen } from './ChatNewDmScreen';
+import { ChatNewGroupScreen } from './ChatNewGroupScreen';
+import { ChatRoomScreen } from './ChatRoomScreen';
+import { ChatSearchScreen } from './ChatSearchScreen';
+import { ChatStarredScreen } from './ChatStarredScreen';
 import type { ChatRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<ChatRoutes>();
 
-const NotBuilt = () => <NotBuiltScreen module="Chat" />;
+/** Rises like a modal, but the system's own modals would also cover the drawer, which opens over these screens. */
+const RISING = { animation: 'slide_from_bottom' } as const;
 
 export default function ChatNavigator() {
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="ChatList" component={NotBuilt} options={{ title: 'Chats' }} />
-      <Stack.Screen name="ChatHome" component={NotBuilt} options={{ title: 'Home' }} />
-      <Stack.Screen name="ChatRoom" component={NotBuilt} options={{ title: 'Chat' }} />
-      <Stack.Screen name="ChatNewDm" component={NotBuilt} options={{ title: 'New chat', presentation: 'modal' }} />
-      <Stack.Screen name="ChatNewGroup" component={NotBuilt} options={{ title: 'New group', presentation: 'modal' }} />
-      <Stack.Screen name="ChatInfo" component={NotBuilt} options={{ title: 'Chat info' }} />
-      <Stack.Screen name="ChatForward" component={NotBuilt} options={{ title: 'Forward', presentation: 'modal' }} />
-      <Stack.Screen name="ChatStarred" component={NotBuilt} options={{ title: 'Starred' }} />
-      <Stack.Screen name="ChatSearch" component={NotBuilt} options={{ title: 'Search' }} />
+      <Stack.Screen name="ChatList" component={ChatListScreen} options={{ title: 'Chats' }} />
+      <Stack.Screen name="ChatHome" component={ChatHomeScreen} options={{ title: 'Home' }} />
+      <Stack.Screen name="ChatRoom" component={ChatRoomScreen} options={{ title: 'Chat' }} />
+      <Stack.Screen name="ChatNewDm" component={ChatNewDmScreen} options={{ title: 'New chat', ...RISING }} />
+      <Stack.Screen name="ChatNewGroup" component={ChatNewGroupScreen} options={{ title: 'New group', ...RISING }} />
+      <Stack.Screen name="ChatInfo" component={ChatInfoScreen} options={{ title: 'Chat info' }} />
+      <Stack.Screen name="ChatForward" component={ChatForwardScreen} options={{ title: 'Forward', ...RISING }} />
+      <Stack.Screen name="ChatStarred" component={ChatStarredScreen} options={{ title: 'Starred' }} />
+      <Stack.Screen name="ChatSearch" component={ChatSearchScreen} options={{ title: 'Search' }} />
     </Stack.Navigator>
   );
 }

@@ -33,6 +33,12 @@ function groupName(ids: string[], membersById: MembersById) {
 
 export const bareName = (name: string) => name.replace(/^#/, '').trim();
 
+/** Not everybody has a name. */
+export const memberName = ({ fullName, email }: DirectoryMember) => fullName?.trim() || email;
+
+/** What is heard of a space in a list. */
+export const spoken = (name: string, { unread }: ChatSpace) => (unread > 0 ? `${name}, ${unread} unread` : name);
+
 export const sortSpacesByActivity = (spaces: readonly ChatSpace[]) =>
   [...spaces].sort(
     (a, b) =>

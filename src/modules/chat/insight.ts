@@ -42,7 +42,7 @@ function clip(text: string) {
 }
 
 /** The sentence around a place in a note. */
-export function sentenceAt(note: string, start: number, length: number) {
+function sentenceAt(note: string, start: number, length: number) {
   const before =
     note
       .slice(0, start)

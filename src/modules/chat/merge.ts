@@ -41,7 +41,7 @@ export function unsentMessage(
   };
 }
 
-export const sortByTime = (list: List) => [...list].sort((a, b) => timeOf(a.createdAt) - timeOf(b.createdAt));
+const sortByTime = (list: List) => [...list].sort((a, b) => timeOf(a.createdAt) - timeOf(b.createdAt));
 
 const isSame = (one: ChatMessage, other: ChatMessage) =>
   one.id === other.id || Boolean(one.clientMessageId && one.clientMessageId === other.clientMessageId);

@@ -71,7 +71,7 @@ async function attempt(op: ChatOutboxOp) {
 }
 
 /** Sends what is due, one message after the other. */
-export async function kickChatOutbox() {
+async function kickChatOutbox() {
   if (run || !handlers || !outbox().userId) return;
   const mine = {};
   run = mine;

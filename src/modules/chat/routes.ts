@@ -1,3 +1,5 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 type Space = { spaceId: string; title: string };
@@ -13,3 +15,5 @@ export type ChatRoutes = {
   ChatStarred: undefined;
   ChatSearch: { spaceId?: string } | undefined;
 };
+
+export type ChatScreenProps<Name extends keyof ChatRoutes> = NativeStackScreenProps<ChatRoutes, Name>;

@@ -1,0 +1,62 @@
+import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
+import type { Ref } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+
+import type { ChatMessage } from '@/shared/chat';
+import { spacing } from '@/theme/tokens';
+
+import { useChatStore } from './chat.store';
+import { GOLD } from './kit';
+import { MessageRow } from './MessageRow';
+import { isUnsent } from './merge';
+import type { useSelection } from './useSelection';
+
+type Props = {
+  ref: Ref<LegendListRef>;
+  spaceId: string;
+  messages: ChatMessage[];
+  isChannel: boolean;
+  selection: ReturnType<typeof useSelection>;
+};
+
+/** A message keeps its place in the list when the server gives it an id of its own. */
+const keyOf = ({ id, senderId, clientMessageId }: ChatMessage) => (clientMessageId ? senderId + clientMessageId : id);
+
+/** The newest message stands at the bottom. Older ones come as the person goes up. */
+export function MessageList({ ref, spaceId, messages, isChannel, selection }: Props) {
+  const loading = useChatStore((s) => s.roomLoading === spaceId);
+  const loadingMore = useChatStore((s) => s.roomLoadingMore === spaceId);
+  const loadOlder = useChatStore((s) => s.loadOlder);
+  const doneId = isChannel ? messages.findLast((message) => !isUnsent(message) && !message.deletedAt)?.id : undefined;
+
+  if (loading && messages.length === 0) return <ActivityIndicator size="large" color={GOLD} style={{ flex: 1 }} />;
+  return (
+    <LegendList
+      ref={ref}
+      data={messages}
+      keyExtractor={keyOf}
+      extraData={[selection.ids, doneId, isChannel]}
+      renderItem={({ item, index, data }) => (
+        <MessageRow
+          message={item}
+          previous={data[index - 1]}
+          isChannel={isChannel}
+          isDoneTarget={item.id === doneId}
+          isSelected={selection.ids.has(item.id)}
+          isSelecting={selection.ids.size > 0}
+          onSelect={selection.toggle}
+        />
+      )}
+      alignItemsAtEnd
+      initialScrollAtEnd
+      maintainScrollAtEnd
+      maintainVisibleContentPosition
+      onStartReached={() => loadOlder(spaceId)}
+      onStartReachedThreshold={0.3}
+      ListHeaderComponent={loadingMore ? <ActivityIndicator color={GOLD} style={{ padding: spacing.md }} /> : null}
+      ListFooterComponent={<View style={{ height: spacing.sm }} />}
+      keyboardShouldPersistTaps="handled"
+      style={{ flex: 1 }}
+    />
+  );
+}

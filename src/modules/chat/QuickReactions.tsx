@@ -1,0 +1,49 @@
+import { Text, View } from 'react-native';
+
+import type { ChatMessage } from '@/shared/chat';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+
+import { useChatStore } from './chat.store';
+import { isUnsent } from './merge';
+
+const EMOJIS = ['👍', '❤️', '😂', '🎉', '👀'];
+
+/** Answers the newest message with one tap. */
+export function QuickReactions({ message }: { message?: ChatMessage }) {
+  const styles = useStyles();
+  const react = useChatStore((s) => s.react);
+  if (!message) return null;
+  return (
+    <View style={styles.row}>
+      {EMOJIS.map((emoji) => (
+        <Tappable
+          key={emoji}
+          label={`React with ${emoji}`}
+          hitSlop={4}
+          onPress={() => isUnsent(message) || react(message.spaceId, message.id, emoji)}
+          style={({ pressed }) => [styles.chip, pressed && styles.pressed]}
+        >
+          <Text style={styles.emoji}>{emoji}</Text>
+        </Tappable>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.lg, paddingVertical: spacing.xs },
+  chip: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 44,
+    height: 36,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
+  pressed: { backgroundColor: c.sel },
+  emoji: { fontSize: 17 },
+}));

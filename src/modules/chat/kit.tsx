@@ -1,0 +1,92 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { Avatar } from '@/ui/Avatar';
+import { BarFrame } from '@/ui/BarFrame';
+import { IconButton } from '@/ui/IconButton';
+import { MenuButton } from '@/ui/MenuButton';
+import { Tappable } from '@/ui/Tappable';
+
+import { initials } from './format';
+
+export const GOLD = '#F5A623';
+export const ON_GOLD = '#1A1200';
+/** Marks people who are online. */
+const GREEN = '#7FB603';
+
+type TopBarProps = {
+  /** What the screen shows, under the module's name. */
+  page: string;
+  showBack?: boolean;
+  /** What the way back does, where it is more than going back. */
+  onBack?: () => void;
+  /** Controls at the right. */
+  right?: ReactNode;
+};
+
+/** The head of every chat screen: the drawer is always one tap away. */
+export function ChatTopBar({ page, showBack, onBack, right }: TopBarProps) {
+  const navigation = useNavigation();
+  const buttons = (
+    <>
+      {showBack && <IconButton icon={ChevronLeft} label="Back" onPress={onBack ?? navigation.goBack} />}
+      <MenuButton />
+    </>
+  );
+  return (
+    <BarFrame title="Chat" subtitle={page} button={buttons}>
+      {right}
+    </BarFrame>
+  );
+}
+
+type TextLinkProps = { label: string; onPress: () => void; color?: string; testID?: string };
+
+/** A word that does something. */
+export function TextLink({ label, onPress, color, testID }: TextLinkProps) {
+  const { link } = useCalPalette();
+  return (
+    <Tappable
+      label={label}
+      testID={testID}
+      onPress={onPress}
+      style={{ justifyContent: 'center', height: 44, padding: 6 }}
+    >
+      <Text style={{ fontSize: 14, fontWeight: '700', color: color ?? link }}>{label}</Text>
+    </Tappable>
+  );
+}
+
+/** Somebody's initials, with a green dot while they are online. */
+export function PersonMark({ name, size = 44, online = false }: { name?: string; size?: number; online?: boolean }) {
+  const palette = useCalPalette();
+  const dot = Math.max(9, size / 4);
+  return (
+    <View>
+      <Avatar letters={initials(name)} background={palette.sel} color={palette.text} size={size} />
+      {online && (
+        <View
+          style={{
+            position: 'absolute',
+            right: -1,
+            bottom: -1,
+            width: dot,
+            height: dot,
+            borderRadius: dot / 2,
+            borderWidth: 1.5,
+            borderColor: palette.bg,
+            backgroundColor: GREEN,
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+/** Reaches the other modules. */
+export type Suite = Pick<NavigationProp<ReactNavigation.RootParamList>, 'navigate'>;
+
+export const openMeetHome = (suite: Suite) => suite.navigate('meet', { screen: 'MeetHome', pop: true });

@@ -1,0 +1,17 @@
+import { useEffect } from 'react';
+
+import { useAuthStore } from '@/session/auth.store';
+
+import { useChatStore } from './chat.store';
+
+/** Chat begins with the first of its screens: whose it is, what this device knows of it, and the line to the server. */
+export function useChatSession() {
+  const userId = useAuthStore((s) => s.user?.id);
+  useEffect(() => {
+    if (!userId) return;
+    const { setCurrentUser, hydrateFromCache, bootstrapRealtime } = useChatStore.getState();
+    void setCurrentUser(userId);
+    void hydrateFromCache();
+    bootstrapRealtime();
+  }, [userId]);
+}

@@ -1,0 +1,28 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import type { ChatMessage } from '@/shared/chat';
+import { latestOnly } from '@/ui/latestOnly';
+
+/** Finds messages by their words. Whoever asks again meanwhile gets the answer to that. */
+export function useMessageSearch(spaceId?: string) {
+  const [found, setFound] = useState<ChatMessage[] | null>(null);
+  const [searching, setSearching] = useState(false);
+  const [error, setError] = useState<string | null>(null);
+  const [start] = useState(latestOnly);
+
+  const search = async (query: string) => {
+    const isNewest = start();
+    setSearching(true);
+    setError(null);
+    try {
+      const messages = await apiClient.searchChat(query, spaceId);
+      if (isNewest()) setFound(messages);
+    } catch (failure) {
+      if (isNewest()) setError(getApiErrorMessage(failure, 'Search failed.'));
+    }
+    if (isNewest()) setSearching(false);
+  };
+  return { found, searching, error, search };
+}

@@ -1,0 +1,12 @@
+import type * as Phone from './sendsByKey';
+
+/** At a desk, Enter sends, and with Shift it begins a new line. */
+export const sendsByKey: typeof Phone.sendsByKey = (send) => {
+  if (!matchMedia('(hover: hover)').matches) return undefined;
+  return (event) => {
+    const { key, shiftKey, isComposing } = event.nativeEvent as unknown as KeyboardEvent;
+    if (key !== 'Enter' || shiftKey || isComposing) return;
+    event.preventDefault();
+    send();
+  };
+};
