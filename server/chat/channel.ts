@@ -52,6 +52,8 @@ export function chatChannel(app: FastifyInstance, store: Store) {
     path: '/api/v1/chat/socket.io',
     transports: ['websocket'],
     serveClient: false,
+    // Others on this port have WebSockets of their own.
+    destroyUpgrade: false,
     // Who was away for a moment gets what was said meanwhile, after showing a token like everybody else.
     connectionStateRecovery: { skipMiddlewares: false },
   });

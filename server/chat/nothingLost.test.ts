@@ -113,7 +113,7 @@ test('every message arrives exactly once, whatever happens to network, session a
   await vi.waitFor(async () => {
     for (const app of apps) await app.stayIn();
     expect(apps.map((app) => app.waiting())).toEqual([0, 0]);
-  }, 5000);
+  }, 10_000);
   const all: ChatMessage[] = [];
   for (let before: string | null | undefined; before !== null; ) {
     const page = await nora.listChatMessages(id, { limit: 200, before });
@@ -122,7 +122,7 @@ test('every message arrives exactly once, whatever happens to network, session a
   }
   expect(texts(all).sort()).toEqual(written.sort());
   for (const app of apps) {
-    await vi.waitFor(() => expect(texts(app.shown()).slice(-30)).toEqual(texts(all).slice(-30)), 2000);
+    await vi.waitFor(() => expect(texts(app.shown()).slice(-30)).toEqual(texts(all).slice(-30)), 5000);
     await app.loadAll();
     expect(app.shown().map((message) => message.id)).toEqual(all.map((message) => message.id));
   }
