@@ -49,7 +49,7 @@ export const bookingOperations = (rest: RestClient) => ({
   bookingsReminders: () => rest.get<{ steps: ReminderStep[]; limitsNote: string }>('/bookings/reminders'),
   bookingsSaveReminders: (input: BookingRemindersInput) =>
     rest.put<{ steps: ReminderStep[] }>('/bookings/reminders', input),
-  bookingsReports: (days = 30) => rest.get<BookingReport>(`/bookings/reports?days=${days}`),
+  bookingsReports: (days = 30) => rest.get<BookingReport>('/bookings/reports', { days }),
   bookingsPublicPage: (orgId: string, slug: string) =>
     rest.get<PublicBookingPage>(url`/bookings/public/${orgId}/${slug}`),
   bookingsSlots: (orgId: string, slug: string, serviceId: string, from: string, to: string) =>

@@ -19,7 +19,7 @@ test.each<[string, Parameters<typeof sentBy>[0]]>([
   ['POST /shop/store/publish {}', (client) => client.shopPublishStore()],
   ['POST /admin/domains/7/primary', (client) => client.adminSetPrimaryDomain('7')],
   ['GET /mail/messages?folder=inbox', (client) => client.listMail('inbox', '  ')],
-  ['GET /mail/messages?folder=inbox&q=a+lamp', (client) => client.listMail('inbox', ' a lamp ')],
+  ['GET /mail/messages?folder=inbox&q=a%20lamp', (client) => client.listMail('inbox', ' a lamp ')],
   ['POST /mail/drafts {"subject":"Lamps"}', (client) => client.saveMailDraft({ subject: 'Lamps' })],
   ['PUT /mail/drafts/a%2Fb {}', (client) => client.saveMailDraft({}, 'a/b')],
   ['POST /mail/messages/7/retry', (client) => client.retryMailDelivery('7')],

@@ -12,11 +12,11 @@ import type {
 } from '@/shared/forms';
 import type { CreateForm, FormSubmission, UpdateForm } from '@/shared/requests';
 
-import { type RestClient, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 export const formOperations = (rest: RestClient) => ({
   formsOverview: () => rest.get<FormsOverview>('/forms'),
-  formsItems: (q?: string) => rest.get<FormSummary[]>(q ? url`/forms/items?q=${q}` : '/forms/items'),
+  formsItems: (q?: string) => rest.get<FormSummary[]>('/forms/items', ifSet({ q })),
   form: (id: string) => rest.get<FormRecord>(url`/forms/${id}`),
   createForm: (input: CreateForm) => rest.post<FormRecord>('/forms', input),
   updateForm: (id: string, input: UpdateForm) => rest.patch<FormRecord>(url`/forms/${id}`, input),

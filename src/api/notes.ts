@@ -33,7 +33,7 @@ export const noteOperations = (rest: RestClient) => ({
   notesPromote: (id: string, input: NotePromote) => rest.post<Note>(url`/notes/${id}/promote`, input),
   notesRenameTag: (from: string, to: string) => rest.post<{ updated: number }>('/notes/tags/rename', { from, to }),
   notesMergeTag: (from: string, to: string) => rest.post('/notes/tags/merge', { from, to }),
-  notesLinkSearch: (q: string) => rest.get(url`/notes/link-search?q=${q}`),
+  notesLinkSearch: (q: string) => rest.get('/notes/link-search', { q }),
   notesProjects: () => rest.get('/notes/projects'),
   notesWikiSpaces: () => rest.get<NotesWikiSpace[]>('/notes/wiki-spaces'),
 });

@@ -67,5 +67,5 @@ export const portalOperations = (rest: RestClient) => ({
     rest.post<PortalImportResult>(url`/portal/sites/${id}/import`, { markdown }),
   portalRedirects: (id: string) => rest.get<PortalRedirect[]>(url`/portal/sites/${id}/redirects`),
   portalDeleteRedirect: (redirectId: string) => rest.delete<void>(url`/portal/redirects/${redirectId}`),
-  portalPreview: (id: string, path = '') => rest.get<PortalPreview>(url`/portal/sites/${id}/preview?path=${path}`),
+  portalPreview: (id: string, path = '') => rest.get<PortalPreview>(url`/portal/sites/${id}/preview`, { path }),
 });

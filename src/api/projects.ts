@@ -17,5 +17,5 @@ export const projectOperations = (rest: RestClient) => ({
   moveWorkItem: (id: string, input: MoveWorkItem) => rest.post<WorkItem>(url`/projects/items/${id}/move`, input),
   updateWorkItem: (id: string, input: UpdateWorkItem) => rest.patch<WorkItem>(url`/projects/items/${id}`, input),
   listSprints: (projectId: string) => rest.get<Sprint[]>(url`/projects/${projectId}/sprints`),
-  myTasks: () => rest.get<WorkItem[]>('/tasks?assigneeId=me'),
+  myTasks: () => rest.get<WorkItem[]>('/tasks', { assigneeId: 'me' }),
 });

@@ -34,7 +34,7 @@ export const wikiOperations = (rest: RestClient) => ({
   wikiView: (id: string) => rest.post<void>(url`/wiki/pages/${id}/view`, {}),
   wikiQueue: () => rest.get<WikiPageSummary[]>('/wiki/reviews'),
   wikiInsights: () => rest.get<WikiInsights>('/wiki/insights'),
-  wikiSearch: (q: string) => rest.get<WikiSearchResult>(url`/wiki/search?q=${q}`),
+  wikiSearch: (q: string) => rest.get<WikiSearchResult>('/wiki/search', { q }),
   wikiAsk: (input: WikiAsk) => rest.post<WikiAskResult>('/wiki/ask', input),
   wikiFeedback: (input: WikiFeedback) => rest.post<void>('/wiki/ask/feedback', input),
   wikiImport: (input: WikiImport) => rest.post<WikiImportResult>('/wiki/import', input),
