@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { ACTION_TYPES, CONDITION_FIELDS, CONDITION_OPS, TRIGGER_TYPES } from './automation';
-import { partialOf, text, trimmed } from './fields.rules';
+import { partialOf, text, trimmed, webUrl } from './fields.rules';
 
 const config = z.record(z.string(), z.string()).default({});
 
@@ -11,7 +11,14 @@ const conditionSchema = z.object({
   value: text(0, 500),
 });
 
-const actions = z.array(z.object({ type: z.enum(ACTION_TYPES), config })).max(20);
+const actionSchema = z
+  .object({ type: z.enum(ACTION_TYPES), config })
+  .refine(({ type, config }) => type !== 'webhook' || !config.url || webUrl().safeParse(config.url).success, {
+    path: ['config', 'url'],
+    message: 'Enter a web address, such as https://example.com/hook',
+  });
+
+const actions = z.array(actionSchema).max(20);
 
 export const createRuleSchema = z.object({
   name: trimmed(2, 120),
