@@ -13,15 +13,15 @@ import type { Slide, SlideDeck } from './slides';
 
 const bulletsSlide = (name: string) => pointsSlide(name, name === 'Slide' ? 'Title' : name);
 
-const LAYOUTS: Record<string, (name: string) => Slide> = {
-  blank: plainSlide,
-  title: (name) => titleSlide(name, 'Presentation title', 'Subtitle'),
-  section: sectionSlide,
-  twoColumn: columnsSlide,
-};
+const LAYOUTS = new Map<string, (name: string) => Slide>([
+  ['blank', plainSlide],
+  ['title', (name) => titleSlide(name, 'Presentation title', 'Subtitle')],
+  ['section', sectionSlide],
+  ['twoColumn', columnsSlide],
+]);
 
 /** A new slide. Any other layout than "blank", "title", "section" and "twoColumn" gives one with bullets. */
-export const blankSlide = (name = 'Slide', layout = 'bullets') => (LAYOUTS[layout] ?? bulletsSlide)(name);
+export const blankSlide = (name = 'Slide', layout = 'bullets') => (LAYOUTS.get(layout) ?? bulletsSlide)(name);
 
 export function emptyPresentation(title?: string | null): SlideDeck {
   const heading = title || 'Untitled presentation';
