@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { ids, text, trimmed, uuid } from './fields.rules';
+import { hexColor, ids, text, trimmed, uuid } from './fields.rules';
 import { domainSchema, emailSchema, localPartSchema } from './session.rules';
 
 const HOSTNAME = /^(?=.{1,253}$)([a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{2,}$/;
@@ -108,10 +108,7 @@ export const addCustomHostnameSchema = z.object({
 });
 export type AddCustomHostname = z.input<typeof addCustomHostnameSchema>;
 
-const color = z
-  .string()
-  .regex(/^#(?:[0-9a-fA-F]{3}|[0-9a-fA-F]{6})$/, 'Use a hex color like #1e3a8a')
-  .nullish();
+const color = hexColor('Use a hex color like #1e3a8a').nullish();
 
 export const updateBrandingSchema = z.object({
   appName: text(0, 60).nullish(),

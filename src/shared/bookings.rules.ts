@@ -9,13 +9,12 @@ import {
   BOOKING_QUESTION_KINDS,
   BOOKING_REMINDER_KINDS,
 } from './bookings';
-import { clockTime, dateTime, ids, isoDay, text, trimmed, trimmedEmail, uuid } from './fields.rules';
+import { clockTime, dateTime, endBeforeStart, ids, isoDay, text, trimmed, trimmedEmail, uuid } from './fields.rules';
 
 const cents = () => z.int().min(0).max(100_000_000).default(0);
 const serviceIds = (most: number) => ids(0, most).default([]);
 
-const endsAfterStart = ({ start, end }: { start: string | null; end: string | null }) => !start || !end || start <= end;
-const endBeforeStart = { path: ['end'], message: 'The end is before the start' };
+const inOrder = ({ start, end }: { start: string | null; end: string | null }) => !start || !end || start <= end;
 
 const questionSchema = z.object({
   key: trimmed(1, 40),
@@ -56,7 +55,7 @@ export type BookingPageInput = z.input<typeof bookingPageInputSchema>;
 
 const weekdaySchema = z.object({
   weekday: z.int().min(0).max(6),
-  ranges: z.array(z.object({ start: clockTime(), end: clockTime() }).refine(endsAfterStart, endBeforeStart)).max(3),
+  ranges: z.array(z.object({ start: clockTime(), end: clockTime() }).refine(inOrder, endBeforeStart('end'))).max(3),
 });
 
 const overrideSchema = z
@@ -67,7 +66,7 @@ const overrideSchema = z
     end: clockTime().nullable().default(null),
     reason: trimmed(0, 160).default(''),
   })
-  .refine(endsAfterStart, endBeforeStart);
+  .refine(inOrder, endBeforeStart('end'));
 
 export const bookingAvailabilityInputSchema = z.object({
   userId: uuid().optional(),

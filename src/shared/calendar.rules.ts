@@ -1,7 +1,17 @@
 import { z } from 'zod';
 
 import { EVENT_STATUSES, EVENT_VISIBILITIES, REMINDER_METHODS } from './calendar';
-import { dateTime, ids, partialOf, queryBoolean, text, trimmed, trimmedEmail, webUrl } from './fields.rules';
+import {
+  dateTime,
+  ids,
+  partialOf,
+  queryBoolean,
+  queryNumber,
+  text,
+  trimmed,
+  trimmedEmail,
+  webUrl,
+} from './fields.rules';
 
 export const recurrenceRuleSchema = z.object({
   frequency: z.enum(['daily', 'weekly', 'monthly', 'yearly']),
@@ -39,7 +49,7 @@ export const createEventSchema = z.object({
   recurrence: recurrenceRuleSchema.nullish(),
   reminders: z.array(eventReminderSchema).max(5).default([]),
   color: text(0, 20).nullish(),
-  meetingLink: webUrl().max(500).nullish(),
+  meetingLink: webUrl().nullish(),
 });
 export type CreateEvent = z.input<typeof createEventSchema>;
 
@@ -60,7 +70,7 @@ export type EventCriteria = z.output<typeof eventQuerySchema>;
 
 export const attendeeSearchSchema = z.object({
   q: trimmed(1, 100),
-  limit: z.coerce.number().int().min(1).max(30).optional(),
+  limit: queryNumber(1, 30).optional(),
 });
 
 export const subscribeCalendarSchema = z.object({ targetUserId: text(1), color: text(0, 20).nullish() });

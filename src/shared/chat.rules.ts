@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { CHAT_NOTIFY_LEVELS, CHAT_VISIBILITIES } from './chat';
-import { ids, text, trimmed } from './fields.rules';
+import { ids, queryNumber, text, trimmed } from './fields.rules';
 
 export const createSpaceSchema = z.object({
   name: trimmed(1, 80, 'Name is required'),
@@ -33,7 +33,7 @@ export const chatAttachmentSchema = z.object({
   id: text(1),
   key: text(1),
   filename: text(1, 255),
-  size: z.number().int().min(0),
+  size: z.int().min(0),
   contentType: text(0, 150),
 });
 
@@ -51,7 +51,7 @@ export type SendMessage = z.input<typeof sendMessageSchema>;
 
 /** A page of messages: the newest, or those before the named one. */
 export const chatPageSchema = z.object({
-  limit: z.coerce.number().int().min(1).max(200).default(50),
+  limit: queryNumber(1, 200).default(50),
   before: text(1).optional(),
 });
 

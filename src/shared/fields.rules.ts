@@ -5,19 +5,20 @@ import { type ZodDefault, type ZodObject, type ZodOptional, type ZodRawShape, ty
 /** Any text of the form 8-4-4-4-12. The library's uuid() also looks at the version inside. */
 export const uuid = z.guid;
 
-/** An address that people open or that the server calls, so it names no script. */
-export const webUrl = () => z.url({ protocol: /^https?$/ });
-
 /** A value that nobody checks; its key may be missing. */
 export const anyValue = () => z.unknown().optional();
 
-export const dateTime = () => z.iso.datetime({ offset: true });
+// A time that cannot be read is the only fault named: whether it comes before another one, nobody knows.
 
-/** A day, such as 2027-03-31. */
-export const isoDay = () => z.string().regex(/^\d{4}-\d{2}-\d{2}$/);
+export const dateTime = () => z.iso.datetime({ offset: true, abort: true });
 
-/** A time of day, such as 09:30. */
-export const clockTime = () => z.string().regex(/^\d{2}:\d{2}$/);
+export const isoDay = () => z.string().regex(/^\d{4}-\d{2}-\d{2}$/, 'Write the day as 2027-03-31');
+
+export const clockTime = () => z.string().regex(/^\d{2}:\d{2}$/, { error: 'Write the time as 09:30', abort: true });
+
+export const endBeforeStart = (path: string) => ({ path: [path], message: 'The end is before the start' });
+
+export const hexColor = (refusal: string) => z.string().regex(/^#(?:[0-9a-fA-F]{3}|[0-9a-fA-F]{6})$/, refusal);
 
 /** A name in addresses: lower-case words joined by hyphens. */
 export const SLUG = /^[a-z0-9]+(?:-[a-z0-9]+)*$/;
@@ -46,11 +47,14 @@ export const trimmed = (least = 0, most = Infinity, tooShort?: string) =>
 /** An address of so many characters, typed with or without blanks around it. */
 export const trimmedEmail = (most: number) => z.string().trim().pipe(z.email().max(most));
 
+/** An address that people open or that the server calls, so it names no script. */
+export const webUrl = () => trimmed(0, 500).pipe(z.url({ protocol: /^https?$/ }));
+
 /** A list of so many ids, or of other words that are never empty. */
 export const ids = (least: number, most: number, tooFew?: string) => z.array(text(1)).min(least, tooFew).max(most);
 
 type Undefaulted<Field> = Field extends ZodDefault<infer Inner> | ZodOptional<infer Inner> ? Undefaulted<Inner> : Field;
-type Partial<Shape extends ZodRawShape> = { [Name in keyof Shape]: ZodOptional<Undefaulted<Shape[Name]> & ZodType> };
+type Changes<Shape extends ZodRawShape> = { [Name in keyof Shape]: ZodOptional<Undefaulted<Shape[Name]> & ZodType> };
 
 const undefaulted = (field: unknown): ZodType =>
   field instanceof z.ZodDefault || field instanceof z.ZodOptional ? undefaulted(field.unwrap()) : (field as ZodType);
@@ -58,7 +62,7 @@ const undefaulted = (field: unknown): ZodType =>
 /** The rule for changing a record: every field may be missing, and then stays so. The library's partial() would fill in defaults. */
 export function partialOf<Shape extends ZodRawShape>(rule: ZodObject<Shape>) {
   const fields = Object.entries(rule.shape).map(([name, field]) => [name, undefaulted(field).optional()]);
-  return z.object(Object.fromEntries(fields) as Partial<Shape>);
+  return z.object(Object.fromEntries(fields) as Changes<Shape>);
 }
 
 const FLAGS = new Map<unknown, boolean | undefined>([
@@ -70,7 +74,16 @@ const FLAGS = new Map<unknown, boolean | undefined>([
   [null, undefined],
 ]);
 
-/** A true/false value in a query, where everything is text. */
+/** A whole number in a query, where everything is text. */
+export const queryNumber = (least: number, most = Infinity) => z.coerce.number().int().min(least).max(most);
+
+/** Which part of a long list is asked for. */
+export const page = (most: number) => ({
+  limit: queryNumber(1, most).optional(),
+  offset: queryNumber(0).optional(),
+});
+
+/** A true/false value in a query. */
 export const queryBoolean = z
   .preprocess((value) => (FLAGS.has(value) ? FLAGS.get(value) : value), z.boolean().optional())
   .optional();

@@ -1,7 +1,17 @@
 import { expect, test } from 'vitest';
 import { z } from 'zod';
 
-import { anyValue, dateTime, partialOf, queryBoolean, text, uuid, webUrl } from './fields.rules';
+import {
+  anyValue,
+  clockTime,
+  dateTime,
+  endBeforeStart,
+  partialOf,
+  queryBoolean,
+  text,
+  uuid,
+  webUrl,
+} from './fields.rules';
 
 const rule = z.object({
   id: uuid(),
@@ -35,6 +45,14 @@ test.each([
 test.each(['TRUE', 'yes', '2', 2])('a query flag of %o is refused', (value) =>
   expect(queryBoolean.safeParse(value).success).toBe(false),
 );
+
+test.each([
+  [dateTime(), 'soon'],
+  [clockTime(), '9:00'],
+])('nobody hears that a time they only half typed comes before another one: %#', (time, start) => {
+  const span = z.object({ start: time }).refine(() => false, endBeforeStart('start'));
+  expect(span.safeParse({ start }).error?.issues).toHaveLength(1);
+});
 
 test.each([
   [webUrl(), 'https://lamps.test/harbour?size=2', true],

@@ -74,7 +74,7 @@ export const saveCampaignSchema = z.object({
   samplePct: z.int().min(0).max(100).default(0),
   holdoutPct: z.int().min(0).max(50).default(0),
   fromLocal: localPartSchema.default('news'),
-  rssUrl: trimmed(0, 500).pipe(webUrl()).nullish(),
+  rssUrl: webUrl().nullish(),
   sendTimeTest: z.boolean().default(false),
 });
 export type SaveCampaign = z.input<typeof saveCampaignSchema>;

@@ -1,13 +1,12 @@
 import { z } from 'zod';
 
-import { anyValue, dateTime, text, trimmed, trimmedEmail } from './fields.rules';
+import { anyValue, dateTime, endBeforeStart, text, trimmed, trimmedEmail } from './fields.rules';
 import { MEET_CREATORS, MEET_JOIN_POLICIES, MEET_JOIN_STATUSES, MEET_ROLES } from './meet';
 
 const userIds = (most: number) => z.array(text(0, 64)).max(most).optional();
 const emails = () => z.array(z.email().max(200)).max(50).optional();
 
 const inOrder = (start?: string | null, end?: string | null) => !start || !end || Date.parse(start) <= Date.parse(end);
-const endBeforeStart = (path: string) => ({ path: [path], message: 'The end is before the start' });
 
 export const meetPolicySchema = z.object({
   lobby: z.boolean().optional(),

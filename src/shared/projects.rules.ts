@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { partialOf, text, trimmed } from './fields.rules';
+import { hexColor, partialOf, text, trimmed } from './fields.rules';
 import {
   CONSTRAINT_KINDS,
   DEPENDENCY_KINDS,
@@ -38,10 +38,7 @@ export const createProjectSchema = z.object({
     .regex(/^[A-Z][A-Z0-9]{1,9}$/, 'Use 2–10 letters/digits starting with a letter, e.g. WEB'),
   name: trimmed(2, 120, 'Project name is required'),
   description: text(0, 2000).nullish(),
-  color: z
-    .string()
-    .regex(/^#(?:[0-9a-fA-F]{3}|[0-9a-fA-F]{6})$/, 'Use a hex color')
-    .nullish(),
+  color: hexColor('Use a hex color').nullish(),
   leadId: reference,
   methodology: z.enum(METHODOLOGIES).default('scrum'),
   health: z.enum(PROJECT_HEALTH).optional(),

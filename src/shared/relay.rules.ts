@@ -67,6 +67,6 @@ export const sendRelayBatchSchema = z.object({ messages: z.array(sendRelaySchema
 
 export const validateAddressesSchema = z.object({ emails: z.array(address).min(1).max(100) });
 
-export const createRelayWebhookSchema = z.object({ url: trimmed(0, 500).pipe(webUrl()) });
+export const createRelayWebhookSchema = z.object({ url: webUrl() });
 
 export const patchWebhookSchema = z.object({ enabled: z.boolean() });

@@ -163,7 +163,7 @@ export const patchCurrencyBookSchema = z
   .object({
     unitsPerUsd: z
       .string()
-      .regex(EXCHANGE_RATE)
+      .regex(EXCHANGE_RATE, { abort: true })
       .regex(/[1-9]/, 'Enter a rate above 0') // Nothing could be converted at 0.
       .optional(),
     enabled: z.boolean().optional(),

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { anyValue, SLUG, text, trimmed, uuid } from './fields.rules';
+import { anyValue, page, SLUG, text, trimmed, uuid } from './fields.rules';
 import { SITE_PAGE_STATUSES, SITE_TEMPLATE_IDS } from './site';
 
 const PATH = /^$|^[a-z0-9]+(?:[/-][a-z0-9]+)*$/;
@@ -88,8 +88,7 @@ export const sitePageQuerySchema = z.object({
   websiteId: siteId(),
   q: text(0, 200).optional(),
   status: z.enum(SITE_PAGE_STATUSES).optional(),
-  limit: z.coerce.number().int().min(1).max(200).optional(),
-  offset: z.coerce.number().int().min(0).optional(),
+  ...page(200),
 });
 
 /** A message from a visitor, who is not signed in. */

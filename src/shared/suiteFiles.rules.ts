@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { anyValue, queryBoolean, text, trimmed } from './fields.rules';
+import { anyValue, page, queryBoolean, text, trimmed } from './fields.rules';
 import { FILE_PERMISSIONS } from './suiteFiles';
 
 // Documents, spreadsheets and presentations differ in the name of their content, which is stored as it comes.
@@ -55,8 +55,7 @@ const query = () =>
     sharedWithMe: queryBoolean,
     starred: queryBoolean,
     trashed: queryBoolean,
-    limit: z.coerce.number().int().min(1).max(200).optional(),
-    offset: z.coerce.number().int().min(0).optional(),
+    ...page(200),
   });
 export const docQuerySchema = query();
 export const sheetQuerySchema = query();

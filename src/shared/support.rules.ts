@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { partialOf, queryBoolean, text, trimmed, uuid } from './fields.rules';
+import { page, partialOf, queryBoolean, text, trimmed, uuid } from './fields.rules';
 import {
   SUPPORT_TICKET_CHANNELS,
   SUPPORT_TICKET_PRIORITIES,
@@ -12,10 +12,6 @@ import {
 const status = z.enum(SUPPORT_TICKET_STATUSES);
 const priority = z.enum(SUPPORT_TICKET_PRIORITIES);
 const tags = (most: number) => z.array(trimmed(1, 64)).max(most);
-const page = {
-  limit: z.coerce.number().int().min(1).max(200).optional(),
-  offset: z.coerce.number().int().min(0).optional(),
-};
 
 export const createTicketSchema = z.object({
   subject: trimmed(1, 500),
@@ -51,7 +47,7 @@ export const ticketQuerySchema = z.object({
   queue: z.enum(TICKET_QUEUES).optional(),
   requesterEmail: z.email().optional(),
   tag: trimmed(0, 64).optional(),
-  ...page,
+  ...page(200),
 });
 export type TicketCriteria = z.output<typeof ticketQuerySchema>;
 
@@ -74,7 +70,7 @@ export const kbQuerySchema = z.object({
   q: trimmed(0, 200).optional(),
   published: queryBoolean,
   category: trimmed(0, 120).optional(),
-  ...page,
+  ...page(200),
 });
 export type KbCriteria = z.output<typeof kbQuerySchema>;
 
