@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { CommonActions, type NavigationState, useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
 
 import { Screen } from '@/ui/Screen';
 
@@ -9,11 +10,15 @@ import { UploadCard } from './UploadCard';
 import { usePlace } from './usePlace';
 import { useUploads } from './useUploads';
 
+/** Whoever comes from another module goes back to it. */
+const forgetPlaces = (state: NavigationState) => CommonActions.reset({ ...state, history: undefined });
+
 /** Shows every place of Drive. What belongs to one place alone begins anew with the next. */
 export function DriveBrowserScreen({ route, navigation }: DriveScreenProps<'DriveBrowser'>) {
   const place = usePlace(route.params);
   const uploads = useUploads();
   const [layout, setLayout] = useState<Layout>('grid');
+  useFocusEffect(useCallback(() => navigation.dispatch(forgetPlaces), [navigation]));
   const goFolder = (id: string | null, label: string) => navigation.setParams({ path: '', label, folderId: id ?? '' });
 
   return (

@@ -18,11 +18,13 @@ export function MemberPicker({ members, email, onPick }: Props) {
   const [search, setSearch] = useState('');
   const isFound = (member: DirectoryMember) =>
     `${member.fullName} ${member.email}`.toLowerCase().includes(search.trim().toLowerCase());
+  const found = members.filter(isFound);
   return (
     <>
       {members.length > IN_SIGHT && <SearchField placeholder="Search people" value={search} onChange={setSearch} />}
       <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.box}>
-        {members.filter(isFound).map((member) => (
+        {found.length === 0 && <Text style={styles.none}>No one matches that search.</Text>}
+        {found.map((member) => (
           <Tappable
             key={member.id}
             label={member.fullName || member.email}
@@ -52,6 +54,7 @@ const useStyles = paletteStyles((c) => ({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: c.line,
   },
+  none: { padding: spacing.md, fontSize: 14, color: c.muted },
   selected: { backgroundColor: c.sel },
   name: { fontSize: 15, fontWeight: '600', color: c.text },
   email: { fontSize: 13, color: c.muted },

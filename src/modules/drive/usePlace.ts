@@ -17,7 +17,7 @@ export function usePlace({ path, label, folderId: folder }: NonNullable<DriveRou
   const nodes = useDriveStore((s) => (isThere ? s.nodes : NONE)) as DriveNode[];
   const crumbs = useDriveStore((s) => (isThere ? s.breadcrumbs : NONE));
   const known = useDriveStore((s) => isThere && s.known);
-  const isEmptyYet = useDriveStore((s) => s.loading && s.nodes.length === 0);
+  const isUnknownYet = useDriveStore((s) => s.loading && !s.known);
   const locate = useDriveStore((s) => s.locate);
   const load = useDriveStore((s) => s.load);
   const loadUsage = useDriveStore((s) => s.loadUsage);
@@ -47,7 +47,7 @@ export function usePlace({ path, label, folderId: folder }: NonNullable<DriveRou
     folders: mine.filter(isFolder).sort(compareDriveName),
     files: mine.filter((node) => !isFolder(node)).sort(compareDriveName),
     known,
-    waiting: !isThere || !loadedOnce || isEmptyYet,
+    waiting: !isThere || !loadedOnce || isUnknownYet,
   };
 }
 

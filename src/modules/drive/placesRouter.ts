@@ -1,0 +1,24 @@
+import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
+
+import type { DriveRoutes } from './routes';
+
+type State = StackNavigationState<DriveRoutes>;
+type Place = DriveRoutes['DriveBrowser'];
+
+const isSame = (a: Place, b: Place) => JSON.stringify(a) === JSON.stringify(b);
+
+/** Drive shows all places on one screen. This makes each a step on the way back, as a screen of its own would be. */
+export const placesRouter = <Action extends NavigationAction>(original: Router<State, Action>) => ({
+  getStateForAction: (...[state, action, options]: Parameters<typeof original.getStateForAction>) => {
+    const here = state.routes[0]?.params as Place;
+    const places = (state.history ?? [here]) as Place[];
+    if (action.type === 'GO_BACK') {
+      const history = places.slice(0, -1);
+      const routes = state.routes.map((route) => ({ ...route, params: history.at(-1) })) as State['routes'];
+      return history.length > 0 ? { ...state, history, routes } : null;
+    }
+    const next = original.getStateForAction(state, action, options);
+    const there = next?.routes?.[0]?.params as Place;
+    return next && !isSame(here, there) ? { ...next, history: [...places, there] } : next;
+  },
+});
