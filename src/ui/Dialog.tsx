@@ -6,6 +6,8 @@ import { spacing } from '@/theme/tokens';
 
 type Props = {
   title?: string;
+  /** Stands over the title. */
+  icon?: ReactNode;
   onClose: () => void;
   /** Something is under way that must not lose its dialogue. */
   busy?: boolean;
@@ -15,7 +17,7 @@ type Props = {
 };
 
 /** A card in the middle of the dimmed screen. */
-export function Dialog({ title, onClose, busy = false, asks = false, children }: Props) {
+export function Dialog({ title, icon, onClose, busy = false, asks = false, children }: Props) {
   const styles = useStyles();
   const close = () => busy || onClose();
   return (
@@ -23,6 +25,7 @@ export function Dialog({ title, onClose, busy = false, asks = false, children }:
       <KeyboardAvoidingView behavior="padding" style={styles.frame}>
         <Pressable aria-hidden style={styles.backdrop} onPress={() => asks || close()} />
         <View role={asks ? 'alertdialog' : 'dialog'} accessibilityLabel={title} style={styles.card}>
+          {icon}
           {title && (
             <Text role="heading" style={styles.title}>
               {title}

@@ -1,13 +1,22 @@
 import { getApiErrorMessage } from '@/api/errors';
 
-/** For the actions of a store: it keeps why one has failed, and the screen that has started it hears of it, too. */
-export const attemptWith =
-  (keep: (error: string) => void) =>
-  async <Answer>(request: Promise<Answer>, fallback: string): Promise<Answer> => {
+/**
+ * For the actions of a store: it keeps why one has failed until the same one succeeds, and the screen that has
+ * started it hears of it, too. What is `wanted` no more when its answer comes changes nothing.
+ */
+export function attemptWith(keep: (error: string | null) => void) {
+  let failed = '';
+  return async <Answer>(request: Promise<Answer>, fallback: string, wanted = () => true): Promise<Answer> => {
     try {
-      return await request;
+      const answer = await request;
+      if (failed === fallback && wanted()) keep(null);
+      return answer;
     } catch (failure) {
-      keep(getApiErrorMessage(failure, fallback));
+      if (wanted()) {
+        failed = fallback;
+        keep(getApiErrorMessage(failure, fallback));
+      }
       throw failure;
     }
   };
+}

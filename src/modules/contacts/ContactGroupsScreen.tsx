@@ -1,5 +1,3 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
@@ -23,9 +21,10 @@ export function ContactGroupsScreen() {
   const groups = useContactsStore((s) => s.groups);
   const error = useContactsStore((s) => s.error);
   const loadGroups = useContactsStore((s) => s.loadGroups);
-  useFocusEffect(useCallback(() => void loadGroups(), [loadGroups]));
-
-  const ask = async () => sortByName((await apiClient.listContacts({ limit: 200 })).contacts);
+  const ask = async () => {
+    const [{ contacts }] = await Promise.all([apiClient.listContacts({ limit: 200 }), loadGroups()]);
+    return sortByName(contacts);
+  };
   const { data: people = [], loading } = useLoaded(['people to group'], ask, '');
 
   return (
@@ -45,7 +44,9 @@ export function ContactGroupsScreen() {
             <Kicker text="Your groups" />
             <Text style={styles.count}>{groups.length}</Text>
           </View>
-          {groups.length === 0 && <DashedBox title="No groups yet." body="The groups you create show up here." />}
+          {groups.length === 0 && !loading && !error && (
+            <DashedBox title="No groups yet." body="The groups you create show up here." />
+          )}
           {groups.map((group) => (
             <GroupCard key={group.id} group={group} people={people} />
           ))}

@@ -32,13 +32,16 @@ export function DeleteDialog({ contact, tickets, onClose, onDeleted }: Props) {
   const whatStays =
     ticket && tickets.length === 1 ? `Ticket ${ticket.key} stays in Help Desk.` : 'Help Desk tickets stay.';
   return (
-    <Dialog onClose={onClose} busy={remove.running}>
-      <View style={styles.icon}>
-        <Icon icon={Trash2} color={danger} />
-      </View>
-      <Text role="heading" style={styles.title}>
-        Delete {contactDisplayName(contact)}?
-      </Text>
+    <Dialog
+      icon={
+        <View style={styles.icon}>
+          <Icon icon={Trash2} color={danger} />
+        </View>
+      }
+      title={`Delete ${contactDisplayName(contact)}?`}
+      onClose={onClose}
+      busy={remove.running}
+    >
       <Text style={styles.text}>
         Their email, phone, labels and notes are removed from the address book. {whatStays}
       </Text>
@@ -74,7 +77,6 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 999,
     backgroundColor: '#ED502322',
   },
-  title: { fontSize: 18, fontWeight: '700', color: c.text },
   text: { fontSize: 15, lineHeight: 22, color: c.text2 },
   buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },
   button: { flex: 1 },

@@ -1,11 +1,10 @@
-import { Text, TextInput, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { Contact } from '@/shared/contacts';
-import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
+import { PlainField } from '@/ui/PlainField';
 
 import { Panel } from './Panel';
 import { TextLink } from './TextLink';
@@ -16,7 +15,6 @@ type Props = { contact: Contact; isEditable: boolean } & ReturnType<typeof useNo
 /** What the team knows about a contact, changed in its place. */
 export function NotesPanel({ contact, isEditable, draft, setDraft, save }: Props) {
   const styles = useStyles();
-  const { muted } = useCalPalette();
   const notes = contact.notes?.trim();
   return (
     <Panel>
@@ -36,12 +34,12 @@ export function NotesPanel({ contact, isEditable, draft, setDraft, save }: Props
       {draft === null ? (
         <Text style={notes ? styles.notes : styles.none}>{notes || 'No notes yet.'}</Text>
       ) : (
-        <TextInput
+        <PlainField
           autoFocus
           multiline
           accessibilityLabel="Notes"
           placeholder="Notes for your team"
-          placeholderTextColor={muted}
+          autoCapitalize="sentences"
           value={draft}
           onChangeText={setDraft}
           style={styles.input}
@@ -58,17 +56,6 @@ const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
   notes: { fontSize: 16, lineHeight: 23, color: c.text },
   none: { fontSize: 16, color: c.muted },
-  input: {
-    minHeight: 120,
-    padding: spacing.md,
-    borderRadius: 12,
-    borderWidth: 1,
-    borderColor: c.line2,
-    fontSize: 16,
-    lineHeight: 23,
-    textAlignVertical: 'top',
-    color: c.text,
-    backgroundColor: c.input,
-  },
+  input: { minHeight: 120, lineHeight: 23, textAlignVertical: 'top' },
   hint: { fontSize: 13, color: c.muted },
 }));

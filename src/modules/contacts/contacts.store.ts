@@ -1,8 +1,8 @@
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
 import { createPersonalStore } from '@/session/person';
 import type { Contact, ContactGroup } from '@/shared/contacts';
 import type { CreateContact, CreateGroup, UpdateContact } from '@/shared/requests';
+import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 import { queryClient } from '@/ui/queryClient';
 
@@ -44,24 +44,7 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
     queryClient.setQueryData<Contact>(['contact', id], (contact) => contact && to(contact)[0]);
   }
 
-  let failedAction = '';
-  const succeed = (action: string) => failedAction === action && set({ error: null });
-  const fail = (action: string, failure: unknown) => {
-    failedAction = action;
-    set({ error: getApiErrorMessage(failure, action) });
-  };
-
-  /** The screen that has started the action hears of its failure, too. */
-  async function attempt<Answer>(request: Promise<Answer>, action: string): Promise<Answer> {
-    try {
-      const answer = await request;
-      succeed(action);
-      return answer;
-    } catch (failure) {
-      fail(action, failure);
-      throw failure;
-    }
-  }
+  const attempt = attemptWith((error) => set({ error }));
 
   return {
     section: 'all',
@@ -75,20 +58,17 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
     setSection: (section) => section !== get().section && set({ section, contacts: [], total: 0 }),
 
     load: async ({ silent = false } = {}) => {
-      const failed = 'Could not load contacts.';
       const { criteria } = SECTIONS[get().section];
       const isNewest = startLoad();
       if (!silent) set({ loading: true, error: null });
       try {
-        const { contacts, total } = await apiClient.listContacts({ ...criteria, limit: 200 });
-        if (!isNewest()) return;
-        set({ contacts, total });
-        succeed(failed);
-      } catch (failure) {
-        if (!isNewest()) return;
-        fail(failed, failure);
+        const request = apiClient.listContacts({ ...criteria, limit: 200 });
+        const { contacts, total } = await attempt(request, 'Could not load contacts.', isNewest);
+        if (isNewest()) set({ contacts, total });
+      } catch {
+        // What the list holds stays, and the error says why.
       }
-      set({ loading: false, refreshing: false });
+      if (isNewest()) set({ loading: false, refreshing: false });
     },
 
     refresh: () => {
@@ -100,7 +80,7 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
       try {
         set({ groups: await attempt(apiClient.listContactGroups(), 'Could not load groups.') });
       } catch {
-        // The groups stay as they are, and the error says why.
+        // The same holds for the groups.
       }
     },
 
