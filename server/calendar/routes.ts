@@ -7,6 +7,7 @@ import {
   updateEventSchema,
   updateSubscriptionSchema,
 } from '@/shared';
+
 import { findCandidates } from '../contacts/candidates';
 import type { MemberDoors } from '../core/doors';
 import { answerInvitation, getCalendarEvent, listCalendarEvents } from './events';

@@ -1,4 +1,5 @@
 import { createEventSchema, type SessionUser } from '@/shared';
+
 import { answerInvitation, createCalendarEvent } from '../calendar/events';
 import { subscribe } from '../calendar/subscriptions';
 import { findCandidates } from '../contacts/candidates';
@@ -16,7 +17,6 @@ type Plan = {
   title: string;
   location?: string;
   description?: string;
-  meetingLink?: string;
   by?: string;
   with?: string[];
   visibility?: 'private';
@@ -64,7 +64,6 @@ const PLANS: Plan[] = [
     takes: 60,
     title: 'Forty pendants for Bristol',
     description: 'Price per piece, two deliveries, and a cord that is 20 cm longer.',
-    meetingLink: 'https://meet.wickford.test/meet/r/lmp-harb-our',
     with: [HELEN, AMARA],
   },
   { day: 0, at: '11:00', takes: 60, title: 'Opal glass', location: 'Workshop', by: JUN, with: [NORA] },
@@ -116,9 +115,9 @@ export function fillCalendars(org: Org, owner: SessionUser) {
   const person = (email: string) => users(org).where({ email })[0] ?? owner;
   const { timeZone: timezone } = Intl.DateTimeFormat().resolvedOptions();
   for (const plan of PLANS) {
-    const { title, location, description, meetingLink, visibility, by = NORA, with: guests = [] } = plan;
+    const { title, location, description, visibility, by = NORA, with: guests = [] } = plan;
     const attendees = guests.flatMap((email) => findCandidates(org, person(by), email, 1));
-    const input = { title, location, description, meetingLink, visibility, timezone, attendees, ...timesOf(plan) };
+    const input = { title, location, description, visibility, timezone, attendees, ...timesOf(plan) };
     const { id } = createCalendarEvent(org, person(by), accept(createEventSchema, input));
     for (const guest of guests)
       if (guest === THEO || by === JUN) answerInvitation(org, person(guest), id, { status: 'accepted' });

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
 import { CalendarBar } from './CalendarBar';
@@ -31,8 +32,8 @@ export function EditorBar({ isNew, canSave, saving, busy, onMenu, onClose, onSav
             ‹ {back}
           </Text>
         </Tappable>
-        <AccentButton title="Cancel" variant="ghost" disabled={busy} onPress={onClose} />
-        <AccentButton title="Save" disabled={!canSave || busy} loading={saving} onPress={onSave} />
+        <QuietButton title="Cancel" disabled={busy} onPress={onClose} />
+        <AccentButton title="Save" compact disabled={!canSave || busy} loading={saving} onPress={onSave} />
       </View>
     </>
   );

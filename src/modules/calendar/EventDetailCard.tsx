@@ -10,6 +10,7 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar } from '@/ui/Avatar';
 import { Kicker } from '@/ui/Kicker';
+import { QuietButton } from '@/ui/QuietButton';
 
 import { toneOf } from './events';
 import { formatWhen, initials, kickerFor } from './format';
@@ -41,11 +42,11 @@ export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Pr
       <View style={styles.buttons}>
         {canEdit && (
           <View style={styles.button}>
-            <AccentButton title="Edit" onPress={onEdit} />
+            <AccentButton title="Edit" compact onPress={onEdit} />
           </View>
         )}
         <View style={styles.button}>
-          <AccentButton title="Duplicate" variant="ghost" onPress={onDuplicate} />
+          <QuietButton title="Duplicate" onPress={onDuplicate} />
         </View>
       </View>
     </View>

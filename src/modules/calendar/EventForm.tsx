@@ -7,9 +7,9 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
-import { AccentButton } from '@/ui/AccentButton';
 import { confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { QuietButton } from '@/ui/QuietButton';
 import { Screen } from '@/ui/Screen';
 
 import { DayPreview } from './DayPreview';
@@ -84,14 +84,7 @@ export function EventForm({ event, start }: Props) {
             </View>
           )}
           {event && event.organizerId === userId && (
-            <AccentButton
-              title="Delete event"
-              variant="ghost"
-              color={palette.danger}
-              loading={remove.running}
-              disabled={busy}
-              onPress={askToRemove}
-            />
+            <QuietButton title="Delete event" danger loading={remove.running} disabled={busy} onPress={askToRemove} />
           )}
           <DayPreview draft={draft} events={dayEvents} selfId={event?.id} />
         </ScrollView>
