@@ -32,7 +32,7 @@ export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props)
         <LegendSwatch tone="today" label="Today" />
         <LegendSwatch tone="upcoming" label="Upcoming" />
       </View>
-      <SidewaysScroll start={anchor.getDay() * CELL}>
+      <SidewaysScroll start={now.getDay() * CELL}>
         <View style={styles.board}>
           <View style={styles.week}>
             {weekDays(anchor).map((day) => (

@@ -40,9 +40,9 @@ export function ScheduleList({ onSelect }: { onSelect: (event: CalendarEvent) =>
       )}
       empty={
         loading ? null : (
-          <Text style={{ padding: spacing.xxxl, fontSize: 15, textAlign: 'center', color: muted }}>
-            Nothing is coming up.
-          </Text>
+          <View style={{ padding: spacing.xxxl }}>
+            <Text style={{ fontSize: 15, textAlign: 'center', color: muted }}>Nothing is coming up.</Text>
+          </View>
         )
       }
       endSpace={spacing.xxxl}
