@@ -50,7 +50,7 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
   await pick(page, 'Date', dayFromNow(1));
   await button(page, 'Save').click();
 
-  for (const email of ['theo@wickford.test', 'amara@wickford.test']) {
+  const seesIt = async (email: string) => {
     const theirs = await browser.newPage({ baseURL });
     await signIn(theirs, PASSWORD, email);
     await expect(theirs.getByText('Invitation: Lamp names')).toBeVisible();
@@ -59,8 +59,8 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
     await expect(button(theirs, 'Lamp names')).toBeHidden();
     await button(theirs, 'Next').click();
     await expect(button(theirs, 'Lamp names')).toBeVisible();
-    await theirs.close();
-  }
+  };
+  await Promise.all(['theo@wickford.test', 'amara@wickford.test'].map(seesIt));
 });
 
 test('an event that cannot be saved keeps its text, and its call is made once', async ({ page }) => {
