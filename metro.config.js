@@ -2,10 +2,16 @@ import { getDefaultConfig } from 'expo/metro-config.js';
 
 const config = getDefaultConfig(import.meta.dirname);
 
-/** Browsers draw vectors by themselves. The library that does it on phones would weigh on their start. */
+/** What these libraries do on phones would weigh on a browser's start, and it can do most of it by itself. */
+const inBrowsers = {
+  'react-native-svg': 'svg',
+  '@react-navigation/native-stack': 'stackNavigator',
+  '@react-navigation/drawer': 'drawerNavigator',
+};
+
 config.resolver.resolveRequest = (context, name, platform) =>
-  platform === 'web' && name === 'react-native-svg'
-    ? { type: 'sourceFile', filePath: `${import.meta.dirname}/src/platform/svg.web.tsx` }
+  platform === 'web' && name in inBrowsers
+    ? { type: 'sourceFile', filePath: `${import.meta.dirname}/src/platform/${inBrowsers[name]}.web.tsx` }
     : context.resolveRequest(context, name, platform);
 
 export default config;

@@ -83,6 +83,6 @@ function Person() {
 const styles = StyleSheet.create({
   drawer: { flex: 1, backgroundColor: colors.card },
   person: { paddingVertical: spacing.lg },
-  list: { paddingTop: spacing.sm, paddingBottom: spacing.sm, paddingHorizontal: spacing.sm },
+  list: { paddingTop: spacing.sm, paddingBottom: spacing.sm, paddingStart: spacing.md, paddingEnd: spacing.md },
   poweredBy: { borderTopWidth: 0 },
 });

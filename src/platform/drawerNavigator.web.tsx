@@ -1,0 +1,101 @@
+import type {
+  DrawerContentComponentProps,
+  DrawerNavigationEventMap,
+  DrawerNavigationOptions,
+  DrawerNavigatorProps,
+} from '@react-navigation/drawer';
+import {
+  createNavigatorFactory,
+  type DrawerActionHelpers,
+  type DrawerNavigationState,
+  DrawerRouter,
+  type DrawerRouterOptions,
+  type ParamListBase,
+  useNavigationBuilder,
+} from '@react-navigation/native';
+import { createContext, use, useEffect, useState } from 'react';
+import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+
+const DrawerStatus = createContext<'open' | 'closed'>('closed');
+
+/** One screen at a time, and a drawer that slides over it. */
+function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
+  const { state, descriptors, navigation, render } = useNavigationBuilder<
+    DrawerNavigationState<ParamListBase>,
+    DrawerRouterOptions,
+    DrawerActionHelpers<ParamListBase>,
+    DrawerNavigationOptions,
+    DrawerNavigationEventMap
+  >(DrawerRouter, props);
+  const status = state.history.findLast((entry) => entry.type === 'drawer')?.status ?? state.default;
+  const isOpen = status === 'open';
+  useEscape(isOpen, navigation.closeDrawer);
+
+  const front = state.routes[state.index]?.key ?? '';
+  const [opened, setOpened] = useState([front]);
+  if (!opened.includes(front)) setOpened([...opened, front]);
+  const { drawerStyle, overlayColor } = descriptors[front]?.options ?? {};
+
+  return render(
+    <DrawerStatus value={status}>
+      <View style={[styles.drawer, slide, drawerStyle, isOpen && styles.open]}>
+        {drawerContent?.({ state, descriptors, navigation })}
+      </View>
+      {state.routes
+        .filter(({ key }) => opened.includes(key))
+        .map(({ key }) => (
+          <View
+            key={key}
+            aria-hidden={isOpen || key !== front}
+            style={[StyleSheet.absoluteFill, key !== front && { display: 'none' }]}
+          >
+            {descriptors[key]?.render()}
+          </View>
+        ))}
+      <button
+        type="button"
+        aria-label="Close drawer"
+        aria-hidden={!isOpen}
+        disabled={!isOpen}
+        onClick={navigation.closeDrawer}
+        style={{ ...shade, background: overlayColor, ...(!isOpen && { opacity: 0, pointerEvents: 'none' }) }}
+      />
+    </DrawerStatus>,
+  );
+}
+
+function useEscape(isOpen: boolean, close: () => void) {
+  useEffect(() => {
+    if (!isOpen) return;
+    const listen = ({ key }: KeyboardEvent) => key === 'Escape' && close();
+    document.addEventListener('keyup', listen);
+    return () => document.removeEventListener('keyup', listen);
+  }, [isOpen, close]);
+}
+
+const slide: object = { transition: 'transform 0.3s' };
+const shade = { position: 'absolute', inset: 0, border: 0, transition: 'opacity 0.3s' } as const;
+
+const styles = StyleSheet.create({
+  drawer: {
+    position: 'absolute',
+    zIndex: 1,
+    top: 0,
+    bottom: 0,
+    right: '100%',
+    maxWidth: '100%',
+    borderTopRightRadius: 16,
+    borderBottomRightRadius: 16,
+  },
+  open: { transform: 'translateX(100%)' },
+});
+
+// metro.config.js puts these in the place of the library.
+export const createDrawerNavigator = createNavigatorFactory(DrawerNavigator);
+export const useDrawerStatus = () => use(DrawerStatus);
+export const DrawerContentScrollView = ({
+  state,
+  descriptors,
+  navigation,
+  ...props
+}: ScrollViewProps & DrawerContentComponentProps) => <ScrollView {...props} />;
