@@ -23,6 +23,7 @@ import {
   trashNode,
 } from './changes';
 import { driveUsage, listVersions, openFile, openVersion, restoreVersion, uploadFile, uploadVersion } from './content';
+import { editorRoutes } from './editors';
 import { listDrive } from './listing';
 import { mark } from './nodes';
 import { publicDriveRoutes } from './publicPages';
@@ -74,4 +75,5 @@ export function driveRoutes(on: MemberDoors, open: VisitorDoors) {
   );
   on.delete('/drive/:id/public-link', ({ org, user, params }) => revokePublicLink(org, user, params.id));
   publicDriveRoutes(open);
+  editorRoutes(on);
 }

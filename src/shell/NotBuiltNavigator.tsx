@@ -12,7 +12,7 @@ const Stack = createNativeStackNavigator();
 export default function NotBuiltNavigator() {
   const name = useRoute().name as keyof typeof modules;
   const { title } = modules[name];
-  const screens = new Set(Object.values(menus[name].entries).map(({ opens }) => opens));
+  const screens = new Set(Object.values(menus[name].entries).flatMap(({ opens, leadsTo = [] }) => [opens, ...leadsTo]));
   return (
     <Stack.Navigator screenOptions={{ headerShown: false, title }}>
       {[...screens].map((screen) => (

@@ -7,6 +7,7 @@ type Screen = keyof ProductivityRoutes;
 /** A list with its sections, such as "docs/shared". An open file belongs to the list's first section. */
 const files = (home: string, list: Screen, editor: Screen): MenuEntry<ProductivityRoutes> => ({
   opens: list,
+  leadsTo: [editor],
   isMarked: ({ isOn, params }, path) => (isOn(list) ? (params.path ?? home) === path : isOn(editor) && path === home),
 });
 
