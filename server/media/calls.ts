@@ -34,8 +34,9 @@ export function publish(person: Person, publication: Publication) {
   tellOthers(person);
   for (const { toThem } of othersThan(person)) toThem.add(publication, person.sid);
   if (hasSizes) {
-    const subscribedCodecs = [{ codec: 'vp8', qualities: QUALITIES }];
-    person.say({ case: 'subscribedQualityUpdate', value: { trackSid: info.sid, subscribedCodecs } });
+    const value = { trackSid: info.sid, subscribedCodecs: [{ codec: 'vp8', qualities: QUALITIES }] };
+    // By then the client knows its own track by this name.
+    setTimeout(() => person.say({ case: 'subscribedQualityUpdate', value }), 1000);
   }
   if (track.kind === 'audio')
     listenTo(track, (active) => {
@@ -60,12 +61,10 @@ function dismiss(person: Person, reason: DisconnectReason) {
   leave(person);
 }
 
-/** Switches microphones off: everybody's, or one person's. */
-export function mute(call: string, identity?: string) {
-  for (const { say, publications, ...person } of peopleIn(call))
+export function mute(call: string, isMeant: (identity: string) => boolean) {
+  for (const { identity, say, publications } of peopleIn(call))
     for (const { info, track } of publications)
-      if (track.kind === 'audio' && (!identity || identity === person.identity))
-        say({ case: 'mute', value: { sid: info.sid, muted: true } });
+      if (track.kind === 'audio' && isMeant(identity)) say({ case: 'mute', value: { sid: info.sid, muted: true } });
 }
 
 export function remove(call: string, identity: string) {

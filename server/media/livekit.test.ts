@@ -29,7 +29,7 @@ test('a LiveKit server elsewhere is asked who is in a call, and told what hosts 
   await vi.waitFor(() => expect(hear).toHaveBeenCalledWith(expect.objectContaining({ identity: 'nora', isIn: true })));
   await vi.waitFor(() => expect(service.isReachable()).toBe(true));
 
-  service.mute('abc');
+  service.mute('abc', (identity) => identity === 'nora');
   service.end('abc');
   await vi.waitFor(() => expect(orders).toHaveLength(2));
   expect(orders).toContainEqual(['DeleteRoom', { room: 'abc' }]);

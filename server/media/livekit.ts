@@ -25,10 +25,10 @@ export function livekitService(url: string): MediaService {
   const participantsOf = async (call: string) =>
     (await ask<{ participants?: Participant[] }>('ListParticipants', call)).participants ?? [];
 
-  async function mute(call: string, wanted?: string) {
+  async function mute(call: string, isMeant: (identity: string) => boolean) {
     for (const { identity, tracks = [] } of await participantsOf(call))
       for (const { sid, type = 'AUDIO' } of tracks)
-        if (type === 'AUDIO' && identity === (wanted ?? identity))
+        if (type === 'AUDIO' && isMeant(identity))
           await ask('MutePublishedTrack', call, { identity, track_sid: sid, muted: true });
   }
 
@@ -57,7 +57,7 @@ export function livekitService(url: string): MediaService {
     },
     address: () => url,
     isReachable: () => reachable,
-    mute: (call, identity) => void mute(call, identity).catch(console.error),
+    mute: (call, isMeant) => void mute(call, isMeant).catch(console.error),
     remove: (call, identity) => order('RemoveParticipant', call, { identity }),
     end: (call) => order('DeleteRoom', call),
   };

@@ -12,8 +12,8 @@ export type MediaService = {
   /** Where clients call it that reach this server at the given origin. */
   address: (origin: string) => string;
   isReachable: () => boolean;
-  /** Switches microphones off: everybody's, or one person's. */
-  mute: (call: string, identity?: string) => void;
+  /** Switches off the microphones of those who are meant. */
+  mute: (call: string, isMeant: (identity: string) => boolean) => void;
   remove: (call: string, identity: string) => void;
   end: (call: string) => void;
   /** Films a call into a file. The function that ends the film gives its length in seconds. */

@@ -20,10 +20,10 @@ const CHANGES: { [Name in Action]?: (room: StoredRoom, userId: string) => Partia
   end: () => ({ endedAt: now().toISOString(), waiting: [] }),
 };
 
-/** What an action does to the call. */
-const ORDERS: { [Name in Action]?: (call: string, userId: string) => void } = {
-  mute: media.mute,
-  mute_all: (call) => media.mute(call),
+/** What an action does to the call. The host stays to be heard. */
+const ORDERS: { [Name in Action]?: (call: string, userId: string, hostId: string) => void } = {
+  mute: (call, userId) => media.mute(call, (identity) => identity === userId),
+  mute_all: (call, _, hostId) => media.mute(call, (identity) => identity !== hostId),
   remove: media.remove,
   end: (call) => media.end(call),
 };
@@ -32,7 +32,7 @@ export function actAsHost(org: Org, user: SessionUser, id: string, { action, tar
   const room = hostedRoom(org, user, id);
   if (action === 'start_recording') startRecording(org, room);
   if (action === 'stop_recording' || action === 'end') stopRecording(org, room);
-  org.afterwards(() => ORDERS[action]?.(room.code, targetUserId));
+  org.afterwards(() => ORDERS[action]?.(room.code, targetUserId, user.id));
   const changed = { ...room, ...CHANGES[action]?.(room, targetUserId) };
   return saveRoom(org, { ...changed, waiting: changed.waiting.filter(({ userId }) => userId !== targetUserId) });
 }

@@ -1,26 +1,33 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
-import { NotBuiltScreen } from '@/ui/NotBuiltScreen';
-
+import { MeetHomeScreen } from './MeetHomeScreen';
+import { MeetLobbyScreen } from './MeetLobbyScreen';
+import { MeetRecordingsScreen } from './MeetRecordingsScreen';
+import { MeetRoomScreen } from './MeetRoomScreen';
+import { MeetScheduledScreen } from './MeetScheduledScreen';
+import { MeetScheduleScreen } from './MeetScheduleScreen';
 import type { MeetRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<MeetRoutes>();
 
-const NotBuilt = () => <NotBuiltScreen module="Meet" />;
-
 export default function MeetNavigator() {
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="MeetHome" component={NotBuilt} options={{ title: 'Meet' }} />
-      <Stack.Screen name="MeetScheduled" component={NotBuilt} options={{ title: 'Scheduled' }} />
-      <Stack.Screen name="MeetRecordings" component={NotBuilt} options={{ title: 'Recordings' }} />
+      <Stack.Screen name="MeetHome" component={MeetHomeScreen} options={{ title: 'Meet' }} />
+      <Stack.Screen name="MeetScheduled" component={MeetScheduledScreen} options={{ title: 'Scheduled' }} />
+      <Stack.Screen name="MeetRecordings" component={MeetRecordingsScreen} options={{ title: 'Recordings' }} />
       <Stack.Screen
         name="MeetSchedule"
-        component={NotBuilt}
-        options={{ title: 'Schedule meeting', presentation: 'transparentModal' }}
+        component={MeetScheduleScreen}
+        options={{
+          title: 'Schedule meeting',
+          presentation: 'transparentModal',
+          animation: 'fade',
+          contentStyle: { backgroundColor: 'transparent' },
+        }}
       />
-      <Stack.Screen name="MeetLobby" component={NotBuilt} options={{ title: 'Lobby' }} />
-      <Stack.Screen name="MeetRoom" component={NotBuilt} options={{ title: 'Meeting' }} />
+      <Stack.Screen name="MeetLobby" component={MeetLobbyScreen} options={{ title: 'Lobby' }} />
+      <Stack.Screen name="MeetRoom" component={MeetRoomScreen} options={{ title: 'Meeting', gestureEnabled: false }} />
     </Stack.Navigator>
   );
 }

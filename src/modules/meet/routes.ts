@@ -1,3 +1,5 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { MeetJoinResult } from '@/shared/meet';
 import type { MenuRouteParams } from '@/ui/routeParams';
 
@@ -13,8 +15,11 @@ export type MeetRoutes = {
   MeetRoom: Opener & {
     roomIdOrCode: string;
     title?: string;
-    joined: MeetJoinResult;
-    micOn: boolean;
-    camOn: boolean;
+    /** The answer with which the person comes from the lobby. */
+    joined?: MeetJoinResult;
+    micOn?: boolean;
+    camOn?: boolean;
   };
 };
+
+export type MeetScreenProps<Name extends keyof MeetRoutes> = NativeStackScreenProps<MeetRoutes, Name>;

@@ -1,0 +1,77 @@
+import CircleIcon from 'lucide-react-native/icons/circle';
+import Link from 'lucide-react-native/icons/link';
+import LogOut from 'lucide-react-native/icons/log-out';
+import MicOff from 'lucide-react-native/icons/mic-off';
+import PhoneOff from 'lucide-react-native/icons/phone-off';
+import RefreshCw from 'lucide-react-native/icons/refresh-cw';
+import UserPlus from 'lucide-react-native/icons/user-plus';
+import { StyleSheet, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { meetShareUrl } from '@/api/meet';
+import { useAuthStore } from '@/session/auth.store';
+import type { HostAction } from '@/shared/requests';
+import { spacing } from '@/theme/tokens';
+import { alert, confirm } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
+import { useCopy } from '@/ui/useCopy';
+
+import { CallChip } from './CallChip';
+import { isRoomHost } from './room';
+import type { Meeting } from './useMeeting';
+
+type Props = {
+  meeting: Meeting;
+  onInvite: () => void;
+  /** Only when the call has failed. */
+  onRetry?: () => void;
+  onLeave: () => void;
+};
+
+const RED = '#ff7a5c';
+
+export function CallControls({ meeting: { room, showRoom }, onInvite, onRetry, onLeave }: Props) {
+  const userId = useAuthStore((s) => s.user?.id);
+  const { copied, copy } = useCopy(2000);
+  const host = useAction(async (action: HostAction['action']) => {
+    if (!room) return;
+    try {
+      showRoom(await apiClient.meetHostAction(room.id, { action }));
+      if (action === 'end') onLeave();
+    } catch (failure) {
+      alert('Action failed', getApiErrorMessage(failure, 'Could not perform host action.'));
+    }
+  }, '');
+  const askToEnd = async () => {
+    if (await confirm({ title: 'End meeting for everyone?', action: 'End' })) host.run('end');
+  };
+  const recording = room?.recordingActive ?? false;
+
+  return (
+    <View style={styles.chips}>
+      <CallChip icon={Link} label={copied ? 'Copied' : 'Link'} onPress={() => room && copy(meetShareUrl(room))} />
+      <CallChip icon={UserPlus} label="Invite" onPress={onInvite} />
+      {onRetry && <CallChip icon={RefreshCw} label="Retry" onPress={onRetry} />}
+      {room && isRoomHost(room, userId) && (
+        <>
+          <CallChip
+            icon={CircleIcon}
+            iconColor={recording ? RED : undefined}
+            filled={recording}
+            label={recording ? 'Stop' : 'Rec'}
+            disabled={host.running}
+            onPress={() => host.run(recording ? 'stop_recording' : 'start_recording')}
+          />
+          <CallChip icon={MicOff} label="Mute all" disabled={host.running} onPress={() => host.run('mute_all')} />
+          <CallChip icon={PhoneOff} color={RED} label="End" disabled={host.running} onPress={askToEnd} />
+        </>
+      )}
+      <CallChip icon={LogOut} color={RED} label="Leave" onPress={onLeave} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

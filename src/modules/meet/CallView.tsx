@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { useAuthStore } from '@/session/auth.store';
+import type { MeetJoinResult } from '@/shared/meet';
+import { spacing } from '@/theme/tokens';
+
+import { CallControls } from './CallControls';
+import { InviteModal } from './InviteModal';
+import { LiveKitRoomWebView } from './LiveKitRoomWebView';
+import { RoomBar } from './RoomBar';
+import { statusLine } from './room';
+import { useCall } from './useCall';
+import type { Meeting } from './useMeeting';
+
+type Props = { meeting: Meeting; joined: MeetJoinResult; title: string; onLeave: () => void };
+
+export function CallView({ meeting, joined, title, onLeave }: Props) {
+  const fullName = useAuthStore((s) => s.user?.fullName);
+  const { room, me } = meeting;
+  const call = useCall(onLeave, meeting.fromForm ? `URL: ${joined.livekitUrl}` : null);
+  const [inviting, setInviting] = useState(false);
+  const status = statusLine(call.media, call.participants) + (room?.recordingActive ? ' · REC' : '');
+  return (
+    <SafeAreaView edges={['bottom']} style={styles.call}>
+      <RoomBar title={title} subtitle={status} exit="Leave" onLeave={onLeave} />
+      <View style={styles.strip}>
+        {call.error && (
+          <Text role="alert" style={styles.error}>
+            {call.error}
+          </Text>
+        )}
+        {call.log && call.media !== 'connected' && (
+          <Text numberOfLines={2} style={styles.log}>
+            {call.log}
+          </Text>
+        )}
+        <CallControls
+          meeting={meeting}
+          onInvite={() => setInviting(true)}
+          onRetry={call.media === 'failed' ? call.retry : undefined}
+          onLeave={onLeave}
+        />
+      </View>
+      <LiveKitRoomWebView
+        key={`${joined.roomId}-${call.generation}`}
+        livekitUrl={joined.livekitUrl}
+        token={joined.token}
+        displayName={me.name || fullName || 'Guest'}
+        audioEnabled={me.micOn}
+        videoEnabled={me.camOn}
+        onEvent={call.hear}
+      />
+      {inviting && room && <InviteModal roomId={room.id} onClose={() => setInviting(false)} />}
+    </SafeAreaView>
+  );
+}
+
+const styles = StyleSheet.create({
+  call: { flex: 1, backgroundColor: '#070b1a' },
+  strip: { gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  error: { fontSize: 14, lineHeight: 20, color: '#ff9a80' },
+  log: { fontSize: 12, color: '#8792b8' },
+});

@@ -1,0 +1,98 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Path, Svg } from 'react-native-svg';
+
+import { spacing } from '@/theme/tokens';
+import { Avatar } from '@/ui/Avatar';
+
+import { mediaLine, personInitial } from './format';
+import { GOLD, ON_GOLD } from './kit';
+
+type Props = {
+  name: string;
+  /** Whether the media service answers, once that is known. */
+  reachable?: boolean;
+  cameraOn: boolean;
+  tall?: boolean;
+};
+
+/** Stands where one's own picture will be. It asks for no camera yet. */
+export function CameraPreview({ name, reachable = false, cameraOn, tall = false }: Props) {
+  const [ink, ground] = reachable ? ['#6FD39A', '#12301F'] : ['#FF8A66', '#3A1712'];
+  return (
+    <View style={[styles.tile, { height: tall ? 320 : 210 }]}>
+      <Ring />
+      <View style={[styles.media, { backgroundColor: ground }]}>
+        <View style={[styles.dot, { backgroundColor: ink }]} />
+        <Text style={[styles.mediaText, { color: ink }]}>{mediaLine(reachable)}</Text>
+      </View>
+      {cameraOn ? (
+        <Text style={styles.placeholder}>[Camera preview]</Text>
+      ) : (
+        <View style={styles.off}>
+          <Avatar letters={personInitial(name)} background={GOLD} color={ON_GOLD} size={88} />
+          <Text style={styles.offText}>Camera is off</Text>
+        </View>
+      )}
+      <Text numberOfLines={1} style={styles.name}>
+        {name}
+      </Text>
+    </View>
+  );
+}
+
+const ARCS = [
+  ['M50 10a40 40 0 0 1 40 40', '#F5A623'],
+  ['M90 50a40 40 0 0 1-40 40', '#ED5023'],
+  ['M50 90a40 40 0 0 1-40-40', '#04A1E8'],
+  ['M10 50a40 40 0 0 1 40-40', '#7FB603'],
+] as const;
+
+const Ring = () => (
+  <View aria-hidden style={styles.ring}>
+    <Svg width={190} height={190} viewBox="0 0 100 100">
+      {ARCS.map(([shape, color]) => (
+        <Path key={color} d={shape} fill="none" stroke={color} strokeWidth={9} />
+      ))}
+    </Svg>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  tile: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 20,
+    overflow: 'hidden',
+    backgroundColor: '#0c1430',
+  },
+  ring: { position: 'absolute', right: -50, bottom: -60, opacity: 0.55 },
+  media: {
+    position: 'absolute',
+    top: spacing.md,
+    right: spacing.md,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 10,
+    borderRadius: 999,
+  },
+  dot: { width: 8, height: 8, borderRadius: 4 },
+  mediaText: { fontSize: 12, lineHeight: 26, fontWeight: '600' },
+  placeholder: { fontSize: 15, color: 'rgba(255,255,255,0.45)' },
+  off: { alignItems: 'center', gap: spacing.md },
+  offText: { fontSize: 14, color: 'rgba(255,255,255,0.75)' },
+  name: {
+    position: 'absolute',
+    left: spacing.md,
+    bottom: spacing.md,
+    maxWidth: '70%',
+    paddingHorizontal: 10,
+    borderRadius: 8,
+    overflow: 'hidden',
+    fontSize: 13,
+    lineHeight: 28,
+    fontWeight: '600',
+    color: '#ffffff',
+    backgroundColor: 'rgba(6,10,26,0.78)',
+  },
+});

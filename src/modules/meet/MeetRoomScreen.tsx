@@ -1,0 +1,33 @@
+import { useEffect } from 'react';
+
+import { Screen } from '@/ui/Screen';
+
+import { CallView } from './CallView';
+import { JoinForm } from './JoinForm';
+import { RoomBar } from './RoomBar';
+import { JoinRefused, LoadingMeeting, WaitingRoom } from './roomViews';
+import type { MeetScreenProps } from './routes';
+import { useMeeting } from './useMeeting';
+
+export function MeetRoomScreen({ route, navigation }: MeetScreenProps<'MeetRoom'>) {
+  const meeting = useMeeting(route.params);
+  const { phase, room, joined } = meeting;
+  const title = room?.title || route.params.title || 'Meeting';
+  const isInCall = phase === 'incall';
+  /** Past the lobby, back to where meetings begin. */
+  const leave = () => navigation.reset({ routes: [{ name: 'MeetHome' }] });
+
+  // Nobody leaves a call by a swipe.
+  useEffect(() => navigation.setOptions({ gestureEnabled: !isInCall }), [navigation, isInCall]);
+
+  if (isInCall && joined) return <CallView meeting={meeting} joined={joined} title={title} onLeave={leave} />;
+  return (
+    <Screen>
+      <RoomBar title={title} exit="Back" onLeave={leave} />
+      {phase === 'loading' && <LoadingMeeting />}
+      {phase === 'prejoin' && <JoinForm meeting={meeting} {...route.params} onLeave={leave} />}
+      {phase === 'lobby' && <WaitingRoom meeting={meeting} onLeave={leave} />}
+      {phase === 'error' && <JoinRefused meeting={meeting} onLeave={leave} />}
+    </Screen>
+  );
+}

@@ -1,0 +1,47 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { ActivityIndicator } from 'react-native';
+
+import type { MeetRoom } from '@/shared/meet';
+import { useCopy } from '@/ui/useCopy';
+
+import { dateOf, isInCurrentWeek } from './format';
+import { ErrorText, GOLD, GoldButton } from './kit';
+import { MeetScreen } from './MeetScreen';
+import { useMeetStore } from './meet.store';
+import { PageTitle } from './PageTitle';
+import { QuietWeek } from './QuietWeek';
+import type { MeetScreenProps } from './routes';
+import { ScheduledRoom } from './ScheduledRoom';
+import { useLoadedOnFocus } from './useLoadedOnFocus';
+
+export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetScheduled'>) {
+  const rooms = useMeetStore((s) => s.upcoming);
+  const error = useMeetStore((s) => s.error);
+  const loaded = useLoadedOnFocus(
+    rooms.length > 0,
+    useMeetStore((s) => s.loadUpcoming),
+  );
+  const { copied, copy } = useCopy();
+
+  const schedule = () => navigation.navigate('MeetSchedule', { from: 'scheduled' });
+  const start = ({ id, title }: MeetRoom) =>
+    navigation.navigate('MeetLobby', { roomIdOrCode: id, title, from: 'scheduled' });
+  const thisWeek = rooms.filter((room) => isInCurrentWeek(dateOf(room)));
+
+  return (
+    <MeetScreen page="Scheduled">
+      <PageTitle
+        title="Scheduled & open"
+        subtitle={`${rooms.length} ${rooms.length === 1 ? 'meeting' : 'meetings'} coming up`}
+      >
+        <GoldButton title="Schedule" icon={Plus} onPress={schedule} />
+      </PageTitle>
+      <ErrorText text={error} />
+      {rooms.map((room) => (
+        <ScheduledRoom key={room.id} room={room} copied={copied} onCopy={copy} onStart={() => start(room)} />
+      ))}
+      {!loaded && rooms.length === 0 && <ActivityIndicator color={GOLD} />}
+      {loaded && thisWeek.length < 2 && <QuietWeek onSchedule={schedule} />}
+    </MeetScreen>
+  );
+}

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Avatar } from '@/ui/Avatar';
+
+import { personInitial } from './format';
+import { GOLD, ON_GOLD } from './kit';
+
+type Props = { name: string; role?: string; children?: ReactNode };
+
+export function PersonRow({ name, role, children }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={styles.row}>
+      <Avatar letters={personInitial(name)} background={GOLD} color={ON_GOLD} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        {role && <Text style={styles.role}>{role}</Text>}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1 },
+  name: { fontSize: 16, fontWeight: '600', color: c.text },
+  role: { fontSize: 13, color: c.text2 },
+}));

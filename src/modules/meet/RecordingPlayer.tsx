@@ -1,0 +1,34 @@
+import { Modal, StyleSheet, Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { VideoFrame } from '@/platform/VideoFrame';
+import { spacing } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+
+import { GOLD } from './kit';
+
+type Props = { title: string; uri: string; onClose: () => void };
+
+export const RecordingPlayer = ({ title, uri, onClose }: Props) => (
+  <Modal animationType="slide" onRequestClose={onClose}>
+    <SafeAreaView style={styles.sheet}>
+      <View style={styles.head}>
+        <Text role="heading" numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <Tappable label="Close player" onPress={onClose} style={styles.close}>
+          <Text style={styles.closeText}>Close</Text>
+        </Tappable>
+      </View>
+      <VideoFrame title={title} uri={uri} />
+    </SafeAreaView>
+  </Modal>
+);
+
+const styles = StyleSheet.create({
+  sheet: { flex: 1, backgroundColor: '#000000' },
+  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: spacing.lg },
+  title: { flex: 1, fontSize: 16, fontWeight: '700', color: '#ffffff' },
+  close: { justifyContent: 'center', minHeight: 48, paddingHorizontal: spacing.lg },
+  closeText: { fontSize: 16, fontWeight: '600', color: GOLD },
+});

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { BarFrame } from '@/ui/BarFrame';
+import { Button, type ButtonProps } from '@/ui/Button';
+import { MenuButton } from '@/ui/MenuButton';
+
+export { ErrorLine as ErrorText } from '@/ui/ErrorLine';
+export { LabeledField as TextField } from '@/ui/LabeledField';
+export { QuietButton as OutlineButton } from '@/ui/QuietButton';
+
+export const GOLD = '#f5a623';
+export const ON_GOLD = '#1a1200';
+
+/** The head of every page of Meet opens the drawer. */
+export const MeetTopBar = ({ page, right }: { page: string; right?: ReactNode }) => (
+  <BarFrame title="Meet" subtitle={page} button={<MenuButton label="Meet menu" />}>
+    {right}
+  </BarFrame>
+);
+
+/** What cannot be done now is grey, not pale gold. */
+export function GoldButton({ disabled, ...props }: ButtonProps) {
+  const { line2, muted } = useCalPalette();
+  const [color, labelColor] = disabled ? [line2, muted] : [GOLD, ON_GOLD];
+  return <Button compact color={color} labelColor={labelColor} disabled={disabled} {...props} />;
+}
+
+export function Card({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  return <View style={styles.card}>{children}</View>;
+}
+
+const useStyles = paletteStyles((c) => ({
+  card: {
+    gap: spacing.md,
+    padding: spacing.lg,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
+}));

@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+
+import type { MeetJoinResult } from '@/shared/meet';
+
+import { inviteSummary, matchingMembers, phaseFromJoined, statusLine } from './room';
+
+const ticket = { status: 'joined', token: 't', livekitUrl: 'ws://media.test' };
+
+test.each([
+  [undefined, 'loading', null],
+  [{ status: 'waiting' }, 'lobby', null],
+  [{ status: 'denied' }, 'error', 'You were not admitted to this meeting.'],
+  [ticket, 'incall', null],
+  [{ ...ticket, token: '' }, 'error', 'No media token returned. Is LiveKit configured?'],
+  [{ ...ticket, status: 'postponed' }, 'error', null],
+])('the answer %o leads to "%s"', (joined, phase, error) =>
+  expect(phaseFromJoined(joined as MeetJoinResult)).toEqual({ phase, error }),
+);
+
+test('a call says how it stands', () => {
+  expect(statusLine('connected', 3)).toBe('3 in call');
+  expect(statusLine('connected', 0)).toBe('Connected');
+  expect(statusLine('failed', 3)).toBe('Connection failed');
+  expect(inviteSummary({ sent: 2, failed: [{}] })).toBe('2 sent, 1 failed');
+});
+
+test('people are found by name or address, at most forty', () => {
+  const members = Array.from({ length: 60 }, (_, id) => ({
+    id: String(id),
+    email: `p${id}@wickford.test`,
+    fullName: id === 59 ? 'Theo' : undefined,
+    status: 'active',
+  }));
+  expect(matchingMembers(members, ' ')).toHaveLength(40);
+  expect(matchingMembers(members, ' THEO ')).toHaveLength(1);
+  expect(matchingMembers(members, 'P59@')).toHaveLength(1);
+});

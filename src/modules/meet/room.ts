@@ -1,0 +1,39 @@
+import type { DirectoryMember } from '@/shared/directory';
+import type { MeetInviteResult, MeetJoinResult, MeetRoom } from '@/shared/meet';
+
+export type MeetRoomPhase = 'loading' | 'prejoin' | 'lobby' | 'incall' | 'error';
+export type MeetMediaState = 'connecting' | 'connected' | 'failed';
+
+const NO_TOKEN = 'No media token returned. Is LiveKit configured?';
+
+/** Where an answer to a request to join leads, and what is to be said there. */
+export function phaseFromJoined(joined?: MeetJoinResult): { phase: MeetRoomPhase; error: string | null } {
+  if (!joined) return { phase: 'loading', error: null };
+  const { status, token, livekitUrl } = joined;
+  if (status === 'waiting') return { phase: 'lobby', error: null };
+  if (status === 'denied') return { phase: 'error', error: 'You were not admitted to this meeting.' };
+  if (!token || !livekitUrl) return { phase: 'error', error: NO_TOKEN };
+  return { phase: status === 'joined' ? 'incall' : 'error', error: null };
+}
+
+export const isRoomHost = ({ hostUserId, coHostUserIds = [] }: MeetRoom, userId?: string) =>
+  userId !== undefined && [hostUserId, ...coHostUserIds].includes(userId);
+
+export function statusLine(media: MeetMediaState, participants: number): string {
+  if (media === 'connecting') return 'Connecting media…';
+  if (media === 'failed') return 'Connection failed';
+  return participants > 0 ? `${participants} in call` : 'Connected';
+}
+
+const MOST = 40;
+
+/** The first members whose name or address holds the text. */
+export function matchingMembers(members: DirectoryMember[], query: string): DirectoryMember[] {
+  const q = query.trim().toLowerCase();
+  return members
+    .filter(({ fullName, email }) => [fullName, email].some((text) => text?.toLowerCase().includes(q)))
+    .slice(0, MOST);
+}
+
+export const inviteSummary = ({ sent, failed }: MeetInviteResult) =>
+  `${sent} sent${failed.length > 0 ? `, ${failed.length} failed` : ''}`;

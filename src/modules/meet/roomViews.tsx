@@ -1,0 +1,65 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { useBrandColor } from '@/ui/useBrandColor';
+
+import { BrandButton } from './BrandButton';
+import type { Meeting } from './useMeeting';
+
+type Props = { meeting: Meeting; onLeave: () => void };
+
+export function LoadingMeeting() {
+  const brandColor = useBrandColor();
+  return (
+    <Centred text="Loading meeting…">
+      <ActivityIndicator size="large" color={brandColor} />
+    </Centred>
+  );
+}
+
+export const WaitingRoom = ({ meeting: { room, error, checkAgain }, onLeave }: Props) => (
+  <Centred title="Waiting room" text="The host will let you in shortly.">
+    {room && <Fact text={`${room.title} · ${room.code}`} />}
+    <ErrorLine text={error} />
+    <BrandButton title="Check again" loading={checkAgain.running} onPress={checkAgain.run} />
+    <BrandButton title="Leave" variant="ghost" onPress={onLeave} />
+  </Centred>
+);
+
+export const JoinRefused = ({ meeting: { error, tryAgain }, onLeave }: Props) => (
+  <Centred title="Couldn’t join" text={error ?? 'Something went wrong.'}>
+    <BrandButton title="Try again" onPress={tryAgain} />
+    <BrandButton title="Back" variant="ghost" onPress={onLeave} />
+  </Centred>
+);
+
+function Centred({ title, text, children }: { title?: string; text: string; children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.page}>
+      {title && (
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+      )}
+      <Text style={styles.text}>{text}</Text>
+      <View style={styles.rest}>{children}</View>
+    </View>
+  );
+}
+
+function Fact({ text }: { text: string }) {
+  const styles = useStyles();
+  return <Text style={styles.fact}>{text}</Text>;
+}
+
+const useStyles = paletteStyles((c) => ({
+  page: { flex: 1, justifyContent: 'center', gap: spacing.sm, padding: spacing.xxl },
+  title: { fontSize: 24, fontWeight: '700', letterSpacing: -0.3, textAlign: 'center', color: c.text },
+  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: c.text2 },
+  rest: { gap: spacing.md, marginTop: spacing.lg },
+  fact: { marginBottom: spacing.sm, fontSize: 15, fontWeight: '600', textAlign: 'center', color: c.text },
+}));

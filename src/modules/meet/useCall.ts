@@ -1,0 +1,32 @@
+import { useState } from 'react';
+
+import type { MeetPageMessage } from './LiveKitRoomWebView';
+import type { MeetMediaState } from './room';
+
+type Call = { media: MeetMediaState; participants: number; error: string | null; log: string | null };
+
+const disconnected = (reason: string) =>
+  reason
+    ? `Disconnected (${reason}). Check network / LiveKit, then Retry.`
+    : 'Disconnected from media server. Tap Retry.';
+
+/** What the in-call page has told. Each generation of the page connects anew. */
+export function useCall(onLeave: () => void, firstLog: string | null) {
+  const [generation, setGeneration] = useState(0);
+  const [call, setCall] = useState<Call>({ media: 'connecting', participants: 0, error: null, log: firstLog });
+  const change = (part: Partial<Call>) => setCall((last) => ({ ...last, ...part }));
+
+  const hear = (message: MeetPageMessage) => {
+    if (message.type === 'leave') onLeave();
+    if (message.type === 'connected') change({ media: 'connected', error: null });
+    if (message.type === 'disconnected') change({ media: 'failed', error: disconnected(message.reason) });
+    if (message.type === 'error') change({ media: 'failed', error: message.message });
+    if (message.type === 'log') change({ log: message.message });
+    if (message.type === 'state') change({ participants: message.participantCount });
+  };
+  const retry = () => {
+    change({ media: 'connecting', error: null, log: null });
+    setGeneration(generation + 1);
+  };
+  return { ...call, generation, hear, retry };
+}

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { useAuthStore } from '@/session/auth.store';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { phaseFromJoined } from './room';
+import type { MeetRoutes } from './routes';
+
+/** A person's way into a meeting: through the form and the waiting room into the call, or not at all. */
+export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = true }: MeetRoutes['MeetRoom']) {
+  const fullName = useAuthStore((s) => s.user?.fullName ?? '');
+  const [me, setMe] = useState({ name: fullName, micOn, camOn });
+  const [joined, setJoined] = useState(first);
+  const [fromForm, setFromForm] = useState(false);
+  const [place, setPlace] = useState(() => phaseFromJoined(first));
+  const loaded = useLoaded(
+    ['meet-room', roomIdOrCode],
+    () => apiClient.getMeetRoom(roomIdOrCode),
+    'Could not load meeting details.',
+  );
+
+  async function ask(isForm: boolean) {
+    setFromForm(isForm);
+    const answer = await apiClient.joinMeet({ room: roomIdOrCode, displayName: me.name.trim() || undefined });
+    setJoined(answer);
+    if (answer.room) loaded.show(answer.room);
+    return answer;
+  }
+  const join = useAction(async () => {
+    setPlace({ ...place, error: null });
+    try {
+      setPlace(phaseFromJoined(await ask(true)));
+    } catch (failure) {
+      setPlace({ phase: 'error', error: getApiErrorMessage(failure, 'Could not join.') });
+    }
+  }, '');
+  const checkAgain = useAction(async () => {
+    try {
+      const next = phaseFromJoined(await ask(false));
+      if (next.phase === 'incall') setPlace(next);
+      if (next.phase === 'error') setPlace({ phase: 'error', error: 'Admission denied.' });
+    } catch (failure) {
+      setPlace({ phase: 'lobby', error: getApiErrorMessage(failure, 'Still waiting…') });
+    }
+  }, '');
+
+  return {
+    room: loaded.data ?? joined?.room,
+    showRoom: loaded.show,
+    joined,
+    fromForm,
+    me,
+    change: (part: Partial<typeof me>) => setMe({ ...me, ...part }),
+    phase: place.phase === 'loading' && !loaded.loading ? 'prejoin' : place.phase,
+    error: place.error ?? (first ? null : loaded.error),
+    join,
+    checkAgain,
+    tryAgain: () => setPlace({ ...place, phase: 'prejoin' }),
+  };
+}
+
+export type Meeting = ReturnType<typeof useMeeting>;

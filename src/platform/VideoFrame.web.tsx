@@ -1,0 +1,13 @@
+import type * as Phone from './VideoFrame';
+
+export const VideoFrame: typeof Phone.VideoFrame = ({ title, uri }) => (
+  // biome-ignore lint/a11y/useMediaCaption: nobody has written down what is said.
+  <video
+    aria-label={title}
+    src={uri}
+    controls
+    autoPlay
+    playsInline
+    style={{ flex: 1, minHeight: 0, width: '100%', background: '#000000' }}
+  />
+);

@@ -1,0 +1,36 @@
+import { useEffect, useImperativeHandle, useRef } from 'react';
+
+import type * as Phone from './WebPage';
+
+/** Gives the page the same way to speak as a phone's web view. */
+const CHANNEL = '<script>window.ReactNativeWebView={postMessage:(text)=>parent.postMessage(text,origin)}</script>';
+
+/** The page has our origin: browsers give the camera to no other. */
+export const WebPage: typeof Phone.WebPage = ({ ref, title, html, onLoad, onMessage }) => {
+  const frame = useRef<HTMLIFrameElement>(null);
+  useImperativeHandle(ref, () => ({
+    run: (code) => {
+      const page = frame.current?.contentDocument;
+      const script = Object.assign(page?.createElement('script') ?? {}, { textContent: code });
+      page?.head.append(script as HTMLScriptElement);
+      (script as HTMLScriptElement).remove();
+    },
+  }));
+  useEffect(() => {
+    const hear = ({ source, data }: MessageEvent) => {
+      if (source === frame.current?.contentWindow) onMessage(String(data));
+    };
+    window.addEventListener('message', hear);
+    return () => window.removeEventListener('message', hear);
+  }, [onMessage]);
+  return (
+    <iframe
+      ref={frame}
+      title={title}
+      srcDoc={html.replace('<head>', `<head>${CHANNEL}`)}
+      allow="camera; microphone; autoplay; fullscreen"
+      onLoad={onLoad}
+      style={{ flex: 1, border: 0, width: '100%', minHeight: 0 }}
+    />
+  );
+};
