@@ -28,9 +28,9 @@ const principalsOf = ({ id, roles }: SessionUser) => ['org', `user:${id}`, ...ro
 /** Whose Drive holds the path. */
 export const holderOf = (path: Path) => path[0]?.parentId;
 
-/** Folders pass their rights on to what is in them. */
+/** Folders pass on what they grant. Whose Drive it is may do everything, as whoever made it. */
 function has(right: Right, path: Path, user: SessionUser) {
-  if (holderOf(path) === user.id || path.some(({ ownerId }) => ownerId === user.id)) return true;
+  if (holderOf(path) === user.id || path.at(-1)?.ownerId === user.id) return true;
   const theirs = principalsOf(user);
   const needed = RIGHTS.indexOf(right);
   return path.some(({ grants }) =>
@@ -39,6 +39,7 @@ function has(right: Right, path: Path, user: SessionUser) {
 }
 
 export const mayOpen = (path: Path, user: SessionUser) => has('viewer', path, user);
+export const mayChange = (path: Path, user: SessionUser) => has('editor', path, user);
 export const owns = (path: Path, user: SessionUser) => has('owner', path, user);
 
 export const isTrashed = (path: Path) => path.some(({ trashedAt }) => trashedAt);

@@ -5,7 +5,7 @@ import type { createFolderSchema, SessionUser } from '@/shared';
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { holderOf, isTrashed, reach, reachFolder } from './access';
+import { holderOf, isTrashed, mayChange, reach, reachFolder } from './access';
 import { checkRoom, keepVersion, versions } from './content';
 import { listDrive } from './listing';
 import { claimName, freeName } from './names';
@@ -59,12 +59,12 @@ export function trashNode(org: Org, user: SessionUser, id: string) {
   nodes(org).put({ ...node, trashedAt: node.trashedAt ?? now().toISOString() });
 }
 
-/** Brings something back to its folder, or to the top of My Drive when that is gone. */
+/** Brings something back to its folder, or to the top of My Drive when that is gone or closed to the person. */
 export function restoreNode(org: Org, user: SessionUser, id: string) {
   const { node, path } = reach(org, user, id, 'owner');
   if (!isTrashed(path)) return;
-  const hasFolder = path.length > 1 && !isTrashed(path.slice(0, -1));
-  const parentId = hasFolder || node.parentId === user.id ? node.parentId : user.id;
+  const above = path.slice(0, -1);
+  const parentId = mayChange(above, user) && !isTrashed(above) ? node.parentId : user.id;
   const name = freeName(org, parentId, node.name);
   nodes(org).put({ ...node, parentId, name, trashedAt: null }, name);
 }

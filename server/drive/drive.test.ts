@@ -87,6 +87,9 @@ test('access to a folder holds for all that is in it, and goes as far as it was 
   expect(await refusal(theo.moveDriveNode(plan.id, null))).toBe('Only the owner of “plan.txt” can do this.');
   expect(await refusal(theo.deleteDriveNode(plan.id))).toBe('Only the owner of “plan.txt” can do this.');
 
+  await theo.moveDriveNode(plan.id, (await folder(theo, 'Of Theo', inner)).id);
+  expect(await refusal(theo.deleteDriveNode(plan.id))).toBe('Only the owner of “plan.txt” can do this.');
+
   const [grant] = await theo.listDriveShares(plan.id);
   const removed = nora.unshareDriveNode(plan.id, grant?.principal ?? '');
   expect(await refusal(removed)).toBe('This access comes with the folder “Shoot”. Remove it there.');

@@ -17,10 +17,9 @@ const gone = () => refuse(404, 'This link no longer works. Ask the person who se
 function reachByLink(store: Store, token: string, id?: string) {
   const { org, id: linked } = store.published('drive', token) ?? gone();
   const node = nodes(org).find(id ?? linked) ?? gone();
-  const whole = pathTo(org, node);
-  const path = whole.slice(whole.findIndex((step) => step.id === linked));
-  const isIn = whole.some((step) => step.id === linked);
-  return isIn && !isTrashed(whole) ? { org, node, path } : gone();
+  const path = pathTo(org, node);
+  const start = path.findIndex((step) => step.id === linked);
+  return start < 0 || isTrashed(path) ? gone() : { org, node, path: path.slice(start) };
 }
 
 const contentsOf = (org: Org, node: StoredNode) => (node.kind === 'folder' ? inFolder(org, node.id) : [node]);

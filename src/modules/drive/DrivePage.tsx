@@ -9,6 +9,7 @@ import { DetailsButton } from '@/ui/DetailsButton';
 import { LongList } from '@/ui/LongList';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useLoaded } from '@/ui/useLoaded';
+import { useSystemBack } from '@/ui/useSystemBack';
 
 import { confirmEmptyTrash } from './actions';
 import { DriveSheets, type OpenSheet } from './DriveSheets';
@@ -46,6 +47,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload }: Props
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
   const askFolder = async () => (folderId ? apiClient.getDriveNode(folderId) : null);
   const folder = useLoaded(['drive folder', folderId], askFolder, '');
+  useSystemBack(details.isOpen && !sheet, details.close);
 
   const change = (id: string, fields: Partial<DriveNode>) => {
     recent.change(id, fields);
@@ -81,7 +83,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload }: Props
             onPress={details.toggle}
           />
         )}
-        <RefreshButton onPress={refresh} />
+        <RefreshButton refreshing={refreshing} onPress={refresh} />
       </DriveTopBar>
       <View style={{ flex: 1 }}>
         <View aria-hidden={details.isOpen} style={{ flex: 1 }}>

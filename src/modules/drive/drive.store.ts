@@ -51,6 +51,8 @@ const startLoad = latestOnly();
 
 export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
   const reload = () => void get().load({ silent: true });
+  const change = (id: string, fields: Partial<DriveNode>) =>
+    set(({ nodes }) => ({ nodes: nodes.map((node) => (node.id === id ? { ...node, ...fields } : node)) }));
   const drop = (id: string) => set(({ nodes }) => ({ nodes: nodes.filter((node) => node.id !== id) }));
 
   const attempt = attemptWith((error) => set({ error }));
@@ -117,6 +119,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
 
     rename: async (id, name) => {
       await attempt(apiClient.renameDriveNode(id, name), 'Rename failed.');
+      change(id, { name });
       reload();
     },
 
@@ -127,7 +130,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     },
 
     star: async (id, starred) => {
-      set(({ nodes }) => ({ nodes: nodes.map((node) => (node.id === id ? { ...node, starred } : node)) }));
+      change(id, { starred });
       try {
         await apiClient.starDriveNode(id, starred);
         if (get().view === 'starred' && !starred) drop(id);

@@ -34,8 +34,8 @@ export type ListingProps = {
   onBackToDrive: () => void;
 };
 
-const heading = (title: string, aside?: string) =>
-  row(`heading ${title}`, <SectionHeading title={title} aside={aside} />, 18);
+const heading = (title: string, aside?: string, key = title) =>
+  row(`heading ${key}`, <SectionHeading title={title} aside={aside} />, 18);
 
 function quickAccess({ quick, folders, selectedId, act }: ListingProps): PageRow[] {
   const placeOf = ({ parentId }: DriveNode) => folders.find(({ id }) => id === parentId)?.name;
@@ -60,8 +60,8 @@ function sections(props: ListingProps): PageRow[] {
 }
 
 const recentDays = ({ nodes, selectedId, act }: ListingProps): PageRow[] =>
-  groupByDay(nodes).flatMap(({ title, aside, items }) => [
-    heading(title, aside),
+  groupByDay(nodes).flatMap(({ key, title, aside, items }) => [
+    heading(title, aside, key),
     ...items.map((node) => {
       const about = { node, selected: node.id === selectedId, onOpen: () => act.open(node) };
       const place = node.parentId ? undefined : 'My Drive';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import type { DriveNode } from '@/shared/drive';
-import { useSystemBack } from '@/ui/useSystemBack';
 
 import { isFolder } from './format';
 
@@ -23,13 +22,13 @@ export function useFileDetails(known: DriveNode[], first?: DriveNode) {
     if (isOpen) close();
     else if (next) open(next);
   };
-  useSystemBack(isOpen, close);
 
   return {
     node,
     isOpen,
     canOpen: isOpen || file !== null,
     open,
+    close,
     toggle,
     forget: () => {
       setChosen(null);
