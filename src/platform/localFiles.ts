@@ -35,6 +35,12 @@ export async function shareFile({ uri, type }: LocalFile): Promise<boolean> {
   return true;
 }
 
-export const forgetFiles = (): void => {
-  if (folder().exists) folder().delete();
-};
+/** The pickers keep copies of what people have chosen, too. */
+export function forgetFiles(): void {
+  for (const kept of [
+    folder(),
+    new Directory(Paths.cache, 'DocumentPicker'),
+    new Directory(Paths.cache, 'ImagePicker'),
+  ])
+    if (kept.exists) kept.delete();
+}
