@@ -4,6 +4,7 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
 
 import { DashedNote } from './DashedNote';
 import { sameDay } from './dates';
@@ -33,26 +34,30 @@ export function DayPreview({ draft, events, selfId }: Props) {
 
   return (
     <View accessibilityLabel={`${heading} at a glance`} style={styles.preview}>
-      <View style={styles.card}>
+      <Panel>
         <Kicker text={heading} />
-        {Array.from({ length: end - start }, (_, row) => start + row).map((hour) => {
-          const isDraft = !allDay && span.start.getHours() === hour;
-          const other = timed.find((event) => startOf(event).getHours() === hour);
-          return (
-            <View key={hour} style={styles.hour}>
-              <Text style={styles.label}>{hourLabel(hour)}</Text>
-              {(isDraft || other) && (
-                <Text numberOfLines={1} style={[styles.event, isDraft && styles.draft]}>
-                  {isDraft ? `${title.trim() || 'New event'} · ${formatDuration(span.start, span.end)}` : other?.title}
-                </Text>
-              )}
-            </View>
-          );
-        })}
+        <View style={styles.hours}>
+          {Array.from({ length: end - start }, (_, row) => start + row).map((hour) => {
+            const isDraft = !allDay && span.start.getHours() === hour;
+            const other = timed.find((event) => startOf(event).getHours() === hour);
+            return (
+              <View key={hour} style={styles.hour}>
+                <Text style={styles.label}>{hourLabel(hour)}</Text>
+                {(isDraft || other) && (
+                  <Text numberOfLines={1} style={[styles.event, isDraft && styles.draft]}>
+                    {isDraft
+                      ? `${title.trim() || 'New event'} · ${formatDuration(span.start, span.end)}`
+                      : other?.title}
+                  </Text>
+                )}
+              </View>
+            );
+          })}
+        </View>
         {events && others.length === 0 && (
           <Text style={styles.free}>The rest of {formatLongWeekday(day)} is free.</Text>
         )}
-      </View>
+      </Panel>
       {meetOn && (
         <DashedNote text="Scheduled from Meet. The call link travels with the event, so it shows in Calendar and in Meet." />
       )}
@@ -62,14 +67,7 @@ export function DayPreview({ draft, events, selfId }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   preview: { gap: spacing.md },
-  card: {
-    gap: spacing.xs,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: c.line,
-    backgroundColor: c.card,
-  },
+  hours: { gap: spacing.xs },
   hour: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
   label: { width: 52, fontSize: 12, color: c.muted },
   event: {
@@ -86,5 +84,5 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.raised,
   },
   draft: { borderColor: 'transparent', fontWeight: '700', color: c.onAccent, backgroundColor: c.accent },
-  free: { paddingTop: spacing.sm, fontSize: 14, color: c.muted },
+  free: { fontSize: 14, color: c.muted },
 }));

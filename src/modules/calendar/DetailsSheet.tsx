@@ -5,6 +5,8 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
+import { Panel } from '@/ui/Panel';
+
 import { ComingUp } from './ComingUp';
 import { useCalendarStore } from './calendar.store';
 import { EventDetailCard } from './EventDetailCard';
@@ -42,7 +44,11 @@ export function DetailsSheet({ selected, onSelect, onEdit, onDuplicate, onCreate
         <MonthGlance anchor={anchor} events={events} now={now} onPress={onSelect} onCreate={onCreate} />
       ) : (
         <>
-          {!selected && <Text style={styles.hint}>Select an event to see the details.</Text>}
+          {!selected && (
+            <Panel>
+              <Text style={styles.hint}>Select an event to see the details.</Text>
+            </Panel>
+          )}
           <ComingUp events={events} now={now} skipId={selected?.id} onPress={onSelect} />
         </>
       )}
@@ -53,13 +59,5 @@ export function DetailsSheet({ selected, onSelect, onEdit, onDuplicate, onCreate
 const useStyles = paletteStyles((c) => ({
   sheet: { ...StyleSheet.absoluteFill, backgroundColor: c.bg },
   content: { gap: spacing.xl, padding: spacing.lg, paddingBottom: spacing.xxxl },
-  hint: {
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: c.line,
-    fontSize: 15,
-    color: c.muted,
-    backgroundColor: c.card,
-  },
+  hint: { fontSize: 15, color: c.muted },
 }));

@@ -10,6 +10,7 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar } from '@/ui/Avatar';
 import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { toneOf } from './events';
@@ -25,7 +26,7 @@ export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Pr
   const notes = event.description?.trim();
   const organizer = event.organizerName || 'Organizer';
   return (
-    <View style={styles.card}>
+    <Panel>
       <Kicker text={kickerFor(toneOf(event, now))} />
       <Text role="heading" style={styles.title}>
         {event.title}
@@ -49,19 +50,11 @@ export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Pr
           <QuietButton title="Duplicate" onPress={onDuplicate} />
         </View>
       </View>
-    </View>
+    </Panel>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  card: {
-    gap: spacing.md,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: c.line,
-    backgroundColor: c.card,
-  },
   title: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.3, color: c.text },
   organizer: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   organizerName: { flex: 1, fontSize: 14, color: c.text2 },

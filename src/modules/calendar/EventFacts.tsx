@@ -1,12 +1,12 @@
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Video from 'lucide-react-native/icons/video';
-import { Linking, StyleSheet, Text, View } from 'react-native';
+import { Linking, Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { useBrandColor } from '@/ui/useBrandColor';
 
@@ -61,14 +61,14 @@ export function EventFacts({ event }: { event: CalendarEvent }) {
 function Section({ title, lines }: { title: string; lines: string[] }) {
   const styles = useStyles();
   return (
-    <View style={styles.section}>
+    <Panel>
       <Kicker text={title} />
       {lines.map((line) => (
         <Text key={line} style={styles.line}>
           {line}
         </Text>
       ))}
-    </View>
+    </Panel>
   );
 }
 
@@ -77,13 +77,5 @@ const useStyles = paletteStyles((c) => ({
   title: { fontSize: 24, lineHeight: 30, fontWeight: '700', letterSpacing: -0.3, color: c.text },
   time: { fontSize: 16, lineHeight: 24, color: c.text2 },
   link: { justifyContent: 'center', minHeight: 44 },
-  section: {
-    gap: spacing.sm,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: c.line,
-    backgroundColor: c.card,
-  },
   line: { fontSize: 15, lineHeight: 22, color: c.text },
 }));

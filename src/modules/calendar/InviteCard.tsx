@@ -5,11 +5,11 @@ import { apiClient } from '@/api/client';
 import type { AttendeeCandidate } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
 
 import type { DraftProps } from './draft';
-import { EditorCard } from './EditorCard';
 import { EditorField } from './EditorField';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
@@ -27,7 +27,7 @@ export function InviteCard({ draft: { attendees }, change }: DraftProps) {
     change({ attendees: attendees.filter(({ email }) => email !== person.email) });
 
   return (
-    <EditorCard>
+    <Panel>
       <EditorField
         label="Invite people"
         placeholder="Type a name or email"
@@ -67,7 +67,7 @@ export function InviteCard({ draft: { attendees }, change }: DraftProps) {
           No one is invited, so no email goes out. People you invite in your organization are notified in the app.
         </Text>
       )}
-    </EditorCard>
+    </Panel>
   );
 }
 

@@ -1,9 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
 
 import { ComingUp } from './ComingUp';
 import { DashedNote } from './DashedNote';
@@ -27,13 +27,13 @@ export function MonthGlance({ anchor, events, now, onPress, onCreate }: Props) {
   const stretch = monthStretch(anchor, events, now);
   return (
     <>
-      <View style={styles.card}>
+      <Panel>
         <Kicker text={`${formatMonthName(anchor)} so far`} />
         <View style={styles.figures}>
           <Figure value={begun} label="events" />
           <Figure value={ofMonth.length - begun} label="still to come" />
         </View>
-      </View>
+      </Panel>
       <ComingUp title="Up next" events={events} now={now} onPress={onPress} />
       {stretch && (
         <DashedNote text={`${stretch.label} `}>
@@ -57,14 +57,6 @@ function Figure({ value, label }: { value: number; label: string }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  card: {
-    gap: spacing.md,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: c.line,
-    backgroundColor: c.card,
-  },
   figures: { flexDirection: 'row' },
   figure: { flex: 1 },
   value: { fontSize: 34, fontWeight: '700', fontVariant: ['tabular-nums'], color: c.text },

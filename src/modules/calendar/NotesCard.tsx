@@ -1,9 +1,10 @@
+import { Panel } from '@/ui/Panel';
+
 import type { DraftProps } from './draft';
-import { EditorCard } from './EditorCard';
 import { EditorField } from './EditorField';
 
 export const NotesCard = ({ draft, change }: DraftProps) => (
-  <EditorCard>
+  <Panel>
     <EditorField
       label="Notes"
       placeholder="Agenda, links or anything people should know"
@@ -12,5 +13,5 @@ export const NotesCard = ({ draft, change }: DraftProps) => (
       value={draft.notes}
       onChangeText={(notes) => change({ notes })}
     />
-  </EditorCard>
+  </Panel>
 );

@@ -4,10 +4,10 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { Panel } from '@/ui/Panel';
 import { Toggle } from '@/ui/Toggle';
 
 import type { DraftProps } from './draft';
-import { EditorCard } from './EditorCard';
 import { EditorField } from './EditorField';
 
 function meetLine({ meetOn, meetingLink }: DraftProps['draft']) {
@@ -21,7 +21,7 @@ function meetLine({ meetOn, meetingLink }: DraftProps['draft']) {
 export function PlaceCard({ draft, change }: DraftProps) {
   const styles = useStyles();
   return (
-    <EditorCard>
+    <Panel>
       <EditorField
         label="Location"
         placeholder="Add a place, like Front counter"
@@ -36,7 +36,7 @@ export function PlaceCard({ draft, change }: DraftProps) {
         </View>
         <Toggle label="Meet video call" value={draft.meetOn} onChange={(meetOn) => change({ meetOn })} />
       </View>
-    </EditorCard>
+    </Panel>
   );
 }
 

@@ -4,11 +4,11 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
 
 import { type DraftProps, durationPhrase, spanOf } from './draft';
-import { EditorCard } from './EditorCard';
 import { formatClock, formatDayHeading, formatFullDay } from './format';
 import { type PickerKind, PickerSheet } from './PickerSheet';
 
@@ -18,7 +18,7 @@ export function WhenCard({ draft, change }: DraftProps) {
   const { allDay, day, startTime, endTime } = draft;
   const { start, end } = spanOf(draft);
   return (
-    <EditorCard>
+    <Panel>
       <View style={styles.row}>
         <Text role="heading" style={styles.heading}>
           When
@@ -48,7 +48,7 @@ export function WhenCard({ draft, change }: DraftProps) {
           onTime={(time) => change(picker === 'end' ? { endTime: time } : { startTime: time })}
         />
       )}
-    </EditorCard>
+    </Panel>
   );
 }
 

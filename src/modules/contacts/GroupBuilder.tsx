@@ -8,13 +8,13 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Kicker } from '@/ui/Kicker';
 import { LabeledField } from '@/ui/LabeledField';
+import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 
 import { useContactsStore } from './contacts.store';
 import { peopleLabel } from './format';
 import { GOLD } from './kit';
 import { MemberChip } from './MemberChip';
-import { Panel } from './Panel';
 
 /** Makes a group of a name and picked people. */
 export function GroupBuilder({ people, loading }: { people: Contact[]; loading: boolean }) {

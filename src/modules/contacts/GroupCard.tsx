@@ -12,13 +12,13 @@ import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 
 import { useContactsStore } from './contacts.store';
 import { membersLine, peopleLabel } from './format';
 import { openMail, openMeet } from './neighbours';
-import { Panel } from './Panel';
 
 export function GroupCard({ group, people }: { group: ContactGroup; people: Contact[] }) {
   const { id, name, memberIds, color } = group;

@@ -4,9 +4,9 @@ import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
 import { PlainField } from '@/ui/PlainField';
 
-import { Panel } from './Panel';
 import { TextLink } from './TextLink';
 import type { useNotes } from './useNotes';
 
