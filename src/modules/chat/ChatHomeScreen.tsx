@@ -71,7 +71,7 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
         </View>
         {latest && <LatestChannel space={latest} onOpen={() => open(latest)} />}
         <LatestDm space={people[0]} onOpen={open} onNew={writeToSomebody} />
-        {older.length >= 2 && <TidyUp older={older} />}
+        <TidyUp older={older} />
         <StartTiles onChannel={newChannel.ask} onDm={writeToSomebody} onMeet={meet} />
       </ScrollView>
       {newChannel.sheet}

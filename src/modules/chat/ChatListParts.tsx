@@ -24,7 +24,7 @@ export function ChatListBar({ page, onNew }: { page: string; onNew: () => void }
     <>
       <TextLink label="Search" onPress={() => navigation.navigate('ChatSearch', {})} />
       <TextLink label="Starred" onPress={() => navigation.navigate('ChatStarred')} />
-      <View style={{ marginHorizontal: spacing.sm }}>
+      <View style={{ marginHorizontal: spacing.xs }}>
         <AccentButton title="New" compact onPress={onNew} />
       </View>
     </>

@@ -1,6 +1,7 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
 import { useRef } from 'react';
 import { KeyboardAvoidingView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Screen } from '@/ui/Screen';
 import { Composer } from './Composer';
@@ -26,6 +27,7 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const nameOf = useSpaceNames();
   const name = bareName(space ? nameOf(space) : title || 'Chat');
 
+  const { bottom } = useSafeAreaInsets();
   const list = useRef<LegendListRef>(null);
   const showNewest = () => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }));
   const composer = useComposer(spaceId, showNewest);
@@ -37,7 +39,8 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   return (
     <Screen>
       <ChatTopBar page={name} showBack right={<TextLink label="About" testID="chat-about" onPress={openInfo} />} />
-      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+      {/* The composer's own room at the bottom edge lies behind the keyboard. */}
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={{ flex: 1 }}>
         <RoomHead space={space} />
         {space?.kind === 'channel' && space.memberCount <= 1 && <OnlyYou onAdd={openInfo} />}
         {selection.messages.length > 0 ? (

@@ -1,12 +1,13 @@
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import X from 'lucide-react-native/icons/x';
+import { useRef } from 'react';
 import { ActivityIndicator, Text, TextInput, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { apiClient } from '@/api/client';
 import { pickFiles, type UploadFile } from '@/platform/pickFiles';
 import { pickMedia } from '@/platform/pickMedia';
-import { sendsByKey } from '@/platform/sendsByKey';
+import { goOnWriting, sendsByKey } from '@/platform/writing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
@@ -26,7 +27,12 @@ type Props = { spaceId: string; roomName: string; composer: Composing };
 export function Composer({ spaceId, roomName, composer }: Props) {
   const styles = useStyles();
   const { muted } = useCalPalette();
-  const { text, canSend, saving, write, send } = composer;
+  const { text, canSend, saving, write } = composer;
+  const field = useRef<TextInput>(null);
+  const send = () => {
+    composer.send();
+    goOnWriting(field.current);
+  };
   return (
     <SafeAreaView edges={['bottom']} style={styles.composer}>
       <TargetStrip composer={composer} />
@@ -34,6 +40,7 @@ export function Composer({ spaceId, roomName, composer }: Props) {
       <View style={styles.line}>
         <AttachButton spaceId={spaceId} composer={composer} />
         <TextInput
+          ref={field}
           accessibilityLabel="Message"
           placeholder={`Message ${roomName || 'chat'}`}
           placeholderTextColor={muted}

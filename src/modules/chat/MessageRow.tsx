@@ -38,11 +38,10 @@ export function MessageRow(props: Props) {
   };
   const content = <MessageContent message={message} isMine={isMine} isChannel={isChannel} canBeDone={isDoneTarget} />;
   const touch = {
-    label: `${isMine ? 'You' : senderName}: ${body}`,
+    label: `${isMine ? 'You' : senderName}: ${body}${isSelected ? ' (selected)' : ''}`,
     role: 'group',
     // What stands in it can be heard and pressed by itself.
     accessible: false,
-    'aria-selected': isSelected,
     onPress: press,
     onLongPress: () => onSelect(id),
   } as const;

@@ -77,11 +77,11 @@ export function PinBanner({ spaceId }: { spaceId: string }) {
 export function TypingLine({ spaceId }: { spaceId: string }) {
   const styles = useStyles();
   const typing = useChatStore((s) => s.typingBySpace[spaceId] ?? EMPTY_TYPING);
-  const [first] = typing;
-  if (!first) return null;
+  const [first, ...others] = typing;
+  const text = others.length > 0 ? `${typing.length} people typing…` : `${first?.name} is typing…`;
   return (
     <Text aria-live="polite" numberOfLines={1} style={styles.typing}>
-      {typing.length === 1 ? `${first.name} is typing…` : `${typing.length} people typing…`}
+      {first && text}
     </Text>
   );
 }
@@ -111,5 +111,6 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.sel,
   },
   pinText: { flex: 1, fontSize: 14, color: c.text },
-  typing: { paddingHorizontal: spacing.lg, paddingVertical: spacing.xs, fontSize: 13, color: c.text2 },
+  // The line keeps its room, so that nothing moves when somebody begins to write.
+  typing: { height: 22, paddingHorizontal: spacing.lg, fontSize: 13, lineHeight: 20, color: c.text2 },
 }));

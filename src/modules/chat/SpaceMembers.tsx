@@ -45,7 +45,7 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
         return (
           <MemberRow key={id} name={name} detail={member.email}>
             {space.isManager && (
-              <View style={{ marginRight: -6 }}>
+              <View style={{ marginRight: -5 }}>
                 <TextLink label="Remove" color={danger} onPress={() => remove(id)} />
               </View>
             )}

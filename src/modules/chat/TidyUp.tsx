@@ -15,28 +15,32 @@ import { useChatStore } from './chat.store';
 import { bareName } from './format';
 import { HomeCard } from './HomeCard';
 
-/** Offers to archive the channels that nobody uses any more. */
+/** Offers to archive the channels that nobody uses any more, where there are some. */
 export function TidyUp({ older }: { older: ChatSpace[] }) {
   const styles = useStyles();
   const [reviewed, setReviewed] = useState<string[] | null>(null);
   return (
-    <HomeCard title="Tidy up" tag={<Pill text="Suggestion" />}>
-      <Text style={styles.count}>{older.length} older channels</Text>
-      <Text style={styles.text}>Archive them to keep the list to channels people use.</Text>
-      <View style={styles.names}>
-        {older.map(({ id, name }) => (
-          <Pill key={id} text={bareName(name ?? '')} />
-        ))}
-      </View>
-      <QuietButton
-        title="Review and archive"
-        testID="chat-tidy-review"
-        onPress={() => setReviewed(older.map(({ id }) => id))}
-      />
+    <>
+      {older.length >= 2 && (
+        <HomeCard title="Tidy up" tag={<Pill text="Suggestion" />}>
+          <Text style={styles.count}>{older.length} older channels</Text>
+          <Text style={styles.text}>Archive them to keep the list to channels people use.</Text>
+          <View style={styles.names}>
+            {older.map(({ id, name }) => (
+              <Pill key={id} text={bareName(name ?? '')} />
+            ))}
+          </View>
+          <QuietButton
+            title="Review and archive"
+            testID="chat-tidy-review"
+            onPress={() => setReviewed(older.map(({ id }) => id))}
+          />
+        </HomeCard>
+      )}
       {reviewed && (
         <TidyDialog channels={older.filter(({ id }) => reviewed.includes(id))} onClose={() => setReviewed(null)} />
       )}
-    </HomeCard>
+    </>
   );
 }
 

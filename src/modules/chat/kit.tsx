@@ -53,7 +53,7 @@ export function TextLink({ label, onPress, color, testID }: TextLinkProps) {
       label={label}
       testID={testID}
       onPress={onPress}
-      style={{ justifyContent: 'center', height: 44, padding: 6 }}
+      style={{ justifyContent: 'center', height: 44, paddingHorizontal: 5 }}
     >
       <Text style={{ fontSize: 14, fontWeight: '700', color: color ?? link }}>{label}</Text>
     </Tappable>

@@ -3,11 +3,14 @@ import type { Socket } from 'socket.io-client';
 import type { ChatMessage } from '@/shared/chat';
 
 import { loadCachedSpaces, setChatCacheUser } from './cache';
+import { inGroups } from './inGroups';
 import { useChatOutboxStore } from './outbox';
 import { initChatOutbox } from './outboxWorker';
 import { connectChatSocket, disconnectChatSocket, emitTyping, joinChatSpace, leaveChatSpace } from './socket';
 import { EMPTY_TYPING, type GetChat, NOBODYS_CHAT, type SetChat } from './state';
 
+/** How often the screen follows when everybody writes at once. */
+const RUSH = 120;
 const TYPING_CHECK = 4000;
 const TYPING_LASTS = 3500;
 
@@ -85,17 +88,20 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
       if (socket === heard) return;
       heard = socket;
       const { applyIncomingMessage, applyMessageUpdate, applyMessageDelete } = get();
-      socket.on('connect', () => catchUp(socket));
-      socket.on('message', applyIncomingMessage);
-      socket.on('message:update', (message: ChatMessage) => {
+      const soon = inGroups(RUSH);
+      const on = <News>(event: string, show: (news: News) => void) =>
+        socket.on(event, (news: News) => soon(() => socket === heard && show(news)));
+      on('connect', () => catchUp(socket));
+      on('message', applyIncomingMessage);
+      on('message:update', (message: ChatMessage) => {
         if (message.spaceId) applyMessageUpdate(message.spaceId, message);
       });
-      socket.on('message:delete', ({ id, spaceId }: Partial<ChatMessage>) => {
+      on('message:delete', ({ id, spaceId }: Partial<ChatMessage>) => {
         const space = spaceId ?? get().activeSpaceId;
         if (id && space) applyMessageDelete(space, id);
       });
-      socket.on('typing', showTyping);
-      socket.on('presence', showPresence);
+      on('typing', showTyping);
+      on('presence', showPresence);
     },
 
     setActiveSpace: (spaceId) => {

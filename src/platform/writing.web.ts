@@ -1,4 +1,4 @@
-import type * as Phone from './sendsByKey';
+import type * as Phone from './writing';
 
 /** At a desk, Enter sends, and with Shift it begins a new line. */
 export const sendsByKey: typeof Phone.sendsByKey = (send) => {
@@ -10,3 +10,6 @@ export const sendsByKey: typeof Phone.sendsByKey = (send) => {
     send();
   };
 };
+
+/** A tap on a button takes the focus, and with it the keyboard, from the field. */
+export const goOnWriting: typeof Phone.goOnWriting = (field) => field?.focus();
