@@ -8,7 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { useChatStore } from './chat.store';
 import { GOLD } from './kit';
 import { MessageRow } from './MessageRow';
-import { isUnsent } from './merge';
+import { isUnsent, keyOf } from './merge';
 import type { useSelection } from './useSelection';
 
 type Props = {
@@ -18,9 +18,6 @@ type Props = {
   isChannel: boolean;
   selection: ReturnType<typeof useSelection>;
 };
-
-/** A message keeps its place in the list when the server gives it an id of its own. */
-const keyOf = ({ id, senderId, clientMessageId }: ChatMessage) => (clientMessageId ? senderId + clientMessageId : id);
 
 /** The newest message stands at the bottom. Older ones come as the person goes up. */
 export function MessageList({ ref, spaceId, messages, isChannel, selection }: Props) {

@@ -5,17 +5,19 @@ import type { ChatMessage } from '@/shared/chat';
 import { confirmMessage, mergeLists, mergeNewestPage, unsentMessage, upsertMessage } from './merge';
 
 const at = (second: number, id: string, clientMessageId: string | null = null) =>
-  ({ id, clientMessageId, createdAt: new Date(second * 1000).toISOString() }) as ChatMessage;
+  ({ id, clientMessageId, senderId: 'me', createdAt: new Date(second * 1000).toISOString() }) as ChatMessage;
 const waiting = (second: number, clientMessageId: string) =>
   unsentMessage('me', { clientMessageId, createdAt: second * 1000 });
 const ids = (list: ChatMessage[]) => list.map(({ id }) => id).join(' ');
 
 test('the answer and the echo of a message leave one row, at its own time', () => {
   const list = [at(1, 'a'), waiting(2, 'mine'), at(3, 'b')];
-  const confirmed = confirmMessage(list, 'mine', at(4, 'c', 'mine'));
+  const confirmed = confirmMessage(list, at(4, 'c', 'mine'));
   expect(ids(confirmed)).toBe('a b c');
-  expect(confirmMessage(confirmed, 'mine', at(4, 'c', 'mine'))).toEqual(confirmed);
+  expect(confirmMessage(confirmed, at(4, 'c', 'mine'))).toEqual(confirmed);
   expect(ids(upsertMessage(confirmed, at(2, 'late')))).toBe('a late b c');
+  const forged = { ...at(5, 'forged', 'mine'), senderId: 'eve' };
+  expect(ids(upsertMessage(confirmed, forged))).toBe('a b c forged');
 });
 
 test('a new first page takes the place of all but what it cannot know', () => {

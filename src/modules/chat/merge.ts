@@ -41,16 +41,34 @@ export function unsentMessage(
   };
 }
 
-const sortByTime = (list: List) => [...list].sort((a, b) => timeOf(a.createdAt) - timeOf(b.createdAt));
+/** How a message looks once it has been deleted. */
+export const tombstone = (message: ChatMessage): ChatMessage => ({
+  ...message,
+  body: '',
+  attachments: [],
+  deletedAt: new Date().toISOString(),
+});
 
-const isSame = (one: ChatMessage, other: ChatMessage) =>
-  one.id === other.id || Boolean(one.clientMessageId && one.clientMessageId === other.clientMessageId);
+/** Marks what became of a message that this device sends. */
+export const withStatus =
+  (clientMessageId: string, _status: ChatMessage['_status']) =>
+  (row: ChatMessage): ChatMessage =>
+    row.clientMessageId === clientMessageId ? { ...row, _status } : row;
+
+export const sortByTime = (list: List) => [...list].sort((a, b) => timeOf(a.createdAt) - timeOf(b.createdAt));
+
+/**
+ * What a message is known by before and after the server gives it an id. Others see that name too,
+ * so it counts only together with its sender: nobody can put a message in place of somebody else's.
+ */
+export const keyOf = ({ id, senderId, clientMessageId }: ChatMessage) =>
+  clientMessageId ? `${senderId} ${clientMessageId}` : id;
+
+const isSame = (one: ChatMessage) => (other: ChatMessage) => other.id === one.id || keyOf(other) === keyOf(one);
 
 /** Puts a message in place of its earlier form, or where its time belongs. */
 export function upsertMessage(list: List, message: ChatMessage): ChatMessage[] {
-  const { id, clientMessageId } = message;
-  const sent = clientMessageId ? list.findIndex((row) => row.clientMessageId === clientMessageId) : -1;
-  const known = sent < 0 ? list.findIndex((row) => row.id === id) : sent;
+  const known = list.findIndex(isSame(message));
   if (known >= 0) return list.map((row, index) => (index === known ? message : row));
   const time = timeOf(message.createdAt);
   const place = list.findLastIndex((row) => timeOf(row.createdAt) <= time) + 1;
@@ -58,11 +76,13 @@ export function upsertMessage(list: List, message: ChatMessage): ChatMessage[] {
 }
 
 /** The server's form of a message that this device shows already stands alone, at its own time. */
-export const confirmMessage = (list: List, clientMessageId: string, message: ChatMessage) =>
-  upsertMessage(
-    list.filter((row) => row.clientMessageId !== clientMessageId && row.id !== message.id),
+export const confirmMessage = (list: List, message: ChatMessage) => {
+  const isEarlier = isSame(message);
+  return upsertMessage(
+    list.filter((row) => !isEarlier(row)),
     message,
   );
+};
 
 /**
  * The newest page in place of what was there. What the page cannot know yet stays:
@@ -71,12 +91,11 @@ export const confirmMessage = (list: List, clientMessageId: string, message: Cha
 export function mergeNewestPage(list: List, page: List): ChatMessage[] {
   const newest = Math.max(0, ...page.map(({ createdAt }) => timeOf(createdAt)));
   const isNews = (row: ChatMessage) => isUnsent(row) || timeOf(row.createdAt) > newest;
-  const kept = list.filter((row) => isNews(row) && !page.some((message) => isSame(message, row)));
-  return sortByTime([...page, ...kept]);
+  return mergeLists(page, list.filter(isNews));
 }
 
 /** Both lists together. Where they hold the same message, the first has the newer form. */
-export const mergeLists = (list: List, others: List): ChatMessage[] => {
-  const ids = new Set(list.flatMap(({ id, clientMessageId }) => [id, clientMessageId]));
-  return sortByTime([...others.filter((row) => !ids.has(row.id) && !ids.has(row.clientMessageId || row.id)), ...list]);
-};
+export function mergeLists(list: List, others: List): ChatMessage[] {
+  const known = new Set(list.flatMap((message) => [message.id, keyOf(message)]));
+  return sortByTime([...others.filter((row) => !known.has(row.id) && !known.has(keyOf(row))), ...list]);
+}

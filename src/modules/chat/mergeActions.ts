@@ -2,7 +2,7 @@ import type { ChatMessage, ChatSpace } from '@/shared/chat';
 
 import { loadCachedMessages, saveCachedMessages } from './cache';
 import { sortSpacesByActivity } from './format';
-import { confirmMessage, mergeLists, unsentMessage, upsertMessage } from './merge';
+import { confirmMessage, mergeLists, tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
 import { useChatOutboxStore } from './outbox';
 import { EMPTY_MESSAGES, type GetChat, type SetChat, withMessage, withMessages, withSpace } from './state';
 
@@ -27,24 +27,17 @@ const newest = ({ createdAt, body }: ChatMessage, { lastMessagePreview }: ChatSp
   lastMessagePreview: body?.slice(0, 120) || lastMessagePreview,
 });
 
-export const tombstone = (message: ChatMessage): ChatMessage => ({
-  ...message,
-  body: '',
-  attachments: [],
-  deletedAt: new Date().toISOString(),
-});
-
 export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
   const recall = async (spaceId: string) => {
     const { currentUserId } = get();
-    const outbox = useChatOutboxStore.getState();
-    await outbox.setUser(currentUserId);
+    await useChatOutboxStore.getState().setUser(currentUserId);
     const cached = (await loadCachedMessages(spaceId)) ?? [];
     if (get().currentUserId !== currentUserId) return;
     const waiting = useChatOutboxStore.getState().ops.filter((op) => op.kind === 'send' && op.spaceId === spaceId);
     const isWaiting = (row: ChatMessage) => waiting.some((op) => op.clientMessageId === row.clientMessageId);
-    const rows = cached.map((row) =>
-      row._status ? { ...row, _status: isWaiting(row) ? ('sending' as const) : ('failed' as const) } : row,
+    // Nobody sends any more what was left without a place in the queue.
+    const rows = cached.map(
+      (row): ChatMessage => (row._status ? { ...row, _status: isWaiting(row) ? 'sending' : 'failed' } : row),
     );
     const unsent = waiting.map((op) => unsentMessage(currentUserId, op));
     set((state) => withMessages(state, spaceId, (list) => mergeLists(list, mergeLists(rows, unsent))));
@@ -79,15 +72,14 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
 
     reconcileOptimistic: (spaceId, clientMessageId, message) => {
       set((state) => ({
-        ...withMessages(state, spaceId, (list) => confirmMessage(list, clientMessageId, message)),
+        ...withMessages(state, spaceId, (list) => confirmMessage(list, { ...message, clientMessageId })),
         ...withSpace(state, spaceId, (space) => newest(message, space)),
       }));
       void get().rememberMessages(spaceId);
     },
 
     markSendFailed: (spaceId, clientMessageId) => {
-      const fail = (row: ChatMessage) =>
-        row.clientMessageId === clientMessageId ? { ...row, _status: 'failed' as const } : row;
+      const fail = withStatus(clientMessageId, 'failed');
       set((state) => withMessages(state, spaceId, (list) => list.map(fail)));
       void get().rememberMessages(spaceId); // From now on nothing else knows what the person wrote.
     },

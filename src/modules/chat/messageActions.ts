@@ -3,8 +3,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
 
 import { genClientMessageId } from './format';
-import { mergeLists, mergeNewestPage, unsentMessage, upsertMessage } from './merge';
-import { tombstone } from './mergeActions';
+import { mergeLists, mergeNewestPage, sortByTime, tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
 import type { ReplyPreview } from './outbox';
 import { enqueueSend } from './outboxWorker';
 import { type GetChat, type SetChat, withMessage, withMessages, withSpace } from './state';
@@ -70,7 +69,7 @@ export const messageActions = (set: SetChat, get: GetChat): MessageActions => {
           ...loaded(),
         }));
         void get().rememberMessages(spaceId);
-        const newest = mergeLists(messages, []).at(-1);
+        const newest = sortByTime(messages).at(-1);
         if (newest) await get().markRead(spaceId, newest.id);
       } catch (failure) {
         set({ ...loaded(), error: getApiErrorMessage(failure, 'Could not load messages.') });
@@ -120,11 +119,7 @@ export const messageActions = (set: SetChat, get: GetChat): MessageActions => {
     retryFailed: (spaceId, clientMessageId) => {
       const row = get().messagesBySpace[spaceId]?.find((message) => message.clientMessageId === clientMessageId);
       if (!row) return;
-      change(spaceId, (list) =>
-        list.map((message) =>
-          message.clientMessageId === clientMessageId ? { ...message, _status: 'sending' as const } : message,
-        ),
-      );
+      change(spaceId, (list) => list.map(withStatus(clientMessageId, 'sending')));
       const { body, replyToId, attachments, replyToBody, replyToSenderId, replyToSenderName } = row;
       const replyPreview = {
         body: replyToBody ?? '',
