@@ -1,4 +1,11 @@
-import { type SignalRequest as Request, SignalRequest, SignalTarget } from '@livekit/protocol';
+import {
+  DisconnectReason,
+  LeaveRequest_Action,
+  type SignalRequest as Request,
+  SignalRequest,
+  SignalResponse,
+  SignalTarget,
+} from '@livekit/protocol';
 import type { WebSocket } from 'ws';
 
 import { enter, leave, publish, tellOthers } from './calls';
@@ -57,4 +64,11 @@ export function answer(channel: WebSocket, ticket: Ticket, hear: Hear): () => vo
   });
   channel.on('close', hangUp);
   return hangUp;
+}
+
+/** A lost line cannot be taken up again: the client has to make a new one. */
+export function askToCallAgain(channel: WebSocket) {
+  const value = { reason: DisconnectReason.STATE_MISMATCH, action: LeaveRequest_Action.RECONNECT };
+  channel.send(new SignalResponse({ message: { case: 'leave', value } }).toBinary());
+  channel.close();
 }

@@ -18,21 +18,28 @@ export const ownService: MediaService = {
     app.addHook('preClose', async () => {
       for (const hangUp of hangUps) hangUp();
     });
+    const admit = (url = '') => {
+      const ticket = readTicket(new URL(url, 'http://localhost').searchParams.get('access_token') ?? '');
+      return ticket && !ended.has(ticket.call) ? ticket : undefined;
+    };
     app.server.on('upgrade', (request, socket, head) => {
-      const { pathname, searchParams } = new URL(request.url ?? '', 'http://localhost');
-      if (pathname !== '/rtc') return;
-      const ticket = readTicket(searchParams.get('access_token') ?? '');
-      // A lost line is not taken up again. The client then makes a new one.
-      const isWelcome = ticket && !ended.has(ticket.call) && !searchParams.has('reconnect');
-      if (!isWelcome) return void socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
+      if (!request.url?.startsWith('/rtc?')) return;
+      const ticket = admit(request.url);
+      if (!ticket) return void socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
+      const isLostLine = request.url.includes('&reconnect=');
       sockets.handleUpgrade(request, socket, head, async (channel) => {
-        const { answer } = await line();
+        const { answer, askToCallAgain } = await line();
         if (channel.readyState !== channel.OPEN) return;
+        if (isLostLine) return askToCallAgain(channel);
         const hangUp = answer(channel, ticket, hear);
         hangUps.add(hangUp);
         channel.on('close', () => hangUps.delete(hangUp));
       });
     });
+    // Clients that get no line ask here whether it makes sense to try again.
+    app.get('/rtc/validate', ({ url }, reply) =>
+      admit(url) ? 'success' : reply.code(401).send('Join this meeting again.'),
+    );
   },
   address: (origin) => origin.replace(/^http/, 'ws'),
   isReachable: () => true,

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 
-import { SignalResponse } from '@livekit/protocol';
+import { LeaveRequest_Action, SignalResponse } from '@livekit/protocol';
 import { afterAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 
@@ -16,9 +16,9 @@ const theo = await signIn(server, 'theo@wickford.test');
 const jun = await signIn(server, 'jun@wickford.test');
 
 /** Calls as a client does, without sound and pictures; gives what the service says to it. */
-async function call({ livekitUrl, token }: MeetJoinResult) {
+async function call({ livekitUrl, token }: MeetJoinResult, more = '') {
   const heard: SignalResponse['message'][] = [];
-  const channel = new WebSocket(`${livekitUrl}/rtc?access_token=${token}`);
+  const channel = new WebSocket(`${livekitUrl}/rtc?access_token=${token}${more}`);
   channel.on('message', (data: Buffer) => heard.push(SignalResponse.fromBinary(data).message));
   await new Promise((open, fail) => channel.on('open', open).on('error', fail));
   return { heard, hangUp: () => channel.close() };
@@ -72,6 +72,13 @@ test('only who holds a ticket of this server gets into a call', async () => {
   const others = Buffer.from(atob(claims ?? '').replace(ticket.code, 'abc-defg-hij')).toString('base64url');
   await expect(call({ ...ticket, token: `${header}.${others}.${signature}` })).rejects.toThrow('401');
   await expect(call({ ...ticket, token: '' })).rejects.toThrow('401');
+});
+
+test('a line that was lost is made anew', async () => {
+  const ticket = await nora.joinMeet({ room: (await nora.createMeetRoom()).id });
+  const { heard } = await call(ticket, '&reconnect=1');
+  const action = LeaveRequest_Action.RECONNECT;
+  await vi.waitFor(() => expect(heard).toMatchObject([{ case: 'leave', value: { action } }]));
 });
 
 test('a recording runs from its start to its end, and is kept for the people of the meeting', async () => {

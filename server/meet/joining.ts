@@ -10,7 +10,7 @@ import { media } from '../media/media';
 import type { Hear } from '../media/service';
 import { ticketToken } from '../media/tickets';
 import { type Attendance, attendances, peopleIn } from './attendance';
-import { stopRecording } from './recordings';
+import { filmsAreSaved, stopRecording } from './recordings';
 import { findRoom, isHost, roleIn, type StoredRoom, saveRoom, showRoom } from './rooms';
 
 /** A waiting room holds people until a host is in. From then on everybody may enter. */
@@ -83,5 +83,6 @@ export function openMedia(app: FastifyInstance, store: Store) {
   ))
     if (!leftAt) note(store, { sid, identity, name, call, isIn: false });
   offerClientScript(app);
+  app.addHook('onClose', async () => void (await filmsAreSaved()));
   media.open(app, (passage) => note(store, passage));
 }

@@ -65,18 +65,25 @@ export function stopRecording(org: Org, room: Room) {
   if (!recording) return;
   const settle = (result: Partial<StoredRecording>) =>
     recordings(org).put({ ...recording, memberUserIds: room.memberUserIds, ...result });
+  const end = films.get(recording.id);
+  films.delete(recording.id);
+  if (!end) return settle({ status: 'failed' }); // The server has broken down since it began.
   settle({ status: 'pending' });
-  org.afterwards(async () => {
-    try {
-      const finish = films.get(recording.id) ?? refuse(500, 'The server stopped during this recording.');
-      films.delete(recording.id);
-      settle({ status: 'completed', durationSec: await finish() });
-    } catch (failure) {
-      console.error(failure);
-      settle({ status: 'failed' });
-    }
+  org.afterwards(() => {
+    const saving = end()
+      .then((durationSec) => settle({ status: 'completed', durationSec }))
+      .catch((failure) => {
+        console.error(failure);
+        settle({ status: 'failed' });
+      })
+      .finally(() => unsaved.delete(saving));
+    unsaved.add(saving);
   });
 }
+
+/** The server may close once these films are on the disk. */
+const unsaved = new Set<Promise<unknown>>();
+export const filmsAreSaved = () => Promise.all(unsaved);
 
 const show = ({ roomId, fileId, hostUserIds, memberUserIds, ...recording }: StoredRecording): MeetRecording =>
   recording;

@@ -11,6 +11,7 @@ const STYLE = `
   #status { padding: 6px 16px; text-align: center; color: #aab3d0; overflow-wrap: anywhere }
   #status:empty { display: none }
   #grid { flex: 1; min-height: 0; overflow-y: auto; display: grid; align-content: center; grid-template-columns: repeat(auto-fit, minmax(140px, 1fr)); gap: 8px; padding: 8px }
+  @media (max-width: 500px) { #grid:not(:has(> :nth-child(3))) { grid-template-columns: 1fr } }
   .tile { position: relative; aspect-ratio: 4 / 3; overflow: hidden; border-radius: 14px; background: #141d3d; outline: 3px solid transparent; outline-offset: -3px; transition: outline-color .2s }
   .tile.speaks { outline-color: #5fd38a }
   .tile::before { content: attr(data-initial); position: absolute; inset: 0; margin: auto; width: 64px; height: 64px; border-radius: 50%; background: #f5a623; color: #1a1200; font: 600 26px/64px system-ui, sans-serif; text-align: center }
