@@ -1,9 +1,11 @@
-import { LegendList } from '@legendapp/list/react-native';
-import type { ReactElement } from 'react';
+import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
+import { type ReactElement, useEffect, useRef } from 'react';
 import { RefreshControl } from 'react-native';
 
 export type LongListProps<Item> = {
   items: readonly Item[];
+  /** What the rows are about, such as the text that is searched for. Another topic begins at the top. */
+  topic?: string;
   renderItem: (item: Item, index: number) => ReactElement;
   /** Stands above the rows and scrolls with them. */
   header?: ReactElement | null;
@@ -22,9 +24,14 @@ export type LongListProps<Item> = {
 
 /** A list of any length, of which only the rows around the visible ones are drawn. */
 export function LongList<Item extends { id: string }>(props: LongListProps<Item>) {
-  const { items, renderItem, header, empty, footer, endSpace = 0, color, refreshing = false, onRefresh } = props;
+  const { items, topic, renderItem, header, empty, footer, endSpace = 0, color, refreshing = false, onRefresh } = props;
+  const list = useRef<LegendListRef>(null);
+  useEffect(() => {
+    if (topic !== undefined) void list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [topic]);
   return (
     <LegendList
+      ref={list}
       data={items}
       keyExtractor={(item: Item) => item.id}
       renderItem={({ item, index }: { item: Item; index: number }) => renderItem(item, index)}

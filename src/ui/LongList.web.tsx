@@ -5,7 +5,7 @@ import type * as Phone from './LongList';
 import { type Heights, rowsInView } from './rowsInView';
 
 /** The browser scrolls and keeps the place by itself; this draws a screenful of rows above and below what is visible. */
-export const LongList: typeof Phone.LongList = ({ items, renderItem, header, empty, footer, endSpace }) => {
+export const LongList: typeof Phone.LongList = ({ items, topic, renderItem, header, empty, footer, endSpace }) => {
   const [frame, setFrame] = useState<HTMLElement | null>(null);
   const [view, setView] = useState({ top: 0, height: 900 });
   const [heights, setHeights] = useState<Heights>(new Map());
@@ -33,6 +33,9 @@ export const LongList: typeof Phone.LongList = ({ items, renderItem, header, emp
       frame.removeEventListener('scroll', lookAtOnce);
     };
   }, [frame]);
+  useEffect(() => {
+    if (topic !== undefined) frame?.scrollTo({ top: 0 });
+  }, [frame, topic]);
   const measure = (row: HTMLElement | null) => {
     if (!row) return;
     observer.observe(row);

@@ -68,6 +68,7 @@ export function ChatForwardScreen({ route, navigation }: ChatScreenProps<'ChatFo
       </View>
       <LongList
         items={targets}
+        topic={search}
         renderItem={({ id, name }) => (
           <Tappable
             label={name}

@@ -55,6 +55,7 @@ export function ChatNewDmScreen({ navigation }: ChatScreenProps<'ChatNewDm'>) {
       </View>
       <LongList
         items={people}
+        topic={search}
         renderItem={row}
         empty={<Text style={styles.empty}>No people found in your organization.</Text>}
       />

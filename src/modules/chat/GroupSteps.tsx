@@ -26,6 +26,7 @@ export function GroupPicking({ search, onSearch, picked, onToggle }: Picking) {
       </View>
       <LongList
         items={people}
+        topic={search}
         renderItem={(person) => (
           <Tappable
             label={memberName(person)}

@@ -62,6 +62,7 @@ export function ContactsList({ section, navigation }: Props) {
       />
       <ListFrame
         items={people}
+        topic={query.trim()}
         renderItem={(contact) => (
           <ContactCard contact={contact} matched={isMatched(contact)} onOpen={() => open(contact)} />
         )}
