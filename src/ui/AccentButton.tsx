@@ -2,8 +2,10 @@ import { useCalPalette } from '@/theme/appearance.store';
 
 import { Button, type ButtonProps } from './Button';
 
-/** The golden button of the feature screens, in both appearances. */
+/** The golden button of the feature screens, in both appearances. What cannot be done now is grey, not pale gold. */
 export function AccentButton(props: ButtonProps) {
-  const { accent, onAccent, link } = useCalPalette();
-  return <Button color={props.variant === 'ghost' ? link : accent} labelColor={onAccent} {...props} />;
+  const { accent, onAccent, link, line2, muted } = useCalPalette();
+  if (props.variant === 'ghost') return <Button color={link} {...props} />;
+  const isOff = props.disabled && !props.loading;
+  return <Button color={isOff ? line2 : accent} labelColor={isOff ? muted : onAccent} fades={!isOff} {...props} />;
 }

@@ -26,7 +26,10 @@ export function DetailsButton({ label, spoken = label, open, onPress, testID }: 
       testID={testID}
       aria-expanded={open}
       onPress={onPress}
-      style={[styles.button, { borderColor: palette.line2, backgroundColor: open ? palette.sel : palette.panel }]}
+      style={[
+        styles.button,
+        { borderColor: open ? palette.accent : palette.line2, backgroundColor: open ? palette.sel : palette.panel },
+      ]}
     >
       <Icon icon={open ? X : Info} color={palette.text2} size={16} />
       <Text numberOfLines={1} style={{ fontSize: 13, fontWeight: '600', color: palette.text }}>
@@ -41,10 +44,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 6,
-    minHeight: 40,
+    minHeight: 44,
     marginRight: spacing.sm,
     paddingHorizontal: spacing.md,
     borderRadius: 12,
-    borderWidth: StyleSheet.hairlineWidth,
+    borderWidth: 1,
   },
 });

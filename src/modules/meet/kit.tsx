@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 
-import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
 import { BarFrame } from '@/ui/BarFrame';
-import { Button, type ButtonProps } from '@/ui/Button';
+import type { ButtonProps } from '@/ui/Button';
 import { MenuButton } from '@/ui/MenuButton';
 
 export { ErrorLine as ErrorText } from '@/ui/ErrorLine';
@@ -22,12 +22,7 @@ export const MeetTopBar = ({ page, right }: { page: string; right?: ReactNode })
   </BarFrame>
 );
 
-/** What cannot be done now is grey, not pale gold. */
-export function GoldButton({ disabled, ...props }: ButtonProps) {
-  const { line2, muted } = useCalPalette();
-  const [color, labelColor] = disabled ? [line2, muted] : [GOLD, ON_GOLD];
-  return <Button compact color={color} labelColor={labelColor} disabled={disabled} {...props} />;
-}
+export const GoldButton = (props: ButtonProps) => <AccentButton compact {...props} />;
 
 export function Card({ children }: { children: ReactNode }) {
   const styles = useStyles();
