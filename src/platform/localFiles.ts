@@ -31,7 +31,7 @@ export async function downloadFile(address: string, headers: Record<string, stri
 /** Gives a file to the person: through the share sheet on a phone, as a download in a browser. False where neither is. */
 export async function shareFile({ uri, type }: LocalFile): Promise<boolean> {
   if (!(await isAvailableAsync())) return false;
-  await shareAsync(uri, { mimeType: type });
+  await shareAsync(uri, { mimeType: type || undefined });
   return true;
 }
 

@@ -1,5 +1,7 @@
 import { AppState } from 'react-native';
 
-/** Hears when the person comes back to the app. */
-export const onForeground = (listener: () => void): void =>
-  void AppState.addEventListener('change', (state) => state === 'active' && listener());
+/** Hears when the person comes back to the app, until the function that it gives is called. */
+export function onForeground(listener: () => void): () => void {
+  const subscription = AppState.addEventListener('change', (state) => state === 'active' && listener());
+  return () => subscription.remove();
+}

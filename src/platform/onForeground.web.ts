@@ -1,4 +1,7 @@
 import type * as Phone from './onForeground';
 
-export const onForeground: typeof Phone.onForeground = (listener) =>
-  globalThis.document?.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && listener());
+export const onForeground: typeof Phone.onForeground = (listener) => {
+  const look = () => document.visibilityState === 'visible' && listener();
+  globalThis.document?.addEventListener('visibilitychange', look);
+  return () => document.removeEventListener('visibilitychange', look);
+};

@@ -6,5 +6,6 @@ type Props = { email: string; name?: string; size?: number };
 
 export function Avatar({ email, name, size }: Props) {
   const shown = displayName(email, name);
-  return <Badge letters={shown.charAt(0).toUpperCase() || '?'} background={avatarHue(email || shown)} size={size} />;
+  const [first = '?'] = shown; // Whole characters: a name may begin with an emoji.
+  return <Badge letters={first.toUpperCase()} background={avatarHue(email || shown)} size={size} />;
 }

@@ -15,7 +15,11 @@ import type { MailScreenProps } from './routes';
 import { FactRow, SettingsSection } from './SettingsSection';
 import { SignatureSection } from './SignatureSection';
 
-const loadSettings = () => Promise.all([apiClient.mailClientSettings(), apiClient.getMailSignature()]);
+async function loadSettings() {
+  const [settings, signature] = await Promise.all([apiClient.mailClientSettings(), apiClient.getMailSignature()]);
+  if (!settings) throw new Error('Unavailable');
+  return [settings, signature] as const;
+}
 
 export default function MailSettingsScreen({ navigation }: MailScreenProps<'MailSettings'>) {
   const styles = useStyles();

@@ -49,6 +49,6 @@ const useStyles = paletteStyles((c) => ({
   line: { flexDirection: 'row', gap: spacing.sm },
   name: { flex: 1, fontSize: 16, fontWeight: '700', lineHeight: 20, color: c.text },
   // The day stands above the time.
-  date: { maxWidth: 116, textAlign: 'right', fontSize: 12, lineHeight: 16, color: c.muted },
+  date: { maxWidth: 130, textAlign: 'right', fontSize: 12, lineHeight: 16, color: c.muted },
   small: { fontSize: 13, lineHeight: 18, color: c.text2 },
 }));

@@ -85,6 +85,30 @@ test('whoever leaves by another way finds all words in Drafts, whatever the reci
   expect(server.purge).not.toHaveBeenCalled();
 });
 
+test('whoever leaves without having written finds no draft of a mere signature', async () => {
+  const { loadSignature, touch, leave } = compose();
+  await loadSignature();
+  touch();
+  await vi.advanceTimersByTimeAsync(1200);
+  expect(server.save).toHaveBeenCalledOnce();
+  leave();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.purge).toHaveBeenCalledExactlyOnceWith('draft');
+});
+
+test('the words are saved although their draft was thrown away elsewhere', async () => {
+  const { type, cancel } = compose();
+  type({ text: 'Hi' });
+  await vi.advanceTimersByTimeAsync(1200);
+  server.save.mockRejectedValueOnce(new RequestFailure(404)).mockResolvedValueOnce(item('another'));
+  type({ text: 'Hi Theo' });
+  await vi.advanceTimersByTimeAsync(1200);
+  expect(server.save.mock.lastCall?.[0].body).toContain('Hi Theo');
+  cancel();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.purge).toHaveBeenCalledExactlyOnceWith('another');
+});
+
 test('a message that could not be sent is still there, and goes on being saved', async () => {
   const { type, send, store } = compose();
   type({ to: 'Theo', subject: 'Lamps' });

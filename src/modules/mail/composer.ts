@@ -36,6 +36,7 @@ export function createComposer(params: MailComposeParams, close: () => void) {
   const { getState: get, setState: set } = store;
   const draft = createDraft(get, (draftNote) => set({ draftNote }));
   let isTouched = false;
+  let isWritten = false;
   let isDone = false;
 
   const change = (changes: Partial<Compose>) => {
@@ -60,7 +61,7 @@ export function createComposer(params: MailComposeParams, close: () => void) {
       isTouched = true;
     },
     type: (changes: Partial<Letter>) => {
-      isTouched = true;
+      isWritten = true;
       change({ ...changes, startsAtTop: false });
     },
 
@@ -71,7 +72,7 @@ export function createComposer(params: MailComposeParams, close: () => void) {
         const { html = '', enabled = false } = await apiClient.getMailSignature();
         const signatureOn = enabled && html.trim() !== '';
         const text = appendPlainSignature(get().text, htmlToPlainSignature(html), signatureOn);
-        change({ signatureHtml: html, signatureOn, text, startsAtTop: signatureOn && !isTouched });
+        change({ signatureHtml: html, signatureOn, text, startsAtTop: signatureOn && !isTouched && !isWritten });
       } catch {
         // The message goes out unsigned.
       }
@@ -79,6 +80,7 @@ export function createComposer(params: MailComposeParams, close: () => void) {
     },
 
     attach: async (files: UploadFile[]) => {
+      isWritten ||= files.length > 0;
       for (const file of files) {
         const { name: filename, type: contentType = UNKNOWN_TYPE } = file;
         const id = `local-${Date.now()}-${filename}`;
@@ -110,9 +112,9 @@ export function createComposer(params: MailComposeParams, close: () => void) {
     },
     cancel: () => void (get().sending || finish()),
 
-    /** The screen has closed without a word from the person: what they have written stays in Drafts. */
+    /** The person has left without sending or cancelling: what they have written stays in Drafts, but no signature alone. */
     leave: () => {
-      if (!isDone) (isTouched ? draft.flush() : draft.stop()).then(refreshList, refreshList);
+      if (!isDone) (isWritten ? draft.flush() : draft.discard()).then(refreshList, refreshList);
     },
   };
 }

@@ -16,9 +16,12 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
     tell('Saving draft…');
     try {
       const saved = await apiClient.saveMailDraft(draft, id).catch((failure) => {
-        if (!(failure instanceof RequestFailure) || failure.status !== 400) throw failure;
-        // An address that is still being typed must not keep the words from being saved.
-        return apiClient.saveMailDraft({ ...draft, to: [], cc: [], bcc: [] }, id);
+        const status = failure instanceof RequestFailure && failure.status;
+        // An address that is still being typed must not keep the words from being saved,
+        if (status === 400) return apiClient.saveMailDraft({ ...draft, to: [], cc: [], bcc: [] }, id);
+        // and neither must a draft that was thrown away elsewhere.
+        if (status === 404) return apiClient.saveMailDraft(draft);
+        throw failure;
       });
       id = saved.id;
       tell('Draft saved to Drafts');

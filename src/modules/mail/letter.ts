@@ -35,6 +35,9 @@ export type Letter = {
   inReplyTo?: string;
 };
 
+/** As the server has it. An answer's "Re:" can make a subject longer. */
+export const LONGEST_SUBJECT = 255;
+
 export const newLetter = (params: MailComposeParams): Letter => {
   const { mode, to = '', cc = '', bcc = '', subject = '', body = '', inReplyTo } = params;
   return {
@@ -44,7 +47,7 @@ export const newLetter = (params: MailComposeParams): Letter => {
     bcc,
     ccOpen: cc !== '',
     bccOpen: bcc !== '',
-    subject,
+    subject: subject.slice(0, LONGEST_SUBJECT),
     text: '',
     attachments: [],
     wantsReceipt: false,

@@ -8,7 +8,8 @@ import { alert } from '@/ui/dialogs';
 export async function openAttachment(messageId: string, { id, filename, contentType }: MailAttachment) {
   try {
     const content = await apiClient.downloadMailAttachment(messageId, id);
-    await shareFile(await keepFile(filename, contentType, content));
+    const file = await keepFile(filename, contentType, content);
+    if (!(await shareFile(file))) alert('Saved', file.uri);
   } catch (failure) {
     alert('Download failed', getApiErrorMessage(failure));
   }
