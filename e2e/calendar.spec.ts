@@ -115,6 +115,23 @@ test('each view shows its days, and only the organiser of an event may edit it',
   await expect(page.getByText('Portfolio: Priya Raman')).toHaveCount(0);
 });
 
+test('the names of the days stay over their columns', async ({ page }) => {
+  await page.getByTestId('cal-view-week').click();
+  const days = page.getByTestId('cal-week-scroll');
+  const [sunday, saturday] = [page.getByText('SUN', { exact: true }), page.getByText('SAT', { exact: true })];
+  await days.evaluate((element) => {
+    element.scrollLeft = 0;
+  });
+  await expect(sunday).toBeInViewport();
+  await expect(saturday).not.toBeInViewport();
+  await days.evaluate((element) => {
+    element.scrollLeft = 900;
+    element.scrollIntoView({ block: 'end' });
+  });
+  await expect(saturday).toBeInViewport();
+  await expect(sunday).not.toBeInViewport();
+});
+
 /** No control leads to the event's page, so the test goes there as the app would. */
 async function openEventPage(page: Page, title: string) {
   const chip = await button(page, title).getAttribute('data-testid');

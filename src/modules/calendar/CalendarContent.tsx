@@ -1,8 +1,7 @@
-import { ActivityIndicator, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing } from '@/theme/tokens';
 import { useSettled } from '@/ui/useSettled';
 
 import { useCalendarStore } from './calendar.store';
@@ -21,7 +20,6 @@ export function CalendarContent({ selectedId, onSelect }: Props) {
   const now = useCalendarStore((s) => s.now);
   const loading = useCalendarStore((s) => s.loading);
   const refreshing = useCalendarStore((s) => s.refreshing);
-  const refresh = useCalendarStore((s) => s.refresh);
   // An answer that comes at once needs no spinner: it would only flicker.
   const isSlow = useSettled(loading, 150);
   const isWaiting = loading && isSlow && !refreshing;
@@ -30,16 +28,9 @@ export function CalendarContent({ selectedId, onSelect }: Props) {
   return (
     <View style={styles.frame}>
       <View aria-hidden={isWaiting} style={[styles.frame, isWaiting && styles.hidden]}>
-        {mode === 'schedule' ? (
-          <ScheduleList onSelect={onSelect} />
-        ) : (
-          <ScrollView
-            refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
-            contentContainerStyle={styles.content}
-          >
-            {mode === 'month' ? <MonthBoard {...days} /> : <WeekGrid {...days} singleDay={mode === 'day'} />}
-          </ScrollView>
-        )}
+        {mode === 'schedule' && <ScheduleList onSelect={onSelect} />}
+        {mode === 'month' && <MonthBoard {...days} />}
+        {(mode === 'day' || mode === 'week') && <WeekGrid {...days} singleDay={mode === 'day'} />}
       </View>
       {isWaiting && <ActivityIndicator size="large" color={accent} style={StyleSheet.absoluteFill} />}
     </View>
@@ -49,5 +40,4 @@ export function CalendarContent({ selectedId, onSelect }: Props) {
 const styles = StyleSheet.create({
   frame: { flex: 1 },
   hidden: { opacity: 0 },
-  content: { paddingBottom: spacing.xxxl },
 });

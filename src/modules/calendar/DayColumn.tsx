@@ -10,6 +10,8 @@ import { layoutDay, PX_HOUR } from './timeGrid';
 
 type Day = { isToday: boolean; style: StyleProp<ViewStyle> };
 
+export const DAY_HEAD = 56;
+
 export function DayHead({ day, isToday, style }: Day & { day: Date }) {
   const styles = useStyles();
   return (
@@ -39,7 +41,7 @@ export function AllDayCell({ events, now, selectedId, onSelect, isToday, style }
           now={now}
           selected={event.id === selectedId}
           onPress={() => onSelect(event)}
-          style={styles.allDayEvent}
+          height={ALL_DAY_EVENT}
         />
       ))}
     </View>
@@ -77,10 +79,12 @@ export function DayColumn({
             now={now}
             selected={event.id === selectedId}
             compact={compact}
+            height={height}
             onPress={() => onSelect(event)}
             style={[
               styles.event,
-              { top, height, left: `${(lane / lanes) * 100}%`, right: `${(1 - (lane + 1) / lanes) * 100}%` },
+              lanes > 1 && styles.narrow,
+              { top, left: `${(lane / lanes) * 100}%`, right: `${(1 - (lane + 1) / lanes) * 100}%` },
             ]}
           />
         ))}
@@ -90,15 +94,15 @@ export function DayColumn({
 }
 
 const useStyles = paletteStyles((c) => ({
-  head: { alignItems: 'center', justifyContent: 'center', gap: 2, height: 56 },
+  head: { alignItems: 'center', justifyContent: 'center', gap: 2, height: DAY_HEAD },
   today: { backgroundColor: c.todayCol },
   weekday: { fontSize: 11, fontWeight: '600', letterSpacing: 0.4, color: c.muted },
   number: { minWidth: 28, fontSize: 16, lineHeight: 26, fontWeight: '600', textAlign: 'center', color: c.text },
   todayNumber: { borderRadius: 13, overflow: 'hidden', color: c.onAccent, backgroundColor: c.accent },
   allDay: { gap: spacing.xs, padding: spacing.xs, paddingBottom: 0 },
-  allDayEvent: { height: ALL_DAY_EVENT },
   column: { paddingTop: spacing.md, borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: c.line2 },
   hour: { height: PX_HOUR, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: c.line2 },
   lanes: { position: 'absolute', top: spacing.md, left: 4, right: 4 },
   event: { position: 'absolute', marginRight: 4 },
+  narrow: { paddingLeft: 2, paddingRight: 0 },
 }));

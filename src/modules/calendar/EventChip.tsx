@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, useWindowDimensions, type ViewStyle } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -6,7 +6,7 @@ import { Tappable } from '@/ui/Tappable';
 
 import { hasRealEnd, startOf, toneOf } from './events';
 import { formatClock } from './format';
-import { toneStyle } from './tones';
+import { selectedRing, toneStyle } from './tones';
 
 type Props = {
   event: CalendarEvent;
@@ -14,30 +14,39 @@ type Props = {
   selected: boolean;
   /** Only the title: the event has no real end. */
   compact?: boolean;
+  height: number;
   onPress: () => void;
-  /** Where it stands, and how large. */
+  /** Where it stands, and how wide. */
   style?: StyleProp<ViewStyle>;
 };
 
-/** An event on a time grid. */
-export function EventChip({ event, now, selected, compact = false, onPress, style }: Props) {
+const [TITLE_LINE, TIME_LINE] = [14, 12];
+
+/** An event on a time grid. In a narrow one each letter counts, so its text ends without dots, after a whole line. */
+export function EventChip({ event, now, selected, compact = false, height, onPress, style }: Props) {
   const palette = useCalPalette();
+  const { fontScale } = useWindowDimensions();
   const { color, ...box } = toneStyle(palette, toneOf(event, now));
-  // Its border stands off, so that it shows around today's events, too.
-  const ring = `0 0 0 2px ${palette.bg}, 0 0 0 4px ${palette.accent}`;
+  const timeHeight = !compact && hasRealEnd(event) ? TIME_LINE * fontScale : 0;
+  const titleLines = Math.floor((height - timeHeight) / (TITLE_LINE * fontScale));
+  const titleHeight = Math.min(Math.max(titleLines, 1), compact ? 3 : 2) * TITLE_LINE * fontScale;
   return (
     <Tappable
       label={event.title}
       testID={`cal-event-${event.id}`}
       aria-selected={selected}
       onPress={onPress}
-      style={[styles.chip, box, selected && { boxShadow: ring }, style]}
+      style={[
+        styles.chip,
+        box,
+        { height, boxShadow: `0 0 0 1px ${palette.bg}` },
+        selected && selectedRing(palette),
+        style,
+      ]}
     >
-      <Text numberOfLines={compact ? 3 : 2} style={[styles.title, { color }]}>
-        {event.title}
-      </Text>
-      {!compact && hasRealEnd(event) && (
-        <Text numberOfLines={1} style={[styles.time, { color }]}>
+      <Text style={[styles.title, { color, maxHeight: titleHeight }]}>{event.title}</Text>
+      {timeHeight > 0 && (
+        <Text style={[styles.time, { color, maxHeight: timeHeight }]}>
           {event.allDay ? 'All day' : formatClock(startOf(event))}
         </Text>
       )}
@@ -48,12 +57,11 @@ export function EventChip({ event, now, selected, compact = false, onPress, styl
 const styles = StyleSheet.create({
   chip: {
     paddingHorizontal: 5,
-    paddingVertical: 1,
+    paddingTop: 1,
     borderRadius: 6,
     borderWidth: StyleSheet.hairlineWidth,
     overflow: 'hidden',
   },
-  // In a short event the title gives way to the time.
-  title: { flexShrink: 1, minHeight: 14, fontSize: 12, lineHeight: 14, fontWeight: '700' },
-  time: { flexShrink: 0, fontSize: 10, lineHeight: 12 },
+  title: { overflow: 'hidden', fontSize: 12, lineHeight: TITLE_LINE, fontWeight: '700' },
+  time: { overflow: 'hidden', fontSize: 10, lineHeight: TIME_LINE },
 });

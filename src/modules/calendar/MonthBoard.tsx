@@ -1,14 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
+import { DaysFrame } from './DaysFrame';
 import { dayKey, monthGridDays, weekDays } from './dates';
 import { formatWeekday } from './format';
 import { LegendSwatch } from './LegendSwatch';
 import { MonthCell } from './MonthCell';
-import { SidewaysScroll } from './SidewaysScroll';
 
 type Props = {
   anchor: Date;
@@ -26,46 +26,43 @@ export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props)
   const days = monthGridDays(anchor);
   const weeks = [0, 1, 2, 3, 4, 5].map((week) => days.slice(week * 7, week * 7 + 7));
   return (
-    <View>
-      <View style={styles.legend}>
-        <LegendSwatch tone="past" label="Past" />
-        <LegendSwatch tone="today" label="Today" />
-        <LegendSwatch tone="upcoming" label="Upcoming" />
-      </View>
-      <SidewaysScroll start={now.getDay() * CELL}>
-        <View style={styles.board}>
-          <View style={styles.week}>
-            {weekDays(anchor).map((day) => (
-              <Text key={dayKey(day)} style={styles.weekday}>
-                {formatWeekday(day).toUpperCase()}
-              </Text>
-            ))}
-          </View>
-          {weeks.map((week) => (
-            <View key={week[0]?.getTime()} style={styles.week}>
-              {week.map((day) => (
-                <MonthCell
-                  key={dayKey(day)}
-                  day={day}
-                  isOutside={day.getMonth() !== anchor.getMonth()}
-                  events={events}
-                  now={now}
-                  selectedId={selectedId}
-                  onSelect={onSelect}
-                  style={{ width: CELL, minHeight: CELL }}
-                />
-              ))}
-            </View>
+    <DaysFrame
+      start={now.getDay() * CELL}
+      above={
+        <View style={styles.legend}>
+          <LegendSwatch tone="past" label="Past" />
+          <LegendSwatch tone="today" label="Today" />
+          <LegendSwatch tone="upcoming" label="Upcoming" />
+        </View>
+      }
+      heads={weekDays(anchor).map((day) => (
+        <Text key={dayKey(day)} style={styles.weekday}>
+          {formatWeekday(day).toUpperCase()}
+        </Text>
+      ))}
+    >
+      {weeks.map((week) => (
+        <View key={week[0]?.getTime()} style={styles.week}>
+          {week.map((day) => (
+            <MonthCell
+              key={dayKey(day)}
+              day={day}
+              isOutside={day.getMonth() !== anchor.getMonth()}
+              events={events}
+              now={now}
+              selectedId={selectedId}
+              onSelect={onSelect}
+              style={{ width: CELL, minHeight: CELL }}
+            />
           ))}
         </View>
-      </SidewaysScroll>
-    </View>
+      ))}
+    </DaysFrame>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
   legend: { flexDirection: 'row', gap: spacing.lg, paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
-  board: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: c.line2 },
   week: { flexDirection: 'row' },
   weekday: { width: CELL, paddingBottom: 6, paddingLeft: 6, fontSize: 11, fontWeight: '600', color: c.muted },
 }));

@@ -8,7 +8,7 @@ import { Tappable } from '@/ui/Tappable';
 import { sameDay } from './dates';
 import { eventsOnDay, startOf, toneOf } from './events';
 import { formatClock, formatShortDay } from './format';
-import { toneStyle } from './tones';
+import { selectedRing, toneStyle } from './tones';
 
 type Props = {
   day: Date;
@@ -41,7 +41,7 @@ export function MonthCell({ day, isOutside, events, now, selectedId, onSelect, s
               label={event.title}
               testID={`cal-event-${event.id}`}
               onPress={() => onSelect(event)}
-              style={[styles.event, box, event.id === selectedId && { borderColor: palette.accent }]}
+              style={[styles.event, box, event.id === selectedId && selectedRing(palette)]}
             >
               <Text style={[styles.time, { color }]}>{event.allDay ? 'All day' : formatClock(startOf(event))}</Text>
               <Text numberOfLines={2} style={[styles.title, { color }]}>
@@ -58,7 +58,7 @@ const useStyles = paletteStyles((c) => ({
   cell: {
     gap: 3,
     padding: 4,
-    borderTopWidth: StyleSheet.hairlineWidth,
+    borderBottomWidth: StyleSheet.hairlineWidth,
     borderLeftWidth: StyleSheet.hairlineWidth,
     borderColor: c.line2,
     backgroundColor: c.card,

@@ -4,11 +4,11 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
-import { AllDayCell, allDayHeight, DayColumn, DayHead } from './DayColumn';
+import { AllDayCell, allDayHeight, DAY_HEAD, DayColumn, DayHead } from './DayColumn';
+import { DaysFrame } from './DaysFrame';
 import { dayKey, sameDay, startOfDay, weekDays } from './dates';
 import { startOf } from './events';
 import { hourLabel } from './format';
-import { SidewaysScroll } from './SidewaysScroll';
 import { hourWindow, PX_HOUR } from './timeGrid';
 
 type Props = {
@@ -33,12 +33,18 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
   const hours = hourWindow(days.flatMap(({ starting }) => starting));
   const allDayRow = { height: allDayHeight(Math.max(...days.map(({ allDay }) => allDay.length))) };
   const hasAllDay = allDayRow.height > 0;
+  /** Whoever comes to today sees the next hour. */
+  const soon = anchor.getHours() + anchor.getMinutes() / 60 + 1 - hours.start;
   const shown = { now, selectedId, onSelect };
 
   return (
-    <View>
-      <View style={styles.row}>
-        <View style={styles.labels}>
+    <DaysFrame
+      testID="cal-week-scroll"
+      start={singleDay ? 0 : anchor.getDay() * COLUMN}
+      inView={sameDay(anchor, now) ? DAY_HEAD + allDayRow.height + soon * PX_HOUR : undefined}
+      heads={days.map(({ key, day, about }) => <DayHead key={key} day={day} {...about} />)}
+      hours={
+        <>
           {hasAllDay && (
             <View style={[styles.allDay, allDayRow]}>
               <Text style={[styles.label, styles.allDayLabel]}>All day</Text>
@@ -49,45 +55,37 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
               {hourLabel(hour)}
             </Text>
           ))}
+        </>
+      }
+      below={
+        hours.clipped && (
+          <Text style={styles.note}>
+            Showing 8 AM to 6 PM. Earlier and later hours have no events this {singleDay ? 'day' : 'week'}.
+          </Text>
+        )
+      }
+    >
+      {hasAllDay && (
+        <View style={[styles.row, styles.allDay, allDayRow]}>
+          {days.map(({ key, allDay, about }) => (
+            <AllDayCell key={key} events={allDay} {...shown} {...about} />
+          ))}
         </View>
-        <SidewaysScroll testID="cal-week-scroll" start={singleDay ? 0 : anchor.getDay() * COLUMN}>
-          <View style={styles.days}>
-            <View style={styles.row}>
-              {days.map(({ key, day, about }) => (
-                <DayHead key={key} day={day} {...about} />
-              ))}
-            </View>
-            {hasAllDay && (
-              <View style={[styles.row, styles.allDay, allDayRow]}>
-                {days.map(({ key, allDay, about }) => (
-                  <AllDayCell key={key} events={allDay} {...shown} {...about} />
-                ))}
-              </View>
-            )}
-            <View style={styles.row}>
-              {days.map(({ key, starting, about }) => (
-                <DayColumn key={key} events={starting} hours={hours} {...shown} {...about} />
-              ))}
-            </View>
-          </View>
-        </SidewaysScroll>
-      </View>
-      {hours.clipped && (
-        <Text style={styles.note}>
-          Showing 8 AM to 6 PM. Earlier and later hours have no events this {singleDay ? 'day' : 'week'}.
-        </Text>
       )}
-    </View>
+      <View style={styles.row}>
+        {days.map(({ key, starting, about }) => (
+          <DayColumn key={key} events={starting} hours={hours} {...shown} {...about} />
+        ))}
+      </View>
+    </DaysFrame>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row' },
-  labels: { width: 52, paddingTop: 56 },
   label: { paddingRight: spacing.sm, fontSize: 11, lineHeight: 14, textAlign: 'right', color: c.muted },
   // Each label sits on the line of its hour.
   hour: { height: PX_HOUR, top: spacing.md - 7 },
-  days: { flexGrow: 1 },
   day: { width: COLUMN },
   onlyDay: { flexGrow: 1, minWidth: 260 },
   allDayLabel: { paddingTop: spacing.sm },

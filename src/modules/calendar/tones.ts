@@ -1,3 +1,5 @@
+import type { ViewStyle } from 'react-native';
+
 import type { CalPalette } from '@/theme/palettes';
 
 import type { EventTone } from './events';
@@ -12,3 +14,9 @@ export function toneStyle(palette: CalPalette, tone: EventTone): ToneColors {
   };
   return tones[tone];
 }
+
+/** The border of the selected event stands off, so that it shows around today's events, too. */
+export const selectedRing = ({ bg, accent }: CalPalette): ViewStyle => ({
+  zIndex: 1,
+  boxShadow: `0 0 0 2px ${bg}, 0 0 0 4px ${accent}`,
+});

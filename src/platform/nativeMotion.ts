@@ -1,0 +1,2 @@
+/** Phones move things by themselves, in step with the finger. */
+export const movesNatively: boolean = true;

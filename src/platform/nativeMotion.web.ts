@@ -1,0 +1,2 @@
+/** In a browser, scripts move things. */
+export const movesNatively: boolean = false;
