@@ -20,8 +20,8 @@ export function CalendarContent({ selectedId, onSelect }: Props) {
   const now = useCalendarStore((s) => s.now);
   const loading = useCalendarStore((s) => s.loading);
   const refreshing = useCalendarStore((s) => s.refreshing);
-  // An answer that comes at once needs no spinner: it would only flicker.
-  const isSlow = useSettled(loading, 150);
+  // An answer that comes soon needs no spinner: each step through the days would flicker.
+  const isSlow = useSettled(loading, 400);
   const isWaiting = loading && isSlow && !refreshing;
 
   const days = { anchor, events, now, selectedId, onSelect };

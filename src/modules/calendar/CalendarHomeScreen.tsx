@@ -1,4 +1,4 @@
-import { DrawerActions, useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 
@@ -9,14 +9,13 @@ import { useSystemBack } from '@/ui/useSystemBack';
 
 import { CalendarBar } from './CalendarBar';
 import { CalendarContent } from './CalendarContent';
-import { CalendarMenu } from './CalendarMenu';
 import { CalendarToolbar } from './CalendarToolbar';
 import { keepLoaded, useCalendarStore } from './calendar.store';
 import { DetailsSheet } from './DetailsSheet';
-import { stepMonth } from './dates';
 import { startForNew } from './draft';
 import { formatMonthName } from './format';
 import type { CalendarRoutes, CalendarScreenProps } from './routes';
+import { SideMenu } from './SideMenu';
 import { CALENDAR_VIEWS } from './views';
 
 export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'CalendarHome'>) {
@@ -24,10 +23,7 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
   const mode = useCalendarStore((s) => s.mode);
   const anchor = useCalendarStore((s) => s.anchor);
   const events = useCalendarStore((s) => s.events);
-  const now = useCalendarStore((s) => s.now);
-  const setMode = useCalendarStore((s) => s.setMode);
   const setModeFromPath = useCalendarStore((s) => s.setModeFromPath);
-  const setAnchor = useCalendarStore((s) => s.setAnchor);
 
   const [menuOpen, setMenuOpen] = useState(false);
   const [sheetOpen, setSheetOpen] = useState(false);
@@ -86,27 +82,7 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
         )}
       </View>
       {menuOpen && (
-        <CalendarMenu
-          anchor={anchor}
-          mode={mode}
-          events={events}
-          now={now}
-          onClose={closeMenu}
-          onNew={() => openCreate(anchor)}
-          onPickDay={(day) => {
-            setAnchor(day);
-            closeMenu();
-          }}
-          onShiftMonth={(step) => setAnchor(stepMonth(anchor, step))}
-          onPickMode={(picked) => {
-            setMode(picked);
-            closeMenu();
-          }}
-          onOpenApps={() => {
-            closeMenu();
-            navigation.dispatch(DrawerActions.openDrawer());
-          }}
-        />
+        <SideMenu events={events} onClose={closeMenu} onNew={() => openCreate(anchor)} onPicked={closeMenu} />
       )}
     </Screen>
   );

@@ -20,6 +20,7 @@ export function CalendarToolbar() {
   const error = useCalendarStore((s) => s.error);
   const setMode = useCalendarStore((s) => s.setMode);
   const setAnchor = useCalendarStore((s) => s.setAnchor);
+  const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
   const shift = (step: number) => setAnchor(stepView(mode, anchor, step));
 
@@ -32,7 +33,7 @@ export function CalendarToolbar() {
         <IconButton icon={ChevronLeft} label="Previous" onPress={() => shift(-1)} />
         <IconButton icon={ChevronRight} label="Next" onPress={() => shift(1)} />
         <View style={styles.space} />
-        <RefreshButton onPress={refresh} />
+        <RefreshButton refreshing={refreshing} onPress={refresh} />
       </View>
       <Text role="heading" numberOfLines={1} style={styles.title}>
         {viewTitle(mode, anchor)}
@@ -62,7 +63,7 @@ const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center' },
   today: {
     justifyContent: 'center',
-    minHeight: 40,
+    minHeight: 44,
     marginRight: spacing.sm,
     paddingHorizontal: spacing.lg,
     borderRadius: 12,
@@ -75,13 +76,12 @@ const useStyles = paletteStyles((c) => ({
   title: { fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
   segments: {
     flexDirection: 'row',
-    padding: 3,
     borderRadius: 12,
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: c.line2,
     backgroundColor: c.panel,
   },
-  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 38, borderRadius: 9 },
+  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 44, borderRadius: 12 },
   current: { backgroundColor: c.sel },
   segmentLabel: { fontSize: 14, color: c.text2 },
   currentLabel: { fontWeight: '700', color: c.text },

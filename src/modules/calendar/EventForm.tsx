@@ -1,11 +1,9 @@
-import { useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, TextInput, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
 import type { CalendarEvent } from '@/shared/calendar';
-import { useCalPalette } from '@/theme/appearance.store';
-import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -15,10 +13,11 @@ import { Screen } from '@/ui/Screen';
 import { DayPreview } from './DayPreview';
 import type { Draft } from './draft';
 import { EditorBar } from './EditorBar';
-import { EditorMenu } from './EditorMenu';
 import { InviteCard } from './InviteCard';
 import { NotesCard } from './NotesCard';
 import { PlaceCard } from './PlaceCard';
+import { SideMenu } from './SideMenu';
+import { TitleField } from './TitleField';
 import { useDayEvents } from './useDayEvents';
 import { useSaveEvent } from './useSaveEvent';
 import { WhenCard } from './WhenCard';
@@ -31,8 +30,6 @@ type Props = {
 };
 
 export function EventForm({ event, start }: Props) {
-  const styles = useStyles();
-  const palette = useCalPalette();
   const navigation = useNavigation();
   const userId = useAuthStore((s) => s.user?.id);
   const page = useRef<ScrollView>(null);
@@ -47,6 +44,9 @@ export function EventForm({ event, start }: Props) {
   const { save, remove } = useSaveEvent({ event, draft, change, close });
   const busy = save.running || remove.running;
   const error = save.error ?? remove.error;
+  const closeMenu = () => setMenuOpen(false);
+  const startAnother = () =>
+    navigation.dispatch(StackActions.replace('EventEdit', { defaultStartAt: new Date().toISOString() }));
   const askToRemove = async () => {
     const message = draft.title || 'This event';
     if (await confirm({ title: 'Delete this event?', message, action: 'Delete' })) remove.run();
@@ -63,16 +63,9 @@ export function EventForm({ event, start }: Props) {
         onClose={close}
         onSave={save.run}
       />
-      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-        <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
-          <TextInput
-            accessibilityLabel="Event title"
-            placeholder="Event title"
-            placeholderTextColor={palette.muted}
-            value={draft.title}
-            onChangeText={(title) => change({ title })}
-            style={styles.title}
-          />
+      <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
+        <ScrollView ref={page} keyboardShouldPersistTaps="handled" contentContainerStyle={form}>
+          <TitleField draft={draft} change={change} />
           <WhenCard draft={draft} change={change} />
           <PlaceCard draft={draft} change={change} />
           <InviteCard draft={draft} change={change} />
@@ -89,21 +82,9 @@ export function EventForm({ event, start }: Props) {
           <DayPreview draft={draft} events={dayEvents} selfId={event?.id} />
         </ScrollView>
       </KeyboardAvoidingView>
-      {menuOpen && <EditorMenu events={dayEvents} onClose={() => setMenuOpen(false)} onLeave={close} />}
+      {menuOpen && <SideMenu events={dayEvents} onClose={closeMenu} onNew={startAnother} onPicked={close} />}
     </Screen>
   );
 }
 
-const useStyles = paletteStyles((c) => ({
-  frame: { flex: 1 },
-  form: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
-  title: {
-    paddingVertical: spacing.sm,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: c.line2,
-    fontSize: 26,
-    fontWeight: '700',
-    letterSpacing: -0.3,
-    color: c.text,
-  },
-}));
+const form = { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl };

@@ -79,10 +79,10 @@ const useStyles = paletteStyles((c) => ({
   people: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   person: {
     justifyContent: 'center',
-    minHeight: 40,
+    minHeight: 44,
     maxWidth: '100%',
     paddingHorizontal: 14,
-    borderRadius: 20,
+    borderRadius: 22,
     backgroundColor: c.newBg,
   },
   personName: { fontSize: 14, fontWeight: '600', color: c.newFg },

@@ -44,7 +44,7 @@ const useStyles = paletteStyles((c) => ({
   month: { flexDirection: 'row', flexWrap: 'wrap' },
   cell: { width: `${100 / 7}%`, alignItems: 'center' },
   weekday: { paddingVertical: 6, fontSize: 12, fontWeight: '600', textAlign: 'center', color: c.muted },
-  day: { alignItems: 'center', justifyContent: 'center', gap: 2, width: 36, height: 38, margin: 1, borderRadius: 10 },
+  day: { alignItems: 'center', justifyContent: 'center', gap: 2, width: 36, height: 42, margin: 1, borderRadius: 10 },
   today: { backgroundColor: c.accent },
   number: { fontSize: 14, lineHeight: 18, color: c.text },
   outside: { color: c.muted },

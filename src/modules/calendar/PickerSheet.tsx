@@ -86,7 +86,14 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
                 onPress={() => onPick(time)}
                 style={[styles.time, isChosen && styles.chosen]}
               >
-                <Text style={[styles.clock, minute === 0 && styles.fullHour, isChosen && styles.chosenText]}>
+                <Text
+                  style={[
+                    styles.clock,
+                    minute === 0 && styles.fullHour,
+                    minute % 30 !== 0 && styles.between,
+                    isChosen && styles.chosenText,
+                  ]}
+                >
                   {formatClock(time)}
                 </Text>
               </Tappable>
@@ -107,6 +114,7 @@ const useStyles = paletteStyles((c) => ({
   hour: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: spacing.xs },
   time: { alignItems: 'center', justifyContent: 'center', width: `${100 / 6}%`, height: 44, borderRadius: 10 },
   clock: { fontSize: 13, fontVariant: ['tabular-nums'], color: c.text },
+  between: { color: c.muted },
   fullHour: { fontWeight: '700' },
   chosen: { backgroundColor: c.accent },
   chosenText: { fontWeight: '700', color: c.onAccent },

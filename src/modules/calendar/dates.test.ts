@@ -1,6 +1,17 @@
 import { afterAll, describe, expect, test } from 'vitest';
 
-import { addDays, addMonths, dayKey, daysBetween, endOfWeek, monthGridDays, startOfWeek, stepMonth } from './dates';
+import {
+  addDays,
+  addMonths,
+  dayKey,
+  daysBetween,
+  endOfWeek,
+  monthGridDays,
+  startOfWeek,
+  stepMonth,
+  weekDays,
+} from './dates';
+import { startForNew } from './draft';
 import { queryRangeFor, rangeForView } from './views';
 
 const zone = process.env.TZ;
@@ -9,6 +20,13 @@ afterAll(() => {
 });
 
 const text = (date: Date) => date.toLocaleString('sv-SE');
+
+test('where the clocks skip a midnight, the days after it begin at midnight again', () => {
+  process.env.TZ = 'America/Santiago';
+  const days = weekDays(new Date('2024-09-11T15:00'));
+  expect(days.map((day) => day.getHours())).toEqual([1, 0, 0, 0, 0, 0, 0]);
+  expect(startForNew(days[0] ?? new Date()).getHours()).toBe(9);
+});
 
 // The clocks change in New York on 10 March 2024 and in London on 31 March; Kolkata is half an hour off.
 describe.each(['America/New_York', 'Europe/London', 'Asia/Kolkata'])('in %s', (TZ) => {

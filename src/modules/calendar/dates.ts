@@ -33,7 +33,8 @@ export function stepMonth(date: Date, months: number) {
 
 export const sameDay = (a: Date, b: Date) => dayKey(a) === dayKey(b);
 
-const daysFrom = (first: Date, count: number) => Array.from({ length: count }, (_, day) => addDays(first, day));
+const daysFrom = (first: Date, count: number) =>
+  Array.from({ length: count }, (_, day) => startOfDay(addDays(first, day)));
 
 /** The six whole weeks that cover a month. */
 export const monthGridDays = (date: Date) => daysFrom(startOfWeek(startOfMonth(date)), 42);

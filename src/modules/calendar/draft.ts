@@ -22,7 +22,8 @@ export type Draft = {
 
 export type DraftProps = { draft: Draft; change: (changes: Partial<Draft>) => void };
 
-const HOUR = 3_600_000;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
 
 /** An hour later, but still on the same day. */
 const anHourAfter = (start: Date) => new Date(Math.min(start.getTime() + HOUR, endOfDay(start).setSeconds(0, 0)));
@@ -31,7 +32,7 @@ const nextFullHour = (now: Date) => new Date(new Date(now).setHours(now.getHours
 
 /** When a new event begins that is added to a day: at nine, unless the day comes with a time. */
 export const startForNew = (date: Date) =>
-  date.getHours() + date.getMinutes() === 0 ? new Date(new Date(date).setHours(9, 0, 0, 0)) : date;
+  date.getTime() - startOfDay(date).getTime() < MINUTE ? new Date(new Date(date).setHours(9, 0, 0, 0)) : date;
 
 export function newDraft(start = nextFullHour(new Date())): Draft {
   return {
@@ -99,7 +100,7 @@ export function problemOf(draft: Draft): string | null {
   return end > start ? null : 'End time must be after the start time.';
 }
 
-const minutesBetween = (start: Date, end: Date) => Math.max(0, Math.round((end.getTime() - start.getTime()) / 60_000));
+const minutesBetween = (start: Date, end: Date) => Math.max(0, Math.round((end.getTime() - start.getTime()) / MINUTE));
 
 /** How long an event takes, in short. */
 export function formatDuration(start: Date, end: Date) {

@@ -1,4 +1,4 @@
-import { DrawerActions, StackActions, useNavigation } from '@react-navigation/native';
+import { DrawerActions, useNavigation } from '@react-navigation/native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 
@@ -7,14 +7,16 @@ import { useCalendarStore } from './calendar.store';
 import { stepMonth } from './dates';
 
 type Props = {
-  /** Those of the event's day, as far as they are known. */
+  /** What the days of the small month are marked for. */
   events?: CalendarEvent[];
   onClose: () => void;
-  onLeave: () => void;
+  onNew: () => void;
+  /** A day or a view has been chosen, and the calendar shows it. */
+  onPicked: () => void;
 };
 
-/** The calendar's menu over the editor: what is chosen there leaves the editor. */
-export function EditorMenu({ events = [], onClose, onLeave }: Props) {
+/** The calendar's menu over one of its screens. */
+export function SideMenu({ events = [], onClose, onNew, onPicked }: Props) {
   const navigation = useNavigation();
   const mode = useCalendarStore((s) => s.mode);
   const anchor = useCalendarStore((s) => s.anchor);
@@ -28,18 +30,15 @@ export function EditorMenu({ events = [], onClose, onLeave }: Props) {
       events={events}
       now={now}
       onClose={onClose}
-      onNew={() => {
-        onClose();
-        navigation.dispatch(StackActions.replace('EventEdit', { defaultStartAt: new Date().toISOString() }));
-      }}
+      onNew={onNew}
       onPickDay={(day) => {
         setAnchor(day);
-        onLeave();
+        onPicked();
       }}
       onShiftMonth={(step) => setAnchor(stepMonth(anchor, step))}
       onPickMode={(picked) => {
         setMode(picked);
-        onLeave();
+        onPicked();
       }}
       onOpenApps={() => {
         onClose();
