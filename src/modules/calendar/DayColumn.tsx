@@ -10,8 +10,6 @@ import { layoutDay, PX_HOUR } from './timeGrid';
 
 type Day = { isToday: boolean; style: StyleProp<ViewStyle> };
 
-export const DAY_HEAD = 56;
-
 export function DayHead({ day, isToday, style }: Day & { day: Date }) {
   const styles = useStyles();
   return (
@@ -94,7 +92,7 @@ export function DayColumn({
 }
 
 const useStyles = paletteStyles((c) => ({
-  head: { alignItems: 'center', justifyContent: 'center', gap: 2, height: DAY_HEAD },
+  head: { alignItems: 'center', justifyContent: 'center', gap: 2, height: 56 },
   today: { backgroundColor: c.todayCol },
   weekday: { fontSize: 11, fontWeight: '600', letterSpacing: 0.4, color: c.muted },
   number: { minWidth: 28, fontSize: 16, lineHeight: 26, fontWeight: '600', textAlign: 'center', color: c.text },

@@ -8,9 +8,9 @@ import { Panel } from '@/ui/Panel';
 
 import { DashedNote } from './DashedNote';
 import { sameDay } from './dates';
-import { type Draft, formatDuration, spanOf } from './draft';
+import { type Draft, spanOf } from './draft';
 import { startOf } from './events';
-import { formatFullDay, formatLongWeekday, hourLabel } from './format';
+import { formatDuration, formatFullDay, formatLongWeekday, hourLabel } from './format';
 import { hourWindow } from './timeGrid';
 
 type Props = {

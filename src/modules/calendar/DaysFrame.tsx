@@ -20,7 +20,7 @@ type Props = {
   below?: ReactNode;
   /** How far the days are scrolled sideways at first, and again when this changes. */
   start: number;
-  /** How far down something stands that shows at first, and again when this changes. */
+  /** How far down the days something ends that shows at first, and again when this changes. */
   inView?: number;
   testID?: string;
 };
@@ -33,12 +33,14 @@ export function DaysFrame({ above, heads, hours, children, below, start, inView,
   const page = useRef<ScrollView>(null);
   const days = useRef<ScrollView>(null);
   const [height, setHeight] = useState(0);
+  const [top, setTop] = useState(0);
   const [{ onScroll, transform }] = useState(followScroll);
 
   useEffect(() => days.current?.scrollTo({ x: start, animated: false }), [start]);
   useEffect(() => {
-    if (height && inView) page.current?.scrollTo({ y: Math.max(0, inView - height), animated: false });
-  }, [height, inView]);
+    if (height && inView !== undefined)
+      page.current?.scrollTo({ y: Math.max(0, top + inView - height), animated: false });
+  }, [height, top, inView]);
 
   return (
     <ScrollView
@@ -56,7 +58,7 @@ export function DaysFrame({ above, heads, hours, children, below, start, inView,
           <Animated.View style={[styles.heads, { transform }]}>{heads}</Animated.View>
         </View>
       </View>
-      <View style={styles.row}>
+      <View onLayout={({ nativeEvent: { layout } }) => layout.height && setTop(layout.y)} style={styles.row}>
         {hours && <View style={styles.hours}>{hours}</View>}
         <Animated.ScrollView
           ref={days}

@@ -19,7 +19,7 @@ import { PlaceCard } from './PlaceCard';
 import { SideMenu } from './SideMenu';
 import { TitleField } from './TitleField';
 import { useDayEvents } from './useDayEvents';
-import { useSaveEvent } from './useSaveEvent';
+import { useEventActions } from './useEventActions';
 import { WhenCard } from './WhenCard';
 
 type Props = {
@@ -41,7 +41,7 @@ export function EventForm({ event, start }: Props) {
 
   /** The person may have left already. */
   const close = () => navigation.isFocused() && navigation.goBack();
-  const { save, remove } = useSaveEvent({ event, draft, change, close });
+  const { save, remove } = useEventActions({ event, draft, change, close });
   const busy = save.running || remove.running;
   const error = save.error ?? remove.error;
   const closeMenu = () => setMenuOpen(false);

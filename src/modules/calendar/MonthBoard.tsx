@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
@@ -5,7 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
 import { DaysFrame } from './DaysFrame';
-import { dayKey, monthGridDays, weekDays } from './dates';
+import { dayKey, monthGridDays, sameDay, startOfMonth, weekDays } from './dates';
 import { formatWeekday } from './format';
 import { LegendSwatch } from './LegendSwatch';
 import { MonthCell } from './MonthCell';
@@ -25,9 +26,14 @@ export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props)
   const styles = useStyles();
   const days = monthGridDays(anchor);
   const weeks = [0, 1, 2, 3, 4, 5].map((week) => days.slice(week * 7, week * 7 + 7));
+  const isThisMonth = sameDay(startOfMonth(anchor), startOfMonth(now));
+  /** How far down the week of today ends. */
+  const [thisWeek, setThisWeek] = useState<number>();
+
   return (
     <DaysFrame
       start={now.getDay() * CELL}
+      inView={isThisMonth ? thisWeek : 0}
       above={
         <View style={styles.legend}>
           <LegendSwatch tone="past" label="Past" />
@@ -42,7 +48,14 @@ export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props)
       ))}
     >
       {weeks.map((week) => (
-        <View key={week[0]?.getTime()} style={styles.week}>
+        <View
+          key={week[0]?.getTime()}
+          onLayout={({ nativeEvent: { layout } }) => {
+            if (isThisMonth && layout.height && week.some((day) => sameDay(day, now)))
+              setThisWeek(layout.y + layout.height);
+          }}
+          style={styles.week}
+        >
           {week.map((day) => (
             <MonthCell
               key={dayKey(day)}

@@ -4,7 +4,7 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
-import { AllDayCell, allDayHeight, DAY_HEAD, DayColumn, DayHead } from './DayColumn';
+import { AllDayCell, allDayHeight, DayColumn, DayHead } from './DayColumn';
 import { DaysFrame } from './DaysFrame';
 import { dayKey, sameDay, startOfDay, weekDays } from './dates';
 import { startOf } from './events';
@@ -34,14 +34,14 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
   const allDayRow = { height: allDayHeight(Math.max(...days.map(({ allDay }) => allDay.length))) };
   const hasAllDay = allDayRow.height > 0;
   /** Whoever comes to today sees the next hour. */
-  const soon = anchor.getHours() + anchor.getMinutes() / 60 + 1 - hours.start;
+  const soon = (anchor.getTime() - startOfDay(anchor).getTime()) / 3_600_000 + 1 - hours.start;
   const shown = { now, selectedId, onSelect };
 
   return (
     <DaysFrame
       testID="cal-week-scroll"
       start={singleDay ? 0 : anchor.getDay() * COLUMN}
-      inView={sameDay(anchor, now) ? DAY_HEAD + allDayRow.height + soon * PX_HOUR : undefined}
+      inView={sameDay(anchor, now) ? allDayRow.height + soon * PX_HOUR : undefined}
       heads={days.map(({ key, day, about }) => <DayHead key={key} day={day} {...about} />)}
       hours={
         <>

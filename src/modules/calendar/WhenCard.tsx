@@ -8,8 +8,8 @@ import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
 
-import { type DraftProps, durationPhrase, spanOf } from './draft';
-import { formatClock, formatDayHeading, formatFullDay } from './format';
+import { type DraftProps, spanOf } from './draft';
+import { durationPhrase, formatClock, formatDayHeading, formatFullDay } from './format';
 import { type PickerKind, PickerSheet } from './PickerSheet';
 
 export function WhenCard({ draft, change }: DraftProps) {

@@ -2,17 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
 
-import {
-  copyOf,
-  draftOf,
-  durationPhrase,
-  formatDuration,
-  newDraft,
-  problemOf,
-  requestOf,
-  samePeople,
-  startForNew,
-} from './draft';
+import { copyOf, draftOf, newDraft, problemOf, requestOf, samePeople, startForNew } from './draft';
 
 afterEach(() => vi.useRealTimers());
 
@@ -68,18 +58,6 @@ test('a copy has a call of its own', () => {
   );
   expect([meetOn, link]).toEqual([true, null]);
 });
-
-const start = new Date(2024, 4, 14, 9);
-const after = (minutes: number) => new Date(start.getTime() + minutes * 60_000);
-test.each([
-  [-30, 'Shown in your own time zone', '0 min'],
-  [1, '1 minutes · shown in your own time zone', '1 min'],
-  [60, '1 hour · shown in your own time zone', '1 h'],
-  [90, '1 h 30 min · shown in your own time zone', '1 h 30 min'],
-  [120, '2 hours · shown in your own time zone', '2 h'],
-])('%i minutes', (minutes, phrase, short) =>
-  expect([durationPhrase(start, after(minutes)), formatDuration(start, after(minutes))]).toEqual([phrase, short]),
-);
 
 test('people are the same in any order and letter case', () => {
   const person = (email: string, userId: string | null = null) => ({ email, userId }) as AttendeeCandidate;

@@ -100,26 +100,6 @@ export function problemOf(draft: Draft): string | null {
   return end > start ? null : 'End time must be after the start time.';
 }
 
-const minutesBetween = (start: Date, end: Date) => Math.max(0, Math.round((end.getTime() - start.getTime()) / MINUTE));
-
-/** How long an event takes, in short. */
-export function formatDuration(start: Date, end: Date) {
-  const minutes = minutesBetween(start, end);
-  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
-  if (hours === 0) return `${rest} min`;
-  return rest > 0 ? `${hours} h ${rest} min` : `${hours} h`;
-}
-
-/** The same in a sentence. */
-export function durationPhrase(start: Date, end: Date) {
-  const minutes = minutesBetween(start, end);
-  if (minutes === 0) return 'Shown in your own time zone';
-  let duration = formatDuration(start, end);
-  if (minutes < 60) duration = `${minutes} minutes`;
-  if (minutes % 60 === 0) duration = minutes === 60 ? '1 hour' : `${minutes / 60} hours`;
-  return `${duration} · shown in your own time zone`;
-}
-
 const keyOf = ({ userId, email }: AttendeeCandidate) => `${userId ?? ''}|${email.toLowerCase()}`;
 
 /** Whether two lists name the same people, in any order. */

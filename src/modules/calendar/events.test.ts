@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { CalendarEvent } from '@/shared/calendar';
 
 import { comingUp, eventsOnDay, toneOf } from './events';
-import { formatRangeTitle, formatWhen, hourLabel, initials } from './format';
+import { durationPhrase, formatDuration, formatRangeTitle, formatWhen, hourLabel, initials } from './format';
 import { monthStretch } from './monthStretch';
 import { hourWindow, layoutDay } from './timeGrid';
 
@@ -102,3 +102,15 @@ test.each([
   [[0, 1, 12, 13, 24].map(hourLabel).join(), '12 AM,1 AM,12 PM,1 PM,12 AM'],
   [['', 'Organizer', 'front desk team', ' ada '].map(initials).join(), '?,OR,FT,AD'],
 ])('%s', (text, expected) => expect(plain(text)).toBe(expected));
+
+const start = new Date(2024, 4, 14, 9);
+const after = (minutes: number) => new Date(start.getTime() + minutes * 60_000);
+test.each([
+  [-30, 'Shown in your own time zone', '0 min'],
+  [1, '1 minutes · shown in your own time zone', '1 min'],
+  [60, '1 hour · shown in your own time zone', '1 h'],
+  [90, '1 h 30 min · shown in your own time zone', '1 h 30 min'],
+  [120, '2 hours · shown in your own time zone', '2 h'],
+])('%i minutes', (minutes, phrase, short) =>
+  expect([durationPhrase(start, after(minutes)), formatDuration(start, after(minutes))]).toEqual([phrase, short]),
+);

@@ -33,6 +33,26 @@ export function formatWhen(event: CalendarEvent, now: Date) {
   return `${today}${formatDayHeading(start)} · ${time}`;
 }
 
+const minutesBetween = (start: Date, end: Date) => Math.max(0, Math.round((end.getTime() - start.getTime()) / 60_000));
+
+/** How long an event takes, in short. */
+export function formatDuration(start: Date, end: Date) {
+  const minutes = minutesBetween(start, end);
+  const [hours, rest] = [Math.floor(minutes / 60), minutes % 60];
+  if (hours === 0) return `${rest} min`;
+  return rest > 0 ? `${hours} h ${rest} min` : `${hours} h`;
+}
+
+/** The same in a sentence. */
+export function durationPhrase(start: Date, end: Date) {
+  const minutes = minutesBetween(start, end);
+  if (minutes === 0) return 'Shown in your own time zone';
+  let duration = formatDuration(start, end);
+  if (minutes < 60) duration = `${minutes} minutes`;
+  if (minutes % 60 === 0) duration = minutes === 60 ? '1 hour' : `${minutes / 60} hours`;
+  return `${duration} · shown in your own time zone`;
+}
+
 /** The hours beside a time grid read the same in every language. */
 export const hourLabel = (hour: number) => `${hour % 12 || 12} ${hour % 24 < 12 ? 'AM' : 'PM'}`;
 

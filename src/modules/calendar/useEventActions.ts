@@ -9,7 +9,7 @@ import { type DraftProps, guestsOf, invitationsOf, problemOf, requestOf, samePeo
 const REMINDERS = [{ method: 'notification' as const, minutes: 15 }];
 
 /** Saves what the editor holds, or deletes its event, and closes it then. */
-export function useSaveEvent({
+export function useEventActions({
   event,
   draft,
   change,
