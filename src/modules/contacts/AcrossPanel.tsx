@@ -11,7 +11,7 @@ import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 
 import { ContactAvatar } from './ContactAvatar';
-import { contactRole } from './format';
+import { NameAndRole } from './NameAndRole';
 import { openChat, openMail } from './neighbours';
 import { SuggestRow } from './SuggestRow';
 import { TicketCard } from './TicketCard';
@@ -55,20 +55,15 @@ export function AcrossPanel({ tickets, others, onOpen }: Props) {
 
 function OtherRow({ contact, onPress }: { contact: Contact; onPress: () => void }) {
   const styles = useStyles();
-  const name = contactDisplayName(contact);
-  const role = contactRole(contact);
   return (
-    <Tappable label={name} onPress={onPress} style={({ pressed }) => [styles.other, pressed && styles.pressed]}>
+    <Tappable
+      label={contactDisplayName(contact)}
+      onPress={onPress}
+      style={({ pressed }) => [styles.other, pressed && styles.pressed]}
+    >
       <ContactAvatar contact={contact} size={36} />
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
-          {name}
-        </Text>
-        {role !== '' && (
-          <Text numberOfLines={1} style={styles.role}>
-            {role}
-          </Text>
-        )}
+        <NameAndRole contact={contact} />
       </View>
     </Tappable>
   );
@@ -81,6 +76,4 @@ const useStyles = paletteStyles((c) => ({
   other: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 48, borderRadius: 12 },
   pressed: { backgroundColor: c.sel },
   texts: { flex: 1 },
-  name: { fontSize: 15, fontWeight: '700', color: c.text },
-  role: { fontSize: 14, color: c.text2 },
 }));

@@ -13,8 +13,9 @@ import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
 
 import { ContactAvatar } from './ContactAvatar';
-import { contactPrimaryEmail, contactRole } from './format';
+import { contactPrimaryEmail } from './format';
 import { Pill, toneColors } from './kit';
+import { NameAndRole } from './NameAndRole';
 import { openChat, openMail, openMeet } from './neighbours';
 
 /** A contact in the list; `matched` when a ticket of the help desk came from it. */
@@ -23,7 +24,6 @@ export function ContactCard({ contact, matched, onOpen }: { contact: Contact; ma
   const palette = useCalPalette();
   const navigation = useNavigation();
   const name = contactDisplayName(contact);
-  const role = contactRole(contact);
   const email = contactPrimaryEmail(contact);
   return (
     <View style={styles.card}>
@@ -35,14 +35,7 @@ export function ContactCard({ contact, matched, onOpen }: { contact: Contact; ma
       >
         <ContactAvatar contact={contact} size={44} />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={styles.name}>
-            {name}
-          </Text>
-          {role !== '' && (
-            <Text numberOfLines={1} style={styles.role}>
-              {role}
-            </Text>
-          )}
+          <NameAndRole contact={contact} />
           {email && (
             <View style={styles.email}>
               <Icon icon={Mail} color={palette.muted} size={14} />
@@ -86,8 +79,6 @@ const useStyles = paletteStyles((c) => ({
   person: { flexDirection: 'row', gap: spacing.md, padding: spacing.lg },
   pressed: { backgroundColor: c.sel },
   texts: { flex: 1, gap: 2 },
-  name: { fontSize: 16, fontWeight: '700', color: c.text },
-  role: { fontSize: 14, color: c.text2 },
   email: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   address: { flex: 1, fontSize: 14, color: c.text2 },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: 6 },

@@ -60,6 +60,7 @@ export function ContactForm({ contact }: { contact?: Contact }) {
             autoCapitalize="words"
             autoComplete="off"
             autoCorrect={false}
+            autoFocus={!contact && name === 'firstName'}
             style={field.multiline && styles.tall}
             value={draft[name]}
             onChangeText={(text) => setDraft((before) => ({ ...before, [name]: text }))}

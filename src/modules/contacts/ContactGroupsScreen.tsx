@@ -1,31 +1,25 @@
 import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 
-import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Screen } from '@/ui/Screen';
-import { useLoaded } from '@/ui/useLoaded';
 
-import { sortByName } from './book';
 import { useContactsStore } from './contacts.store';
 import { DashedBox } from './DashedBox';
 import { GroupBuilder } from './GroupBuilder';
 import { GroupCard } from './GroupCard';
 import { ContactsTopBar } from './kit';
 import { QuietByDesign } from './QuietByDesign';
+import { usePeople } from './usePeople';
 
 export function ContactGroupsScreen() {
   const styles = useStyles();
   const groups = useContactsStore((s) => s.groups);
   const error = useContactsStore((s) => s.error);
-  const loadGroups = useContactsStore((s) => s.loadGroups);
-  const ask = async () => {
-    const [{ contacts }] = await Promise.all([apiClient.listContacts({ limit: 200 }), loadGroups()]);
-    return sortByName(contacts);
-  };
-  const { data: people = [], loading } = useLoaded(['people to group'], ask, '');
+  const { data: people, loading } = usePeople();
+  const isCounted = groups.length > 0 || !(loading || error);
 
   return (
     <Screen>
@@ -38,17 +32,18 @@ export function ContactGroupsScreen() {
             </Text>
             <Text style={styles.about}>Email or invite several people at once.</Text>
           </View>
-          <GroupBuilder people={people} loading={loading} />
-          <ErrorLine text={error} />
+          <GroupBuilder />
+          {/* Without people, the builder says why. */}
+          {people && <ErrorLine text={error} />}
           <View style={styles.head}>
             <Kicker text="Your groups" />
-            <Text style={styles.count}>{groups.length}</Text>
+            {isCounted && <Text style={styles.count}>{groups.length}</Text>}
           </View>
-          {groups.length === 0 && !loading && !error && (
+          {isCounted && groups.length === 0 && (
             <DashedBox title="No groups yet." body="The groups you create show up here." />
           )}
           {groups.map((group) => (
-            <GroupCard key={group.id} group={group} people={people} />
+            <GroupCard key={group.id} group={group} people={people ?? []} />
           ))}
           <QuietByDesign />
         </ScrollView>

@@ -15,6 +15,7 @@ import { AcrossPanel } from './AcrossPanel';
 import { ActionTiles } from './ActionTiles';
 import { Breadcrumb } from './Breadcrumb';
 import { ContactDetails } from './ContactDetails';
+import { useContactsStore } from './contacts.store';
 import { DeleteButton } from './DeleteButton';
 import { ContactsTopBar } from './kit';
 import { NotesPanel } from './NotesPanel';
@@ -28,7 +29,8 @@ type Props = { id: string; navigation: ContactsScreenProps<'ContactDetail'>['nav
 
 export function ContactPage({ id, navigation }: Props) {
   const ask = () => apiClient.getContact(id);
-  const { data: contact, error, reload } = useLoaded(['contact', id], ask, 'Could not load contact.');
+  const listed = useContactsStore((s) => s.contacts.find((contact) => contact.id === id));
+  const { data: contact, error, reload } = useLoaded(['contact', id], ask, 'Could not load contact.', listed);
   const { tickets, others } = useAcross(contact);
   const notes = useNotes(id);
   const [panelOpen, setPanelOpen] = useState(false);
@@ -37,6 +39,7 @@ export function ContactPage({ id, navigation }: Props) {
 
   const isEditable = contact?.source !== 'organization';
   const title = contact ? contactDisplayName(contact) : 'Contact';
+  const leave = () => navigation.isFocused() && navigation.goBack();
   const openOther = (other: string) => {
     closePanel();
     navigation.push('ContactDetail', { id: other });
@@ -66,7 +69,7 @@ export function ContactPage({ id, navigation }: Props) {
               {isEditable && (
                 <View style={styles.buttons}>
                   <QuietButton icon={Pencil} title="Edit" onPress={() => navigation.navigate('ContactEdit', { id })} />
-                  <DeleteButton contact={contact} tickets={tickets} onDeleted={navigation.goBack} />
+                  <DeleteButton contact={contact} tickets={tickets} onDeleted={leave} />
                 </View>
               )}
               <ActionTiles contact={contact} />

@@ -16,7 +16,8 @@ import { type BookSection, SECTIONS } from './sections';
 
 type Props = {
   section: BookSection;
-  total: number;
+  /** Missing until it is known. */
+  total?: number;
   query: string;
   onSearch: (query: string) => void;
   onNew: () => void;
@@ -28,7 +29,7 @@ export function ContactsHead({ section, total, query, onSearch, onNew }: Props) 
   const { link } = useCalPalette();
   const { title, about } = SECTIONS[section];
   // The list says why it has failed.
-  const sync = useAction(
+  const onSyncOrg = useAction(
     useContactsStore((s) => s.syncOrg),
     '',
   );
@@ -41,7 +42,8 @@ export function ContactsHead({ section, total, query, onSearch, onNew }: Props) 
         <AccentButton compact icon={Plus} title="New contact" testID="contacts-new" onPress={onNew} />
       </View>
       <Text style={styles.about}>
-        {about} · {peopleLabel(total)}
+        {about}
+        {total !== undefined && ` · ${peopleLabel(total)}`}
       </Text>
       <SearchField
         placeholder="Search by name, role or email"
@@ -53,9 +55,9 @@ export function ContactsHead({ section, total, query, onSearch, onNew }: Props) 
         <QuietButton
           icon={Users}
           color={link}
-          title={sync.running ? 'Syncing…' : 'Sync org directory'}
-          disabled={sync.running}
-          onPress={sync.run}
+          title={onSyncOrg.running ? 'Syncing…' : 'Sync org directory'}
+          disabled={onSyncOrg.running}
+          onPress={onSyncOrg.run}
         />
       )}
     </View>

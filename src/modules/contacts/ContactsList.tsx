@@ -41,6 +41,7 @@ export function ContactsList({ section, navigation }: Props) {
     return answer.contacts;
   });
 
+  const isCounted = contacts.length > 0 || !(loading || error);
   const people = mergeContacts(contacts, found, query);
   const { example, isMatched } = matchTickets([...facts.book, ...contacts], facts.tickets);
 
@@ -55,7 +56,7 @@ export function ContactsList({ section, navigation }: Props) {
       <ContactsTopBar page={title} right={<RefreshButton onPress={refresh} />} />
       <ContactsHead
         section={section}
-        total={total}
+        total={isCounted ? total : undefined}
         query={query}
         onSearch={setQuery}
         onNew={() => navigation.navigate('ContactEdit', {})}

@@ -21,9 +21,9 @@ type Props = { contact: Contact; tickets: SupportTicket[]; onClose: () => void; 
 export function DeleteDialog({ contact, tickets, onClose, onDeleted }: Props) {
   const styles = useStyles();
   const { danger } = useCalPalette();
-  const removeContact = useContactsStore((s) => s.remove);
-  const remove = useAction(async () => {
-    await removeContact(contact.id);
+  const remove = useContactsStore((s) => s.remove);
+  const onConfirmDelete = useAction(async () => {
+    await remove(contact.id);
     onClose();
     onDeleted();
   }, 'Could not delete contact.');
@@ -40,17 +40,17 @@ export function DeleteDialog({ contact, tickets, onClose, onDeleted }: Props) {
       }
       title={`Delete ${contactDisplayName(contact)}?`}
       onClose={onClose}
-      busy={remove.running}
+      busy={onConfirmDelete.running}
     >
       <Text style={styles.text}>
         Their email, phone, labels and notes are removed from the address book. {whatStays}
       </Text>
-      <ErrorLine text={remove.error} />
+      <ErrorLine text={onConfirmDelete.error} />
       <View style={styles.buttons}>
         <View style={styles.button}>
           <QuietButton
             title="Keep contact"
-            disabled={remove.running}
+            disabled={onConfirmDelete.running}
             testID="contacts-delete-cancel"
             onPress={onClose}
           />
@@ -60,9 +60,9 @@ export function DeleteDialog({ contact, tickets, onClose, onDeleted }: Props) {
             compact
             title="Delete"
             color={danger}
-            loading={remove.running}
+            loading={onConfirmDelete.running}
             testID="contacts-delete-confirm"
-            onPress={remove.run}
+            onPress={onConfirmDelete.run}
           />
         </View>
       </View>

@@ -1,8 +1,7 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
-import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
@@ -13,11 +12,10 @@ import { useAction } from '@/ui/useAction';
 
 import { useContactsStore } from './contacts.store';
 import { peopleLabel } from './format';
-import { GOLD } from './kit';
-import { MemberChip } from './MemberChip';
+import { MemberPicker } from './MemberPicker';
 
 /** Makes a group of a name and picked people. */
-export function GroupBuilder({ people, loading }: { people: Contact[]; loading: boolean }) {
+export function GroupBuilder() {
   const styles = useStyles();
   const createGroup = useContactsStore((s) => s.createGroup);
   const loadGroups = useContactsStore((s) => s.loadGroups);
@@ -34,12 +32,8 @@ export function GroupBuilder({ people, loading }: { people: Contact[]; loading: 
     await loadGroups();
   }, '');
 
-  const hint =
-    memberIds.length === 0
-      ? 'Pick at least one person'
-      : name.trim() === ''
-        ? 'Add a group name'
-        : `${peopleLabel(memberIds.length)} selected`;
+  const missing =
+    memberIds.length === 0 ? 'Pick at least one person' : name.trim() === '' ? 'Add a group name' : undefined;
   return (
     <Panel>
       <Kicker text="New group" />
@@ -56,34 +50,18 @@ export function GroupBuilder({ people, loading }: { people: Contact[]; loading: 
         onChangeText={setName}
       />
       <Text style={styles.caption}>Members</Text>
-      {loading && <ActivityIndicator color={GOLD} />}
-      {!loading && people.length === 0 && <Text style={styles.hint}>No people to add yet.</Text>}
-      <ScrollView
-        nestedScrollEnabled
-        keyboardShouldPersistTaps="handled"
-        style={styles.box}
-        contentContainerStyle={styles.people}
-      >
-        {people.map((person) => (
-          <MemberChip
-            key={person.id}
-            contact={person}
-            checked={memberIds.includes(person.id)}
-            onPress={() => toggle(person.id)}
-          />
-        ))}
-      </ScrollView>
+      <MemberPicker picked={memberIds} onToggle={toggle} />
       <View style={styles.create}>
         <AccentButton
           compact
           icon={Plus}
           title="Create group"
-          disabled={memberIds.length === 0 || name.trim() === ''}
+          disabled={missing !== undefined}
           loading={onCreate.running}
           testID="contacts-group-create"
           onPress={onCreate.run}
         />
-        <Text style={[styles.hint, { flex: 1 }]}>{hint}</Text>
+        <Text style={styles.hint}>{missing ?? `${peopleLabel(memberIds.length)} selected`}</Text>
       </View>
     </Panel>
   );
@@ -92,9 +70,6 @@ export function GroupBuilder({ people, loading }: { people: Contact[]; loading: 
 const useStyles = paletteStyles((c) => ({
   title: { fontSize: 17, fontWeight: '700', color: c.text },
   caption: { fontSize: 13, fontWeight: '600', color: c.text2 },
-  // A long book must not push the button out of sight.
-  box: { maxHeight: 338 },
-  people: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   create: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  hint: { fontSize: 14, color: c.text2 },
+  hint: { flex: 1, fontSize: 14, color: c.text2 },
 }));

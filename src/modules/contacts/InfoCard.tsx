@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Icon, type IconShape } from '@/ui/Icon';
+import { Panel } from '@/ui/Panel';
 
 type Props = {
   icon: IconShape;
@@ -21,32 +22,26 @@ type Props = {
 export function InfoCard({ icon, color, tint, title, body, pill, children }: Props) {
   const styles = useStyles();
   return (
-    <View style={styles.card}>
-      <View style={[styles.icon, { backgroundColor: tint }]}>
-        <Icon icon={icon} color={color} />
-      </View>
-      <View style={styles.texts}>
-        <View style={styles.head}>
-          <Text style={styles.title}>{title}</Text>
-          {pill && <View>{pill}</View>}
+    <Panel>
+      <View style={styles.card}>
+        <View style={[styles.icon, { backgroundColor: tint }]}>
+          <Icon icon={icon} color={color} />
         </View>
-        <Text style={styles.body}>{body}</Text>
-        {children}
+        <View style={styles.texts}>
+          <View style={styles.head}>
+            <Text style={styles.title}>{title}</Text>
+            {pill && <View>{pill}</View>}
+          </View>
+          <Text style={styles.body}>{body}</Text>
+          {children}
+        </View>
       </View>
-    </View>
+    </Panel>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  card: {
-    flexDirection: 'row',
-    gap: spacing.md,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: c.line,
-    backgroundColor: c.panel,
-  },
+  card: { flexDirection: 'row', gap: spacing.md },
   icon: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
   texts: { flex: 1, gap: 2 },
   head: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm },

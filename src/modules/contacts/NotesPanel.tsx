@@ -13,39 +13,38 @@ import type { useNotes } from './useNotes';
 type Props = { contact: Contact; isEditable: boolean } & ReturnType<typeof useNotes>;
 
 /** What the team knows about a contact, changed in its place. */
-export function NotesPanel({ contact, isEditable, draft, setDraft, save }: Props) {
+export function NotesPanel({ contact, isEditable, isEditing, typed, setTyped, onEdit, onSaveNotes }: Props) {
   const styles = useStyles();
   const notes = contact.notes?.trim();
   return (
     <Panel>
       <View style={styles.head}>
         <Kicker text="Notes" />
-        {!isEditable ? null : draft === null ? (
-          <TextLink text="Edit" label="Edit notes" onPress={() => setDraft(contact.notes ?? '')} />
-        ) : (
+        {isEditable && !isEditing && <TextLink text="Edit" label="Edit notes" onPress={onEdit} />}
+        {isEditing && (
           <TextLink
-            text={save.running ? 'Saving…' : 'Save'}
-            disabled={save.running}
+            text={onSaveNotes.running ? 'Saving…' : 'Save'}
+            disabled={onSaveNotes.running}
             testID="contacts-notes-save"
-            onPress={save.run}
+            onPress={onSaveNotes.run}
           />
         )}
       </View>
-      {draft === null ? (
-        <Text style={notes ? styles.notes : styles.none}>{notes || 'No notes yet.'}</Text>
-      ) : (
+      {isEditing ? (
         <PlainField
           autoFocus
           multiline
           accessibilityLabel="Notes"
           placeholder="Notes for your team"
           autoCapitalize="sentences"
-          value={draft}
-          onChangeText={setDraft}
+          value={typed ?? contact.notes ?? ''}
+          onChangeText={setTyped}
           style={styles.input}
         />
+      ) : (
+        <Text style={notes ? styles.notes : styles.none}>{notes || 'No notes yet.'}</Text>
       )}
-      <ErrorLine text={save.error} />
+      <ErrorLine text={onSaveNotes.error} />
       <Text style={styles.hint}>Only your team sees notes.</Text>
       {!isEditable && <Text style={styles.hint}>Organization contacts are updated from the directory.</Text>}
     </Panel>
@@ -53,7 +52,7 @@ export function NotesPanel({ contact, isEditable, draft, setDraft, save }: Props
 }
 
 const useStyles = paletteStyles((c) => ({
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   notes: { fontSize: 16, lineHeight: 23, color: c.text },
   none: { fontSize: 16, color: c.muted },
   input: { minHeight: 120, lineHeight: 23, textAlignVertical: 'top' },

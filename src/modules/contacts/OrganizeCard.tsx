@@ -1,3 +1,6 @@
+import { View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
 import type { IconShape } from '@/ui/Icon';
 
 import { InfoCard } from './InfoCard';
@@ -8,6 +11,10 @@ type Props = { icon: IconShape; color: string; title: string; body: string; link
 /** A suggestion for the address book, and where it leads. */
 export const OrganizeCard = ({ color, link, onPress, ...about }: Props) => (
   <InfoCard color={color} tint={`${color}33`} {...about}>
-    {link && <TextLink text={link} onPress={onPress} />}
+    {link && (
+      <View style={{ alignItems: 'flex-start', paddingTop: spacing.sm }}>
+        <TextLink text={link} onPress={onPress} />
+      </View>
+    )}
   </InfoCard>
 );

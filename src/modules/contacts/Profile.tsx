@@ -6,6 +6,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/useAction';
 
 import { ContactAvatar } from './ContactAvatar';
 import { useContactsStore } from './contacts.store';
@@ -16,7 +17,10 @@ import { GOLD, Pill, toneColors } from './kit';
 export function Profile({ contact }: { contact: Contact }) {
   const styles = useStyles();
   const { dark, sel, text2 } = useCalPalette();
-  const star = useContactsStore((s) => s.star);
+  const onStar = useAction(
+    useContactsStore((s) => s.star),
+    '',
+  );
   const { id, starred, source, labels } = contact;
   const role = contactRole(contact, 'at');
 
@@ -37,7 +41,7 @@ export function Profile({ contact }: { contact: Contact }) {
             color={GOLD}
             filled={starred}
             testID="contacts-star"
-            onPress={() => star(id, !starred)}
+            onPress={() => onStar.run(id, !starred)}
           />
         </View>
         <View style={styles.pills}>

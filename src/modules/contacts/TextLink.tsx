@@ -9,8 +9,9 @@ type Props = { text: string; label?: string; onPress: () => void; disabled?: boo
 export function TextLink({ text, label = text, ...tappable }: Props) {
   const { link } = useCalPalette();
   return (
-    <Tappable label={label} hitSlop={8} style={{ justifyContent: 'center', minHeight: 44 }} {...tappable}>
-      <Text style={{ fontSize: 15, fontWeight: '700', color: link }}>{text}</Text>
+    // The finger's room reaches beyond the line that the words take.
+    <Tappable label={label} hitSlop={8} style={{ padding: 12, margin: -12 }} {...tappable}>
+      <Text style={{ fontSize: 15, lineHeight: 20, fontWeight: '700', color: link }}>{text}</Text>
     </Tappable>
   );
 }

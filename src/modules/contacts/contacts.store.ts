@@ -77,6 +77,7 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
     },
 
     loadGroups: async () => {
+      set({ error: null });
       try {
         set({ groups: await attempt(apiClient.listContactGroups(), 'Could not load groups.') });
       } catch {

@@ -4,13 +4,18 @@ import { useAction } from '@/ui/useAction';
 
 import { useContactsStore } from './contacts.store';
 
-/** The notes of a contact while they are edited. What is typed stays until it is saved, whatever loads meanwhile. */
+/**
+ * The notes of a contact while they are edited. Until something is typed, the field follows what is stored;
+ * what is typed stays until it is saved, whatever loads meanwhile.
+ */
 export function useNotes(id: string) {
   const update = useContactsStore((s) => s.update);
-  const [draft, setDraft] = useState<string | null>(null);
-  const save = useAction(async () => {
-    await update(id, { notes: draft?.trim() || null });
-    setDraft((now) => (now === draft ? null : now));
+  const [isOpen, setOpen] = useState(false);
+  const [typed, setTyped] = useState<string | null>(null);
+  const onSaveNotes = useAction(async () => {
+    if (typed !== null) await update(id, { notes: typed.trim() || null });
+    setOpen(false);
+    setTyped((now) => (now === typed ? null : now));
   }, 'Could not save notes.');
-  return { draft, setDraft, save };
+  return { isEditing: isOpen || typed !== null, typed, setTyped, onEdit: () => setOpen(true), onSaveNotes };
 }

@@ -4,9 +4,10 @@ import { useCallback, useState } from 'react';
 import { useContactsStore } from './contacts.store';
 import type { BookSection } from './sections';
 
-/** Brings a section into the store; quietly when it is there already. */
+/** Brings a section into the store; quietly when it is there already. What failed on another screen was said there. */
 function openSection(section: BookSection) {
   const { section: last, contacts, setSection, load } = useContactsStore.getState();
+  useContactsStore.setState({ error: null });
   setSection(section);
   return load({ silent: last === section && contacts.length > 0 });
 }
