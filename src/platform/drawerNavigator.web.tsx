@@ -16,6 +16,8 @@ import {
 import { createContext, use, useEffect, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
+import { catchBack } from './catchBack';
+
 const DrawerStatus = createContext<'open' | 'closed'>('closed');
 
 /** One screen at a time, and a drawer that slides over it. */
@@ -29,7 +31,7 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
   >(DrawerRouter, props);
   const status = state.history.findLast((entry) => entry.type === 'drawer')?.status ?? state.default;
   const isOpen = status === 'open';
-  useEscape(isOpen, navigation.closeDrawer);
+  useWayBack(isOpen, navigation.closeDrawer);
 
   const front = state.routes[state.index]?.key ?? '';
   const [opened, setOpened] = useState([front]);
@@ -64,12 +66,16 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
   );
 }
 
-function useEscape(isOpen: boolean, close: () => void) {
+function useWayBack(isOpen: boolean, close: () => void) {
   useEffect(() => {
     if (!isOpen) return;
     const listen = ({ key }: KeyboardEvent) => key === 'Escape' && close();
     document.addEventListener('keyup', listen);
-    return () => document.removeEventListener('keyup', listen);
+    const leaveBack = catchBack(close);
+    return () => {
+      document.removeEventListener('keyup', listen);
+      leaveBack();
+    };
   }, [isOpen, close]);
 }
 

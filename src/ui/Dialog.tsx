@@ -4,6 +4,8 @@ import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, Text, View } from '
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
+import { useBrowserBack } from './useBrowserBack';
+
 type Props = {
   title?: string;
   /** Stands over the title. */
@@ -20,6 +22,7 @@ type Props = {
 export function Dialog({ title, icon, onClose, busy = false, asks = false, children }: Props) {
   const styles = useStyles();
   const close = () => busy || onClose();
+  useBrowserBack(close);
   return (
     <Modal transparent animationType="fade" onRequestClose={close}>
       <KeyboardAvoidingView behavior="padding" style={styles.frame}>

@@ -1,14 +1,16 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { BackHandler } from 'react-native';
 
-/** While something lies open over a screen, the phone's own way back closes it first. */
+/** While something lies open over the screen in front, the system's own way back closes it first. */
 export function useSystemBack(isOpen: boolean, close: () => void): void {
+  const isInFront = useIsFocused();
   useEffect(() => {
-    if (!isOpen) return;
+    if (!isOpen || !isInFront) return;
     const handler = BackHandler.addEventListener('hardwareBackPress', () => {
       close();
       return true;
     });
     return () => handler.remove();
-  }, [isOpen, close]);
+  }, [isOpen, isInFront, close]);
 }
