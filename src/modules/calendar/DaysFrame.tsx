@@ -63,7 +63,6 @@ export function DaysFrame({ above, heads, hours, children, below, start, inView,
         <Animated.ScrollView
           ref={days}
           horizontal
-          showsHorizontalScrollIndicator={false}
           scrollEventThrottle={1}
           onScroll={onScroll}
           contentContainerStyle={styles.days}
