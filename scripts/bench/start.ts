@@ -22,7 +22,7 @@ async function open(browser: BrowserContext, address: string, text: string) {
       // What the splash covers cannot be seen yet.
       if (!place || document.elementFromPoint(place.x + 1, place.y + place.height / 2) !== found) return;
       observer.disconnect();
-      requestAnimationFrame(() => setTimeout(() => performance.mark('painted')));
+      requestAnimationFrame(() => setTimeout(() => console.debug('painted', performance.now())));
     }).observe(document, { childList: true, subtree: true });
   }, text);
   await page.goto(address);
