@@ -11,7 +11,7 @@ import { actAsHost } from '../meet/hosting';
 import { createMeetRoom } from '../meet/invitations';
 import { joinMeet } from '../meet/joining';
 import { keepRecording } from '../meet/recordings';
-import { linkTo } from '../meet/rooms';
+import { linkTo } from '../meet/view';
 
 const ORIGIN = `http://localhost:${process.env.PORT ?? 4000}`;
 const MINUTE = 60_000;

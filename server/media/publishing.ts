@@ -44,7 +44,9 @@ export function receiveFrom(onPublish: (publication: Publication) => void) {
     // Each new offer reports all tracks again.
     if (!info || published.has(info)) return;
     published.add(info);
-    const askForWholePicture = () => track.header && void receiver.sendRtcpPLI(track.header.ssrc);
+    const askForWholePicture = () => {
+      if (track.header) receiver.sendRtcpPLI(track.header.ssrc).catch(() => {}); // Their line may just have ended.
+    };
     onPublish({ info, track, hasSizes: track.rid === SIZE, askForWholePicture });
   };
 

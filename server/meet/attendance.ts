@@ -1,4 +1,4 @@
-import type { Org } from '../core/store';
+import type { Org, Store } from '../core/store';
 
 /** Somebody's time in a call, on one device. While they are in, it has no end. */
 export type Attendance = {
@@ -12,9 +12,13 @@ export type Attendance = {
   leftAt: string | null;
 };
 
-export const attendances = (org: Org) => org.records<Attendance>('meet-attendance');
+const KIND = 'meet-attendance';
+export const attendances = (org: Org) => org.records<Attendance>(KIND);
 
 export const peopleIn = (org: Org, roomId: string) => attendances(org).where({ roomId, leftAt: null });
+
+/** Who was in a call when the server stopped. */
+export const leftBehind = (store: Store) => store.inAllOrgs<Attendance>(KIND, 1000).filter(({ leftAt }) => !leftAt);
 
 /** Who has been in, and when. */
 export const listAttendance = (org: Org, roomId: string) =>

@@ -15,8 +15,10 @@ import { html } from '../core/page';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { isOurs, readersOf } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { linkTo, openRoom, type StoredRoom, saveRoom } from './rooms';
+import { openRoom, type StoredRoom, saveRoom } from './rooms';
+import { linkTo } from './view';
 
 type Plans = Pick<output<typeof scheduleMeetSchema>, 'description' | 'recurrence' | 'inviteUserIds' | 'inviteEmails'>;
 
@@ -58,6 +60,10 @@ export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof s
   return room;
 }
 
+/** Of addresses elsewhere nothing is known, but those under ".invalid" do not exist. */
+const hasMailbox = (org: Org, email: string) =>
+  isOurs(org, email) ? readersOf(org, email).length > 0 : email !== '' && !email.endsWith('.invalid');
+
 /** Asks people into a room by mail. */
 export function inviteToRoom(
   org: Org,
@@ -70,7 +76,7 @@ export function inviteToRoom(
     ...userIds.map((id) => users(org).find(id) ?? { id, email: '' }),
     ...emails.map((email) => users(org).where({ email: email.toLowerCase() })[0] ?? { id: null, email }),
   ];
-  const reached = invited.filter(({ email }) => email && !email.endsWith('.invalid'));
+  const reached = invited.filter(({ email }) => hasMailbox(org, email));
   const name = user.fullName ?? user.email;
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
 <p><a href="${linkTo(room, origin)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`

@@ -9,9 +9,10 @@ import { offerClientScript } from '../media/clientScript';
 import { media } from '../media/media';
 import type { Hear } from '../media/service';
 import { ticketToken } from '../media/tickets';
-import { type Attendance, attendances, peopleIn } from './attendance';
+import { attendances, leftBehind, peopleIn } from './attendance';
 import { filmsAreSaved, stopRecording } from './recordings';
-import { findRoom, isHost, roleIn, type StoredRoom, saveRoom, showRoom } from './rooms';
+import { findRoom, isHost, roleIn, type StoredRoom, saveRoom } from './rooms';
+import { showRoom } from './view';
 
 /** A waiting room holds people until a host is in. From then on everybody may enter. */
 function admission(org: Org, room: StoredRoom, userId: string): MeetJoinResult['status'] {
@@ -73,15 +74,9 @@ function note(store: Store, { call, identity, name, sid, isIn }: Parameters<Hear
   });
 }
 
-/** Who was in a call when the server stopped has left it. */
-const MOST = 1000;
-
 export function openMedia(app: FastifyInstance, store: Store) {
-  for (const { id: sid, leftAt, userId: identity, displayName: name, call } of store.inAllOrgs<Attendance>(
-    'meet-attendance',
-    MOST,
-  ))
-    if (!leftAt) note(store, { sid, identity, name, call, isIn: false });
+  for (const { id: sid, userId: identity, displayName: name, call } of leftBehind(store))
+    note(store, { sid, identity, name, call, isIn: false });
   offerClientScript(app);
   app.addHook('onClose', async () => void (await filmsAreSaved()));
   media.open(app, (passage) => note(store, passage));

@@ -63,8 +63,8 @@ test('a room that the calendar asks for gets no second event', async () => {
 test('an invitation counts whom it reached, and puts the room into their list', async () => {
   const room = await nora.createMeetRoom({ title: 'Kiln' });
   const userIds = [(await jun.me()).id, 'nobody'];
-  const result = await nora.inviteToMeet(room.id, { userIds, emails: ['keeper@lighthouse.invalid'] });
-  expect(result).toMatchObject({ sent: 1, failed: [{ id: 'nobody' }, { email: 'keeper@lighthouse.invalid' }] });
+  const result = await nora.inviteToMeet(room.id, { userIds, emails: ['helen@lumen.test', 'june@wickford.test'] });
+  expect(result).toMatchObject({ sent: 2, failed: [{ id: 'nobody' }, { email: 'june@wickford.test' }] });
   expect((await jun.listMail('inbox')).messages[0]?.snippet).toContain(room.code);
   expect(await upcoming(jun)).toContain('Kiln');
 });

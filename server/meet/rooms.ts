@@ -12,13 +12,10 @@ import {
   type updateMeetRoomSchema,
 } from '@/shared';
 
-import { findEventByLink } from '../calendar/events';
 import { instant, now } from '../core/clock';
 import { refuse } from '../core/refusals';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { peopleIn } from './attendance';
-import { isRecorded } from './recordings';
 import { meetSettings } from './settings';
 
 const HOUR = 3_600_000;
@@ -37,7 +34,7 @@ export type StoredRoom = Pick<MeetRoom, Kept> & {
   endedAt: string | null;
 };
 
-const rooms = (org: Org) => org.records<StoredRoom>('meet-room');
+export const rooms = (org: Org) => org.records<StoredRoom>('meet-room');
 
 const planned = (time?: string | null) => (time ? instant(time) : null);
 
@@ -92,13 +89,12 @@ export const findRoom = (org: Org, idOrCode: string): StoredRoom =>
   rooms(org).where({ code: idOrCode.toLowerCase() })[0] ??
   refuse(404, 'There is no meeting with this code. Check it, or ask the host for the link.');
 
-export const isHost = ({ hostUserId, coHostUserIds }: StoredRoom, userId: string) =>
-  hostUserId === userId || coHostUserIds.includes(userId);
-
-export const roleIn = ({ hostUserId, coHostUserIds }: StoredRoom, userId: string) => {
+export function roleIn({ hostUserId, coHostUserIds }: StoredRoom, userId: string): 'host' | 'cohost' | 'participant' {
   if (userId === hostUserId) return 'host';
   return coHostUserIds.includes(userId) ? 'cohost' : 'participant';
-};
+}
+
+export const isHost = (room: StoredRoom, userId: string) => roleIn(room, userId) !== 'participant';
 
 export function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom {
   const room = findRoom(org, id);
@@ -115,46 +111,4 @@ export function updateRoom(org: Org, user: SessionUser, id: string, input: outpu
     scheduledStartAt: scheduledStartAt === undefined ? room.scheduledStartAt : planned(scheduledStartAt),
     scheduledEndAt: scheduledEndAt === undefined ? room.scheduledEndAt : planned(scheduledEndAt),
   });
-}
-
-export const linkTo = ({ code }: StoredRoom, origin: string) => `${origin}/meet/r/${code}`;
-
-const eventOf = (org: Org, room: StoredRoom, origin: string) => findEventByLink(org, linkTo(room, origin));
-
-function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): MeetRoom['status'] {
-  if (endedAt) return 'ended';
-  if (peopleIn(org, id).length > 0) return 'live';
-  return scheduledStartAt ? 'scheduled' : 'open';
-}
-
-/** A room as people see it who reach the server at this address. */
-export function showRoom(org: Org, room: StoredRoom, origin: string): MeetRoom {
-  const { scheduledEndAt, policy, admitted, memberUserIds, listedUntil, endedAt, ...shown } = room;
-  const host = users(org).find(room.hostUserId);
-  return {
-    ...shown,
-    status: statusOf(org, room),
-    hostName: host?.fullName ?? host?.email ?? 'Somebody who has left',
-    joinPath: linkTo(room, ''),
-    calendarEventId: eventOf(org, room, origin)?.id ?? null,
-    recordingActive: isRecorded(org, room.id),
-  };
-}
-
-const isLive = ({ status }: MeetRoom) => Number(status === 'live');
-const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
-
-/** A person's meetings: those that are running or coming up, or those that are over, the latest first. */
-export function listRooms(org: Org, { id }: SessionUser, filter: 'upcoming' | 'recent' | undefined, origin: string) {
-  const isInvited = (room: StoredRoom) =>
-    room.memberUserIds.includes(id) || eventOf(org, room, origin)?.attendees.some(({ userId }) => userId === id);
-  const time = now().toISOString();
-  const bounds = { upcoming: { from: time }, recent: { below: time, descending: true }, all: {} }[filter ?? 'all'];
-  const found = rooms(org)
-    .where({}, { by: 'listedUntil', ...bounds })
-    .filter(isInvited)
-    .map((room) => showRoom(org, room, origin));
-  return filter === 'recent'
-    ? found
-    : found.sort((a, b) => isLive(b) - isLive(a) || startOf(a).localeCompare(startOf(b)));
 }

@@ -24,8 +24,9 @@ import { actAsHost } from './hosting';
 import { createMeetRoom, inviteToRoom, scheduleMeet } from './invitations';
 import { joinMeet } from './joining';
 import { deleteRecording, getRecording, listRecordings, openRecording } from './recordings';
-import { findRoom, hostedRoom, listRooms, showRoom, updateRoom } from './rooms';
+import { findRoom, hostedRoom, updateRoom } from './rooms';
 import { meetSettings, updateMeetSettings } from './settings';
+import { listRooms, showRoom } from './view';
 
 const meetStatus = (origin: string): MeetStatus => ({
   enabled: true,

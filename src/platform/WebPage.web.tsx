@@ -11,9 +11,11 @@ export const WebPage: typeof Phone.WebPage = ({ ref, title, html, onLoad, onMess
   useImperativeHandle(ref, () => ({
     run: (code) => {
       const page = frame.current?.contentDocument;
-      const script = Object.assign(page?.createElement('script') ?? {}, { textContent: code });
-      page?.head.append(script as HTMLScriptElement);
-      (script as HTMLScriptElement).remove();
+      if (!page) return;
+      const script = page.createElement('script');
+      script.textContent = code;
+      page.head.append(script);
+      script.remove();
     },
   }));
   useEffect(() => {

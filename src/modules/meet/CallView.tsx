@@ -21,6 +21,7 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   const { room, me } = meeting;
   const call = useCall(onLeave, meeting.fromForm ? `URL: ${joined.livekitUrl}` : null);
   const [inviting, setInviting] = useState(false);
+  const [query, setQuery] = useState('');
   const status = statusLine(call.media, call.participants) + (room?.recordingActive ? ' · REC' : '');
   return (
     <SafeAreaView edges={['bottom']} style={styles.call}>
@@ -52,7 +53,9 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
         videoEnabled={me.camOn}
         onEvent={call.hear}
       />
-      {inviting && room && <InviteModal roomId={room.id} onClose={() => setInviting(false)} />}
+      {inviting && room && (
+        <InviteModal roomId={room.id} query={query} onQuery={setQuery} onClose={() => setInviting(false)} />
+      )}
     </SafeAreaView>
   );
 }

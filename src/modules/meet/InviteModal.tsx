@@ -20,12 +20,19 @@ import { useLoaded } from '@/ui/useLoaded';
 import { BrandButton } from './BrandButton';
 import { inviteSummary, matchingMembers } from './room';
 
+type Props = {
+  roomId: string;
+  /** The search stays when the sheet is opened again. */
+  query: string;
+  onQuery: (query: string) => void;
+  onClose: () => void;
+};
+
 /** Invites colleagues with a tap, and others by their address. */
-export function InviteModal({ roomId, onClose }: { roomId: string; onClose: () => void }) {
+export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
   const styles = useStyles();
   const { muted } = useCalPalette();
   const userId = useAuthStore((s) => s.user?.id);
-  const [query, setQuery] = useState('');
   const [email, setEmail] = useState('');
   const directory = useLoaded(['members'], () => apiClient.listDirectoryMembers(), '');
   const others = (directory.data ?? []).filter(({ id }) => id !== userId);
@@ -44,7 +51,7 @@ export function InviteModal({ roomId, onClose }: { roomId: string; onClose: () =
   return (
     <Sheet title="Invite" tall onClose={onClose}>
       <View style={styles.search}>
-        <SearchField placeholder="Search people" value={query} onChange={setQuery} />
+        <SearchField placeholder="Search people" value={query} onChange={onQuery} />
       </View>
       <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
         {matchingMembers(others, query).map((member) => (

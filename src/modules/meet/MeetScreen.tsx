@@ -28,6 +28,7 @@ export function MeetScreen({ page, right, scrollKey, grow, children }: Props) {
         key={scrollKey}
         ref={view}
         keyboardShouldPersistTaps="handled"
+        automaticallyAdjustKeyboardInsets
         contentContainerStyle={[styles.page, { paddingBottom: spacing.xxl + bottom }, grow && styles.grow]}
       >
         {children}

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -6,10 +6,10 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { BarFrame } from '@/ui/BarFrame';
 import type { ButtonProps } from '@/ui/Button';
+import { LabeledField } from '@/ui/LabeledField';
 import { MenuButton } from '@/ui/MenuButton';
 
 export { ErrorLine as ErrorText } from '@/ui/ErrorLine';
-export { LabeledField as TextField } from '@/ui/LabeledField';
 export { QuietButton as OutlineButton } from '@/ui/QuietButton';
 
 export const GOLD = '#f5a623';
@@ -20,6 +20,11 @@ export const MeetTopBar = ({ page, right }: { page: string; right?: ReactNode })
   <BarFrame title="Meet" subtitle={page} button={<MenuButton label="Meet menu" />}>
     {right}
   </BarFrame>
+);
+
+/** Names, dates and addresses are no words to correct. */
+export const TextField = (props: ComponentProps<typeof LabeledField>) => (
+  <LabeledField autoCorrect={false} {...props} />
 );
 
 export const GoldButton = (props: ButtonProps) => <AccentButton compact {...props} />;

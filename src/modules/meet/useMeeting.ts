@@ -39,9 +39,10 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
   }, '');
   const checkAgain = useAction(async () => {
     try {
-      const next = phaseFromJoined(await ask(false));
+      const answer = await ask(false);
+      const next = phaseFromJoined(answer);
       if (next.phase === 'incall') setPlace(next);
-      if (next.phase === 'error') setPlace({ phase: 'error', error: 'Admission denied.' });
+      if (answer.status === 'denied') setPlace({ phase: 'error', error: 'Admission denied.' });
     } catch (failure) {
       setPlace({ phase: 'lobby', error: getApiErrorMessage(failure, 'Still waiting…') });
     }
