@@ -55,7 +55,9 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
           isChannel={space?.kind === 'channel'}
           selection={selection}
         />
-        {space?.kind !== 'channel' && selection.messages.length === 0 && <QuickReactions message={messages.at(-1)} />}
+        {space?.kind !== 'channel' && (
+          <QuickReactions message={messages.at(-1)} hidden={selection.messages.length > 0} />
+        )}
         <TypingLine spaceId={spaceId} />
         <Composer spaceId={spaceId} roomName={name} composer={composer} />
       </KeyboardAvoidingView>

@@ -10,13 +10,13 @@ import { isUnsent } from './merge';
 
 const EMOJIS = ['👍', '❤️', '😂', '🎉', '👀'];
 
-/** Answers the newest message with one tap. */
-export function QuickReactions({ message }: { message?: ChatMessage }) {
+/** Answers the newest message with one tap. Hidden, they keep their room, so that a pressed message stays under the finger. */
+export function QuickReactions({ message, hidden }: { message?: ChatMessage; hidden: boolean }) {
   const styles = useStyles();
   const react = useChatStore((s) => s.react);
   if (!message) return null;
   return (
-    <View style={styles.row}>
+    <View aria-hidden={hidden} style={[styles.row, hidden && styles.hidden]}>
       {EMOJIS.map((emoji) => (
         <Tappable
           key={emoji}
@@ -34,6 +34,7 @@ export function QuickReactions({ message }: { message?: ChatMessage }) {
 
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.lg, paddingVertical: spacing.xs },
+  hidden: { opacity: 0, pointerEvents: 'none' },
   chip: {
     alignItems: 'center',
     justifyContent: 'center',
