@@ -24,8 +24,9 @@ export const view = ({ ownerId, folder, receipt, ...message }: StoredMail): Mail
 
 /** Keeps a new or rewritten copy, to be found by its subject, its people and its text. */
 export function keepCopy(org: Org, message: StoredMail): MailItem {
-  const people = [message.from, ...message.to, ...(message.cc ?? [])].flatMap(({ name, email }) => [name, email]);
-  return view(copies(org).put(message, [message.subject, ...people, plainText(message.body)].join(' ')));
+  const { subject, body, from, to, cc = [], bcc = [] } = message;
+  const people = [from, ...to, ...cc, ...bcc].flatMap(({ name, email }) => [name, email]);
+  return view(copies(org).put(message, [subject, ...people, plainText(body)].join(' ')));
 }
 
 const ENTITIES: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' };
