@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 
 import { LeaveRequest_Action, SignalResponse } from '@livekit/protocol';
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 
 import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
@@ -33,16 +33,16 @@ test('people wait until a host is in, and a room is live while somebody is', asy
   expect(await nora.getMeetRoom(id)).toMatchObject({ status: 'open', waiting: [{ displayName: 'Theo L.' }] });
 
   const host = await call(await nora.joinMeet({ room: id }));
-  await vi.waitFor(async () => expect(await statusOf(id)).toBe('live'));
+  await expect.poll(() => statusOf(id)).toBe('live');
   const joined = await theo.joinMeet({ room: id });
   expect(joined).toMatchObject({ status: 'joined', role: 'participant', room: { waiting: [] } });
   const guest = await call(joined);
-  await vi.waitFor(() => expect(host.heard.at(-1)).toMatchObject({ case: 'update' }));
+  await expect.poll(() => host.heard.at(-1)).toMatchObject({ case: 'update' });
   expect(guest.heard[0]).toMatchObject({ case: 'join', value: { otherParticipants: [{ name: 'Nora Wickford' }] } });
 
   host.hangUp();
   guest.hangUp();
-  await vi.waitFor(async () => expect(await statusOf(id)).toBe('open'));
+  await expect.poll(() => statusOf(id)).toBe('open');
   expect(await nora.meetAttendance(id)).toMatchObject([{ displayName: 'Nora Wickford' }, {}]);
   expect((await theo.listMeetRooms('upcoming')).map((room) => room.id)).toContain(id);
 });
@@ -61,7 +61,7 @@ test('a host lets people in or not, locks the room, and ends the meeting for eve
   const ticket = await nora.joinMeet({ room: id });
   const { heard } = await call(ticket);
   expect(await nora.meetHostAction(id, { action: 'end' })).toMatchObject({ status: 'ended' });
-  await vi.waitFor(() => expect(heard.at(-1)).toMatchObject({ case: 'leave' }));
+  await expect.poll(() => heard.at(-1)).toMatchObject({ case: 'leave' });
   await expect(call(ticket)).rejects.toThrow('401');
   expect(await status(nora)).toBe('denied');
 });
@@ -78,7 +78,7 @@ test('a line that was lost is made anew', async () => {
   const ticket = await nora.joinMeet({ room: (await nora.createMeetRoom()).id });
   const { heard } = await call(ticket, '&reconnect=1');
   const action = LeaveRequest_Action.RECONNECT;
-  await vi.waitFor(() => expect(heard).toMatchObject([{ case: 'leave', value: { action } }]));
+  await expect.poll(() => heard).toMatchObject([{ case: 'leave', value: { action } }]);
 });
 
 test('a recording runs from its start to its end, and is kept for the people of the meeting', async () => {
@@ -91,7 +91,7 @@ test('a recording runs from its start to its end, and is kept for the people of 
   expect(await refusal(content())).toBe('This recording is not ready to play yet.');
 
   hangUp();
-  await vi.waitFor(async () => expect(await theo.listMeetRecordings(id)).toMatchObject([{ status: 'completed' }]));
+  await expect.poll(() => theo.listMeetRecordings(id)).toMatchObject([{ status: 'completed' }]);
   expect(Buffer.from(await content()).subarray(0, 4)).toEqual(Buffer.from('1a45dfa3', 'hex'));
   expect(await jun.listMeetRecordings()).toEqual([]);
   expect(await refusal(theo.deleteMeetRecording(recording?.id ?? ''))).toBe('Only the host can delete this recording.');
