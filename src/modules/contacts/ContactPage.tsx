@@ -39,7 +39,6 @@ export function ContactPage({ id, navigation }: Props) {
 
   const isEditable = contact?.source !== 'organization';
   const title = contact ? contactDisplayName(contact) : 'Contact';
-  const leave = () => navigation.isFocused() && navigation.goBack();
   const openOther = (other: string) => {
     closePanel();
     navigation.push('ContactDetail', { id: other });
@@ -69,7 +68,7 @@ export function ContactPage({ id, navigation }: Props) {
               {isEditable && (
                 <View style={styles.buttons}>
                   <QuietButton icon={Pencil} title="Edit" onPress={() => navigation.navigate('ContactEdit', { id })} />
-                  <DeleteButton contact={contact} tickets={tickets} onDeleted={leave} />
+                  <DeleteButton contact={contact} tickets={tickets} onDeleted={navigation.goBack} />
                 </View>
               )}
               <ActionTiles contact={contact} />

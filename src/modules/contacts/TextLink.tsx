@@ -10,7 +10,7 @@ export function TextLink({ text, label = text, ...tappable }: Props) {
   const { link } = useCalPalette();
   return (
     // The finger's room reaches beyond the line that the words take.
-    <Tappable label={label} hitSlop={8} style={{ padding: 12, margin: -12 }} {...tappable}>
+    <Tappable label={label} style={{ padding: 12, margin: -12 }} {...tappable}>
       <Text style={{ fontSize: 15, lineHeight: 20, fontWeight: '700', color: link }}>{text}</Text>
     </Tappable>
   );
