@@ -12,7 +12,7 @@ import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
 
 import { useContactsStore } from './contacts.store';
-import { type Draft, draftOf, requestOf } from './draft';
+import { changesOf, type Draft, draftOf, requestOf } from './draft';
 import type { ContactsRoutes } from './routes';
 
 type FormField = TextInputProps & { name: keyof Draft; label: string };
@@ -45,7 +45,7 @@ export function ContactForm({ contact }: { contact?: Contact }) {
     const request = requestOf(draft, contact);
     if (!request.firstName && !request.lastName && request.emails.length === 0)
       throw new Error('Provide a name or email.');
-    const { id } = contact ? await update(contact.id, request) : await create(request);
+    const { id } = contact ? await update(contact.id, changesOf(draft, contact)) : await create(request);
     if (!navigation.isFocused()) return; // The person has left already.
     if (contact) navigation.goBack();
     else navigation.replace('ContactDetail', { id });

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { Contact } from '@/shared/contacts';
 
-import { draftOf, requestOf } from './draft';
+import { changesOf, draftOf, requestOf } from './draft';
 
 const contact = {
   firstName: 'Ines',
@@ -27,12 +27,18 @@ test('a new contact is sent trimmed, and nothing for what is blank', () => {
   });
 });
 
-test('a form that nobody touched changes nothing', () =>
-  expect(requestOf(draftOf(contact), contact)).toMatchObject(contact));
+test('a form sends what was changed in it, and nothing else', () => {
+  const draft = draftOf(contact);
+  expect(changesOf(draft, contact)).toEqual({});
+  expect(changesOf({ ...draft, firstName: '', company: ' Lumen ' }, contact)).toEqual({
+    firstName: null,
+    company: 'Lumen',
+  });
+});
 
 test('only the address that is shown changes, and an emptied one goes', () => {
   const [shown, hidden] = contact.emails;
-  const changed = requestOf({ ...draftOf(contact), email: 'new@home.test', phone: '' }, contact);
-  expect(changed).toMatchObject({ emails: [{ ...shown, email: 'new@home.test' }, hidden], phones: [] });
-  expect(requestOf({ ...draftOf(contact), email: ' ' }, contact).emails).toEqual([hidden]);
+  const changes = changesOf({ ...draftOf(contact), email: 'new@home.test', phone: '' }, contact);
+  expect(changes).toEqual({ emails: [{ ...shown, email: 'new@home.test' }, hidden], phones: [] });
+  expect(changesOf({ ...draftOf(contact), email: ' ' }, contact)).toEqual({ emails: [hidden] });
 });

@@ -1,4 +1,5 @@
 import type { Contact, ContactEmail, ContactPhone } from '@/shared/contacts';
+import type { UpdateContact } from '@/shared/requests';
 
 /** What the form holds: of several addresses and numbers it shows the first. */
 export type Draft = Record<'firstName' | 'lastName' | 'email' | 'phone' | 'company' | 'jobTitle' | 'notes', string>;
@@ -16,7 +17,7 @@ export const draftOf = (contact?: Contact): Draft => ({
 const NEW_EMAIL = { type: 'work', primary: true } as const;
 const NEW_PHONE = { type: 'mobile', primary: true } as const;
 
-/** What is sent for a draft. The addresses and numbers that the form does not show stay as they are. */
+/** What a draft says of a contact. The addresses and numbers that the form does not show stay as they are. */
 export function requestOf(draft: Draft, contact?: Contact) {
   const textOf = (field: keyof Draft) => draft[field].trim() || null;
   const [firstEmail = NEW_EMAIL, ...otherEmails] = contact?.emails ?? [];
@@ -34,4 +35,11 @@ export function requestOf(draft: Draft, contact?: Contact) {
     jobTitle: textOf('jobTitle'),
     notes: textOf('notes'),
   };
+}
+
+/** What a draft changes of a contact. Somebody else may have changed the rest meanwhile, so that is not sent. */
+export function changesOf(draft: Draft, contact: Contact) {
+  const before: Record<string, unknown> = requestOf(draftOf(contact), contact);
+  const isChanged = ([field, value]: [string, unknown]) => JSON.stringify(value) !== JSON.stringify(before[field]);
+  return Object.fromEntries(Object.entries(requestOf(draft, contact)).filter(isChanged)) as UpdateContact;
 }
