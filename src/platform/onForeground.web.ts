@@ -3,5 +3,5 @@ import type * as Phone from './onForeground';
 export const onForeground: typeof Phone.onForeground = (listener) => {
   const look = () => document.visibilityState === 'visible' && listener();
   globalThis.document?.addEventListener('visibilitychange', look);
-  return () => document.removeEventListener('visibilitychange', look);
+  return () => globalThis.document?.removeEventListener('visibilitychange', look);
 };

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 
 import { apiClient } from '@/api/client';
 import { changePerson } from '@/session/person';
@@ -55,4 +55,18 @@ test('a failed load keeps the events and its reason, until a load that people se
   expect(calendar().error).toBe('Could not load calendar.');
   await calendar().load();
   expect(calendar().error).toBeNull();
+});
+
+test('whoever looks at today finds the new day in the morning, and any other day as it was', () => {
+  vi.spyOn(apiClient, 'listCalendarEvents').mockResolvedValue(answer());
+  const [evening, morning] = [new Date(2030, 4, 14, 18), new Date(2030, 4, 15, 8)];
+  vi.useFakeTimers({ now: morning });
+  onTestFinished(() => void vi.useRealTimers());
+  const anchorOnReturn = (anchor: Date) => {
+    useCalendarStore.setState({ anchor, now: evening });
+    keepLoaded()();
+    return calendar().anchor;
+  };
+  expect(anchorOnReturn(new Date(2030, 4, 14, 9))).toEqual(morning);
+  expect(anchorOnReturn(new Date(2030, 4, 20))).toEqual(new Date(2030, 4, 20));
 });

@@ -1,11 +1,13 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
+import { onForeground } from '@/platform/onForeground';
 import { createPersonalStore, onPersonChange } from '@/session/person';
 import type { CalendarEvent } from '@/shared/calendar';
 import type { CreateEvent, Rsvp, UpdateEvent } from '@/shared/requests';
 import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 
+import { sameDay } from './dates';
 import { type CalendarViewMode, calendarViewFromPath, queryRangeFor } from './views';
 
 type CalendarStore = {
@@ -95,10 +97,27 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
 /** The next person begins on the day on which they come. */
 onPersonChange(() => useCalendarStore.getState().setAnchor(new Date()));
 
-/** Loads what the view shows, now and whenever it shows another time; gives the end of it. */
+/** Whoever looks at today does so on the next day, too. */
+function followToday() {
+  const { anchor, now, setAnchor } = useCalendarStore.getState();
+  const present = new Date();
+  if (sameDay(anchor, now) && !sameDay(now, present)) setAnchor(present);
+}
+
+/** Loads what the view shows: now, when it shows another time, and when the person comes back. Gives the end of it. */
 export function keepLoaded() {
+  followToday();
   void useCalendarStore.getState().load();
-  return useCalendarStore.subscribe((store, before) => {
-    if (store.mode !== before.mode || store.anchor !== before.anchor) void store.load();
-  });
+  const stops = [
+    useCalendarStore.subscribe((store, before) => {
+      if (store.mode !== before.mode || store.anchor !== before.anchor) void store.load();
+    }),
+    onForeground(() => {
+      followToday();
+      void useCalendarStore.getState().load({ silent: true });
+    }),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
 }
