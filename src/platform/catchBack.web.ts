@@ -1,7 +1,7 @@
 import type * as Phone from './catchBack';
 
 /** What lies over the screens, the topmost last. */
-const layers: (() => void)[] = [];
+const layers: { close: () => void; key?: string }[] = [];
 
 /** Steps through the browser's history that are under way and that nobody has made by hand. */
 const steps: ('of the screens' | 'of ours')[] = [];
@@ -14,20 +14,28 @@ function watch() {
   };
   const onPop = (event: PopStateEvent) => {
     const step = steps.shift();
-    const close = layers.at(-1);
-    if (step === 'of the screens' || (!step && !close)) return;
+    const top = layers.at(-1);
+    if (step === 'of the screens' || (!step && !top)) return;
     event.stopImmediatePropagation(); // The screens hear nothing of it, and stay.
-    if (step) return close?.();
+    if (step) return top?.close();
     steps.push('of ours');
     go(1);
   };
   addEventListener('popstate', onPop, { capture: true });
+  addEventListener('keydown', ({ key }) => {
+    const top = layers.at(-1);
+    if (top?.key === key) top.close();
+  });
 }
 
 if ('history' in globalThis) watch();
 
-/** Until the function that it gives is called, the browser's Back closes something instead of leaving the screen. */
-export const catchBack: typeof Phone.catchBack = (close) => {
-  layers.push(close);
-  return () => void layers.splice(layers.indexOf(close), 1);
+/**
+ * Until the function that it gives is called, the browser's Back closes something instead of leaving the screen.
+ * So does a key, where nothing else listens to it.
+ */
+export const catchBack: typeof Phone.catchBack = (close, key) => {
+  const layer = { close, key };
+  layers.push(layer);
+  return () => void layers.splice(layers.indexOf(layer), 1);
 };

@@ -13,7 +13,7 @@ import {
   type ParamListBase,
   useNavigationBuilder,
 } from '@react-navigation/native';
-import { createContext, use, useEffect, useState } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 
 import { catchBack } from './catchBack';
@@ -31,7 +31,8 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
   >(DrawerRouter, props);
   const status = state.history.findLast((entry) => entry.type === 'drawer')?.status ?? state.default;
   const isOpen = status === 'open';
-  useWayBack(isOpen, navigation.closeDrawer);
+  const onBack = useEffectEvent(() => navigation.closeDrawer());
+  useEffect(() => (isOpen ? catchBack(() => onBack(), 'Escape') : undefined), [isOpen]);
 
   const front = state.routes[state.index]?.key ?? '';
   const [opened, setOpened] = useState([front]);
@@ -64,19 +65,6 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
       />
     </DrawerStatus>,
   );
-}
-
-function useWayBack(isOpen: boolean, close: () => void) {
-  useEffect(() => {
-    if (!isOpen) return;
-    const listen = ({ key }: KeyboardEvent) => key === 'Escape' && close();
-    document.addEventListener('keyup', listen);
-    const leaveBack = catchBack(close);
-    return () => {
-      document.removeEventListener('keyup', listen);
-      leaveBack();
-    };
-  }, [isOpen, close]);
 }
 
 const slide: object = { transition: 'transform 0.3s' };

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 
 import { catchBack } from '@/platform/catchBack';
 
-/** While something lies over the screens, the browser's Back closes it and leads nowhere. */
-export function useBrowserBack(close: () => void, isOpen = true): void {
+/** The browser's Back closes what lies over the screens, and leads nowhere. */
+export function useBrowserBack(close: () => void): void {
   const onBack = useEffectEvent(close);
-  useEffect(() => (isOpen ? catchBack(() => onBack()) : undefined), [isOpen]);
+  useEffect(() => catchBack(() => onBack()), []);
 }

@@ -1,18 +1,13 @@
-import { useDrawerStatus } from '@react-navigation/drawer';
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
-import { useBrowserBack } from './useBrowserBack';
+import { useEffect, useEffectEvent } from 'react';
+
+import { catchBack } from '@/platform/catchBack';
+
 import type * as Phone from './useSystemBack';
 
-/** In a browser that is its Back, and the key for it is Escape. */
+/** In a browser that is its Back, and Escape. */
 export const useSystemBack: typeof Phone.useSystemBack = (isOpen, close) => {
-  const isFocused = useIsFocused();
-  const isInFront = useDrawerStatus() === 'closed' && isFocused;
-  useBrowserBack(close, isOpen && isInFront);
-  useEffect(() => {
-    if (!isOpen || !isInFront) return;
-    const onKey = ({ key }: KeyboardEvent) => key === 'Escape' && close();
-    addEventListener('keydown', onKey);
-    return () => removeEventListener('keydown', onKey);
-  }, [isOpen, isInFront, close]);
+  const isInFront = useIsFocused();
+  const onBack = useEffectEvent(close);
+  useEffect(() => (isOpen && isInFront ? catchBack(() => onBack(), 'Escape') : undefined), [isOpen, isInFront]);
 };

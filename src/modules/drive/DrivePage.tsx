@@ -47,7 +47,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload }: Props
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
   const askFolder = async () => (folderId ? apiClient.getDriveNode(folderId) : null);
   const folder = useLoaded(['drive folder', folderId], askFolder, '');
-  useSystemBack(details.isOpen && !sheet, details.close);
+  useSystemBack(details.isOpen, details.close);
 
   const change = (id: string, fields: Partial<DriveNode>) => {
     recent.change(id, fields);
