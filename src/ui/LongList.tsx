@@ -1,11 +1,19 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
-import { type ReactElement, useEffect, useRef } from 'react';
+import { type ReactElement, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { RefreshControl } from 'react-native';
+
+import type { Heights } from './rowsInView';
+
+/** How far somebody had gone down a list, and what a browser knows of its rows. */
+export type ListPlace = { top: number; heights?: Heights };
 
 export type LongListProps<Item> = {
   items: readonly Item[];
   /** What the rows are about, such as the text that is searched for. Another topic begins at the top. */
   topic?: string;
+  /** Where the person left an earlier list of the same rows. This one begins there. */
+  startAt?: ListPlace;
+  onLeave?: (place: ListPlace) => void;
   renderItem: (item: Item, index: number) => ReactElement;
   /** Stands above the rows and scrolls with them. */
   header?: ReactElement | null;
@@ -24,8 +32,18 @@ export type LongListProps<Item> = {
 
 /** A list of any length, of which only the rows around the visible ones are drawn. */
 export function LongList<Item extends { id: string }>(props: LongListProps<Item>) {
-  const { items, topic, renderItem, header, empty, footer, endSpace = 0, color, refreshing = false, onRefresh } = props;
+  const { items, topic, startAt, onLeave, renderItem, header, empty, footer, endSpace = 0 } = props;
+  const { color, refreshing = false, onRefresh } = props;
   const list = useRef<LegendListRef>(null);
+  const start = useRef(startAt?.top ?? 0);
+  const hasRows = items.length > 0;
+  useEffect(() => {
+    if (!hasRows || !start.current) return;
+    void list.current?.scrollToOffset({ offset: start.current, animated: false });
+    start.current = 0;
+  }, [hasRows]);
+  const leave = useEffectEvent(() => list.current && onLeave?.({ top: list.current.getState().scroll }));
+  useLayoutEffect(() => () => void leave(), []);
   useEffect(() => {
     if (topic !== undefined) void list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [topic]);
