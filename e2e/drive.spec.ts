@@ -34,6 +34,18 @@ test('five files go up, two at a time, each with its progress', async ({ page })
   await expect(page.getByText('6 files · 2 KB · only you have access')).toBeVisible();
 });
 
+test('a file that is dropped on the page goes into the open folder', async ({ page }) => {
+  await page.getByRole('button', { name: /^Workshop/ }).click();
+  await expect(page.getByText(/^1 file/)).toBeVisible();
+  const dataTransfer = await page.evaluateHandle(() => {
+    const dropped = new DataTransfer();
+    dropped.items.add(new File(['oak, brass'], 'Materials.txt'));
+    return dropped;
+  });
+  await page.dispatchEvent('body', 'drop', { dataTransfer });
+  await expect(page.getByRole('button', { name: /^Materials.txt, You · today · 10 B/ })).toBeVisible();
+});
+
 test('a folder is shared with a colleague, and by a link with a stranger', async ({ page, baseURL, browser }) => {
   await page.getByRole('button', { name: /^Autumn fair/ }).click();
   await page.getByRole('button', { name: 'Share', exact: true }).click();
@@ -86,7 +98,8 @@ test('what was moved, renamed and thrown away is found again', async ({ page }) 
 
   await page.getByRole('button', { name: /^Meadow on the desk/ }).click();
   await page.getByRole('button', { name: 'Rename' }).click();
-  await page.getByRole('textbox', { name: 'Name' }).fill('Cover.jpg');
+  await expect(page.getByRole('textbox', { name: 'Name' })).toBeFocused();
+  await page.keyboard.type('Cover'); // Typing keeps the ending.
   await page.getByRole('button', { name: 'Save' }).click();
   await expect(page.getByRole('heading', { name: 'Cover.jpg' })).toBeVisible();
   await page.getByRole('button', { name: 'Move', exact: true }).click();
@@ -128,4 +141,14 @@ test('Back closes what lies over a page, one thing at a time, and then leads to 
   await expect(page.getByRole('heading', { name: 'Workshop' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('heading', { name: 'My Drive' })).toBeVisible();
+});
+
+test('whoever comes back from a folder is where they were', async ({ page }) => {
+  const folder = page.getByRole('button', { name: /^Workshop/ });
+  await folder.evaluate((tile) => tile.scrollIntoView({ block: 'center' }));
+  const before = await folder.boundingBox();
+  await folder.click();
+  await expect(page.getByRole('heading', { name: 'Workshop' })).toBeVisible();
+  await page.goBack();
+  await expect.poll(() => folder.boundingBox()).toEqual(before);
 });

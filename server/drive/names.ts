@@ -1,3 +1,5 @@
+import { splitName } from '@/shared';
+
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { nodes } from './nodes';
@@ -11,8 +13,8 @@ export function claimName(org: Org, parentId: string, name: string) {
 
 /** The name itself, or the first free one of "lamp (2).jpg", "lamp (3).jpg" … */
 export function freeName(org: Org, parentId: string, name: string) {
-  const [, stem = name, extension = ''] = name.match(/^(.+?)(\.[^.\s]+)?$/) ?? [];
+  const { stem, ending } = splitName(name);
   let free = name;
-  for (let count = 2; isTaken(org, parentId, free); count++) free = `${stem} (${count})${extension}`;
+  for (let count = 2; isTaken(org, parentId, free); count++) free = `${stem} (${count})${ending}`;
   return free;
 }

@@ -1,12 +1,10 @@
-import type { DriveNode, SessionUser } from '@/shared';
+import { type DriveNode, type SessionUser, splitName } from '@/shared';
 
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { isTrashed, mayOpen, pathsIn } from './access';
 import { marks, type StoredNode } from './nodes';
 import { remember } from './remember';
-
-const extensionOf = (name: string) => name.match(/[^.]\.([^.\s]+)$/)?.[1];
 
 export const personName = (org: Org, id: string) => {
   const person = users(org).find(id);
@@ -33,7 +31,7 @@ export function asSeenBy(org: Org, user: SessionUser) {
       parentId: mayOpen(path.slice(0, -1), user) ? node.parentId : null,
       size: content?.size,
       mime: content?.mime,
-      extension: kind === 'file' ? extensionOf(name) : undefined,
+      extension: (kind === 'file' && splitName(name).ending.slice(1)) || undefined,
       createdAt,
       updatedAt: node.trashedAt ?? node.updatedAt,
       ownerId,

@@ -37,6 +37,12 @@ export type DriveNode = {
   linkedPresentationId?: string;
 };
 
+/** "lamp.jpg" is "lamp" and ".jpg". Not every name has an ending. */
+export function splitName(name: string) {
+  const [, stem = name, ending = ''] = name.match(/^(.+?)(\.[^.\s]+)?$/) ?? [];
+  return { stem, ending };
+}
+
 export type DriveCrumb = { id: string; name: string };
 
 export type DriveListing = {

@@ -1,6 +1,6 @@
-import { CommonActions, type NavigationState, useFocusEffect } from '@react-navigation/native';
+import { CommonActions, type NavigationState, useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-
+import type { ListPlace } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
 
 import { DrivePage } from './DrivePage';
@@ -13,10 +13,15 @@ import { useUploads } from './useUploads';
 /** Whoever comes from another module goes back to it. */
 const forgetPlaces = (state: NavigationState) => CommonActions.reset({ ...state, history: undefined });
 
+/** Where people were in the listing, for each step on the way back. */
+const left = new WeakMap<object, ListPlace>();
+const START = {};
+
 /** Shows every place of Drive. What belongs to one place alone begins anew with the next. */
 export function DriveBrowserScreen({ route, navigation }: DriveScreenProps<'DriveBrowser'>) {
-  const place = usePlace(route.params);
-  const uploads = useUploads();
+  const { params: step = START } = route;
+  const place = usePlace(step);
+  const uploads = useUploads(useIsFocused() && place.view === 'my');
   const [layout, setLayout] = useState<Layout>('grid');
   useFocusEffect(useCallback(() => navigation.dispatch(forgetPlaces), [navigation]));
   const goFolder = (id: string | null, label: string) => navigation.setParams({ path: '', label, folderId: id ?? '' });
@@ -30,6 +35,8 @@ export function DriveBrowserScreen({ route, navigation }: DriveScreenProps<'Driv
         onLayout={setLayout}
         onFolder={goFolder}
         onUpload={uploads.onUpload}
+        startAt={left.get(step)}
+        onLeave={(listing) => left.set(step, listing)}
       />
       <UploadCard {...uploads} />
     </Screen>

@@ -4,9 +4,10 @@ import { View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import type { DriveNode } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { DetailsButton } from '@/ui/DetailsButton';
-import { LongList } from '@/ui/LongList';
+import { type ListPlace, LongList } from '@/ui/LongList';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useLoaded } from '@/ui/useLoaded';
 import { useSystemBack } from '@/ui/useSystemBack';
@@ -31,17 +32,21 @@ type Props = {
   onLayout: (layout: Layout) => void;
   onFolder: (id: string | null, label: string) => void;
   onUpload: () => void;
+  /** Where the person left this place, if they come back to it. */
+  startAt?: ListPlace;
+  onLeave: (place: ListPlace) => void;
 };
 
 /** One place of Drive: what it holds, and the details of a file over it. */
-export function DrivePage({ place, layout, onLayout, onFolder, onUpload }: Props) {
+export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt, onLeave }: Props) {
   const { view, folderId, page, nodes, files } = place;
+  const { accent } = useCalPalette();
   const userId = useAuthStore((s) => s.user?.id);
   const refreshing = useDriveStore((s) => s.refreshing);
   const refresh = useDriveStore((s) => s.refresh);
   const load = useDriveStore((s) => s.load);
 
-  const { searching, ...search } = useDriveSearch();
+  const search = useDriveSearch();
   const { quick, ...recent } = useQuickAccess(view === 'my' && !folderId && !search.text.trim(), nodes);
   const details = useFileDetails([...nodes, ...quick], files[0] ?? quick[0]);
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
@@ -53,19 +58,18 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload }: Props
     recent.change(id, fields);
     details.change(id, fields);
   };
-  const reload = () => {
-    void load({ silent: true });
+  /** Asks anew for the listing, in one of two ways, and for all else that the page shows. */
+  const askAnew = (askListing: () => Promise<void>) => {
+    void askListing();
+    recent.reload();
     if (folderId) void folder.reload();
   };
-  const act = useNodeActions({
-    inTrash: view === 'trash',
-    details,
-    onChange: change,
-    onFolder,
-    onSheet: setSheet,
-  });
+  const reload = () => askAnew(() => load({ silent: true }));
+  const onRefresh = () => askAnew(refresh);
+  const act = useNodeActions({ inTrash: view === 'trash', details, onChange: change, onFolder, onSheet: setSheet });
 
   const waiting = place.waiting || recent.waiting;
+  const { searching } = search;
   const listing = { ...place, layout, searching, quick, userId, act, selectedId: details.node?.id };
   const rows = [
     ...listingRows({ ...listing, onBackToDrive: () => onFolder(null, 'My Drive') }),
@@ -83,14 +87,14 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload }: Props
             onPress={details.toggle}
           />
         )}
-        <RefreshButton refreshing={refreshing} onPress={refresh} />
+        <RefreshButton refreshing={refreshing} onPress={onRefresh} />
       </DriveTopBar>
       <View style={{ flex: 1 }}>
         <View aria-hidden={details.isOpen} style={{ flex: 1 }}>
           <LongList
             items={waiting || !place.known ? [] : rows}
-            renderItem={({ element, above }) => (
-              <View style={{ paddingTop: above, paddingHorizontal: spacing.lg }}>{element}</View>
+            renderItem={({ element, above }, index) => (
+              <View style={{ paddingTop: index === 0 ? 18 : above, paddingHorizontal: spacing.lg }}>{element}</View>
             )}
             header={
               <PlaceHead
@@ -102,22 +106,18 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload }: Props
               />
             }
             endSpace={spacing.xxxl}
+            color={accent}
             refreshing={refreshing}
-            onRefresh={refresh}
+            onRefresh={onRefresh}
+            startAt={startAt}
+            onLeave={onLeave}
           />
         </View>
         {details.isOpen && details.node && (
           <FileDetails {...place} node={details.node} userId={userId} act={act} onChanged={reload} />
         )}
       </View>
-      {sheet && (
-        <DriveSheets
-          sheet={sheet}
-          onClose={() => setSheet(null)}
-          onRenamed={(id, name) => change(id, { name })}
-          onChanged={reload}
-        />
-      )}
+      {sheet && <DriveSheets sheet={sheet} onClose={() => setSheet(null)} onChange={change} onChanged={reload} />}
     </>
   );
 }

@@ -13,12 +13,14 @@ export type OpenSheet = { name: 'new folder' } | { name: 'rename' | 'move' | 'sh
 type Props = {
   sheet: OpenSheet;
   onClose: () => void;
-  onRenamed: (id: string, name: string) => void;
+  /** Shows a change before the listing brings it. */
+  onChange: (id: string, fields: Partial<DriveNode>) => void;
+  /** Something has changed that the listing shows. */
   onChanged: () => void;
 };
 
 /** The sheet that a page has opened. */
-export function DriveSheets({ sheet, onClose, onRenamed, onChanged }: Props) {
+export function DriveSheets({ sheet, onClose, onChange, onChanged }: Props) {
   const createFolder = useDriveStore((s) => s.createFolder);
   const rename = useDriveStore((s) => s.rename);
 
@@ -33,7 +35,7 @@ export function DriveSheets({ sheet, onClose, onRenamed, onChanged }: Props) {
   const submitName = (id: string) => async (name: string) => {
     try {
       await rename(id, name);
-      onRenamed(id, name);
+      onChange(id, { name });
       onClose();
     } catch (failure) {
       alert('Could not rename', getApiErrorMessage(failure, 'That name may already be in use here.'));
@@ -53,7 +55,8 @@ export function DriveSheets({ sheet, onClose, onRenamed, onChanged }: Props) {
         onSubmit={submitName(node.id)}
       />
     );
-  if (sheet.name === 'move') return <MoveModal node={node} onClose={onClose} onDone={onChanged} />;
+  if (sheet.name === 'move')
+    return <MoveModal node={node} onClose={onClose} onDone={(parentId) => onChange(node.id, { parentId })} />;
   if (sheet.name === 'share') return <ShareModal node={node} onClose={onClose} onChanged={onChanged} />;
   return <VersionsModal node={node} onClose={onClose} onChanged={onChanged} />;
 }

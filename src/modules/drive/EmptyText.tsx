@@ -1,7 +1,6 @@
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
 
 export function EmptyText({ text }: { text: string }) {
   const styles = useStyles();
@@ -14,7 +13,6 @@ export function EmptyText({ text }: { text: string }) {
 
 const useStyles = paletteStyles((c) => ({
   box: {
-    marginTop: spacing.sm,
     padding: 28,
     borderRadius: 16,
     borderWidth: 1.5,

@@ -1,23 +1,14 @@
-import Copy from 'lucide-react-native/icons/copy';
-import Download from 'lucide-react-native/icons/download';
-import FileText from 'lucide-react-native/icons/file-text';
-import FolderInput from 'lucide-react-native/icons/folder-input';
-import History from 'lucide-react-native/icons/history';
-import Pencil from 'lucide-react-native/icons/pencil';
-import Trash2 from 'lucide-react-native/icons/trash';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { DriveCrumb, DriveNode, DriveView } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
-import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
-import { QuietButton } from '@/ui/QuietButton';
 
 import { useDriveStore } from './drive.store';
-import { editorKind, editorLabel } from './editors';
+import { FileActions } from './FileActions';
 import { FilePills } from './FilePills';
 import { FilePreview } from './FilePreview';
 import { driveKindLabel, formatBytesLong, isFolder, locationOf, longWhen, ownerName } from './format';
@@ -41,7 +32,6 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
   const { bottom } = useSafeAreaInsets();
   const error = useDriveStore((s) => s.error);
   const { trashed } = node;
-  const editor = editorKind(node);
   const facts = [
     ['Type', driveKindLabel(node)],
     ['Size', isFolder(node) ? '—' : formatBytesLong(node.size)],
@@ -61,17 +51,7 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
       {trashed ? (
         <TrashActions node={node} onRestore={() => act.restore(node)} onDelete={() => act.deleteForever(node)} />
       ) : (
-        <>
-          {editor && <AccentButton title={editorLabel(editor)} icon={FileText} onPress={() => act.edit(node)} />}
-          <View style={styles.chips}>
-            <QuietButton title="Download" icon={Download} onPress={() => act.download(node)} />
-            <QuietButton title="Copy" icon={Copy} onPress={() => act.copy(node)} />
-            <QuietButton title="Rename" icon={Pencil} onPress={() => act.rename(node)} />
-            <QuietButton title="Move" icon={FolderInput} onPress={() => act.move(node)} />
-            <QuietButton title="Trash" icon={Trash2} danger onPress={() => act.trash(node)} />
-            <QuietButton title="Versions" icon={History} onPress={() => act.versions(node)} />
-          </View>
-        </>
+        <FileActions node={node} act={act} />
       )}
       <ErrorLine text={error} />
       <View>
@@ -93,7 +73,6 @@ const useStyles = paletteStyles((c) => ({
   panel: { ...StyleSheet.absoluteFill, backgroundColor: c.bg },
   page: { gap: spacing.lg, padding: spacing.lg },
   name: { fontSize: 28, lineHeight: 34, fontWeight: '700', letterSpacing: -0.4, color: c.text },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   fact: {
     flexDirection: 'row',
     gap: spacing.md,

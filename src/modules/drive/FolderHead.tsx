@@ -18,7 +18,8 @@ import { PageTitle } from './PageTitle';
 type Props = {
   page: string;
   crumbs: DriveCrumb[];
-  nodes: DriveNode[];
+  /** Everything in the folder, where that is known. */
+  nodes?: DriveNode[];
   /** Unknown until the folder's own record has come; then it can be shared, too. */
   shared?: boolean;
   onCrumb: (id: string | null, name: string) => void;
@@ -44,4 +45,4 @@ export function FolderHead({ page, crumbs, nodes, shared, onCrumb, onShare, onUp
   );
 }
 
-const styles = StyleSheet.create({ title: { flexDirection: 'row', alignItems: 'center', gap: spacing.md } });
+const styles = StyleSheet.create({ title: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md } });

@@ -6,6 +6,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { Panel } from '@/ui/Panel';
 
 type Props = { title: string; body: string; icon: 'shared' | 'star' };
 
@@ -15,29 +16,22 @@ export function HintCard({ title, body, icon }: Props) {
   const { newFg, accent } = useCalPalette();
   const isShared = icon === 'shared';
   return (
-    <View style={styles.card}>
-      <View style={[styles.plate, isShared && styles.people]}>
-        <Icon icon={isShared ? Users : Star} color={isShared ? newFg : accent} filled={!isShared} />
+    <Panel>
+      <View style={styles.line}>
+        <View style={[styles.plate, isShared && styles.people]}>
+          <Icon icon={isShared ? Users : Star} color={isShared ? newFg : accent} filled={!isShared} />
+        </View>
+        <View style={styles.texts}>
+          <Text style={styles.title}>{title}</Text>
+          <Text style={styles.body}>{body}</Text>
+        </View>
       </View>
-      <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
-        <Text style={styles.body}>{body}</Text>
-      </View>
-    </View>
+    </Panel>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  card: {
-    flexDirection: 'row',
-    gap: spacing.md,
-    marginTop: spacing.sm,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: c.line2,
-    backgroundColor: c.panel,
-  },
+  line: { flexDirection: 'row', gap: spacing.md },
   plate: {
     alignItems: 'center',
     justifyContent: 'center',

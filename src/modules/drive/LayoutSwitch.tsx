@@ -44,6 +44,6 @@ const useStyles = paletteStyles((c) => ({
     overflow: 'hidden',
     backgroundColor: c.input,
   },
-  side: { alignItems: 'center', justifyContent: 'center', width: 44, height: 42 },
+  side: { alignItems: 'center', justifyContent: 'center', width: 44, minHeight: 44 },
   selected: { backgroundColor: c.accent },
 }));

@@ -17,15 +17,18 @@ import { Crumbs } from './Crumbs';
 import { useDriveStore } from './drive.store';
 import { useFolderPicker } from './useFolderPicker';
 
+type Props = { node: DriveNode; onClose: () => void; onDone: (parentId: string | null) => void };
+
 /** Moves a file or folder to the folder that the person walks to. */
-export function MoveModal({ node, onClose, onDone }: { node: DriveNode; onClose: () => void; onDone: () => void }) {
+export function MoveModal({ node, onClose, onDone }: Props) {
   const styles = useStyles();
   const { accent, muted } = useCalPalette();
   const move = useDriveStore((s) => s.move);
   const { listing, folders, loading, error, browseTo } = useFolderPicker(node);
   const confirm = useAction(async () => {
-    await move(node.id, listing?.parentId ?? null);
-    onDone();
+    const parentId = listing?.parentId ?? null;
+    await move(node.id, parentId);
+    onDone(parentId);
     onClose();
   }, 'Move failed.');
 

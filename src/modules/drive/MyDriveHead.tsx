@@ -2,25 +2,27 @@ import FolderPlus from 'lucide-react-native/icons/folder-plus';
 import Upload from 'lucide-react-native/icons/upload';
 import { View } from 'react-native';
 
+import type { DriveNode } from '@/shared/drive';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 
-import { countLabel } from './format';
+import { myDriveFacts } from './format';
 import { headStyles } from './headStyles';
 import { PageTitle } from './PageTitle';
 
-type Props = { folders: number; files: number; onNewFolder: () => void; onUpload: () => void };
+type Props = {
+  /** Everything at the top of My Drive, where that is known. */
+  nodes?: DriveNode[];
+  onNewFolder: () => void;
+  onUpload: () => void;
+};
 
-export function MyDriveHead({ folders, files, onNewFolder, onUpload }: Props) {
-  const counts = [folders > 0 && countLabel(folders, 'folder'), files > 0 && countLabel(files, 'file')];
-  const told = counts.filter(Boolean).join(' · ') || 'Nothing here yet';
-  return (
-    <View style={headStyles.head}>
-      <PageTitle title="My Drive" facts={`${told}. Every upload is virus-scanned before it is stored.`} />
-      <View style={headStyles.buttons}>
-        <AccentButton compact title="Upload" icon={Upload} testID="drive-upload" onPress={onUpload} />
-        <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={onNewFolder} />
-      </View>
+export const MyDriveHead = ({ nodes, onNewFolder, onUpload }: Props) => (
+  <View style={headStyles.head}>
+    <PageTitle title="My Drive" facts={myDriveFacts(nodes)} lines={2} />
+    <View style={headStyles.buttons}>
+      <AccentButton compact title="Upload" icon={Upload} testID="drive-upload" onPress={onUpload} />
+      <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={onNewFolder} />
     </View>
-  );
-}
+  </View>
+);

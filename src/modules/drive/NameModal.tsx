@@ -1,11 +1,14 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
 
+import { splitName } from '@/shared/drive';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { Sheet } from '@/ui/Sheet';
 import { useAction } from '@/ui/useAction';
+
+type Selection = TextInputProps['selection'];
 
 type Props = {
   title: string;
@@ -18,6 +21,8 @@ type Props = {
 /** Asks for the name of a file or folder. */
 export function NameModal({ title, initial, submitLabel, onClose, onSubmit }: Props) {
   const [text, setText] = useState(initial);
+  /** Typing replaces the name and keeps its ending, without which nothing opens the file. */
+  const [selection, setSelection] = useState<Selection | undefined>({ start: 0, end: splitName(initial).stem.length });
   const submit = useAction(async () => {
     const name = text.trim();
     if (!name) throw new Error('A name is required');
@@ -31,6 +36,8 @@ export function NameModal({ title, initial, submitLabel, onClose, onSubmit }: Pr
           placeholder="Name"
           value={text}
           onChangeText={setText}
+          selection={selection}
+          onSelectionChange={() => setSelection(undefined)}
           error={submit.error}
           autoFocus
           returnKeyType="done"

@@ -1,29 +1,36 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { DriveNode, DriveView } from '@/shared/drive';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { countLabel, driveViewTitle } from './format';
-import { headStyles } from './headStyles';
 import { PageTitle } from './PageTitle';
 
-const LINES: Record<Exclude<DriveView, 'my'>, (nodes: DriveNode[]) => string> = {
-  recent: () => 'Files you opened or changed, newest first.',
-  shared: () => 'Files and folders other people share with you.',
-  starred: () => 'Files and folders you starred.',
-  trash: ({ length }) => countLabel(length, 'item'),
+const LINES = {
+  recent: 'Files you opened or changed, newest first.',
+  shared: 'Files and folders other people share with you.',
+  starred: 'Files and folders you starred.',
 };
 
-type Props = { view: Exclude<DriveView, 'my'>; nodes: DriveNode[]; onEmptyTrash: () => void };
+type Props = {
+  view: Exclude<DriveView, 'my'>;
+  /** Everything that the place holds, where that is known. */
+  nodes?: DriveNode[];
+  onEmptyTrash: () => void;
+};
 
 /** The head of every view but My Drive. */
-export const PageHead = ({ view, nodes, onEmptyTrash }: Props) => (
-  <View style={headStyles.head}>
-    <PageTitle title={driveViewTitle(view)} facts={LINES[view](nodes)} />
-    {view === 'trash' && (
-      <View style={headStyles.buttons}>
-        <QuietButton title="Empty trash" danger onPress={onEmptyTrash} />
-      </View>
-    )}
-  </View>
-);
+export function PageHead({ view, nodes, onEmptyTrash }: Props) {
+  const title = driveViewTitle(view);
+  if (view !== 'trash') return <PageTitle title={title} facts={LINES[view]} />;
+  return (
+    <View style={styles.head}>
+      <PageTitle title={title} facts={nodes ? countLabel(nodes.length, 'item') : ''} />
+      <QuietButton title="Empty trash" danger onPress={onEmptyTrash} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+});

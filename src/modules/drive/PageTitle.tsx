@@ -2,14 +2,23 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 
-export function PageTitle({ title, facts }: { title: string; facts: string }) {
+type Props = {
+  title: string;
+  facts: string;
+  /** Room for so many lines, so that nothing moves when the facts come. */
+  lines?: number;
+};
+
+const LINE = 20;
+
+export function PageTitle({ title, facts, lines = 1 }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.texts}>
       <Text role="heading" style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.facts}>{facts}</Text>
+      <Text style={[styles.facts, { minHeight: lines * LINE }]}>{facts}</Text>
     </View>
   );
 }
@@ -17,5 +26,5 @@ export function PageTitle({ title, facts }: { title: string; facts: string }) {
 const useStyles = paletteStyles((c) => ({
   texts: { flexShrink: 1, gap: 2 },
   title: { fontSize: 28, lineHeight: 34, fontWeight: '700', letterSpacing: -0.4, color: c.text },
-  facts: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  facts: { fontSize: 14, lineHeight: LINE, color: c.text2 },
 }));

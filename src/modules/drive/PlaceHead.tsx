@@ -13,12 +13,13 @@ import type { Layout } from './listing';
 import { MyDriveHead } from './MyDriveHead';
 import { PageHead } from './PageHead';
 import { StorageLine } from './StorageLine';
+import type { useDriveSearch } from './useDriveSearch';
 import type { Place } from './usePlace';
 
 type Props = {
   place: Place;
   waiting: boolean;
-  search: { text: string; setText: (text: string) => void };
+  search: ReturnType<typeof useDriveSearch>;
   layout: Layout;
   onLayout: (layout: Layout) => void;
   /** The open folder's own record, once it has come. */
@@ -32,29 +33,24 @@ type Props = {
 
 /** Everything above the listing: search and layout, then what this place is. */
 export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ...on }: Props) {
+  const { text, setText, searching } = search;
   const { accent } = useCalPalette();
   const usage = useDriveStore((s) => s.usage);
   const error = useDriveStore((s) => s.error);
-  const { view, folderId, page, nodes, crumbs } = place;
+  const { view, folderId, page, crumbs } = place;
+  const nodes = place.known && !searching ? place.nodes : undefined;
   const hint = view === 'trash' ? 'Search in Trash' : `Search in ${folderId ? page : 'Drive'}`;
 
   return (
     <View style={styles.head}>
       <View style={styles.tools}>
         <View style={styles.search}>
-          <SearchField placeholder={hint} value={search.text} onChange={search.setText} testID="drive-search" />
+          <SearchField placeholder={hint} value={text} onChange={setText} testID="drive-search" />
         </View>
         <LayoutSwitch layout={layout} onChange={onLayout} />
       </View>
       {view !== 'my' && <PageHead view={view} nodes={nodes} onEmptyTrash={on.onEmptyTrash} />}
-      {view === 'my' && !folderId && (
-        <MyDriveHead
-          folders={place.folders.length}
-          files={place.files.length}
-          onNewFolder={on.onNewFolder}
-          onUpload={on.onUpload}
-        />
-      )}
+      {view === 'my' && !folderId && <MyDriveHead nodes={nodes} onNewFolder={on.onNewFolder} onUpload={on.onUpload} />}
       {folderId && (
         <FolderHead
           page={page}

@@ -7,6 +7,7 @@ import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
+import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
 
@@ -35,34 +36,27 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
   };
 
   return (
-    <View style={styles.box}>
-      <View style={styles.texts}>
-        <Text style={styles.title}>Public link</Text>
-        <Text style={styles.state}>
-          {isOn ? 'On · anyone with the link can view' : 'Off · only people you add can open it'}
-        </Text>
-        {isOn && url && (
-          <Tappable label="Copy link" hitSlop={8} onPress={() => copyLink(url)} style={styles.copy}>
-            <Text style={styles.link}>Copy link</Text>
-          </Tappable>
-        )}
+    <Panel>
+      <View style={styles.line}>
+        <View style={styles.texts}>
+          <Text style={styles.title}>Public link</Text>
+          <Text style={styles.state}>
+            {isOn ? 'On · anyone with the link can view' : 'Off · only people you add can open it'}
+          </Text>
+          {isOn && url && (
+            <Tappable label="Copy link" hitSlop={8} onPress={() => copyLink(url)} style={styles.copy}>
+              <Text style={styles.link}>Copy link</Text>
+            </Tappable>
+          )}
+        </View>
+        <Toggle label="Public link" value={isOn} disabled={wanted !== null} onChange={toggleLink} />
       </View>
-      <Toggle label="Public link" value={isOn} disabled={wanted !== null} onChange={toggleLink} />
-    </View>
+    </Panel>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  box: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.md,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: c.line2,
-    backgroundColor: c.panel,
-  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: 16, fontWeight: '700', color: c.text },
   state: { fontSize: 14, lineHeight: 20, color: c.text2 },

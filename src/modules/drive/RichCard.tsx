@@ -7,6 +7,7 @@ import { formatBytes } from '@/shared/bytes';
 import type { DriveNode } from '@/shared/drive';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/useAction';
 
 import { ExtBadge } from './ExtBadge';
 import { extBadge, ownerName, shortWhen } from './format';
@@ -22,11 +23,12 @@ type Props = {
   onOpen: () => void;
   onStar: () => void;
   onShare: () => void;
-  onDownload: () => void;
+  onDownload: () => Promise<void>;
 };
 
 /** A file in a folder, with what people do most. */
 export function RichCard({ node, selected, userId, onOpen, onStar, onShare, onDownload }: Props) {
+  const download = useAction(onDownload, '');
   const facts = `${ownerName(node, userId)} · ${shortWhen(node.updatedAt)} · ${formatBytes(node.size)}`;
   return (
     <NodeCard selected={selected}>
@@ -39,7 +41,7 @@ export function RichCard({ node, selected, userId, onOpen, onStar, onShare, onDo
       </View>
       <View style={styles.row}>
         <IconButton icon={Share2} label="Share" onPress={onShare} />
-        <IconButton icon={Download} label="Download" onPress={onDownload} />
+        <IconButton icon={Download} label="Download" disabled={download.running} onPress={download.run} />
         <IconButton icon={List} label="File details" onPress={onOpen} />
       </View>
     </NodeCard>

@@ -8,6 +8,7 @@ import type { DriveNode, DriveVersion } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { QuietButton } from '@/ui/QuietButton';
 import { Sheet } from '@/ui/Sheet';
 import { saveFile } from '@/ui/saveFile';
@@ -25,11 +26,12 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
   const { data: versions, error, reload } = useLoaded(['drive versions', node.id], ask, 'Failed to load versions');
   const [busyId, setBusyId] = useState<string | null>(null);
 
+  const isUnknown = error !== null && !versions;
   useEffect(() => {
-    if (!error) return;
+    if (!isUnknown) return;
     alert('Versions', error);
     onClose();
-  }, [error, onClose]);
+  }, [isUnknown, error, onClose]);
 
   const downloadVersion = async ({ versionId, createdAt }: DriveVersion) => {
     setBusyId(versionId);
@@ -66,6 +68,9 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
               onRestore={() => restoreVersion(version)}
             />
           ))}
+          <View style={styles.error}>
+            <ErrorLine text={error} />
+          </View>
         </ScrollView>
       ) : (
         <ActivityIndicator color={accent} style={styles.waiting} />
@@ -79,6 +84,7 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
 
 const styles = StyleSheet.create({
   title: { paddingHorizontal: spacing.xl, paddingVertical: spacing.sm, fontSize: 17, fontWeight: '700' },
+  error: { paddingHorizontal: spacing.xl },
   waiting: { padding: spacing.xxxl },
   foot: { paddingTop: spacing.md, paddingHorizontal: spacing.xl },
 });

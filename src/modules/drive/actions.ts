@@ -10,13 +10,15 @@ import { useDriveStore } from './drive.store';
 export const downloadNode = ({ id, name, mime }: DriveNode) =>
   saveFile(fetchFile(apiClient.driveFileContentUrl(id), name), mime);
 
-/** Puts a copy beside the original. */
+/** Puts a copy beside the original, and tells whether that has worked. */
 export async function copyNode({ id, parentId }: DriveNode) {
   try {
     await apiClient.copyDriveNode(id, parentId ?? null);
-    await useDriveStore.getState().load({ silent: true });
+    void useDriveStore.getState().load({ silent: true });
+    return true;
   } catch (failure) {
     alert('Copy failed', getApiErrorMessage(failure));
+    return false;
   }
 }
 

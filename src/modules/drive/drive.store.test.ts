@@ -64,6 +64,14 @@ test('why something failed stays until people see a load', async () => {
   expect(drive().error).toBeNull();
 });
 
+test('that a listing could not be loaded is forgotten once it is there', async () => {
+  vi.spyOn(apiClient, 'listDrive').mockRejectedValueOnce(null).mockResolvedValue(listing('a'));
+  await drive().load();
+  expect(drive()).toMatchObject({ error: 'Could not load Drive.', loading: false, known: false });
+  await drive().refresh();
+  expect(drive()).toMatchObject({ error: null, known: true });
+});
+
 test('a star shows at once; a refused one is taken back without a word', async () => {
   const list = vi.spyOn(apiClient, 'listDrive').mockResolvedValue(listing('a', 'b'));
   const star = vi.spyOn(apiClient, 'starDriveNode').mockRejectedValueOnce(null).mockResolvedValue();

@@ -1,5 +1,4 @@
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
 import type { UploadFile } from '@/platform/pickFiles';
 import { createPersonalStore } from '@/session/person';
 import type { DriveCrumb, DriveNode, DriveUsage, DriveView } from '@/shared/drive';
@@ -14,6 +13,8 @@ type DriveStore = {
   nodes: DriveNode[];
   /** Whether the server has said what this place holds. */
   known: boolean;
+  /** Whether the listing holds what a search has found. */
+  found: boolean;
   usage: DriveUsage | null;
   loading: boolean;
   refreshing: boolean;
@@ -63,6 +64,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     breadcrumbs: [],
     nodes: [],
     known: false,
+    found: false,
     usage: null,
     loading: false,
     refreshing: false,
@@ -73,21 +75,22 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
       const parentId = view === 'my' ? folderId : null;
       if (get().view === view && get().parentId === parentId) return;
       startLoad(); // What is still under way belongs to the place before.
-      const nothing = { nodes: [], breadcrumbs: [], known: false, refreshing: false, error: null, query: '' };
-      set({ ...nothing, view, parentId, loading: true });
+      const nothing = { nodes: [], breadcrumbs: [], known: false, found: false, error: null, query: '' };
+      set({ ...nothing, view, parentId, loading: true, refreshing: false });
     },
 
     setQuery: (query) => set({ query }),
 
     load: async ({ silent = false } = {}) => {
-      const { view, parentId, query } = get();
+      const { view, parentId } = get();
+      const q = get().query.trim();
       const isNewest = startLoad();
       if (!silent) set({ loading: true, error: null });
       try {
-        const listing = await apiClient.listDrive(view, parentId, query.trim());
-        if (isNewest()) set({ ...listing, known: true });
-      } catch (failure) {
-        if (isNewest()) set({ error: getApiErrorMessage(failure, 'Could not load Drive.') });
+        const listing = await attempt(apiClient.listDrive(view, parentId, q), 'Could not load Drive.', isNewest);
+        if (isNewest()) set({ ...listing, known: true, found: q !== '' });
+      } catch {
+        // The page says why.
       }
       if (isNewest()) set({ loading: false, refreshing: false });
     },

@@ -13,9 +13,11 @@ import {
   formatBytesLong,
   locationOf,
   longWhen,
+  myDriveFacts,
   ownerName,
   shortWhen,
   storageUse,
+  versionFileName,
 } from './format';
 import { groupByDay } from './groupByDay';
 
@@ -99,11 +101,21 @@ test('files of one day where the phone is stand together', () => {
 const MB = 1024 ** 2;
 const folder = file({ kind: 'folder' });
 test.each([
+  [undefined, undefined, ''],
+  [undefined, true, 'shared'],
   [[], undefined, '0 files'],
   [[folder, folder], false, '2 folders · only you have access'],
   [[file({ size: MB }), file({ size: 5 * MB }), folder], true, '2 files · 1 folder · 6.0 MB · shared'],
 ])('a folder with %j, shared: %s, is said to hold %s', (nodes, shared, facts) =>
   expect(folderFacts(nodes, shared)).toBe(facts),
+);
+
+test.each([
+  [undefined, ''],
+  [[], 'Nothing here yet. '],
+  [[file({}), folder, folder], '2 folders · 1 file. '],
+])('My Drive with %j says “%s”', (nodes, held) =>
+  expect(myDriveFacts(nodes)).toBe(`${held}Every upload is virus-scanned before it is stored.`),
 );
 
 test.each([
@@ -116,6 +128,13 @@ test.each([
   [MB, null, 4, '1.0 MB used'],
 ])('%i of %s bytes fill %i per cent: %s', (used, quota, percent, caption) =>
   expect(storageUse({ used, quota })).toEqual({ percent, caption }),
+);
+
+test.each([
+  ['report.pdf', 'report.2025-03-31-14-05-09.pdf'],
+  ['Makefile', 'Makefile.2025-03-31-14-05-09'],
+])('an earlier %s is saved as %s', (name, saved) =>
+  expect(versionFileName(name, '2025-03-31T14:05:09.123Z')).toBe(saved),
 );
 
 test('a file is where its view shows it', () => {

@@ -1,6 +1,6 @@
 import { formatBytes } from '@/shared/bytes';
 import { daysBetween } from '@/shared/days';
-import type { DriveCrumb, DriveNode, DriveUsage, DriveView } from '@/shared/drive';
+import { type DriveCrumb, type DriveNode, type DriveUsage, type DriveView, splitName } from '@/shared/drive';
 
 export const formatBytesLong = (bytes?: number | null) =>
   formatBytes(bytes).replace(/ B$/, bytes === 1 ? ' byte' : ' bytes');
@@ -102,18 +102,31 @@ export function dayHeading(instant?: string, now = new Date()) {
   return { title: near ?? weekday(date), aside: near === 'Today' ? weekday(date) : '' };
 }
 
-/** What a folder holds, and whether others see it. */
-export function folderFacts(nodes: DriveNode[], shared?: boolean) {
+const count = (nodes: DriveNode[]) => {
   const folders = nodes.filter(isFolder).length;
   const files = nodes.length - folders;
-  return [
-    (files > 0 || folders === 0) && countLabel(files, 'file'),
-    folders > 0 && countLabel(folders, 'folder'),
-    files > 0 && formatBytes(nodes.reduce((sum, { size = 0 }) => sum + size, 0)),
+  return { folders: folders > 0 && countLabel(folders, 'folder'), files: files > 0 && countLabel(files, 'file') };
+};
+
+const facts = (...known: (string | false | undefined)[]) => known.filter(Boolean).join(' · ');
+
+/** What lies at the top of My Drive, once that is known. */
+export function myDriveFacts(nodes?: DriveNode[]) {
+  const { folders, files } = count(nodes ?? []);
+  const held = nodes && `${facts(folders, files) || 'Nothing here yet'}. `;
+  return `${held ?? ''}Every upload is virus-scanned before it is stored.`;
+}
+
+/** What a folder holds, and whether others see it, as far as that is known. */
+export function folderFacts(nodes?: DriveNode[], shared?: boolean) {
+  const { folders, files } = count(nodes ?? []);
+  const size = formatBytes(nodes?.reduce((sum, node) => sum + (node.size ?? 0), 0));
+  return facts(
+    files || (nodes && !folders && '0 files'),
+    folders,
+    files && size,
     shared !== undefined && (shared ? 'shared' : 'only you have access'),
-  ]
-    .filter(Boolean)
-    .join(' · ');
+  );
 }
 
 /** How much of the storage is in use: a share of a bar in per cent, and a caption. */
@@ -128,9 +141,11 @@ export function storageUse({ used, quota }: DriveUsage) {
   };
 }
 
-/** "report.pdf.2025-03-31-14-05-09": versions of one file lie beside each other. */
-export const versionFileName = (name: string, createdAt: string) =>
-  `${name}.${new Date(createdAt).toISOString().slice(0, 19).replace(/[T:]/g, '-')}`;
+/** "report.2025-03-31-14-05-09.pdf": versions of one file lie beside each other, and open like it. */
+export function versionFileName(name: string, createdAt: string) {
+  const { stem, ending } = splitName(name);
+  return `${stem}.${new Date(createdAt).toISOString().slice(0, 19).replace(/[T:]/g, '-')}${ending}`;
+}
 
 export const roleLabel = (role: string) => role.charAt(0).toUpperCase() + role.slice(1);
 

@@ -7,10 +7,10 @@ import { useDriveStore } from './drive.store';
 /** How long a text rests before it is searched for. */
 const REST = 530;
 
-/** The search in an open place. It counts as one until the whole listing is asked for again. */
+/** The search in an open place. It counts as one until the whole listing is there again. */
 export function useDriveSearch() {
   const [text, setText] = useState('');
-  const query = useDriveStore((s) => s.query);
+  const isFiltered = useDriveStore((s) => s.query !== '' || s.found);
   const setQuery = useDriveStore((s) => s.setQuery);
   const load = useDriveStore((s) => s.load);
   const settled = useSettled(text.trim(), REST);
@@ -21,5 +21,5 @@ export function useDriveSearch() {
     void load({ silent: true });
   }, [settled, setQuery, load]);
 
-  return { text, setText, searching: text.trim() !== '' || query !== '' };
+  return { text, setText, searching: text.trim() !== '' || isFiltered };
 }

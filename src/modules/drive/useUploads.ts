@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getApiErrorMessage } from '@/api/errors';
-import { pickFiles } from '@/platform/pickFiles';
+import { onFilesDropped } from '@/platform/droppedFiles';
+import { pickFiles, type UploadFile } from '@/platform/pickFiles';
 
 import { useDriveStore } from './drive.store';
 import { twoAtATime } from './twoAtATime';
@@ -20,8 +21,8 @@ const STAY = 4000;
 
 let chosen = 0;
 
-/** What is on its way to Drive, the newest choice first. */
-export function useUploads() {
+/** What is on its way to Drive, the newest choice first. Files also come by being dropped on the page, if it takes them. */
+export function useUploads(takesDrops: boolean) {
   const [items, setItems] = useState<DriveUploadItem[]>([]);
   const [expanded, setExpanded] = useState(true);
 
@@ -29,9 +30,8 @@ export function useUploads() {
     setItems((all) => all.map((item) => (item.id === id ? { ...item, ...fields } : item)));
   const dismissDone = (id: string) => setItems((all) => all.filter((item) => item.id !== id || item.status !== 'done'));
 
-  const onUpload = async () => {
-    const { parentId, upload } = useDriveStore.getState(); // The folder stays the one where people chose the files.
-    const files = await pickFiles().catch(() => []);
+  const send = async (files: UploadFile[], parentId: string | null) => {
+    const { upload } = useDriveStore.getState();
     const entries = files.map(({ name, type, ...file }) => ({
       id: `upload ${chosen++}`,
       file: { ...file, name: name || 'file', type: type || 'application/octet-stream' },
@@ -52,6 +52,15 @@ export function useUploads() {
       }
     });
   };
+
+  /** The folder stays the one where people have chosen or dropped the files. */
+  const here = () => useDriveStore.getState().parentId;
+  const onUpload = async () => {
+    const folder = here();
+    await send(await pickFiles().catch(() => []), folder);
+  };
+  const onDrop = useEffectEvent((files: UploadFile[]) => void send(files, here()));
+  useEffect(() => (takesDrops ? onFilesDropped((files) => onDrop(files)) : undefined), [takesDrops]);
 
   return { items, expanded, onToggle: () => setExpanded(!expanded), onDismiss: () => setItems([]), onUpload };
 }
