@@ -50,18 +50,23 @@ export function AllDayCell({ events, now, selectedId, onSelect, isToday, style }
 export const allDayHeight = (most: number) => most && most * (ALL_DAY_EVENT + spacing.xs) + spacing.xs;
 const ALL_DAY_EVENT = 44;
 
-type Hours = { start: number; end: number };
+type Column = {
+  hours: { start: number; end: number };
+  /** Events of one time have room for a few letters only. */
+  isNarrow: boolean;
+};
 
 /** The hours of one day with its events. Those of one time share the width. */
 export function DayColumn({
   hours,
+  isNarrow,
   events,
   now,
   selectedId,
   onSelect,
   isToday,
   style,
-}: Day & Events & { hours: Hours }) {
+}: Day & Events & Column) {
   const styles = useStyles();
   return (
     <View style={[styles.column, isToday && styles.today, style]}>
@@ -81,7 +86,7 @@ export function DayColumn({
             onPress={() => onSelect(event)}
             style={[
               styles.event,
-              lanes > 1 && styles.narrow,
+              isNarrow && lanes > 1 && styles.narrow,
               { top, left: `${(lane / lanes) * 100}%`, right: `${(1 - (lane + 1) / lanes) * 100}%` },
             ]}
           />

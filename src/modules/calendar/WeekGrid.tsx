@@ -74,7 +74,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
       )}
       <View style={styles.row}>
         {days.map(({ key, starting, about }) => (
-          <DayColumn key={key} events={starting} hours={hours} {...shown} {...about} />
+          <DayColumn key={key} events={starting} hours={hours} isNarrow={!singleDay} {...shown} {...about} />
         ))}
       </View>
     </DaysFrame>
