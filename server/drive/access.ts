@@ -48,7 +48,8 @@ export const isTrashed = (path: Path) => path.some(({ trashedAt }) => trashedAt)
 export function reach(org: Org, user: SessionUser, id: string, right: Right = 'viewer') {
   const node = nodes(org).find(id);
   const path = node ? pathTo(org, node) : [];
-  if (!node || !mayOpen(path, user)) return refuse(404, 'This file or folder no longer exists.');
+  const isGone = isTrashed(path) && !owns(path, user); // The trash is its owner's alone.
+  if (!node || isGone || !mayOpen(path, user)) return refuse(404, 'This file or folder no longer exists.');
   if (has(right, path, user)) return { node, path };
   return refuse(
     403,

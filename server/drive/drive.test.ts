@@ -90,6 +90,10 @@ test('access to a folder holds for all that is in it, and goes as far as it was 
   await theo.moveDriveNode(plan.id, (await folder(theo, 'Of Theo', inner)).id);
   expect(await refusal(theo.deleteDriveNode(plan.id))).toBe('Only the owner of “plan.txt” can do this.');
 
+  await nora.trashDriveNode(plan.id);
+  expect(await refusal(theo.renameDriveNode(plan.id, 'our plan.txt'))).toBe('This file or folder no longer exists.');
+  await nora.restoreDriveNode(plan.id);
+
   const [grant] = await theo.listDriveShares(plan.id);
   const removed = nora.unshareDriveNode(plan.id, grant?.principal ?? '');
   expect(await refusal(removed)).toBe('This access comes with the folder “Shoot”. Remove it there.');
