@@ -36,7 +36,8 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
   const downloadVersion = async ({ versionId, createdAt }: DriveVersion) => {
     setBusyId(versionId);
     const address = apiClient.driveVersionContentUrl(node.id, versionId);
-    await saveFile(fetchFile(address, versionFileName(node.name, createdAt)), node.mime);
+    const bring = async () => fetchFile(address, versionFileName(node.name, createdAt));
+    await saveFile(bring(), node.mime);
     setBusyId(null);
   };
   const restoreVersion = async ({ versionId }: DriveVersion) => {

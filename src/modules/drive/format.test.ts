@@ -145,5 +145,6 @@ test('a file is where its view shows it', () => {
   const inB = file({ parentId: 'b' });
   expect(locationOf(inB, 'my', crumbs)).toBe('My Drive › A › B');
   expect(locationOf(inB, 'my', [])).toBe('My Drive');
+  expect(locationOf(file({ parentId: null }), 'my', crumbs)).toBe('My Drive');
   expect(locationOf(inB, 'shared', [])).toBe('Shared with me');
 });

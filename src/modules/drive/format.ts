@@ -153,6 +153,6 @@ export const roleLabel = (role: string) => role.charAt(0).toUpperCase() + role.s
 export function locationOf({ parentId, trashed }: DriveNode, view: DriveView, crumbs: DriveCrumb[]) {
   const isRestored = view === 'trash' && !trashed;
   if (view !== 'my' && !isRestored) return driveViewTitle(view);
-  const isHere = !parentId || parentId === crumbs.at(-1)?.id;
+  const isHere = (parentId ?? undefined) === crumbs.at(-1)?.id;
   return ['My Drive', ...(isHere ? crumbs.map(({ name }) => name) : [])].join(' › ');
 }
