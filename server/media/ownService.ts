@@ -7,6 +7,9 @@ import { readTicket } from './tickets';
 const calls = () => import('./calls');
 const line = () => import('./line');
 
+/** Before somebody has called there is nothing to end. */
+let hasCalled = false;
+
 /** Nobody comes back into a call that was ended. */
 const ended = new Set<string>();
 
@@ -28,6 +31,7 @@ export const ownService: MediaService = {
       if (!ticket) return void socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
       const isLostLine = request.url.includes('&reconnect=');
       sockets.handleUpgrade(request, socket, head, async (channel) => {
+        hasCalled = true;
         const { answer, askToCallAgain } = await line();
         if (channel.readyState !== channel.OPEN) return;
         if (isLostLine) return askToCallAgain(channel);
@@ -47,7 +51,7 @@ export const ownService: MediaService = {
   remove: async (...who) => (await calls()).remove(...who),
   end: async (call) => {
     ended.add(call);
-    (await calls()).end(call);
+    if (hasCalled) (await calls()).end(call);
   },
   record: (...film) => {
     const stop = calls().then(({ recordCall }) => recordCall(...film));
