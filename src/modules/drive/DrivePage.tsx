@@ -105,7 +105,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
                 onEmptyTrash={confirmEmptyTrash}
               />
             }
-            endSpace={spacing.xxxl}
+            endSpace={5 * spacing.xl}
             color={accent}
             refreshing={refreshing}
             onRefresh={onRefresh}
