@@ -15,9 +15,10 @@ type Present = { publications: Publication[]; spokeAt: number };
 type Picture = { data: Buffer; isKeyframe: boolean; time: number };
 
 /** Writes a film of a call: the voices of everybody, and the picture of whoever spoke last. */
-export function record(path: string, people: () => Present[]) {
+export async function record(path: string, people: () => Present[]) {
   const start = Date.now();
   const now = () => Date.now() - start;
+  const mixer = await mixVoices(now);
   const film = new WebmCallback(
     [
       { kind: 'audio', codec: 'OPUS', clockRate: 48_000, trackNumber: 1 },
@@ -30,7 +31,6 @@ export function record(path: string, people: () => Present[]) {
     film.pipe((part) => save(part).then((isWhole) => void (isWhole && done()), fail)),
   );
 
-  const mixer = mixVoices(now);
   const voices = new Map<Publication, () => void>();
   const pictures: Picture[] = [];
   let shown: { camera: Publication; since: number; stop: () => void } | undefined;

@@ -1,4 +1,4 @@
-import OpusScript from 'opusscript';
+import { createDecoder, createEncoder, type OpusDecoderHandle } from 'libopus-wasm';
 import type { MediaStreamTrack } from 'werift';
 
 /** Milliseconds. Every client sends its sound in packets of this length. */
@@ -7,42 +7,44 @@ export const SLICE = 20;
 const RATE = 48_000;
 const CHANNELS = 2;
 const SAMPLES = (RATE * SLICE) / 1000;
+const LOUDEST = 2 ** 15 - 1;
 
 /** What cannot be decoded is silence. */
-function decode(decoder: OpusScript, payload: Buffer): Buffer {
+function decode(decoder: OpusDecoderHandle, payload: Buffer): Int16Array {
   try {
     return decoder.decode(payload);
   } catch {
-    return Buffer.alloc(0);
+    return new Int16Array();
   }
 }
 
 /** Adds up what people say, slice by slice. */
-export function mixVoices(now: () => number) {
+export async function mixVoices(now: () => number) {
   const sums = new Map<number, Int32Array>();
-  const encoder = new OpusScript(RATE, CHANNELS);
+  const encoder = await createEncoder({ sampleRate: RATE, channels: CHANNELS });
   let taken = -1;
 
   return {
     /** Adds a voice to the mix until the function that it gives is called. */
     add: (track: MediaStreamTrack) => {
-      const decoder = new OpusScript(RATE, CHANNELS);
+      const coming = createDecoder({ sampleRate: RATE, channels: CHANNELS });
       let anchor: { slice: number; timestamp: number } | undefined;
-      const { unSubscribe } = track.onReceiveRtp.subscribe(({ header: { timestamp }, payload }) => {
+      const { unSubscribe } = track.onReceiveRtp.subscribe(async ({ header: { timestamp }, payload }) => {
         const sliceOf = (from: typeof anchor) =>
           from ? from.slice + Math.round(((timestamp - from.timestamp) >>> 0) / SAMPLES) : -1;
         // The first packet tells when a voice begins. Its clock may run slower than ours, and then it begins anew.
         if (sliceOf(anchor) <= taken) anchor = { slice: Math.floor(now() / SLICE), timestamp };
         const slice = sliceOf(anchor);
+        const sound = decode(await coming, payload);
         const sum = sums.get(slice) ?? new Int32Array(SAMPLES * CHANNELS);
-        const sound = decode(decoder, payload);
-        for (let i = 0; i < Math.min(sum.length, sound.length / 2); i++)
-          sum[i] = (sum[i] ?? 0) + sound.readInt16LE(2 * i);
-        sums.set(slice, sum);
+        sums.set(
+          slice,
+          sum.map((sample, i) => sample + (sound[i] ?? 0)),
+        );
       });
       return () => {
         unSubscribe();
-        decoder.delete();
+        void coming.then((decoder) => decoder.free());
       };
     },
     /** The sound of everybody in this slice. What arrives for it later is lost. */
@@ -50,10 +52,10 @@ export function mixVoices(now: () => number) {
       const sum = sums.get(slice) ?? new Int32Array(SAMPLES * CHANNELS);
       sums.delete(slice);
       taken = slice;
-      const loudest = 2 ** 15 - 1;
-      const mixed = Int16Array.from(sum, (sample) => Math.max(-loudest, Math.min(loudest, sample)));
-      return encoder.encode(Buffer.from(mixed.buffer), SAMPLES);
+      return Buffer.from(
+        encoder.encode(Int16Array.from(sum, (sample) => Math.max(-LOUDEST, Math.min(LOUDEST, sample)))),
+      );
     },
-    close: () => encoder.delete(),
+    close: () => encoder.free(),
   };
 }
