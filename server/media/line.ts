@@ -62,6 +62,7 @@ export function answer(channel: WebSocket, ticket: Ticket, hear: Hear): () => vo
     // One after the other, for a candidate belongs to the offer before it.
     work = work.then(() => react(person, SignalRequest.fromBinary(data).message)).catch(person.cut);
   });
+  channel.on('error', person.cut);
   channel.on('close', hangUp);
   return hangUp;
 }

@@ -3,12 +3,8 @@ import { WebSocketServer } from 'ws';
 import type { MediaService } from './service';
 import { readTicket } from './tickets';
 
-/** What deals with sound and pictures weighs more than the rest of the server, so it loads with the first call. */
-const calls = () => import('./calls');
-const line = () => import('./line');
-
-/** Before somebody has called there is nothing to end. */
-let hasCalled = false;
+/** What deals with sound and pictures. It weighs more than the rest of the server, so it loads with the first call. */
+let calls: typeof import('./calls') | undefined;
 
 /** Nobody comes back into a call that was ended. */
 const ended = new Set<string>();
@@ -19,21 +15,21 @@ export const ownService: MediaService = {
     const sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 ** 2 });
     const hangUps = new Set<() => void>();
     app.addHook('preClose', async () => {
+      sockets.close();
       for (const hangUp of hangUps) hangUp();
     });
     const admit = (url = '') => {
       const ticket = readTicket(new URL(url, 'http://localhost').searchParams.get('access_token') ?? '');
       return ticket && !ended.has(ticket.call) ? ticket : undefined;
     };
-    app.server.on('upgrade', (request, socket, head) => {
+    app.server.on('upgrade', async (request, socket, head) => {
       if (!request.url?.startsWith('/rtc?')) return;
+      calls = await import('./calls');
+      const { answer, askToCallAgain } = await import('./line');
       const ticket = admit(request.url);
       if (!ticket) return void socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
       const isLostLine = request.url.includes('&reconnect=');
-      sockets.handleUpgrade(request, socket, head, async (channel) => {
-        hasCalled = true;
-        const { answer, askToCallAgain } = await line();
-        if (channel.readyState !== channel.OPEN) return;
+      sockets.handleUpgrade(request, socket, head, (channel) => {
         if (isLostLine) return askToCallAgain(channel);
         const hangUp = answer(channel, ticket, hear);
         hangUps.add(hangUp);
@@ -47,14 +43,14 @@ export const ownService: MediaService = {
   },
   address: (origin) => origin.replace(/^http/, 'ws'),
   isReachable: () => true,
-  mute: async (...who) => (await calls()).mute(...who),
-  remove: async (...who) => (await calls()).remove(...who),
-  end: async (call) => {
+  mute: (...who) => calls?.mute(...who),
+  remove: (...who) => calls?.remove(...who),
+  end: (call) => {
     ended.add(call);
-    if (hasCalled) (await calls()).end(call);
+    calls?.end(call);
   },
   record: (...film) => {
-    const stop = calls().then(({ recordCall }) => recordCall(...film));
+    const stop = import('./calls').then(({ recordCall }) => recordCall(...film));
     return async () => (await stop)();
   },
 };

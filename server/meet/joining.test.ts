@@ -1,4 +1,6 @@
 import { createHash } from 'node:crypto';
+import { once } from 'node:events';
+import { connect } from 'node:net';
 
 import { LeaveRequest_Action, SignalResponse } from '@livekit/protocol';
 import { afterAll, expect, test } from 'vitest';
@@ -15,13 +17,13 @@ const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 const jun = await signIn(server, 'jun@wickford.test');
 
-/** Calls as a client does, without sound and pictures; gives what the service says to it. */
+/** Calls as a client does, without sound and pictures, until the service has answered; gives what it says. */
 async function call({ livekitUrl, token }: MeetJoinResult, more = '') {
   const heard: SignalResponse['message'][] = [];
   const channel = new WebSocket(`${livekitUrl}/rtc?access_token=${token}${more}`);
   channel.on('message', (data: Buffer) => heard.push(SignalResponse.fromBinary(data).message));
-  await new Promise((open, fail) => channel.on('open', open).on('error', fail));
-  return { heard, hangUp: () => channel.close() };
+  await new Promise((answered, fail) => channel.once('message', answered).on('error', fail));
+  return { heard, channel, hangUp: () => channel.close() };
 }
 
 const statusOf = async (id: string) => (await nora.getMeetRoom(id)).status;
@@ -72,6 +74,17 @@ test('only who holds a ticket of this server gets into a call', async () => {
   const others = Buffer.from(atob(claims ?? '').replace(ticket.code, 'abc-defg-hij')).toString('base64url');
   await expect(call({ ...ticket, token: `${header}.${others}.${signature}` })).rejects.toThrow('401');
   await expect(call({ ...ticket, token: '' })).rejects.toThrow('401');
+});
+
+test('a line that breaks, or says what nobody understands, harms only itself', async () => {
+  const { channel } = await call(await nora.joinMeet({ room: (await nora.createMeetRoom()).id }));
+  channel.send(Buffer.alloc(2 * 1024 ** 2));
+  await once(channel, 'close');
+  const line = connect(Number(new URL(server.origin).port), 'localhost');
+  line.write('GET /rtc?access_token= HTTP/1.1\r\nHost: x\r\nConnection: upgrade\r\nUpgrade: websocket\r\n\r\n');
+  await once(line, 'data');
+  line.resetAndDestroy();
+  expect(await nora.meetStatus()).toMatchObject({ livekitReachable: true });
 });
 
 test('a line that was lost is made anew', async () => {
