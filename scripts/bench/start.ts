@@ -22,18 +22,19 @@ async function open(browser: BrowserContext, address: string, text: string) {
       // What the splash covers cannot be seen yet.
       if (!place || document.elementFromPoint(place.x + 1, place.y + place.height / 2) !== found) return;
       observer.disconnect();
-      requestAnimationFrame(() => setTimeout(() => console.debug('painted', performance.now())));
+      requestAnimationFrame(() => setTimeout(() => console.debug(`Painted: ${performance.now()}`)));
     }).observe(document, { childList: true, subtree: true });
   }, text);
-  await page.goto(address);
-  await page.waitForFunction(() => performance.getEntriesByName('painted').length > 0, null, { polling: 100 });
-  const seen = await page.evaluate(() => {
-    const painted = performance.getEntriesByName('painted')[0]?.startTime ?? 0;
-    const loaded = performance.getEntriesByType('resource').filter(({ startTime }) => startTime < painted);
-    return { painted, scripts: loaded.map(({ name }) => name).filter((name) => name.endsWith('.js')) };
-  });
+  // To ask the page would slow it down, so it tells.
+  const told = page.waitForEvent('console', (message) => message.text().startsWith('Painted: '));
+  await page.goto(address, { waitUntil: 'commit' });
+  const painted = Number((await told).text().split(' ')[1]);
+  const scripts = await page.evaluate((end) => {
+    const loaded = performance.getEntriesByType('resource').filter(({ startTime }) => startTime < end);
+    return loaded.map(({ name }) => name).filter((name) => name.endsWith('.js'));
+  }, painted);
   await page.close();
-  return seen;
+  return { painted, scripts };
 }
 
 async function zippedSize(addresses: string[]) {
