@@ -1,5 +1,6 @@
-import { DepacketizeBase, saveToFileSystem, WebmCallback } from 'werift/nonstandard';
+import { saveToFileSystem, WebmCallback } from 'werift/nonstandard';
 
+import { type Picture, watch } from './camera';
 import type { Publication } from './publishing';
 import { mixVoices, SLICE } from './voices';
 
@@ -12,7 +13,6 @@ const WHOLE_PICTURE_EVERY = 5000;
 const LONGEST = 24 * 3_600_000;
 
 type Present = { publications: Publication[]; spokeAt: number };
-type Picture = { data: Buffer; isKeyframe: boolean; time: number };
 
 /** Writes a film of a call: the voices of everybody, and the picture of whoever spoke last. */
 export async function record(path: string, people: () => Present[]) {
@@ -48,16 +48,8 @@ export async function record(path: string, people: () => Present[]) {
       .flatMap(({ publications }) => publications.filter(({ track, info }) => track.kind === 'video' && !info.muted));
     if (!next || next === shown?.camera || (shown && now() - shown.since < SHOT)) return;
     shown?.stop();
-    const frames = new DepacketizeBase('VP8', {
-      isFinalPacketInSequence: ({ marker }) => marker,
-      waitForKeyframe: true,
-    });
-    const { unSubscribe } = next.track.onReceiveRtp.subscribe((packet) => {
-      for (const { frame } of frames.processInput({ rtp: packet.clone(), time: now() }))
-        if (frame) pictures.push(frame);
-    });
-    next.askForWholePicture();
-    shown = { camera: next, since: now(), stop: unSubscribe };
+    const stop = watch(next, now, (picture) => pictures.push(picture));
+    shown = { camera: next, since: now(), stop };
   }
 
   function write(until: number) {
