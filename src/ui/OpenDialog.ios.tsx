@@ -1,0 +1,4 @@
+import type * as Drawn from './OpenDialog';
+
+/** The system draws its own. */
+export const OpenDialog: typeof Drawn.OpenDialog = () => null;

@@ -1,0 +1,36 @@
+import { create } from 'zustand';
+
+export type Choice = { label: string; danger?: boolean; onPress: () => void };
+export type Question = {
+  title?: string;
+  message?: string;
+  choices: Choice[];
+  isMenu?: boolean;
+  onDismiss?: () => void;
+};
+
+/** What OpenDialog draws: the last one. */
+export const useDialogs = create<{ dialogs: Question[] }>(() => ({ dialogs: [] }));
+
+const open = (dialog: Question) => useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
+
+/** Tells the person something. */
+export const alert = (title: string, message?: string): void =>
+  open({ title, message, choices: [{ label: 'OK', onPress: () => {} }] });
+
+/** Asks before a step that cannot be taken back; true when the person wants it. */
+export const confirm = (question: {
+  title: string;
+  message?: string;
+  action: string;
+  /** What the other button says. */
+  keep?: string;
+}): Promise<boolean> =>
+  new Promise((answer) => {
+    const keep: Choice = { label: question.keep ?? 'Cancel', onPress: () => answer(false) };
+    const go: Choice = { label: question.action, danger: true, onPress: () => answer(true) };
+    open({ ...question, choices: [keep, go], onDismiss: keep.onPress });
+  });
+
+/** Offers a choice of things to do. */
+export const menu = (choices: Choice[], title?: string): void => open({ title, choices, isMenu: true });
