@@ -5,6 +5,8 @@ import { useMailStore } from '@/modules/mail/mail.store';
 import { isSubActive, navigateTo } from './entries';
 import { defaultSubmenu, mobileModulesForUser, visibleSubmenus } from './mobileModules';
 
+vi.useFakeTimers();
+
 const modules = mobileModulesForUser(true);
 const moduleOf = (prefix: string) => {
   const module = modules.find((row) => row.prefix === prefix);
@@ -18,6 +20,7 @@ function tap(prefix: string, path: string) {
   const navigation = { navigate: vi.fn(), closeDrawer: vi.fn() };
   navigateTo(navigation, module, module.submenus.find((entry) => entry.path === path) ?? defaultSubmenu(module));
   expect(navigation.closeDrawer).toHaveBeenCalledOnce();
+  vi.runAllTimers();
   return navigation.navigate.mock.calls[0];
 }
 
