@@ -80,6 +80,18 @@ test('an event that cannot be saved keeps its text, and its call is made once', 
   expect(rooms).toBe(1);
 });
 
+test('a copy of a private event stays private', async ({ browser, baseURL }) => {
+  const page = await browser.newPage({ baseURL });
+  await signIn(page, PASSWORD, 'jun@wickford.test');
+  await open(page, 'calendar');
+  await button(page, 'Next').click();
+  await button(page, 'Physiotherapy').click();
+  await button(page, 'Duplicate').click();
+  const copy = page.waitForRequest('**/calendar/events');
+  await button(page, 'Save').click();
+  expect((await copy).postDataJSON()).toMatchObject({ title: 'Physiotherapy', visibility: 'private' });
+});
+
 test('an event that has not loaded cannot be saved over', async ({ page }) => {
   await button(page, 'Photographs: Meadow lamp').click();
   await page.route('**/calendar/events/*', (route) => route.abort());

@@ -18,6 +18,8 @@ export type Draft = {
   meetOn: boolean;
   meetingLink: string | null;
   attendees: AttendeeCandidate[];
+  /** Who may read it. No control changes it. */
+  visibility: CalendarEvent['visibility'];
 };
 
 export type DraftProps = { draft: Draft; change: (changes: Partial<Draft>) => void };
@@ -47,6 +49,7 @@ export function newDraft(start = nextFullHour(new Date())): Draft {
     meetOn: false,
     meetingLink: null,
     attendees: [],
+    visibility: 'public',
   };
 }
 
@@ -76,6 +79,7 @@ export function draftOf(event: CalendarEvent): Draft {
     meetOn: Boolean(event.meetingLink),
     meetingLink: event.meetingLink,
     attendees: guestsOf(event),
+    visibility: event.visibility,
   };
 }
 

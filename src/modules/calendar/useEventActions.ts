@@ -40,7 +40,7 @@ export function useEventActions({
       const request = requestOf(draft, await meetingLink());
       const attendees = invitationsOf(draft);
       if (!event) {
-        await create({ ...request, visibility: 'public', attendeeIds: [], attendees, reminders: REMINDERS });
+        await create({ ...request, visibility: draft.visibility, attendeeIds: [], attendees, reminders: REMINDERS });
       } else {
         const isSame = samePeople(draft.attendees, guestsOf(event));
         await update(event.id, isSame ? request : { ...request, attendees });
