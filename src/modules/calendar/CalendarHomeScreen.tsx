@@ -48,7 +48,6 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
   };
   const openEditor = (about: CalendarRoutes['EventEdit']) => {
     closeSheet();
-    closeMenu();
     navigation.navigate('EventEdit', about);
   };
   const openCreate = (date: Date) => openEditor({ defaultStartAt: startForNew(date).toISOString() });
@@ -81,9 +80,7 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
           />
         )}
       </View>
-      {menuOpen && (
-        <SideMenu events={events} onClose={closeMenu} onNew={() => openCreate(anchor)} onPicked={closeMenu} />
-      )}
+      {menuOpen && <SideMenu events={events} onClose={closeMenu} onNew={() => openCreate(anchor)} />}
     </Screen>
   );
 }

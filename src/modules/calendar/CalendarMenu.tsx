@@ -10,6 +10,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { IconButton } from '@/ui/IconButton';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
+import { useBrowserBack } from '@/ui/useBrowserBack';
 
 import { DashedNote } from './DashedNote';
 import { formatMonthHeader } from './format';
@@ -34,6 +35,7 @@ export function CalendarMenu(props: Props) {
   const { anchor, mode, events, now, onClose, onNew, onPickDay, onShiftMonth, onPickMode, onOpenApps } = props;
   const styles = useStyles();
   const { top, bottom } = useSafeAreaInsets();
+  useBrowserBack(onClose);
   return (
     <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={onClose}>
       <Pressable role="button" accessibilityLabel="Close calendar menu" style={styles.backdrop} onPress={onClose} />

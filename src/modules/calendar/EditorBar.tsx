@@ -5,6 +5,7 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
+import { useAppNavigation } from '@/ui/useAppNavigation';
 
 import { CalendarBar } from './CalendarBar';
 import { useCalendarStore } from './calendar.store';
@@ -15,24 +16,25 @@ type Props = {
   saving: boolean;
   busy: boolean;
   onMenu: () => void;
-  onClose: () => void;
+  onCancel: () => void;
   onSave: () => void;
 };
 
 /** The head of the editor, with the ways out of it. */
-export function EditorBar({ isNew, canSave, saving, busy, onMenu, onClose, onSave }: Props) {
+export function EditorBar({ isNew, canSave, saving, busy, onMenu, onCancel, onSave }: Props) {
   const styles = useStyles();
+  const { goBack } = useAppNavigation();
   const back = `Back to ${useCalendarStore((s) => s.mode)}`;
   return (
     <>
       <CalendarBar subtitle={isNew ? 'New event' : 'Edit event'} onMenu={onMenu} />
       <View style={styles.row}>
-        <Tappable label={back} disabled={busy} onPress={onClose} style={styles.back}>
+        <Tappable label={back} disabled={busy} onPress={goBack} style={styles.back}>
           <Text numberOfLines={1} style={styles.backLabel}>
             ‹ {back}
           </Text>
         </Tappable>
-        <QuietButton title="Cancel" disabled={busy} onPress={onClose} />
+        <QuietButton title="Cancel" disabled={busy} onPress={onCancel} />
         <AccentButton title="Save" compact disabled={!canSave || busy} loading={saving} onPress={onSave} />
       </View>
     </>

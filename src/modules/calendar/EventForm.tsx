@@ -9,6 +9,9 @@ import { confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { QuietButton } from '@/ui/QuietButton';
 import { Screen } from '@/ui/Screen';
+import { useAppNavigation } from '@/ui/useAppNavigation';
+import { useIsOpen } from '@/ui/useIsOpen';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { DayPreview } from './DayPreview';
 import type { Draft } from './draft';
@@ -31,6 +34,8 @@ type Props = {
 
 export function EventForm({ event, start }: Props) {
   const navigation = useNavigation();
+  const app = useAppNavigation();
+  const isOpen = useIsOpen();
   const userId = useAuthStore((s) => s.user?.id);
   const page = useRef<ScrollView>(null);
   const [draft, setDraft] = useState(start);
@@ -39,14 +44,14 @@ export function EventForm({ event, start }: Props) {
 
   const dayEvents = useDayEvents(draft.day);
 
-  /** The person may have left already. */
-  const close = () => navigation.isFocused() && navigation.goBack();
+  const close = () => isOpen() && navigation.goBack();
   const { save, remove } = useEventActions({ event, draft, change, close });
   const busy = save.running || remove.running;
   const error = save.error ?? remove.error;
+  useUnsaved(draft, busy);
   const closeMenu = () => setMenuOpen(false);
   const startAnother = () =>
-    navigation.dispatch(StackActions.replace('EventEdit', { defaultStartAt: new Date().toISOString() }));
+    app.dispatch(StackActions.replace('EventEdit', { defaultStartAt: new Date().toISOString() }));
   const askToRemove = async () => {
     const message = draft.title || 'This event';
     if (await confirm({ title: 'Delete this event?', message, action: 'Delete' })) remove.run();
@@ -60,7 +65,7 @@ export function EventForm({ event, start }: Props) {
         saving={save.running}
         busy={busy}
         onMenu={() => setMenuOpen(true)}
-        onClose={close}
+        onCancel={close}
         onSave={save.run}
       />
       <KeyboardAvoidingView behavior="padding" style={{ flex: 1 }}>
@@ -82,7 +87,7 @@ export function EventForm({ event, start }: Props) {
           <DayPreview draft={draft} events={dayEvents} selfId={event?.id} />
         </ScrollView>
       </KeyboardAvoidingView>
-      {menuOpen && <SideMenu events={dayEvents} onClose={closeMenu} onNew={startAnother} onPicked={close} />}
+      {menuOpen && <SideMenu events={dayEvents} onClose={closeMenu} onNew={startAnother} onPicked={app.goBack} />}
     </Screen>
   );
 }

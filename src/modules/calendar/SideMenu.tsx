@@ -12,7 +12,7 @@ type Props = {
   onClose: () => void;
   onNew: () => void;
   /** A day or a view has been chosen, and the calendar shows it. */
-  onPicked: () => void;
+  onPicked?: () => void;
 };
 
 /** The calendar's menu over one of its screens. */
@@ -23,6 +23,10 @@ export function SideMenu({ events = [], onClose, onNew, onPicked }: Props) {
   const now = useCalendarStore((s) => s.now);
   const setMode = useCalendarStore((s) => s.setMode);
   const setAnchor = useCalendarStore((s) => s.setAnchor);
+  const closing = (act?: () => void) => {
+    onClose();
+    act?.();
+  };
   return (
     <CalendarMenu
       anchor={anchor}
@@ -30,20 +34,17 @@ export function SideMenu({ events = [], onClose, onNew, onPicked }: Props) {
       events={events}
       now={now}
       onClose={onClose}
-      onNew={onNew}
+      onNew={() => closing(onNew)}
       onPickDay={(day) => {
         setAnchor(day);
-        onPicked();
+        closing(onPicked);
       }}
       onShiftMonth={(step) => setAnchor(stepMonth(anchor, step))}
       onPickMode={(picked) => {
         setMode(picked);
-        onPicked();
+        closing(onPicked);
       }}
-      onOpenApps={() => {
-        onClose();
-        navigation.dispatch(DrawerActions.openDrawer());
-      }}
+      onOpenApps={() => closing(() => navigation.dispatch(DrawerActions.openDrawer()))}
     />
   );
 }

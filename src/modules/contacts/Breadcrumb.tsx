@@ -3,16 +3,18 @@ import { Text } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
+import { useAppNavigation } from '@/ui/useAppNavigation';
 
 import { useContactsStore } from './contacts.store';
 import { SECTIONS } from './sections';
 
 /** Where the contact was found, and the way back there. */
-export function Breadcrumb({ title, onPress }: { title: string; onPress: () => void }) {
+export function Breadcrumb({ title }: { title: string }) {
   const styles = useStyles();
+  const { goBack } = useAppNavigation();
   const section = useContactsStore((s) => SECTIONS[s.section].title);
   return (
-    <Tappable label="Back" onPress={onPress} style={styles.line}>
+    <Tappable label="Back" onPress={goBack} style={styles.line}>
       <Text numberOfLines={1} style={styles.section}>
         {section} / <Text style={styles.title}>{title}</Text>
       </Text>

@@ -10,6 +10,8 @@ import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
+import { useIsOpen } from '@/ui/useIsOpen';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from './contacts.store';
 import { changesOf, type Draft, draftOf, requestOf } from './draft';
@@ -37,6 +39,7 @@ const FIELDS: FormField[] = [
 export function ContactForm({ contact }: { contact?: Contact }) {
   const styles = useStyles();
   const navigation = useNavigation<NativeStackNavigationProp<ContactsRoutes>>();
+  const isOpen = useIsOpen();
   const create = useContactsStore((s) => s.create);
   const update = useContactsStore((s) => s.update);
   const [draft, setDraft] = useState(() => draftOf(contact));
@@ -46,10 +49,11 @@ export function ContactForm({ contact }: { contact?: Contact }) {
     if (!request.firstName && !request.lastName && request.emails.length === 0)
       throw new Error('Provide a name or email.');
     const { id } = contact ? await update(contact.id, changesOf(draft, contact)) : await create(request);
-    if (!navigation.isFocused()) return; // The person has left already.
+    if (!isOpen()) return;
     if (contact) navigation.goBack();
     else navigation.replace('ContactDetail', { id });
   }, 'Save failed.');
+  useUnsaved(draft, onSave.running);
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.frame}>

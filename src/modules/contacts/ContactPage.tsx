@@ -63,7 +63,7 @@ export function ContactPage({ id, navigation }: Props) {
         <View style={styles.frame}>
           <KeyboardAvoidingView aria-hidden={panelOpen} behavior="padding" style={styles.frame}>
             <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-              <Breadcrumb title={title} onPress={navigation.goBack} />
+              <Breadcrumb title={title} />
               <Profile contact={contact} />
               {isEditable && (
                 <View style={styles.buttons}>

@@ -9,6 +9,7 @@ import { Kicker } from '@/ui/Kicker';
 import { LabeledField } from '@/ui/LabeledField';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from './contacts.store';
 import { peopleLabel } from './format';
@@ -31,6 +32,7 @@ export function GroupBuilder() {
     setMemberIds([]);
     await loadGroups();
   }, '');
+  useUnsaved({ name, memberIds }, onCreate.running);
 
   const missing =
     memberIds.length === 0 ? 'Pick at least one person' : name.trim() === '' ? 'Add a group name' : undefined;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { useAction } from '@/ui/useAction';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from './contacts.store';
 
@@ -17,5 +18,6 @@ export function useNotes(id: string) {
     setOpen(false);
     setTyped((now) => (now === typed ? null : now));
   }, 'Could not save notes.');
+  useUnsaved(typed, onSaveNotes.running);
   return { isEditing: isOpen || typed !== null, typed, setTyped, onEdit: () => setOpen(true), onSaveNotes };
 }

@@ -29,7 +29,7 @@ export function NameModal({ title, initial, submitLabel, onClose, onSubmit }: Pr
     await onSubmit(name);
   }, 'Could not save.');
   return (
-    <Sheet tall title={title} busy={submit.running} onClose={onClose}>
+    <Sheet tall title={title} busy={submit.running} typed={text} onClose={onClose}>
       <View style={styles.form}>
         <LabeledField
           label="Name"

@@ -8,10 +8,10 @@ import { BarFrame } from '@/ui/BarFrame';
 import { IconButton } from '@/ui/IconButton';
 import { LoadingScreen } from '@/ui/LoadingScreen';
 import { Screen } from '@/ui/Screen';
+import { useAppNavigation } from '@/ui/useAppNavigation';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { ConnectionSections } from './ConnectionSections';
-import type { MailScreenProps } from './routes';
 import { FactRow, SettingsSection } from './SettingsSection';
 import { SignatureSection } from './SignatureSection';
 
@@ -21,8 +21,9 @@ async function loadSettings() {
   return [settings, signature] as const;
 }
 
-export default function MailSettingsScreen({ navigation }: MailScreenProps<'MailSettings'>) {
+export default function MailSettingsScreen() {
   const styles = useStyles();
+  const { goBack } = useAppNavigation();
   const { data, error, reload, show } = useLoaded(['mail settings'], loadSettings, 'Could not load settings.');
   if (!data) return <LoadingScreen title="Mail settings" error={error} onRetry={reload} />;
 
@@ -32,7 +33,7 @@ export default function MailSettingsScreen({ navigation }: MailScreenProps<'Mail
     <Screen>
       <BarFrame
         title="Mail settings"
-        button={<IconButton icon={ChevronLeft} label="Back" testID="mail-back" onPress={navigation.goBack} />}
+        button={<IconButton icon={ChevronLeft} label="Back" testID="mail-back" onPress={goBack} />}
       />
       <KeyboardAvoidingView behavior="padding" style={styles.frame}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>

@@ -5,6 +5,7 @@ import { mayPickMedia, pickMedia } from '@/platform/pickMedia';
 import { useAuthStore } from '@/session/auth.store';
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
 import { useAction } from '@/ui/useAction';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { buildDefaultSignatureHtml, htmlToPlainSignature, signatureFromText } from './signature';
 
@@ -51,6 +52,7 @@ export function useSignatureForm(
     setSaved(true);
     setTimeout(() => setSaved(false), 2000);
   }, 'Could not save signature.');
+  useUnsaved(typed, save.running);
 
   const showLogo = (answer: MailSignatureSettings) => {
     onChange({ logoUrl: answer.logoUrl ?? null });

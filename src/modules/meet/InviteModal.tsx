@@ -49,7 +49,7 @@ export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
   const send = () => email.includes('@') && void invite({ emails: [email.trim()] });
 
   return (
-    <Sheet title="Invite" tall onClose={onClose}>
+    <Sheet title="Invite" tall typed={email} onClose={onClose}>
       <View style={styles.search}>
         <SearchField placeholder="Search people" value={query} onChange={onQuery} />
       </View>

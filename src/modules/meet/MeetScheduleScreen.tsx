@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { ErrorText, GoldButton, OutlineButton, TextField } from './kit';
 import { useMeetStore } from './meet.store';
@@ -28,6 +29,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
     await schedule({ ...request, inviteUserIds });
     if (navigation.isFocused()) navigation.goBack();
   }, 'Could not schedule meeting.');
+  useUnsaved(plan, submit.running);
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
