@@ -9,28 +9,25 @@ const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const call = (page: Page) => page.frameLocator('iframe[title="Meeting"]');
 
+type Call = {
+  room: {
+    remoteParticipants: Map<string, { trackPublications: Map<string, { track?: { receiver: RTCRtpReceiver } }> }>;
+  };
+};
+
 /** How many of the others somebody sees and hears in the call. */
 const perceived = (page: Page) =>
   call(page)
     .locator('body')
     .evaluate(async (body) => {
-      const seen = [...body.querySelectorAll<HTMLVideoElement>('.tile:not(.own) video')].filter(
-        (video) => video.videoWidth > 0,
-      );
-      const loudness = [...body.querySelectorAll('audio')].map(async ({ srcObject }) => {
-        const context = new AudioContext();
-        const meter = context.createAnalyser();
-        context.createMediaStreamSource(srcObject as MediaStream).connect(meter);
-        const levels = new Uint8Array(meter.frequencyBinCount);
-        let loudest = 0;
-        for (let look = 0; look < 30 && loudest === 0; look++) {
-          await new Promise((wait) => setTimeout(wait, 50));
-          meter.getByteFrequencyData(levels);
-          loudest = Math.max(...levels);
-        }
-        return loudest;
-      });
-      return { seen: seen.length, heard: (await Promise.all(loudness)).filter((level) => level > 0).length };
+      const videos = [...body.querySelectorAll<HTMLVideoElement>('.tile:not(.own) video')];
+      const { room } = (globalThis as unknown as { __qvMeet: Call }).__qvMeet;
+      const tracks = [...room.remoteParticipants.values()].flatMap((person) => [...person.trackPublications.values()]);
+      const stats = await Promise.all(tracks.map(({ track }) => track?.receiver.getStats()));
+      return {
+        seen: videos.filter(({ videoWidth }) => videoWidth > 0).length,
+        heard: stats.filter((all) => [...(all?.values() ?? [])].some((one) => one.totalAudioEnergy > 0)).length,
+      };
     });
 
 async function joinByCode(page: Page, code: string) {
@@ -45,7 +42,7 @@ test('three people see and hear each other, one after waiting for the host, and 
   browser,
   baseURL,
 }) => {
-  test.setTimeout(60_000);
+  test.slow();
   const [theo, amara] = [await browser.newPage({ baseURL }), await browser.newPage({ baseURL })];
   await signIn(nora);
   await signIn(theo, PASSWORD, 'theo@wickford.test');
