@@ -1,13 +1,19 @@
-import type { FieldProps } from '@/ui/Field';
-import { Kicker } from '@/ui/Kicker';
-import { PlainField } from '@/ui/PlainField';
+import { View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+
+import type { FieldProps } from './Field';
+import { Kicker } from './Kicker';
+import { PlainField } from './PlainField';
 
 type Props = Omit<FieldProps, 'accessibilityLabel'> & { label: string };
 
-/** A text field of the editor under its label. */
-export const EditorField = ({ label, ...field }: Props) => (
-  <>
-    <Kicker text={label} />
+/** A text input under its label in capitals. */
+export const KickerField = ({ label, ...field }: Props) => (
+  <View style={{ gap: spacing.sm }}>
+    <View aria-hidden>
+      <Kicker text={label} />
+    </View>
     <PlainField accessibilityLabel={label} autoCapitalize="sentences" {...field} />
-  </>
+  </View>
 );

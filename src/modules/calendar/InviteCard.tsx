@@ -5,12 +5,12 @@ import { apiClient } from '@/api/client';
 import type { AttendeeCandidate } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
 
 import type { DraftProps } from './draft';
-import { EditorField } from './EditorField';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
@@ -28,7 +28,7 @@ export function InviteCard({ draft: { attendees }, change }: DraftProps) {
 
   return (
     <Panel>
-      <EditorField
+      <KickerField
         label="Invite people"
         placeholder="Type a name or email"
         autoCapitalize="none"

@@ -1,11 +1,11 @@
+import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 
 import type { DraftProps } from './draft';
-import { EditorField } from './EditorField';
 
 export const NotesCard = ({ draft, change }: DraftProps) => (
   <Panel>
-    <EditorField
+    <KickerField
       label="Notes"
       placeholder="Agenda, links or anything people should know"
       multiline

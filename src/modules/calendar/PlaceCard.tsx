@@ -4,11 +4,11 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Toggle } from '@/ui/Toggle';
 
 import type { DraftProps } from './draft';
-import { EditorField } from './EditorField';
 
 function meetLine({ meetOn, meetingLink }: DraftProps['draft']) {
   if (!meetOn) return 'No call link. Turn on to attach one.';
@@ -22,7 +22,7 @@ export function PlaceCard({ draft, change }: DraftProps) {
   const styles = useStyles();
   return (
     <Panel>
-      <EditorField
+      <KickerField
         label="Location"
         placeholder="Add a place, like Front counter"
         value={draft.location}

@@ -44,7 +44,6 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
           <TextField
             label="Title"
             placeholder="For example: Price sheet review"
-            autoCapitalize="sentences"
             value={plan.title}
             onChangeText={(title) => change({ title })}
           />
@@ -53,6 +52,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
               <TextField
                 label="Date"
                 placeholder="YYYY-MM-DD"
+                autoCapitalize="none"
                 value={plan.date}
                 onChangeText={(date) => change({ date })}
               />
@@ -61,6 +61,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
               <TextField
                 label="Starts"
                 placeholder="HH:mm"
+                autoCapitalize="none"
                 value={plan.start}
                 onChangeText={(start) => change({ start })}
               />
@@ -69,6 +70,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
           <TextField
             label="Invite people (optional)"
             placeholder="Names or emails"
+            autoCapitalize="none"
             value={plan.invitees}
             onChangeText={(invitees) => change({ invitees })}
           />

@@ -6,7 +6,7 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { BarFrame } from '@/ui/BarFrame';
 import type { ButtonProps } from '@/ui/Button';
-import { LabeledField } from '@/ui/LabeledField';
+import { KickerField } from '@/ui/KickerField';
 import { MenuButton } from '@/ui/MenuButton';
 
 export { ErrorLine as ErrorText } from '@/ui/ErrorLine';
@@ -23,9 +23,7 @@ export const MeetTopBar = ({ page, right }: { page: string; right?: ReactNode })
 );
 
 /** Names, dates and addresses are no words to correct. */
-export const TextField = (props: ComponentProps<typeof LabeledField>) => (
-  <LabeledField autoCorrect={false} {...props} />
-);
+export const TextField = (props: ComponentProps<typeof KickerField>) => <KickerField autoCorrect={false} {...props} />;
 
 export const GoldButton = (props: ButtonProps) => <AccentButton compact {...props} />;
 
