@@ -78,7 +78,7 @@ async function openApp(email: string, spaceId: string) {
 
 const texts = (messages: ChatMessage[]) => messages.map(({ body }) => body);
 
-test('every message arrives exactly once, whatever happens to network, session and app', async () => {
+test('every message arrives exactly once and in order, whatever happens to network, session and app', async () => {
   console.log(`seed ${seed}`);
   const nora = await signIn(server);
   const theo = await (await signIn(server, 'theo@wickford.test')).me();
@@ -120,8 +120,9 @@ test('every message arrives exactly once, whatever happens to network, session a
     all.unshift(...page.messages);
     before = page.nextBefore;
   }
-  expect(texts(all).sort()).toEqual(written.sort());
   for (const app of apps) {
+    const isTheirs = (text: string) => text.startsWith(app.email);
+    expect(texts(all).filter(isTheirs)).toEqual(written.filter(isTheirs));
     await vi.waitFor(() => expect(texts(app.shown()).slice(-30)).toEqual(texts(all).slice(-30)), 5000);
     await app.loadAll();
     expect(app.shown().map((message) => message.id)).toEqual(all.map((message) => message.id));

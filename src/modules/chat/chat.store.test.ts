@@ -85,6 +85,34 @@ test.each([undefined, 401, 408, 429, 503])(
   },
 );
 
+test.each([
+  [undefined, ['First']],
+  [503, ['First']],
+  [500, ['First', 'Second']],
+])('a message overtakes no other one, but for one on which the server stumbles (%s)', async (status, tried) => {
+  const send = vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail(status));
+  chat().sendMessage('shop', 'First');
+  chat().sendMessage('shop', 'Second');
+  await settle();
+  expect(send.mock.calls.map(([, { body }]) => body)).toEqual(tried);
+});
+
+test('two windows of a person keep what waits in one queue', async () => {
+  const openWindow = async () => {
+    vi.resetModules();
+    const { useChatOutboxStore } = await import('./outbox');
+    await useChatOutboxStore.getState().setUser('nora');
+    return useChatOutboxStore.getState;
+  };
+  const [one, other] = [await openWindow(), await openWindow()];
+  one().enqueue({ kind: 'send', spaceId: 'shop', body: 'From one' });
+  await settle();
+  other().enqueue({ kind: 'send', spaceId: 'shop', body: 'From the other' });
+  await settle();
+  const next = await openWindow();
+  expect(next().ops.map(({ body }) => body)).toEqual(['From one', 'From the other']);
+});
+
 test('the pauses between tries grow from 3 seconds to 2 minutes, and a third more at most', () => {
   for (const [attempts, base] of [
     [1, 3000],

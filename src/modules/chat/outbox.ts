@@ -1,6 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { create } from 'zustand';
 
+import { inOneWindow } from '@/platform/inOneWindow';
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
 import { latestOnly } from '@/ui/latestOnly';
 
@@ -28,6 +29,9 @@ export type ChatOutboxOp = Wish & {
   createdAt: number;
 };
 
+type Ops = readonly ChatOutboxOp[];
+type Change = (ops: Ops) => ChatOutboxOp[];
+
 type ChatOutboxStore = {
   userId: string | null;
   ops: ChatOutboxOp[];
@@ -35,51 +39,62 @@ type ChatOutboxStore = {
   setUser: (userId: string | null) => Promise<void>;
   enqueue: (wish: Wish & { id?: string }) => void;
   update: (id: string, changes: Partial<ChatOutboxOp>) => void;
+  /** Everything that waits to go into a space is due at the same time. */
+  postpone: (spaceId: string, nextAt: number) => void;
   remove: (id: string) => void;
   /** The oldest of those that are due. */
   peekDue: () => ChatOutboxOp | null;
-  persist: () => void;
+  persist: (change: Change) => void;
 };
 
 const keyOf = (userId: string) => `qv:chat-outbox:${userId}`;
 
-async function readOps(userId: string): Promise<ChatOutboxOp[]> {
+async function readOps(key: string): Promise<ChatOutboxOp[]> {
   try {
-    const ops = JSON.parse((await AsyncStorage.getItem(keyOf(userId))) ?? '');
+    const ops = JSON.parse((await AsyncStorage.getItem(key)) ?? '');
     return Array.isArray(ops) ? ops : [];
   } catch {
     return [];
   }
 }
 
+const dueAt =
+  (spaceId: string, nextAt: number): Change =>
+  (ops) =>
+    ops.map((op) => (op.spaceId === spaceId ? { ...op, nextAt } : op));
+
 /** The queue of one person, kept on the device until the server has everything. */
 export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
-  const change = (ops: ChatOutboxOp[]) => {
-    set({ ops });
-    get().persist();
+  /** Whose queue it is, also while it is being read. */
+  let owner: string | null = null;
+  let bound = Promise.resolve();
+  /** What is stored is read and changed in the order in which that was asked for. */
+  let stored = Promise.resolve();
+
+  const change = (alter: Change) => {
+    set(({ ops }) => ({ ops: alter(ops) }));
+    get().persist(alter);
   };
   const startBinding = latestOnly();
   const bind = async (userId: string | null) => {
     const isNewest = startBinding();
     set({ userId: null, ops: [] });
     if (!userId) return;
-    const stored = await readOps(userId);
+    await stored;
+    const before = await readOps(keyOf(userId));
     if (!isNewest()) return;
-    // Until here nothing was written, and what has been queued meanwhile follows what was there.
-    const { ops } = get();
-    set({ userId, ops: [...stored, ...ops] });
-    if (ops.length > 0) get().persist();
+    const isNew = ({ id }: ChatOutboxOp) => !before.some((op) => op.id === id);
+    const nextAt = Date.now();
+    set({ userId, ops: [...before.map((op) => ({ ...op, nextAt })), ...get().ops.filter(isNew)] });
   };
-  let wanted: string | null = null;
-  let bound = Promise.resolve();
 
   return {
     userId: null,
     ops: [],
 
     setUser: (userId) => {
-      if (userId !== wanted) {
-        wanted = userId;
+      if (userId !== owner) {
+        owner = userId;
         bound = bind(userId);
       }
       return bound;
@@ -88,10 +103,13 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
     enqueue: (wish) => {
       const now = Date.now();
       const id = `${now}_${Math.random().toString(36).slice(2, 9)}`;
-      change([...get().ops, { id, ...wish, attempts: 0, nextAt: now, createdAt: now }]);
+      const op = { id, ...wish, attempts: 0, nextAt: now, createdAt: now };
+      // What was written before it in the same space goes first.
+      change((ops) => [...dueAt(wish.spaceId, now)(ops), op]);
     },
-    update: (id, changes) => change(get().ops.map((op) => (op.id === id ? { ...op, ...changes } : op))),
-    remove: (id) => change(get().ops.filter((op) => op.id !== id)),
+    update: (id, changes) => change((ops) => ops.map((op) => (op.id === id ? { ...op, ...changes } : op))),
+    postpone: (spaceId, nextAt) => change(dueAt(spaceId, nextAt)),
+    remove: (id) => change((ops) => ops.filter((op) => op.id !== id)),
 
     peekDue: () => {
       const now = Date.now();
@@ -102,9 +120,12 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
       );
     },
 
-    persist: () => {
-      const { userId, ops } = get();
-      if (userId) AsyncStorage.setItem(keyOf(userId), JSON.stringify(ops)).catch(() => {});
+    /** Changes what is stored, in place of writing all anew: other windows keep their messages there, too. */
+    persist: (alter) => {
+      if (!owner) return;
+      const key = keyOf(owner);
+      const write = async () => AsyncStorage.setItem(key, JSON.stringify(alter(await readOps(key))));
+      stored = stored.then(() => inOneWindow(key, write)).catch(() => {});
     },
   };
 });

@@ -40,10 +40,7 @@ export function retryDelay(attempts: number) {
 }
 
 /** The server will not take it, however often it comes. A session that has ended, though, is followed by another one. */
-const isRefused = (failure: unknown) => {
-  const status = (failure instanceof RequestFailure && failure.status) || 0;
-  return status >= 400 && status < 500 && ![401, 408, 429].includes(status);
-};
+const isRefusal = (status = 0) => status >= 400 && status < 500 && ![401, 408, 429].includes(status);
 
 async function deliver({ kind, spaceId, clientMessageId = '', messageId, body = '', ...op }: ChatOutboxOp) {
   if (kind === 'send') {
@@ -60,13 +57,17 @@ async function attempt(op: ChatOutboxOp) {
     await deliver(op);
     outbox().remove(op.id);
   } catch (failure) {
-    if (isRefused(failure)) {
+    const status = failure instanceof RequestFailure ? failure.status : undefined;
+    if (isRefusal(status)) {
       if (op.clientMessageId) handlers?.markSendFailed(op.spaceId, op.clientMessageId);
       outbox().remove(op.id);
-    } else {
-      const attempts = op.attempts + 1;
-      outbox().update(op.id, { attempts, nextAt: Date.now() + retryDelay(attempts) });
+      return;
     }
+    const attempts = op.attempts + 1;
+    const nextAt = Date.now() + retryDelay(attempts);
+    outbox().update(op.id, { attempts, nextAt });
+    // What was written after it must not arrive first, unless the server stumbles over this message alone.
+    if (status !== 500) outbox().postpone(op.spaceId, nextAt);
   }
 }
 
