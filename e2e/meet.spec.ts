@@ -80,7 +80,7 @@ test('three people see and hear each other, one after waiting for the host, and 
   await button(nora, 'End').click();
   await nora.getByRole('alertdialog').getByRole('button', { name: 'End' }).click();
   await expect(nora.getByText('Face to face,')).toBeVisible();
-  await expect(theo.getByText('Disconnected (room deleted). Check network / LiveKit, then Retry.')).toBeVisible();
+  await expect(theo.getByText('Disconnected (the host has ended the meeting). Check network / LiveKit, then Retry.')).toBeVisible();
 
   await button(theo, 'Leave meeting').click();
   await open(theo, 'meet-recordings');
@@ -153,10 +153,10 @@ test('a recording that cannot be played says why, and goes only after a question
   await open(page, 'meet-recordings');
   await expect(page.getByText('5 recordings')).toBeVisible();
   await button(page, 'Play').first().click();
-  await expect(page.getByRole('alert')).toHaveText('This recording is not ready to play yet.');
+  await expect(page.getByText('This recording is not ready to play yet.')).toBeVisible();
   await page.route('**/content', (route) => route.fulfill({ status: 404, json: {} }));
   await button(page, 'Play').nth(2).click();
-  await expect(page.getByRole('alert')).toHaveText('Could not play recording.');
+  await expect(page.getByText('Could not play recording.')).toBeVisible();
 
   await button(page, 'Delete').first().click();
   await expect(page.getByRole('alertdialog')).toContainText('Workshop tour for new buyers');

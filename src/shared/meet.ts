@@ -52,6 +52,9 @@ export const DEFAULT_MEET_ORG_SETTINGS: MeetSettings = {
   maxParticipantsDefault: 100,
 };
 
+/** Somebody in the waiting room. */
+type MeetWaitingEntry = { userId: string; displayName: string };
+
 export type MeetRoom = {
   id: string;
   /** What people type to join, such as "abc-defg-hij". */
@@ -68,8 +71,7 @@ export type MeetRoom = {
   joinPath?: string;
   calendarEventId: string | null;
   recordingActive: boolean;
-  /** People in the waiting room. */
-  waiting: { userId: string; displayName: string }[];
+  waiting: MeetWaitingEntry[];
 };
 
 /** Whether the media service, which carries sound and pictures, is there. */

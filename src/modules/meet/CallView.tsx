@@ -5,6 +5,8 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetJoinResult } from '@/shared/meet';
 import { spacing } from '@/theme/tokens';
+import { confirm } from '@/ui/dialogs';
+import { useSystemBack } from '@/ui/useSystemBack';
 
 import { CallControls } from './CallControls';
 import { InviteModal } from './InviteModal';
@@ -22,6 +24,11 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   const call = useCall(onLeave, meeting.fromForm ? `URL: ${joined.livekitUrl}` : null);
   const [inviting, setInviting] = useState(false);
   const [query, setQuery] = useState('');
+  const askToLeave = async () => {
+    if (await confirm({ title: 'Leave the meeting?', action: 'Leave' })) onLeave();
+  };
+  // Nobody drops out of a call because a thumb has touched the edge of the screen.
+  useSystemBack(true, askToLeave);
   const status = statusLine(call.media, call.participants) + (room?.recordingActive ? ' · REC' : '');
   return (
     <SafeAreaView edges={['bottom']} style={styles.call}>

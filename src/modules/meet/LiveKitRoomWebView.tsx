@@ -31,7 +31,9 @@ const PROBE = `(() => {
   }, 100);
 })()`;
 
-const startCall = (options: object) => `(() => {
+type MeetStartOptions = { url: string; token: string; name: string; audio: boolean; video: boolean };
+
+const startCall = (options: MeetStartOptions) => `(() => {
   const options = ${JSON.stringify(options)};
   try {
     if (window.__qvMeetStart) window.__qvMeetStart(options);

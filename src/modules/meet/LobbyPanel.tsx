@@ -1,5 +1,4 @@
 import Copy from 'lucide-react-native/icons/copy';
-import Link from 'lucide-react-native/icons/link';
 import Mic from 'lucide-react-native/icons/mic';
 import MicOff from 'lucide-react-native/icons/mic-off';
 import Video from 'lucide-react-native/icons/video';
@@ -9,7 +8,6 @@ import { Text, View } from 'react-native';
 import { meetShareUrl } from '@/api/meet';
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetRoom } from '@/shared/meet';
-import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
@@ -18,8 +16,8 @@ import { useCopy } from '@/ui/useCopy';
 import { CameraPreview } from './CameraPreview';
 import { DeviceButton } from './DeviceButton';
 import { deviceHint, lobbySubtitle } from './format';
-import { IconText } from './IconText';
 import { GoldButton, OutlineButton } from './kit';
+import { RoomCode } from './RoomCode';
 
 type Devices = { micOn: boolean; camOn: boolean };
 type Props = {
@@ -34,7 +32,6 @@ type Props = {
 /** What one sees before a meeting: when it is, and how one will come in. */
 export function LobbyPanel({ room, reachable, devices, onChange, starting, onStart }: Props) {
   const styles = useStyles();
-  const { muted } = useCalPalette();
   const user = useAuthStore((s) => s.user);
   const { copied, copy } = useCopy();
   const { micOn, camOn } = devices;
@@ -46,9 +43,7 @@ export function LobbyPanel({ room, reachable, devices, onChange, starting, onSta
           {room.title}
         </Text>
         <Text style={styles.text}>{lobbySubtitle(room, user?.id === room.hostUserId)}</Text>
-        <View style={styles.code}>
-          <IconText icon={Link} text={room.code} color={muted} />
-        </View>
+        <RoomCode code={room.code} />
       </View>
       <CameraPreview
         name={user?.fullName?.trim() || room.hostName || 'You'}
@@ -85,9 +80,8 @@ export function LobbyPanel({ room, reachable, devices, onChange, starting, onSta
 
 const useStyles = paletteStyles((c) => ({
   head: { alignItems: 'flex-start', gap: spacing.sm },
-  title: { fontSize: 26, lineHeight: 32, fontWeight: '700', letterSpacing: -0.4, color: c.text },
+  title: { maxWidth: '100%', fontSize: 26, lineHeight: 32, fontWeight: '700', letterSpacing: -0.4, color: c.text },
   text: { fontSize: 15, lineHeight: 22, color: c.text2 },
-  code: { paddingHorizontal: 10, paddingVertical: 4, borderRadius: 999, borderWidth: 1, borderColor: c.line2 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
   hint: { flex: 1, fontSize: 14, lineHeight: 20, color: c.text2 },
 }));

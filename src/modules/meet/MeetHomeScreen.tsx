@@ -1,4 +1,3 @@
-import { useFocusEffect } from '@react-navigation/native';
 import Calendar from 'lucide-react-native/icons/calendar';
 import Video from 'lucide-react-native/icons/video';
 import { useState } from 'react';
@@ -14,11 +13,12 @@ import { useCopy } from '@/ui/useCopy';
 
 import { CameraPreview } from './CameraPreview';
 import { JoinCard } from './JoinCard';
-import { Card, ErrorText, GOLD, GoldButton, OutlineButton } from './kit';
+import { Card, GOLD, GoldButton, OutlineButton } from './kit';
 import { MeetScreen } from './MeetScreen';
 import { MeetUpcomingCard } from './MeetUpcomingCard';
 import { useMeetStore } from './meet.store';
 import type { MeetScreenProps } from './routes';
+import { useVisits } from './useVisits';
 
 export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
   const styles = useStyles();
@@ -31,7 +31,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
   const createInstant = useMeetStore((s) => s.createInstant);
   const [code, setCode] = useState('');
   const { copied, copy } = useCopy();
-  useFocusEffect(() => void refreshHome());
+  useVisits(refreshHome);
 
   const enter = (roomIdOrCode: string, title?: string) =>
     navigation.navigate('MeetLobby', { roomIdOrCode, title, from: 'home' });
@@ -42,7 +42,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
   const schedule = () => navigation.navigate('MeetSchedule', { from: 'home' });
 
   return (
-    <MeetScreen page="New meeting">
+    <MeetScreen page="New meeting" error={error}>
       <View style={styles.intro}>
         <Kicker text="Meet" />
         <Text role="heading" style={styles.headline}>
@@ -66,14 +66,13 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
           <Text style={styles.linkText}>Plan one</Text>
         </Tappable>
       </Card>
-      <ErrorText text={error} />
       <Kicker text="Up next" />
       {next ? (
         <MeetUpcomingCard room={next} copied={copied} onCopy={copy} onStart={() => enter(next.id, next.title)} />
       ) : refreshing ? (
         <ActivityIndicator color={GOLD} />
       ) : (
-        <Text style={styles.text}>Nothing coming up.</Text>
+        !error && <Text style={styles.text}>Nothing coming up.</Text>
       )}
     </MeetScreen>
   );

@@ -7,7 +7,7 @@ import { DetailsButton } from '@/ui/DetailsButton';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { ErrorText, GOLD } from './kit';
+import { GOLD } from './kit';
 import { LobbyDetails } from './LobbyDetails';
 import { LobbyPanel } from './LobbyPanel';
 import { MeetScreen } from './MeetScreen';
@@ -36,6 +36,7 @@ export function MeetLobbyScreen({ route, navigation }: MeetScreenProps<'MeetLobb
 
   return (
     <MeetScreen
+      error={start.error ?? lobby.error}
       page={`${room?.title || title || 'Meeting'} lobby`}
       scrollKey={detailsOpen ? 'details' : 'lobby'}
       grow={detailsOpen}
@@ -49,7 +50,6 @@ export function MeetLobbyScreen({ route, navigation }: MeetScreenProps<'MeetLobb
       }
     >
       {lobby.loading && <ActivityIndicator color={GOLD} />}
-      <ErrorText text={start.error ?? lobby.error} />
       {room && detailsOpen && <LobbyDetails room={room} />}
       {room && !detailsOpen && (
         <LobbyPanel

@@ -1,3 +1,4 @@
+import { CommonActions, type NavigationState } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { Screen } from '@/ui/Screen';
@@ -6,16 +7,21 @@ import { CallView } from './CallView';
 import { JoinForm } from './JoinForm';
 import { RoomBar } from './RoomBar';
 import { JoinRefused, LoadingMeeting, WaitingRoom } from './roomViews';
-import type { MeetScreenProps } from './routes';
+import type { MeetRoutes, MeetScreenProps } from './routes';
 import { useMeeting } from './useMeeting';
+
+/** Past the lobby, back to where meetings begin. */
+const backToHome = (state: NavigationState<MeetRoutes>) => {
+  const home = state.routes.find(({ name }) => name === 'MeetHome') ?? { name: 'MeetHome' };
+  return CommonActions.reset({ ...state, index: 0, routes: [home] });
+};
 
 export function MeetRoomScreen({ route, navigation }: MeetScreenProps<'MeetRoom'>) {
   const meeting = useMeeting(route.params);
   const { phase, room, joined } = meeting;
   const title = room?.title || route.params.title || 'Meeting';
   const isInCall = phase === 'incall';
-  /** Past the lobby, back to where meetings begin. */
-  const leave = () => navigation.reset({ routes: [{ name: 'MeetHome' }] });
+  const leave = () => navigation.dispatch(backToHome);
 
   // Nobody leaves a call by a swipe.
   useEffect(() => navigation.setOptions({ gestureEnabled: !isInCall }), [navigation, isInCall]);

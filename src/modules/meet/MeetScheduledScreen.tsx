@@ -5,19 +5,19 @@ import type { MeetRoom } from '@/shared/meet';
 import { useCopy } from '@/ui/useCopy';
 
 import { dateOf, isInCurrentWeek } from './format';
-import { ErrorText, GOLD, GoldButton } from './kit';
+import { GOLD, GoldButton } from './kit';
 import { MeetScreen } from './MeetScreen';
 import { useMeetStore } from './meet.store';
 import { PageTitle } from './PageTitle';
 import { QuietWeek } from './QuietWeek';
 import type { MeetScreenProps } from './routes';
 import { ScheduledRoom } from './ScheduledRoom';
-import { useLoadedOnFocus } from './useLoadedOnFocus';
+import { useFreshList } from './useVisits';
 
 export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetScheduled'>) {
   const rooms = useMeetStore((s) => s.upcoming);
   const error = useMeetStore((s) => s.error);
-  const loaded = useLoadedOnFocus(
+  const loaded = useFreshList(
     rooms.length > 0,
     useMeetStore((s) => s.loadUpcoming),
   );
@@ -29,18 +29,19 @@ export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetSchedul
   const thisWeek = rooms.filter((room) => isInCurrentWeek(dateOf(room)));
 
   return (
-    <MeetScreen page="Scheduled">
+    <MeetScreen page="Scheduled" error={error}>
       <PageTitle
         title="Scheduled & open"
-        subtitle={`${rooms.length} ${rooms.length === 1 ? 'meeting' : 'meetings'} coming up`}
+        count={loaded && rooms.length}
+        one="meeting coming up"
+        many="meetings coming up"
       >
         <GoldButton title="Schedule" icon={Plus} onPress={schedule} />
       </PageTitle>
-      <ErrorText text={error} />
       {rooms.map((room) => (
         <ScheduledRoom key={room.id} room={room} copied={copied} onCopy={copy} onStart={() => start(room)} />
       ))}
-      {!loaded && rooms.length === 0 && <ActivityIndicator color={GOLD} />}
+      {!loaded && !error && <ActivityIndicator color={GOLD} />}
       {loaded && thisWeek.length < 2 && <QuietWeek onSchedule={schedule} />}
     </MeetScreen>
   );

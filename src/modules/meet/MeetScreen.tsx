@@ -1,16 +1,18 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { spacing } from '@/theme/tokens';
 import { Screen } from '@/ui/Screen';
 
-import { MeetTopBar } from './kit';
+import { ErrorText, MeetTopBar } from './kit';
 import { useTopOnFocus } from './useTopOnFocus';
 
 type Props = {
   page: string;
   right?: ReactNode;
+  /** What went wrong. It is in view wherever the page stands. */
+  error: string | null;
   /** Names what the page shows. Another content begins at its top. */
   scrollKey?: string;
   /** The content fills the height. */
@@ -18,12 +20,17 @@ type Props = {
   children: ReactNode;
 };
 
-export function MeetScreen({ page, right, scrollKey, grow, children }: Props) {
+export function MeetScreen({ page, right, error, scrollKey, grow, children }: Props) {
   const view = useTopOnFocus();
   const { bottom } = useSafeAreaInsets();
   return (
     <Screen>
       <MeetTopBar page={page} right={right} />
+      {error && (
+        <View style={styles.error}>
+          <ErrorText text={error} />
+        </View>
+      )}
       <ScrollView
         key={scrollKey}
         ref={view}
@@ -38,6 +45,7 @@ export function MeetScreen({ page, right, scrollKey, grow, children }: Props) {
 }
 
 const styles = StyleSheet.create({
+  error: { paddingHorizontal: spacing.lg, paddingTop: spacing.md },
   page: { gap: spacing.lg, padding: spacing.lg },
   grow: { flexGrow: 1 },
 });

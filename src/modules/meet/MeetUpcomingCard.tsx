@@ -1,5 +1,4 @@
 import Copy from 'lucide-react-native/icons/copy';
-import Link from 'lucide-react-native/icons/link';
 import Video from 'lucide-react-native/icons/video';
 import { Text, View } from 'react-native';
 
@@ -11,8 +10,8 @@ import { spacing } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
 
 import { dateOf, meetDateBadge, meetWhenLine } from './format';
-import { IconText } from './IconText';
 import { Card, GOLD, GoldButton, ON_GOLD, OutlineButton } from './kit';
+import { RoomCode } from './RoomCode';
 import { statusPill } from './tones';
 
 type Props = {
@@ -25,7 +24,7 @@ type Props = {
 
 export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
   const styles = useStyles();
-  const { dark, muted } = useCalPalette();
+  const { dark } = useCalPalette();
   const { dow, day } = meetDateBadge(dateOf(room));
   const { label, ...tone } = statusPill(room.status, dark);
   const link = meetShareUrl(room);
@@ -42,9 +41,7 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
             <Pill text={label} {...tone} />
           </View>
           <Text style={styles.when}>{meetWhenLine(room)}</Text>
-          <View style={styles.code}>
-            <IconText icon={Link} text={room.code} color={muted} />
-          </View>
+          <RoomCode code={room.code} />
         </View>
       </View>
       <View style={styles.buttons}>
@@ -67,17 +64,9 @@ const useStyles = paletteStyles((c) => ({
   },
   dow: { fontSize: 11, fontWeight: '700', color: ON_GOLD },
   day: { fontSize: 22, lineHeight: 26, fontWeight: '700', fontVariant: ['tabular-nums'], color: ON_GOLD },
-  about: { flex: 1, alignItems: 'flex-start', gap: spacing.xs },
-  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
-  title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '700', color: c.text },
+  about: { flex: 1, alignItems: 'flex-start', gap: 6 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm, maxWidth: '100%' },
+  title: { maxWidth: '100%', fontSize: 16, lineHeight: 22, fontWeight: '700', color: c.text },
   when: { fontSize: 14, lineHeight: 20, color: c.text2 },
-  code: {
-    marginTop: 2,
-    paddingHorizontal: 10,
-    paddingVertical: 4,
-    borderRadius: 999,
-    borderWidth: 1,
-    borderColor: c.line2,
-  },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

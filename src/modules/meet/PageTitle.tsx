@@ -4,8 +4,17 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
+type Props = {
+  title: string;
+  /** How much is on the page, once that is known, and the words for it. */
+  count: number | false;
+  one: string;
+  many: string;
+  children?: ReactNode;
+};
+
 /** Names a page and says how much is on it, beside what can be added. */
-export function PageTitle({ title, subtitle, children }: { title: string; subtitle: string; children?: ReactNode }) {
+export function PageTitle({ title, count, one, many, children }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.row}>
@@ -13,7 +22,7 @@ export function PageTitle({ title, subtitle, children }: { title: string; subtit
         <Text role="heading" style={styles.title}>
           {title}
         </Text>
-        <Text style={styles.subtitle}>{subtitle}</Text>
+        <Text style={styles.subtitle}>{count === false ? ' ' : `${count} ${count === 1 ? one : many}`}</Text>
       </View>
       {children}
     </View>
@@ -23,6 +32,6 @@ export function PageTitle({ title, subtitle, children }: { title: string; subtit
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.4, color: c.text },
+  title: { fontSize: 20, lineHeight: 26, fontWeight: '700', letterSpacing: -0.4, color: c.text },
   subtitle: { fontSize: 14, color: c.text2 },
 }));

@@ -5,27 +5,42 @@ import { Text, View } from 'react-native';
 import type { MeetRecording } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { confirm } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
 
+import { fetchFilm } from './film';
 import { formatDuration, formatMeetWhen, recordingStatusLabel } from './format';
-import { Card, OutlineButton } from './kit';
+import { Card, ErrorText, OutlineButton } from './kit';
+import { useMeetStore } from './meet.store';
 
-type Props = { recording: MeetRecording; fetching: boolean; onPlay: () => void; onDelete: () => void };
+type Props = { recording: MeetRecording; onPlay: (film: { title: string; uri: string }) => void };
 
-export function RecordingCard({ recording, fetching, onPlay, onDelete }: Props) {
+export function RecordingCard({ recording, onPlay }: Props) {
   const styles = useStyles();
-  const { roomTitle, createdAt, durationSec } = recording;
+  const { id, roomTitle, createdAt, durationSec } = recording;
+  const title = roomTitle || 'Recording';
   const facts = [recordingStatusLabel(recording), formatMeetWhen(createdAt)];
   if (durationSec != null) facts.push(formatDuration(durationSec));
+
+  const play = useAction(async () => onPlay({ title, uri: await fetchFilm(recording) }), 'Could not play recording.');
+  const deleteRecording = useMeetStore((s) => s.deleteRecording);
+  const remove = useAction(() => deleteRecording(id), 'Could not delete recording.');
+  const askToRemove = async () => {
+    const message = roomTitle || 'This recording';
+    if (await confirm({ title: 'Delete recording?', message, action: 'Delete' })) remove.run();
+  };
+
   return (
     <Card>
       <View style={styles.texts}>
-        <Text style={styles.title}>{roomTitle || 'Recording'}</Text>
+        <Text style={styles.title}>{title}</Text>
         <Text style={styles.facts}>{facts.join(' · ')}</Text>
       </View>
       <View style={styles.buttons}>
-        <OutlineButton title="Play" icon={Play} loading={fetching} onPress={onPlay} />
-        <OutlineButton title="Delete" icon={Trash2} onPress={onDelete} />
+        <OutlineButton title="Play" icon={Play} loading={play.running} onPress={play.run} />
+        <OutlineButton title="Delete" icon={Trash2} loading={remove.running} onPress={askToRemove} />
       </View>
+      <ErrorText text={play.error} />
     </Card>
   );
 }

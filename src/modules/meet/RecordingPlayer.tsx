@@ -4,26 +4,30 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { VideoFrame } from '@/platform/VideoFrame';
 import { spacing } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
+import { useBrowserBack } from '@/ui/useBrowserBack';
 
 import { GOLD } from './kit';
 
 type Props = { title: string; uri: string; onClose: () => void };
 
-export const RecordingPlayer = ({ title, uri, onClose }: Props) => (
-  <Modal animationType="slide" onRequestClose={onClose}>
-    <SafeAreaView style={styles.sheet}>
-      <View style={styles.head}>
-        <Text role="heading" numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
-        <Tappable label="Close player" onPress={onClose} style={styles.close}>
-          <Text style={styles.closeText}>Close</Text>
-        </Tappable>
-      </View>
-      <VideoFrame title={title} uri={uri} />
-    </SafeAreaView>
-  </Modal>
-);
+export function RecordingPlayer({ title, uri, onClose }: Props) {
+  useBrowserBack(onClose);
+  return (
+    <Modal animationType="slide" onRequestClose={onClose}>
+      <SafeAreaView style={styles.sheet}>
+        <View style={styles.head}>
+          <Text role="heading" numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+          <Tappable label="Close player" onPress={onClose} style={styles.close}>
+            <Text style={styles.closeText}>Close</Text>
+          </Tappable>
+        </View>
+        <VideoFrame title={title} uri={uri} />
+      </SafeAreaView>
+    </Modal>
+  );
+}
 
 const styles = StyleSheet.create({
   sheet: { flex: 1, backgroundColor: '#000000' },

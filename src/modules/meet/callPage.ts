@@ -10,7 +10,7 @@ const STYLE = `
   body { display: flex; flex-direction: column; background: #070b1a; color: #fff; font: 14px/1.4 system-ui, sans-serif; -webkit-tap-highlight-color: transparent }
   #status { padding: 6px 16px; text-align: center; color: #aab3d0; overflow-wrap: anywhere }
   #status:empty { display: none }
-  #grid { flex: 1; min-height: 0; overflow-y: auto; display: grid; align-content: center; grid-template-columns: repeat(auto-fit, minmax(140px, 1fr)); gap: 8px; padding: 8px }
+  #grid { flex: 1; min-height: 0; overflow-y: auto; display: grid; align-content: safe center; grid-auto-rows: max-content; grid-template-columns: repeat(auto-fit, minmax(140px, 1fr)); gap: 8px; padding: 8px }
   @media (max-width: 500px) { #grid:not(:has(> :nth-child(3))) { grid-template-columns: 1fr } }
   .tile { position: relative; aspect-ratio: 4 / 3; overflow: hidden; border-radius: 14px; background: #141d3d; outline: 3px solid transparent; outline-offset: -3px; transition: outline-color .2s }
   .tile.speaks { outline-color: #5fd38a }
@@ -133,8 +133,25 @@ const SCRIPT = `
     postState();
   }
 
+  let leaving = false;
+  byId('leave').onclick = async () => {
+    leaving = true;
+    try { await meet.room?.disconnect(true); } catch {}
+    post('leave');
+  };
+
+  /** Why people find themselves outside when nothing is wrong with their line. */
+  const REASONS = {
+    ROOM_DELETED: 'the host has ended the meeting',
+    PARTICIPANT_REMOVED: 'the host has removed you',
+    DUPLICATE_IDENTITY: 'you have joined on another device',
+  };
+  const reasonOf = (code) => {
+    const name = LivekitClient.DisconnectReason[code] ?? code ?? 'unknown';
+    return REASONS[name] ?? String(name).toLowerCase().replaceAll('_', ' ');
+  };
+
   function listen(room, events) {
-    let leaving = false;
     const handlers = {
       TrackSubscribed: (track, _publication, participant) => { attachTrack(track, participant); postState(); },
       TrackUnsubscribed: (track) => { try { track.detach(); } catch {} },
@@ -155,19 +172,15 @@ const SCRIPT = `
       TrackUnmuted: ({ kind }, participant) => { if (kind === 'video') showPicture(participant, true); },
       Disconnected: (code) => {
         if (leaving) return;
-        const reason = (LivekitClient.DisconnectReason[code] ?? code ?? 'unknown').toString().toLowerCase().replaceAll('_', ' ');
+        const reason = reasonOf(code);
         status('Disconnected (' + reason + ')');
+        byId('grid').replaceChildren();
         post('disconnected', { reason });
       },
     };
     for (const [name, handler] of Object.entries(handlers)) room.on(events[name], handler);
     byId('mic').onclick = () => flip('micOn');
     byId('cam').onclick = () => flip('camOn');
-    byId('leave').onclick = async () => {
-      leaving = true;
-      try { await room.disconnect(true); } catch {}
-      post('leave');
-    };
   }
 
   window.__qvMeetStart = async ({ url, token, audio, video }) => {
