@@ -80,18 +80,23 @@ test('three people see and hear each other, one after waiting for the host, and 
   await button(nora, 'End').click();
   await nora.getByRole('alertdialog').getByRole('button', { name: 'End' }).click();
   await expect(nora.getByText('Face to face,')).toBeVisible();
-  await expect(theo.getByText('Disconnected (the host has ended the meeting). Check network / LiveKit, then Retry.')).toBeVisible();
+  await expect(
+    theo.getByText('Disconnected (the host has ended the meeting). Check network / LiveKit, then Retry.'),
+  ).toBeVisible();
 
   await button(theo, 'Leave meeting').click();
   await open(theo, 'meet-recordings');
-  await expect(theo.getByText(/^Ready .* · 0:\d\d$/)).toBeVisible();
-  await button(theo, 'Play').first().click();
   const film = theo.locator('video');
+  await expect(async () => {
+    if (await film.isHidden()) await button(theo, 'Play').first().click({ timeout: 2000 });
+    await expect(film).toBeVisible({ timeout: 2000 }); // It may still be on its way to the disk.
+  }).toPass();
   await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0);
   const size = await film.evaluate(({ videoWidth, duration }: HTMLVideoElement) => ({ videoWidth, duration }));
   expect([size.videoWidth > 0, Number.isFinite(size.duration)]).toEqual([true, true]);
   await button(theo, 'Close player').click();
   await expect(film).toHaveCount(0);
+  await expect(theo.getByText(/^Ready .* · 0:\d\d$/).first()).toBeVisible();
 });
 
 test('a meeting is planned with a colleague by name, and stands in both lists and calendars', async ({

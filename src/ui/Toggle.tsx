@@ -2,10 +2,16 @@ import { Switch } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 
-type Props = { label: string; value: boolean; onChange: (on: boolean) => void; disabled?: boolean };
+type Props = {
+  label: string;
+  value: boolean;
+  onChange: (on: boolean) => void;
+  disabled?: boolean;
+  color?: string;
+};
 
 /** Turns something on and off. */
-export function Toggle({ label, value, onChange, disabled }: Props) {
+export function Toggle({ label, value, onChange, disabled, color }: Props) {
   const { accent, line2 } = useCalPalette();
   return (
     <Switch
@@ -13,7 +19,7 @@ export function Toggle({ label, value, onChange, disabled }: Props) {
       value={value}
       onValueChange={onChange}
       disabled={disabled}
-      trackColor={{ true: accent, false: line2 }}
+      trackColor={{ true: color ?? accent, false: line2 }}
     />
   );
 }

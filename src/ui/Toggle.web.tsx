@@ -7,7 +7,7 @@ import type * as Phone from './Toggle';
 /** What only browsers know of a switch. */
 const look = { thumbColor: '#ffffff', activeThumbColor: '#ffffff' };
 
-export const Toggle: typeof Phone.Toggle = ({ label, value, onChange, disabled }) => {
+export const Toggle: typeof Phone.Toggle = ({ label, value, onChange, disabled, color }) => {
   const { accent, dash } = useCalPalette();
   return (
     <Switch
@@ -15,7 +15,7 @@ export const Toggle: typeof Phone.Toggle = ({ label, value, onChange, disabled }
       value={value}
       onValueChange={onChange}
       disabled={disabled}
-      trackColor={{ true: accent, false: dash }}
+      trackColor={{ true: color ?? accent, false: dash }}
       style={{ height: 26 }}
       {...look}
     />

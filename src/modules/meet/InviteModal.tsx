@@ -65,9 +65,11 @@ export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
               <Text numberOfLines={1} style={styles.name}>
                 {member.fullName || member.email}
               </Text>
-              <Text numberOfLines={1} style={styles.email}>
-                {member.email}
-              </Text>
+              {member.fullName && (
+                <Text numberOfLines={1} style={styles.email}>
+                  {member.email}
+                </Text>
+              )}
             </View>
             <Icon icon={UserPlus} color={muted} />
           </Tappable>

@@ -81,7 +81,7 @@ function Device({ label, icons: [On, Off], on, onChange }: DeviceProps) {
     <View style={styles.device}>
       <Icon icon={on ? On : Off} color={on ? brandColor : muted} size={22} />
       <Text style={styles.label}>{label}</Text>
-      <Toggle label={label} value={on} onChange={onChange} />
+      <Toggle label={label} value={on} color={brandColor} onChange={onChange} />
     </View>
   );
 }

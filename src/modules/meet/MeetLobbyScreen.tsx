@@ -41,12 +41,14 @@ export function MeetLobbyScreen({ route, navigation }: MeetScreenProps<'MeetLobb
       scrollKey={detailsOpen ? 'details' : 'lobby'}
       grow={detailsOpen}
       right={
-        <DetailsButton
-          label="Meeting details"
-          open={detailsOpen}
-          testID="meet-details"
-          onPress={() => setDetailsOpen(!detailsOpen)}
-        />
+        room && (
+          <DetailsButton
+            label="Meeting details"
+            open={detailsOpen}
+            testID="meet-details"
+            onPress={() => setDetailsOpen(!detailsOpen)}
+          />
+        )
       }
     >
       {lobby.loading && <ActivityIndicator color={GOLD} />}
