@@ -116,6 +116,8 @@ test('only managers rename and archive, and a channel is never without one', asy
   await nora.leaveChatSpace(id);
   expect(await theo.updateChatSpace(id, { name: 'Fair' })).toMatchObject({ name: 'Fair', topic: null });
   expect(await nora.browseChatSpaces()).toContainEqual(expect.objectContaining({ id, isMember: false }));
+  await theo.leaveChatSpace(id);
+  await theo.joinChatSpace(id);
   await theo.archiveChatSpace(id);
   await theo.archiveChatSpace(id);
   expect([await theo.listChatSpaces(), await nora.browseChatSpaces()].flat()).not.toContainEqual(

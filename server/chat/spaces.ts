@@ -2,28 +2,21 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type {
-  ChatNotifyLevel,
-  ChatSpace,
-  createSpaceSchema,
-  openDmSchema,
-  SessionUser,
-  updateSpaceSchema,
+import {
+  type ChatNotifyLevel,
+  type ChatSpace,
+  type createSpaceSchema,
+  messagePreview,
+  type openDmSchema,
+  type SessionUser,
+  type updateSpaceSchema,
 } from '@/shared';
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
-import {
-  type Membership,
-  memberships,
-  messages,
-  newestMessage,
-  type StoredMessage,
-  type StoredSpace,
-  spaces,
-} from './records';
+import { type Membership, memberships, messages, newestMessage, type StoredSpace, spaces } from './records';
 
 const gone = () => refuse(404, 'This conversation no longer exists, or you are not in it.');
 
@@ -38,11 +31,6 @@ export function enter(org: Org, user: SessionUser, spaceId: string): { space: St
 function manage(org: Org, user: SessionUser, spaceId: string) {
   const { space, membership } = enter(org, user, spaceId);
   return membership.isManager ? space : refuse(403, 'Only a manager of this conversation can do that.');
-}
-
-function preview({ body, deletedAt }: StoredMessage) {
-  if (deletedAt) return 'Message deleted';
-  return body.slice(0, 120) || '📎 Attachment';
 }
 
 function countUnread(org: Org, { spaceId, userId, unreadFrom }: Membership) {
@@ -64,7 +52,7 @@ function view(org: Org, user: SessionUser, space: StoredSpace): ChatSpace {
     notifyLevel: mine?.notifyLevel ?? 'mentions',
     unread: mine ? countUnread(org, mine) : 0,
     lastMessageAt: newest?.createdAt ?? null,
-    lastMessagePreview: newest ? preview(newest) : null,
+    lastMessagePreview: newest ? messagePreview(newest) : null,
   };
 }
 
@@ -136,7 +124,8 @@ export function joinSpace(org: Org, user: SessionUser, id: string) {
   const space = spaces(org).find(id) ?? gone();
   const isOpen = space.kind === 'channel' && space.visibility === 'public' && !space.archived;
   if (!isOpen) return view(org, user, enter(org, user, id).space);
-  admit(org, space, [user.id]);
+  const isEmpty = memberships(org).count({ spaceId: id }) === 0;
+  admit(org, space, [user.id], isEmpty); // Whoever comes first into a deserted channel leads it.
   return view(org, user, space);
 }
 

@@ -57,5 +57,11 @@ export type ChatMessage = {
   _status?: 'sending' | 'failed';
 };
 
+/** What the list of chats says of a message. */
+export function messagePreview({ body, deletedAt }: Pick<ChatMessage, 'body' | 'deletedAt'>) {
+  if (deletedAt) return 'Message deleted';
+  return body.slice(0, 120) || '📎 Attachment';
+}
+
 /** Messages up to a moment. "nextBefore" asks for the ones before them. */
 export type ChatMessagePage = { messages: ChatMessage[]; nextBefore: string | null; hasMore: boolean };

@@ -16,7 +16,7 @@ import { RenameForm } from './RenameForm';
 import type { ChatScreenProps } from './routes';
 import { SpaceMembers } from './SpaceMembers';
 import { EMPTY_MESSAGES } from './state';
-import { useDirectory } from './useOpenRoom';
+import { useDirectory } from './useDirectory';
 import { useSpaceNames } from './useSpaceNames';
 
 export function ChatInfoScreen({ route, navigation }: ChatScreenProps<'ChatInfo'>) {

@@ -16,6 +16,7 @@ import { Tappable } from '@/ui/Tappable';
 import { useChatStore } from './chat.store';
 import { initials } from './format';
 import { ChatTopBar, GOLD, ON_GOLD, TextLink } from './kit';
+import { Remark } from './Remark';
 import type { ChatRoutes } from './routes';
 
 export function ChatListBar({ page, onNew }: { page: string; onNew: () => void }) {
@@ -62,15 +63,11 @@ export function FilterPills() {
   );
 }
 
-export function NothingUnread() {
-  const styles = useStyles();
-  return (
-    <View style={styles.nothing}>
-      <Text style={styles.nothingTitle}>Nothing unread</Text>
-      <Text style={styles.nothingText}>Every conversation is read.</Text>
-    </View>
-  );
-}
+export const NothingUnread = () => (
+  <View style={{ padding: spacing.lg, paddingBottom: 0 }}>
+    <Remark title="Nothing unread" text="Every conversation is read." />
+  </View>
+);
 
 export function HomeRow({ onPress }: { onPress: () => void }) {
   const styles = useStyles();
@@ -100,18 +97,6 @@ export function MyRow() {
 }
 
 const useStyles = paletteStyles((c) => ({
-  nothing: {
-    gap: 2,
-    margin: spacing.lg,
-    marginBottom: 0,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: c.dash,
-  },
-  nothingTitle: { fontSize: 15, fontWeight: '700', color: c.text },
-  nothingText: { fontSize: 14, color: c.text2 },
   home: {
     flexDirection: 'row',
     alignItems: 'center',

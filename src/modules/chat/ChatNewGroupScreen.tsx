@@ -5,6 +5,7 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Screen } from '@/ui/Screen';
 import { useAction } from '@/ui/useAction';
+import { useSystemBack } from '@/ui/useSystemBack';
 
 import { useChatStore } from './chat.store';
 import { GroupNaming, GroupPicking } from './GroupSteps';
@@ -19,6 +20,8 @@ export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup
   const [search, setSearch] = useState('');
   const [text, setText] = useState('');
   const name = text.trim();
+  const pickAgain = () => setNaming(false);
+  useSystemBack(isNaming, pickAgain);
 
   const toggle = (id: string) =>
     setPicked((before) => (before.includes(id) ? before.filter((other) => other !== id) : [...before, id]));
@@ -39,7 +42,7 @@ export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup
       <ChatTopBar
         page={isNaming ? 'Group name' : 'New group'}
         showBack
-        onBack={isNaming ? () => setNaming(false) : undefined}
+        onBack={isNaming ? pickAgain : undefined}
         right={<View style={{ marginRight: spacing.sm }}>{step}</View>}
       />
       {isNaming ? (

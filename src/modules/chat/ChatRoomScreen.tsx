@@ -4,6 +4,7 @@ import { KeyboardAvoidingView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Screen } from '@/ui/Screen';
+import { useSystemBack } from '@/ui/useSystemBack';
 import { Composer } from './Composer';
 import { useChatStore } from './chat.store';
 import { bareName } from './format';
@@ -32,6 +33,7 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const showNewest = () => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }));
   const composer = useComposer(spaceId, showNewest);
   const selection = useSelection(messages);
+  useSystemBack(selection.messages.length > 0, selection.clear);
 
   const openInfo = () => navigation.navigate('ChatInfo', { spaceId, title: name });
   const forward = (messageIds: string[]) => navigation.navigate('ChatForward', { spaceId, messageIds });

@@ -16,25 +16,23 @@ type Props = { spaces: ChatSpace[]; onOpen: (space: ChatSpace) => void };
 
 export function DmSection({ spaces, onOpen }: Props) {
   const styles = useListStyles();
+  const nameOf = useSpaceNames();
   return (
     <View style={styles.section}>
       <View style={styles.heading}>
         <Kicker text="Direct messages" />
       </View>
       {spaces.map((space) => (
-        <DmRow key={space.id} space={space} onPress={() => onOpen(space)} />
+        <DmRow key={space.id} space={space} name={nameOf(space)} onPress={() => onOpen(space)} />
       ))}
     </View>
   );
 }
 
-function DmRow({ space, onPress }: { space: ChatSpace; onPress: () => void }) {
+function DmRow({ space, name, onPress }: { space: ChatSpace; name: string; onPress: () => void }) {
   const styles = useListStyles();
-  const name = useSpaceNames()(space);
-  const peerId = dmPeerId(
-    space,
-    useAuthStore((s) => s.user?.id),
-  );
+  const myId = useAuthStore((s) => s.user?.id);
+  const peerId = dmPeerId(space, myId);
   const online = useChatStore((s) => peerId !== null && s.presenceIds.includes(peerId));
   return (
     <Tappable

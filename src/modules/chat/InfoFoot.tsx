@@ -1,26 +1,21 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { getApiErrorMessage } from '@/api/errors';
-import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
 import { useChatStore } from './chat.store';
+import { Remark } from './Remark';
 
-export function MorePeople({ onPress }: { onPress: () => void }) {
-  const styles = useStyles();
-  return (
-    <Tappable label="Need more people?" onPress={onPress} style={styles.box}>
-      <Text style={styles.title}>Need more people?</Text>
-      <Text style={styles.text}>Start a group chat from the + button next to Chat.</Text>
-    </Tappable>
-  );
-}
+export const MorePeople = ({ onPress }: { onPress: () => void }) => (
+  <Tappable label="Need more people?" onPress={onPress} style={{ padding: spacing.lg }}>
+    <Remark title="Need more people?" text="Start a group chat from the + button next to Chat." />
+  </Tappable>
+);
 
 export function LeaveButton({ spaceId, onLeft }: { spaceId: string; onLeft: () => void }) {
-  const styles = useStyles();
   const leaveSpace = useChatStore((s) => s.leaveSpace);
   const leave = async () => {
     const message = 'You will need to be re-added to rejoin.';
@@ -33,23 +28,8 @@ export function LeaveButton({ spaceId, onLeft }: { spaceId: string; onLeft: () =
     }
   };
   return (
-    <View style={styles.leave}>
+    <View style={{ padding: spacing.lg }}>
       <QuietButton title="Leave chat" danger onPress={leave} />
     </View>
   );
 }
-
-const useStyles = paletteStyles((c) => ({
-  box: {
-    gap: 2,
-    margin: spacing.lg,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: c.dash,
-  },
-  title: { fontSize: 15, fontWeight: '700', color: c.text },
-  text: { fontSize: 14, lineHeight: 20, color: c.text2 },
-  leave: { padding: spacing.lg },
-}));

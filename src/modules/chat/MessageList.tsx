@@ -5,6 +5,7 @@ import { ActivityIndicator, View } from 'react-native';
 import type { ChatMessage } from '@/shared/chat';
 import { spacing } from '@/theme/tokens';
 
+import { ErrorBox } from '@/ui/ErrorBox';
 import { useChatStore } from './chat.store';
 import { GOLD } from './kit';
 import { MessageRow } from './MessageRow';
@@ -24,9 +25,17 @@ export function MessageList({ ref, spaceId, messages, isChannel, selection }: Pr
   const loading = useChatStore((s) => s.roomLoading === spaceId);
   const loadingMore = useChatStore((s) => s.roomLoadingMore === spaceId);
   const loadOlder = useChatStore((s) => s.loadOlder);
+  const loadMessages = useChatStore((s) => s.loadMessages);
+  const error = useChatStore((s) => s.error);
   const doneId = isChannel ? messages.findLast((message) => !isUnsent(message) && !message.deletedAt)?.id : undefined;
 
   if (loading && messages.length === 0) return <ActivityIndicator size="large" color={GOLD} style={{ flex: 1 }} />;
+  if (error && messages.length === 0)
+    return (
+      <View style={{ flex: 1 }}>
+        <ErrorBox text={error} onRetry={() => loadMessages(spaceId)} />
+      </View>
+    );
   return (
     <LegendList
       ref={ref}

@@ -7,9 +7,10 @@ import { spacing } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { useChatStore } from './chat.store';
-import { dayKey, formatDayHeading, formatMessageTime, shouldShowSender } from './format';
+import { dayKey, formatDayHeading, shouldShowSender } from './format';
 import { GOLD, PersonMark } from './kit';
 import { MessageContent } from './MessageContent';
+import { MessageMeta } from './MessageMeta';
 
 const MARK = 32;
 
@@ -29,14 +30,16 @@ export function MessageRow(props: Props) {
   const { message, previous, isChannel, isDoneTarget, isSelected, isSelecting, onSelect } = props;
   const styles = useStyles();
   const retryFailed = useChatStore((s) => s.retryFailed);
-  const isMine = useAuthStore((s) => s.user?.id === message.senderId);
-  const { id, spaceId, clientMessageId, senderName, body, _status, createdAt } = message;
+  const me = useAuthStore((s) => s.user);
+  const { id, spaceId, clientMessageId, senderId, senderName, body, _status, createdAt } = message;
+  const isMine = me?.id === senderId;
 
   const press = () => {
     if (isSelecting) onSelect(id);
     else if (_status === 'failed' && clientMessageId) retryFailed(spaceId, clientMessageId);
   };
-  const content = <MessageContent message={message} isMine={isMine} isChannel={isChannel} canBeDone={isDoneTarget} />;
+  const content = <MessageContent message={message} canBeDone={isDoneTarget} />;
+  const meta = <MessageMeta message={message} isMine={isMine} isChannel={isChannel} />;
   const touch = {
     label: `${isMine ? 'You' : senderName}: ${body}${isSelected ? ' (selected)' : ''}`,
     role: 'group',
@@ -49,13 +52,13 @@ export function MessageRow(props: Props) {
   if (isChannel)
     return (
       <Tappable {...touch} style={[styles.note, isSelected && styles.selected]}>
-        <PersonMark name={senderName} size={MARK} />
+        <PersonMark name={isMine ? me.fullName : senderName} size={MARK} />
         <View style={styles.noteTexts}>
           <View style={styles.noteHead}>
             <Text numberOfLines={1} style={styles.sender}>
               {isMine ? 'You' : senderName}
             </Text>
-            <Text style={styles.time}>{formatMessageTime(createdAt)}</Text>
+            {meta}
           </View>
           {content}
         </View>
@@ -75,6 +78,7 @@ export function MessageRow(props: Props) {
             </Text>
           )}
           {content}
+          {meta}
         </Tappable>
       </View>
     </View>
@@ -95,9 +99,8 @@ function DayHeading({ time }: { time: string }) {
 const useStyles = paletteStyles((c) => ({
   note: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   noteTexts: { flex: 1, gap: spacing.xs },
-  noteHead: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  noteHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   sender: { flexShrink: 1, fontSize: 14, fontWeight: '700', color: c.text },
-  time: { fontSize: 12, color: c.muted },
   line: {
     flexDirection: 'row',
     alignItems: 'flex-start',

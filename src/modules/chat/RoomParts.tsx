@@ -12,6 +12,7 @@ import { QuietButton } from '@/ui/QuietButton';
 import { useChatStore } from './chat.store';
 import { notifyLabel } from './format';
 import { openMeetHome } from './kit';
+import { Remark } from './Remark';
 import { EMPTY_PINS, EMPTY_TYPING } from './state';
 import { useNotifyLevel } from './useNotifyLevel';
 
@@ -30,33 +31,29 @@ export function RoomHead({ space }: { space?: ChatSpace }) {
   const { cycle, running } = useNotifyLevel(space);
   return (
     <View style={styles.head}>
+      <Text numberOfLines={2} style={styles.about}>
+        {space && describeSpace(space)}
+      </Text>
+      <QuietButton title="Meet" testID="chat-room-meet" onPress={() => openMeetHome(navigation)} />
       {space && (
-        <Text numberOfLines={1} style={styles.about}>
-          {describeSpace(space)}
-        </Text>
+        <QuietButton title={notifyLabel(space.notifyLevel)} testID="chat-notify" disabled={running} onPress={cycle} />
       )}
-      <View style={styles.buttons}>
-        <QuietButton title="Meet" testID="chat-room-meet" onPress={() => openMeetHome(navigation)} />
-        {space && (
-          <QuietButton title={notifyLabel(space.notifyLevel)} testID="chat-notify" disabled={running} onPress={cycle} />
-        )}
-      </View>
     </View>
   );
 }
 
-export function OnlyYou({ onAdd }: { onAdd: () => void }) {
-  const styles = useStyles();
-  return (
-    <View style={styles.banner}>
-      <Text style={styles.bannerTitle}>Only you are in this channel.</Text>
-      <Text style={styles.bannerText}>
-        Posting here won't notify anyone. Add people to share these notes with the team.
-      </Text>
-      <QuietButton title="Add people" onPress={onAdd} />
-    </View>
-  );
-}
+export const OnlyYou = ({ onAdd }: { onAdd: () => void }) => (
+  <View style={{ padding: spacing.lg, paddingTop: spacing.xs }}>
+    <Remark
+      title="Only you are in this channel."
+      text="Posting here won't notify anyone. Add people to share these notes with the team."
+    >
+      <View style={{ marginTop: spacing.sm }}>
+        <QuietButton title="Add people" onPress={onAdd} />
+      </View>
+    </Remark>
+  </View>
+);
 
 export function PinBanner({ spaceId }: { spaceId: string }) {
   const styles = useStyles();
@@ -87,21 +84,14 @@ export function TypingLine({ spaceId }: { spaceId: string }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  head: { gap: spacing.sm, paddingHorizontal: spacing.lg, paddingVertical: spacing.sm },
-  about: { fontSize: 13, color: c.text2 },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
-  banner: {
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
     gap: spacing.sm,
-    margin: spacing.lg,
-    marginTop: spacing.xs,
-    padding: spacing.lg,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: c.dash,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.sm,
   },
-  bannerTitle: { fontSize: 15, fontWeight: '700', color: c.text },
-  bannerText: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  about: { flex: 1, fontSize: 13, lineHeight: 18, color: c.text2 },
   pin: {
     flexDirection: 'row',
     alignItems: 'center',

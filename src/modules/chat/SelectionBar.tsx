@@ -7,7 +7,7 @@ import Star from 'lucide-react-native/icons/star';
 import ThumbsUp from 'lucide-react-native/icons/thumbs-up';
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import X from 'lucide-react-native/icons/x';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { getApiErrorMessage } from '@/api/errors';
 import { copyText } from '@/platform/clipboard';
@@ -32,13 +32,13 @@ type Props = {
   onForward: (messageIds: string[]) => void;
 };
 
-/** What can be done with the selected messages. The server does not know an unsent one, so little can be done with it. */
+/** What can be done with the selected messages: little with one that the server does not know yet, or no longer keeps. */
 export function SelectionBar({ selection, composer, onForward }: Props) {
   const styles = useStyles();
   const { messages, clear } = selection;
   const ofOne = useActionsForOne(composer);
   const remove = useRemoval();
-  const sentIds = messages.filter((message) => !isUnsent(message)).map(({ id }) => id);
+  const sentIds = messages.filter((message) => !isUnsent(message) && !message.deletedAt).map(({ id }) => id);
 
   const [first, ...others] = messages;
   const single = first && others.length === 0 ? ofOne(first) : { before: [], after: [] };
@@ -55,18 +55,19 @@ export function SelectionBar({ selection, composer, onForward }: Props) {
       <Text accessibilityLabel={`${messages.length} selected`} style={styles.count}>
         {messages.length}
       </Text>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.actions}>
+      <View style={styles.actions}>
         {actions.map(({ label, icon, filled, act }) => (
-          <IconButton
-            key={label}
-            icon={icon}
-            label={label}
-            filled={filled}
-            color={filled ? GOLD : undefined}
-            onPress={async () => (await act()) !== false && clear()}
-          />
+          <View key={label} style={styles.action}>
+            <IconButton
+              icon={icon}
+              label={label}
+              filled={filled}
+              color={filled ? GOLD : undefined}
+              onPress={async () => (await act()) !== false && clear()}
+            />
+          </View>
         ))}
-      </ScrollView>
+      </View>
     </View>
   );
 }
@@ -78,10 +79,10 @@ function useActionsForOne(composer: Composing) {
   const pin = useChatStore((s) => s.pin);
 
   return (message: ChatMessage): { before: Action[]; after: Action[] } => {
-    const { id, spaceId, senderId, body, saved, pinned } = message;
+    const { id, spaceId, senderId, body, saved, pinned, deletedAt } = message;
     const copy: Action = { label: 'Copy', icon: Copy, act: () => copyText(body) };
     const copies = body ? [copy] : [];
-    if (isUnsent(message)) return { before: copies, after: [] };
+    if (isUnsent(message) || deletedAt) return { before: copies, after: [] };
     const isMine = senderId === myId;
     return {
       before: [
@@ -112,5 +113,7 @@ function useRemoval() {
 const useStyles = paletteStyles((c) => ({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm, backgroundColor: c.sel },
   count: { minWidth: 24, fontSize: 16, fontWeight: '700', color: c.text },
-  actions: { flexGrow: 1, justifyContent: 'flex-end' },
+  actions: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
+  // On a narrow phone they move together.
+  action: { flexShrink: 1, alignItems: 'center', minWidth: 32, width: 44 },
 }));

@@ -15,7 +15,7 @@ import { memberName } from './format';
 import { TextLink } from './kit';
 import { useListStyles } from './listStyles';
 import { MemberRow } from './MemberRow';
-import { useMembersById } from './useSpaceNames';
+import { useMembersById } from './useDirectory';
 
 /** More are found in the directory; this is the way to add a colleague or two. */
 const MOST_TO_ADD = 30;

@@ -157,6 +157,39 @@ test('a change that the server refuses is taken back, and the caller hears of it
   expect(shown()).toEqual(['Opal']);
 });
 
+test('pins follow what happens to their messages', () => {
+  const pins = () =>
+    chat()
+      .pinsBySpace.shop?.map(({ id }) => id)
+      .join(' ');
+  useChatStore.setState({ pinsBySpace: { shop: [message('old', { pinned: true })] } });
+  chat().applyMessageUpdate('shop', message('new', { pinned: true }));
+  chat().applyMessageUpdate('shop', message('old', { pinned: true, body: 'Changed' }));
+  expect([pins(), chat().pinsBySpace.shop?.[1]?.body]).toEqual(['new old', 'Changed']);
+  chat().applyMessageDelete('shop', 'new');
+  chat().applyMessageUpdate('shop', message('old'));
+  expect(pins()).toBe('');
+});
+
+test('whoever reads further up keeps their place when the connection is back, unless something is missing', async () => {
+  vi.spyOn(apiClient, 'markChatRead').mockResolvedValue();
+  const list = vi.spyOn(apiClient, 'listChatMessages');
+  const answer = (...days: number[]) => {
+    const messages = days.map((day) => message(`${day}`, { createdAt: new Date(2027, 0, day).toISOString() }));
+    list.mockResolvedValueOnce({ messages, nextBefore: `${days[0]}`, hasMore: true });
+  };
+  answer(4, 5);
+  await chat().loadMessages('shop');
+  answer(2, 3);
+  await chat().loadOlder('shop');
+  answer(5, 6);
+  await chat().loadMessages('shop', { reset: false });
+  expect([shown(), chat().nextBefore.shop]).toEqual([['2', '3', '4', '5', '6'], '2']);
+  answer(8, 9);
+  await chat().loadMessages('shop', { reset: false });
+  expect([shown(), chat().nextBefore.shop]).toEqual([['8', '9'], '8']);
+});
+
 test('the list keeps what was heard while it was on its way', async () => {
   let answer = (_: ChatSpace[]) => {};
   vi.spyOn(apiClient, 'listChatSpaces').mockReturnValue(new Promise((done) => (answer = done)));

@@ -46,6 +46,7 @@ export const tombstone = (message: ChatMessage): ChatMessage => ({
   ...message,
   body: '',
   attachments: [],
+  pinned: false,
   deletedAt: new Date().toISOString(),
 });
 
@@ -73,6 +74,13 @@ export function upsertMessage(list: List, message: ChatMessage): ChatMessage[] {
   const time = timeOf(message.createdAt);
   const place = list.findLastIndex((row) => timeOf(row.createdAt) <= time) + 1;
   return [...list.slice(0, place), message, ...list.slice(place)];
+}
+
+/** The pins after a change of one message. A new pin comes first. */
+export function updatePins(pins: ChatMessage[], message: ChatMessage): ChatMessage[] {
+  const isIt = ({ id }: ChatMessage) => id === message.id;
+  if (!message.pinned) return pins.filter((pin) => !isIt(pin));
+  return pins.some(isIt) ? pins.map((pin) => (isIt(pin) ? message : pin)) : [message, ...pins];
 }
 
 /** The server's form of a message that this device shows already stands alone, at its own time. */

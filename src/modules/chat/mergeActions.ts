@@ -1,10 +1,10 @@
-import type { ChatMessage, ChatSpace } from '@/shared/chat';
+import { type ChatMessage, messagePreview } from '@/shared/chat';
 
 import { loadCachedMessages, saveCachedMessages } from './cache';
 import { sortSpacesByActivity } from './format';
-import { confirmMessage, mergeLists, tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
+import { confirmMessage, mergeLists, tombstone, unsentMessage, updatePins, upsertMessage, withStatus } from './merge';
 import { useChatOutboxStore } from './outbox';
-import { EMPTY_MESSAGES, type GetChat, type SetChat, withMessage, withMessages, withSpace } from './state';
+import { EMPTY_MESSAGES, type GetChat, type SetChat, withMessage, withMessages, withPins, withSpace } from './state';
 
 /** While people write fast, only the newest read mark goes out. */
 const READ_PAUSE = 300;
@@ -21,10 +21,9 @@ export type MergeActions = {
   applyMessageDelete: (spaceId: string, messageId: string) => void;
 };
 
-/** What the list of chats says of a space's newest message. One without words leaves the last ones in place. */
-const newest = ({ createdAt, body }: ChatMessage, { lastMessagePreview }: ChatSpace) => ({
-  lastMessageAt: createdAt,
-  lastMessagePreview: body?.slice(0, 120) || lastMessagePreview,
+const newest = (message: ChatMessage) => ({
+  lastMessageAt: message.createdAt,
+  lastMessagePreview: messagePreview(message),
 });
 
 export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
@@ -73,7 +72,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     reconcileOptimistic: (spaceId, clientMessageId, message) => {
       set((state) => ({
         ...withMessages(state, spaceId, (list) => confirmMessage(list, { ...message, clientMessageId })),
-        ...withSpace(state, spaceId, (space) => newest(message, space)),
+        ...withSpace(state, spaceId, () => newest(message)),
       }));
       void get().rememberMessages(spaceId);
     },
@@ -99,7 +98,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       set((state) => {
         const { spaces } = withSpace(state, spaceId, (space) => {
           const isCounted = space.lastMessageAt === createdAt; // The list has come with it already.
-          return { ...newest(message, space), unread: isOpen ? 0 : (space.unread || 0) + Number(!isCounted) };
+          return { ...newest(message), unread: isOpen ? 0 : (space.unread || 0) + Number(!isCounted) };
         });
         return {
           ...withMessages(state, spaceId, (list) => upsertMessage(list, message)),
@@ -110,8 +109,15 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     },
 
     applyMessageUpdate: (spaceId, message) =>
-      set((state) => withMessages(state, spaceId, (list) => upsertMessage(list, message))),
+      set((state) => ({
+        ...withMessages(state, spaceId, (list) => upsertMessage(list, message)),
+        ...withPins(state, spaceId, (pins) => updatePins(pins, message)),
+      })),
 
-    applyMessageDelete: (spaceId, id) => set((state) => withMessage(state, { id, spaceId }, tombstone)),
+    applyMessageDelete: (spaceId, id) =>
+      set((state) => ({
+        ...withMessage(state, { id, spaceId }, tombstone),
+        ...withPins(state, spaceId, (pins) => pins.filter((pin) => pin.id !== id)),
+      })),
   };
 };

@@ -1,12 +1,12 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
-import type { ChatAttachment, ChatMessage } from '@/shared/chat';
+import { type ChatAttachment, type ChatMessage, messagePreview } from '@/shared/chat';
 
 import { genClientMessageId } from './format';
 import { mergeLists, mergeNewestPage, sortByTime, tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
 import type { ReplyPreview } from './outbox';
 import { enqueueSend } from './outboxWorker';
-import { type GetChat, type SetChat, withMessage, withMessages, withSpace } from './state';
+import { type ChatState, type GetChat, type SetChat, withMessage, withMessages, withSpace } from './state';
 
 const NEWEST = 50;
 const OLDER = 40;
@@ -14,9 +14,11 @@ const OLDER = 40;
 type SendOptions = { attachments?: ChatAttachment[]; replyToId?: string; replyPreview?: ReplyPreview };
 
 export type MessageActions = {
+  /** Begins with the newest page. Without a reset, older ones stay where they are, for whoever reads there. */
   loadMessages: (spaceId: string, options?: { reset?: boolean }) => Promise<void>;
   loadOlder: (spaceId: string) => Promise<void>;
   loadPins: (spaceId: string) => Promise<void>;
+  saveDraft: (spaceId: string, text: string) => void;
   sendMessage: (spaceId: string, text: string, options?: SendOptions) => void;
   retryFailed: (spaceId: string, clientMessageId: string) => void;
   /** Shows at once. When it fails, the old text stands again and the caller hears of it. */
@@ -30,6 +32,10 @@ export type MessageActions = {
   forward: (sourceSpaceId: string, messageIds: string[], targetSpaceIds: string[]) => Promise<number>;
   markRead: (spaceId: string, messageId: string) => Promise<void>;
 };
+
+/** Whether nothing is missing between the pages that are loaded and a new first one. */
+const joins = ({ messagesBySpace, hasMore }: ChatState, spaceId: string, [oldest]: ChatMessage[]) =>
+  hasMore[spaceId] !== undefined && Boolean(messagesBySpace[spaceId]?.some(({ id }) => id === oldest?.id));
 
 export const messageActions = (set: SetChat, get: GetChat): MessageActions => {
   const change = (spaceId: string, merge: (list: ChatMessage[]) => ChatMessage[]) =>
@@ -62,14 +68,19 @@ export const messageActions = (set: SetChat, get: GetChat): MessageActions => {
       if (reset) await get().recallMessages(spaceId);
       try {
         const { messages, nextBefore, hasMore } = await apiClient.listChatMessages(spaceId, { limit: NEWEST });
+        const page = sortByTime(messages);
         set((state) => ({
-          ...withMessages(state, spaceId, (list) => mergeNewestPage(list, messages)),
-          nextBefore: { ...state.nextBefore, [spaceId]: nextBefore },
-          hasMore: { ...state.hasMore, [spaceId]: hasMore },
+          ...(!reset && joins(state, spaceId, page)
+            ? withMessages(state, spaceId, (list) => mergeLists(page, list))
+            : {
+                ...withMessages(state, spaceId, (list) => mergeNewestPage(list, page)),
+                nextBefore: { ...state.nextBefore, [spaceId]: nextBefore },
+                hasMore: { ...state.hasMore, [spaceId]: hasMore },
+              }),
           ...loaded(),
         }));
         void get().rememberMessages(spaceId);
-        const newest = sortByTime(messages).at(-1);
+        const newest = page.at(-1);
         if (newest) await get().markRead(spaceId, newest.id);
       } catch (failure) {
         set({ ...loaded(), error: getApiErrorMessage(failure, 'Could not load messages.') });
@@ -100,6 +111,8 @@ export const messageActions = (set: SetChat, get: GetChat): MessageActions => {
       if (pins) set(({ pinsBySpace }) => ({ pinsBySpace: { ...pinsBySpace, [spaceId]: pins } }));
     },
 
+    saveDraft: (spaceId, text) => set(({ drafts }) => ({ drafts: { ...drafts, [spaceId]: text } })),
+
     sendMessage: (spaceId, text, { attachments, replyToId, replyPreview } = {}) => {
       const body = text.trim();
       if (!body && !attachments?.length) return;
@@ -109,7 +122,7 @@ export const messageActions = (set: SetChat, get: GetChat): MessageActions => {
         ...withMessages(state, spaceId, (list) => upsertMessage(list, row)),
         ...withSpace(state, spaceId, () => ({
           lastMessageAt: row.createdAt,
-          lastMessagePreview: body.slice(0, 120) || '📎 Attachment',
+          lastMessagePreview: messagePreview(row),
           unread: 0,
         })),
       }));

@@ -59,7 +59,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
     const { activeSpaceId, loadSpaces, loadPresence, loadMessages } = get();
     void loadSpaces({ silent: true });
     void loadPresence();
-    if (activeSpaceId) void loadMessages(activeSpaceId);
+    if (activeSpaceId) void loadMessages(activeSpaceId, { reset: false });
   };
 
   return {

@@ -31,6 +31,8 @@ export type ChatState = {
   nextBefore: BySpace<string | null>;
   hasMore: BySpace<boolean>;
   pinsBySpace: BySpace<ChatMessage[]>;
+  /** What the person has begun to write in each space. */
+  drafts: BySpace<string>;
   /** What this device keeps of a space is read once. */
   recalls: BySpace<Promise<void>>;
   typingBySpace: BySpace<ChatTypingEntry[]>;
@@ -55,6 +57,7 @@ export const NOBODYS_CHAT: ChatState = {
   nextBefore: {},
   hasMore: {},
   pinsBySpace: {},
+  drafts: {},
   recalls: {},
   typingBySpace: {},
   roomLoading: null,
@@ -77,6 +80,12 @@ export const withMessage = (
   { id, spaceId }: Pick<ChatMessage, 'id' | 'spaceId'>,
   change: (message: ChatMessage) => ChatMessage,
 ) => withMessages(state, spaceId, (list) => list.map((message) => (message.id === id ? change(message) : message)));
+
+/** Pins are kept only where they have been asked for. */
+export function withPins({ pinsBySpace }: ChatState, spaceId: string, change: (pins: ChatMessage[]) => ChatMessage[]) {
+  const pins = pinsBySpace[spaceId];
+  return pins ? { pinsBySpace: { ...pinsBySpace, [spaceId]: change(pins) } } : {};
+}
 
 export const withSpace = (
   { spaces }: ChatState,

@@ -3,6 +3,7 @@ import { useCallback, useEffect } from 'react';
 
 import { useChatStore } from './chat.store';
 import { isUnsent } from './merge';
+import { useDirectory } from './useDirectory';
 
 const chat = useChatStore.getState;
 
@@ -29,14 +30,5 @@ export function useOpenRoom(spaceId: string) {
     void chat().loadMessages(spaceId, { reset: true });
     void chat().loadPins(spaceId);
   }, [spaceId]);
-
   useDirectory();
-}
-
-/** The colleagues by whose names chats go. */
-export function useDirectory() {
-  const count = useChatStore((s) => s.directory.length);
-  useEffect(() => {
-    if (count === 0) void chat().loadDirectory();
-  }, [count]);
 }

@@ -2,7 +2,7 @@ import { useAuthStore } from '@/session/auth.store';
 
 import { useChatStore } from './chat.store';
 import { memberName } from './format';
-import { useDirectory } from './useOpenRoom';
+import { useDirectory } from './useDirectory';
 
 /** Everybody whom a person can write to, found by name or address. */
 export function usePeople(search: string) {

@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+
+import { useChatStore } from './chat.store';
+
+/** Brings the colleagues by whose names chats go, where they are not here yet. */
+export function useDirectory() {
+  const count = useChatStore((s) => s.directory.length);
+  const loadDirectory = useChatStore((s) => s.loadDirectory);
+  useEffect(() => {
+    if (count === 0) void loadDirectory();
+  }, [count, loadDirectory]);
+}
+
+/** The colleagues by their ids. */
+export function useMembersById() {
+  const directory = useChatStore((s) => s.directory);
+  return new Map(directory.map((member) => [member.id, member]));
+}
