@@ -7,6 +7,7 @@ test.use({ permissions: ['camera', 'microphone'] });
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const codeOn = async (page: Page) => (await shown(page, /^[a-z]{3}-[a-z]{4}-[a-z]{3}$/).textContent()) ?? '';
 const call = (page: Page) => page.frameLocator('iframe[title="Meeting"]');
 
 type Call = {
@@ -48,7 +49,7 @@ test('three people see and hear each other, one after waiting for the host, and 
   await signIn(theo, PASSWORD, 'theo@wickford.test');
   await signIn(amara, PASSWORD, 'amara@wickford.test');
   await open(nora, 'meet');
-  const code = (await nora.getByText(/^[a-z]{3}-[a-z]{4}-[a-z]{3}$/).textContent()) ?? '';
+  const code = await codeOn(nora);
 
   await joinByCode(theo, code);
   await expect(theo.getByText('Waiting room')).toBeVisible();
@@ -149,6 +150,32 @@ test('who is refused the microphone is told so, and a call that fails can be tri
   await expect(call(page).getByRole('button', { name: 'Muted' })).toBeVisible();
   await expect(call(page).getByRole('button', { name: 'Cam', exact: true })).toBeVisible();
   await button(page, 'Leave meeting').click();
+  await expect(page.getByText('Face to face,')).toBeVisible();
+});
+
+test('what somebody has switched off stays off when they come back into the call', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await signIn(page);
+  await open(page, 'meet');
+  await button(page, 'Start now').click();
+  const code = await codeOn(page);
+  await button(page, 'Start meeting').click();
+  await expect(page.getByText('1 in call')).toBeVisible();
+  await call(page).getByRole('button', { name: 'Mic' }).click();
+
+  const tablet = await browser.newPage({ baseURL });
+  await signIn(tablet);
+  await joinByCode(tablet, code);
+  await expect(page.getByRole('alert')).toContainText('you have joined on another device');
+  await button(page, 'Retry').click();
+  await expect(page.getByText('1 in call')).toBeVisible();
+  await expect(call(page).getByRole('button', { name: 'Muted' })).toBeVisible();
+
+  await page.goBack();
+  await button(page, 'Leave').last().click();
   await expect(page.getByText('Face to face,')).toBeVisible();
 });
 

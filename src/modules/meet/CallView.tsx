@@ -21,7 +21,8 @@ type Props = { meeting: Meeting; joined: MeetJoinResult; title: string; onLeave:
 export function CallView({ meeting, joined, title, onLeave }: Props) {
   const fullName = useAuthStore((s) => s.user?.fullName);
   const { room, me } = meeting;
-  const call = useCall(onLeave, meeting.fromForm ? `URL: ${joined.livekitUrl}` : null);
+  const firstLog = meeting.fromForm ? `URL: ${joined.livekitUrl}` : null;
+  const call = useCall({ firstLog, onDevices: meeting.change, onLeave });
   const [inviting, setInviting] = useState(false);
   const [query, setQuery] = useState('');
   const askToLeave = async () => {

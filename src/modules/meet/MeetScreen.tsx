@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { spacing } from '@/theme/tokens';
@@ -31,20 +31,22 @@ export function MeetScreen({ page, right, error, scrollKey, grow, children }: Pr
           <ErrorText text={error} />
         </View>
       )}
-      <ScrollView
-        key={scrollKey}
-        ref={view}
-        keyboardShouldPersistTaps="handled"
-        automaticallyAdjustKeyboardInsets
-        contentContainerStyle={[styles.page, { paddingBottom: spacing.xxl + bottom }, grow && styles.grow]}
-      >
-        {children}
-      </ScrollView>
+      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+        <ScrollView
+          key={scrollKey}
+          ref={view}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.page, { paddingBottom: spacing.xxl + bottom }, grow && styles.grow]}
+        >
+          {children}
+        </ScrollView>
+      </KeyboardAvoidingView>
     </Screen>
   );
 }
 
 const styles = StyleSheet.create({
+  frame: { flex: 1 },
   error: { paddingHorizontal: spacing.lg, paddingTop: spacing.md },
   page: { gap: spacing.lg, padding: spacing.lg },
   grow: { flexGrow: 1 },

@@ -10,8 +10,15 @@ const disconnected = (reason: string) =>
     ? `Disconnected (${reason}). Check network / LiveKit, then Retry.`
     : 'Disconnected from media server. Tap Retry.';
 
+type Options = {
+  firstLog: string | null;
+  /** Hears which devices are on, for the next page must not switch on what the person has switched off. */
+  onDevices: (devices: { micOn: boolean; camOn: boolean }) => void;
+  onLeave: () => void;
+};
+
 /** What the in-call page has told. Each generation of the page connects anew. */
-export function useCall(onLeave: () => void, firstLog: string | null) {
+export function useCall({ firstLog, onDevices, onLeave }: Options) {
   const [generation, setGeneration] = useState(0);
   const [call, setCall] = useState<Call>({ media: 'connecting', participants: 0, error: null, log: firstLog });
   const change = (part: Partial<Call>) => setCall((last) => ({ ...last, ...part }));
@@ -22,7 +29,11 @@ export function useCall(onLeave: () => void, firstLog: string | null) {
     if (message.type === 'disconnected') change({ media: 'failed', error: disconnected(message.reason) });
     if (message.type === 'error') change({ media: 'failed', error: message.message });
     if (message.type === 'log') change({ log: message.message });
-    if (message.type === 'state') change({ participants: message.participantCount });
+    if (message.type === 'state') {
+      const { participantCount, micOn, camOn } = message;
+      change({ participants: participantCount });
+      onDevices({ micOn, camOn });
+    }
   };
   const retry = () => {
     change({ media: 'connecting', error: null, log: null });

@@ -54,7 +54,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
     joined,
     fromForm,
     me,
-    change: (part: Partial<typeof me>) => setMe({ ...me, ...part }),
+    change: (part: Partial<typeof me>) => setMe((last) => ({ ...last, ...part })),
     phase: place.phase === 'loading' && !loaded.loading ? 'prejoin' : place.phase,
     error: place.error ?? (first ? null : loaded.error),
     join,
