@@ -6,18 +6,17 @@ import type { UploadFile } from './pickFiles';
 export const mayPickMedia = async (): Promise<boolean> => (await requestMediaLibraryPermissionsAsync()).granted;
 
 /**
- * Lets the person choose photos, and videos where they are wanted. Choosing none gives an empty list.
+ * Lets the person choose a photo, or a video where that is wanted. Choosing none gives an empty list.
  * A square photo is cut to size by the person, where the phone offers it.
  */
-export async function pickMedia({ videos = false, most = 1, square = false } = {}): Promise<UploadFile[]> {
+export async function pickMedia({ videos = false, square = false } = {}): Promise<UploadFile[]> {
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: videos ? ['images', 'videos'] : ['images'],
-    allowsMultipleSelection: most > 1,
-    selectionLimit: most,
-    ...(square && { allowsEditing: true, aspect: [1, 1], quality: 0.85 }),
+    quality: 0.85,
+    ...(square && { allowsEditing: true, aspect: [1, 1] }),
   });
   return (assets ?? []).map(({ uri, fileName, mimeType }) => {
     const type = mimeType ?? 'image/jpeg';
-    return { uri, type, name: fileName ?? `photo.${type.split('/')[1]}` };
+    return { uri, type, name: fileName ?? `media_${Date.now()}.${type.split('/')[1]?.replace('jpeg', 'jpg')}` };
   });
 }

@@ -6,6 +6,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { Screen } from '@/ui/Screen';
 import { useAction } from '@/ui/useAction';
 import { useSystemBack } from '@/ui/useSystemBack';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useChatStore } from './chat.store';
 import { GroupNaming, GroupPicking } from './GroupSteps';
@@ -30,6 +31,8 @@ export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup
     const { id } = await openDm({ userIds: picked, name });
     navigation.replace('ChatRoom', { spaceId: id, title: name });
   }, 'Could not create group.');
+
+  useUnsaved({ picked, name }, create.running);
 
   const step = isNaming ? (
     <AccentButton title="Create" compact loading={create.running} disabled={!name} onPress={create.run} />

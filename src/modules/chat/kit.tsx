@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import type { NavigationProp } from '@react-navigation/native';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
@@ -9,6 +9,7 @@ import { BarFrame } from '@/ui/BarFrame';
 import { IconButton } from '@/ui/IconButton';
 import { MenuButton } from '@/ui/MenuButton';
 import { Tappable } from '@/ui/Tappable';
+import { useAppNavigation } from '@/ui/useAppNavigation';
 
 import { initials } from './format';
 
@@ -29,7 +30,7 @@ type TopBarProps = {
 
 /** The head of every chat screen: the drawer is always one tap away. */
 export function ChatTopBar({ page, showBack, onBack, right }: TopBarProps) {
-  const navigation = useNavigation();
+  const navigation = useAppNavigation();
   const buttons = (
     <>
       {showBack && <IconButton icon={ChevronLeft} label="Back" onPress={onBack ?? navigation.goBack} />}
