@@ -4,6 +4,9 @@ import { flushSync } from 'react-dom';
 import type * as Phone from './LongList';
 import { type Heights, rowsInView } from './rowsInView';
 
+/** Texts and views fill the width, as on a phone. */
+const COLUMN = { display: 'flex', flexDirection: 'column' } as const;
+
 /** The browser scrolls and keeps the place by itself; this draws a screenful of rows above and below what is visible. */
 export const LongList: typeof Phone.LongList = (props) => {
   const { items, topic, startAt, onLeave, renderItem, header, empty, footer, endSpace } = props;
@@ -56,10 +59,10 @@ export const LongList: typeof Phone.LongList = (props) => {
   return (
     <div ref={setFrame} style={{ flex: 1, minHeight: 0, overflowY: 'auto' }}>
       {header}
-      {items.length === 0 && empty}
+      {items.length === 0 && <div style={COLUMN}>{empty}</div>}
       <div style={{ height: above, overflowAnchor: 'none' }} />
       {items.slice(first, end).map((item, index) => (
-        <div key={item.id} data-row={item.id} ref={measure} style={{ display: 'flex', flexDirection: 'column' }}>
+        <div key={item.id} data-row={item.id} ref={measure} style={COLUMN}>
           {renderItem(item, first + index)}
         </div>
       ))}

@@ -97,20 +97,31 @@ test.each([
   expect(send.mock.calls.map(([, { body }]) => body)).toEqual(tried);
 });
 
-test('two windows of a person keep what waits in one queue', async () => {
+test('two windows of a person lose neither what waits nor what was refused', async () => {
+  const answer = async (_: string, { body }: RequestInit) =>
+    new Response('{}', { status: String(body).includes('Refused') ? 422 : 503 });
+  vi.stubGlobal('fetch', answer);
   const openWindow = async () => {
     vi.resetModules();
-    const { useChatOutboxStore } = await import('./outbox');
-    await useChatOutboxStore.getState().setUser('nora');
-    return useChatOutboxStore.getState;
+    const { useChatStore } = await import('./chat.store');
+    await useChatStore.getState().setCurrentUser('nora');
+    await useChatStore.getState().recallMessages('shop');
+    return useChatStore.getState;
   };
   const [one, other] = [await openWindow(), await openWindow()];
-  one().enqueue({ kind: 'send', spaceId: 'shop', body: 'From one' });
-  await settle();
-  other().enqueue({ kind: 'send', spaceId: 'shop', body: 'From the other' });
-  await settle();
+  for (const [window, text] of [
+    [one, 'Refused'],
+    [one, 'Waits'],
+    [other, 'Refused, too'],
+    [other, 'Waits, too'],
+  ] as const) {
+    window().sendMessage('shop', text);
+    await settle();
+  }
   const next = await openWindow();
-  expect(next().ops.map(({ body }) => body)).toEqual(['From one', 'From the other']);
+  vi.unstubAllGlobals();
+  const left = next().messagesBySpace.shop?.map(({ body, _status }) => `${body}: ${_status}`);
+  expect(left).toEqual(['Refused: failed', 'Waits: sending', 'Refused, too: failed', 'Waits, too: sending']);
 });
 
 test('the pauses between tries grow from 3 seconds to 2 minutes, and a third more at most', () => {

@@ -65,8 +65,10 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     rememberMessages: async (spaceId) => {
       const { currentUserId } = get();
       await get().recallMessages(spaceId);
+      // Another window keeps there, too, what the server refused.
+      const refused = ((await loadCachedMessages(spaceId)) ?? []).filter(({ _status }) => _status === 'failed');
       const messages = get().messagesBySpace[spaceId];
-      if (messages && get().currentUserId === currentUserId) saveCachedMessages(spaceId, messages);
+      if (messages && get().currentUserId === currentUserId) saveCachedMessages(spaceId, mergeLists(messages, refused));
     },
 
     reconcileOptimistic: (spaceId, clientMessageId, message) => {

@@ -1,0 +1,83 @@
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import type { ChatMessage } from '@/shared/chat';
+
+import { mergeLists, mergeNewestPage, sortByTime } from './merge';
+import { type ChatState, type GetChat, type SetChat, withMessages, withSpace } from './state';
+
+const NEWEST = 50;
+const OLDER = 40;
+
+export type ReadingActions = {
+  /** Begins with the newest page. Without a reset, older ones stay where they are, for whoever reads there. */
+  loadMessages: (spaceId: string, options?: { reset?: boolean }) => Promise<void>;
+  loadOlder: (spaceId: string) => Promise<void>;
+  loadPins: (spaceId: string) => Promise<void>;
+  markRead: (spaceId: string, messageId: string) => Promise<void>;
+};
+
+/** Whether nothing is missing between the pages that are loaded and a new first one. */
+const joins = ({ messagesBySpace, hasMore }: ChatState, spaceId: string, [oldest]: ChatMessage[]) =>
+  hasMore[spaceId] !== undefined && Boolean(messagesBySpace[spaceId]?.some(({ id }) => id === oldest?.id));
+
+export const readingActions = (set: SetChat, get: GetChat): ReadingActions => ({
+  loadMessages: async (spaceId, { reset = true } = {}) => {
+    set({ roomLoading: spaceId, error: null });
+    const loaded = () => (get().roomLoading === spaceId ? { roomLoading: null } : {});
+    if (reset) await get().recallMessages(spaceId);
+    try {
+      const { messages, nextBefore, hasMore } = await apiClient.listChatMessages(spaceId, { limit: NEWEST });
+      const page = sortByTime(messages);
+      set((state) => ({
+        ...(!reset && joins(state, spaceId, page)
+          ? withMessages(state, spaceId, (list) => mergeLists(page, list))
+          : {
+              ...withMessages(state, spaceId, (list) => mergeNewestPage(list, page)),
+              nextBefore: { ...state.nextBefore, [spaceId]: nextBefore },
+              hasMore: { ...state.hasMore, [spaceId]: hasMore },
+            }),
+        ...loaded(),
+      }));
+      void get().rememberMessages(spaceId);
+      const newest = page.at(-1);
+      if (newest) await get().markRead(spaceId, newest.id);
+    } catch (failure) {
+      set({ ...loaded(), error: getApiErrorMessage(failure, 'Could not load messages.') });
+    }
+  },
+
+  loadOlder: async (spaceId) => {
+    const state = get();
+    const before = state.nextBefore[spaceId];
+    if (!before || !state.hasMore[spaceId] || state.roomLoadingMore === spaceId) return;
+    set({ roomLoadingMore: spaceId });
+    const page = await apiClient.listChatMessages(spaceId, { limit: OLDER, before }).catch(() => null);
+    // A newer first page has begun the list anew: these messages would leave a gap.
+    const follows = get().nextBefore[spaceId] === before;
+    set((now) => ({
+      ...(page &&
+        follows && {
+          ...withMessages(now, spaceId, (list) => mergeLists(list, page.messages)),
+          nextBefore: { ...now.nextBefore, [spaceId]: page.nextBefore },
+          hasMore: { ...now.hasMore, [spaceId]: page.hasMore },
+        }),
+      ...(now.roomLoadingMore === spaceId && { roomLoadingMore: null }),
+    }));
+  },
+
+  loadPins: async (spaceId) => {
+    const pins = await apiClient.listChatPins(spaceId).catch(() => null);
+    if (pins) set(({ pinsBySpace }) => ({ pinsBySpace: { ...pinsBySpace, [spaceId]: pins } }));
+  },
+
+  markRead: async (spaceId, messageId) => {
+    const seen = get().spaces.find(({ id }) => id === spaceId)?.unread ?? 0;
+    try {
+      await apiClient.markChatRead(spaceId, messageId);
+      // What has come since is still unread.
+      set((state) => withSpace(state, spaceId, ({ unread }) => ({ unread: Math.max(0, unread - seen) })));
+    } catch {
+      // The next mark covers this one.
+    }
+  },
+});
