@@ -47,7 +47,7 @@ export function MeetScreen({ page, right, error, scrollKey, grow, children }: Pr
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  error: { paddingHorizontal: spacing.lg, paddingTop: spacing.md },
+  error: { paddingHorizontal: spacing.lg, paddingVertical: spacing.sm },
   page: { gap: spacing.lg, padding: spacing.lg },
   grow: { flexGrow: 1 },
 });

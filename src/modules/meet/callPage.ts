@@ -186,6 +186,7 @@ const SCRIPT = `
   window.__qvMeetStart = async ({ url, token, audio, video }) => {
     if (meet.started) return;
     Object.assign(meet, { started: true, micOn: Boolean(audio), camOn: Boolean(video) });
+    showDevices();
     await clientSettled;
     const { Room, RoomEvent } = window.LivekitClient ?? {};
     if (!Room) {

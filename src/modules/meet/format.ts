@@ -1,3 +1,4 @@
+import { daysBetween } from '@/shared/days';
 import type { MeetRecording, MeetRoom } from '@/shared/meet';
 
 const MEET_JOIN_CODE = /^[a-z]{3}-[a-z]{4}-[a-z]{3}$/i;
@@ -23,7 +24,7 @@ const MONTHS = [
   'December',
 ];
 
-const twoDigits = (value: number) => String(value).padStart(2, '0');
+export const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Words a time; one that cannot be read has none. */
 const worded =
@@ -69,13 +70,9 @@ export function formatDuration(seconds?: number | null): string {
     : `${minutes}:${twoDigits(Math.floor(seconds % 60))}`;
 }
 
-const midnight = (date: Date, days = 0) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
-const DAY = 86_400_000;
-
 export const relativeDayPhrase = (when: string, now = new Date()) =>
   worded((date) => {
-    // Rounded, for a day on which the clocks change is an hour shorter or longer.
-    const days = Math.round((midnight(date).getTime() - midnight(now).getTime()) / DAY);
+    const days = daysBetween(now, date);
     if (days > 1) return `in ${days} days`;
     if (days < -1) return `${-days} days ago`;
     return ['yesterday', 'today', 'tomorrow'][days + 1] ?? '';
@@ -89,9 +86,8 @@ export const meetWhenLine = ({ scheduledStartAt, hostName }: MeetRoom, now = new
 
 /** Weeks of meetings begin on Monday. */
 export function isInCurrentWeek(when?: string | null, now = new Date()): boolean {
-  const time = new Date(when ?? '');
-  const sinceMonday = (now.getDay() + 6) % 7;
-  return time >= midnight(now, -sinceMonday) && time < midnight(now, 7 - sinceMonday);
+  const sinceMonday = ((now.getDay() + 6) % 7) + daysBetween(now, new Date(when ?? ''));
+  return sinceMonday >= 0 && sinceMonday < 7;
 }
 
 /** The day under which a room is listed. */

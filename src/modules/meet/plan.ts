@@ -1,12 +1,12 @@
 import type { DirectoryMember } from '@/shared/directory';
 
+import { twoDigits } from './format';
+
 /** What a person types to plan a meeting. */
 export type MeetingPlan = { title: string; date: string; start: string; invitees: string };
 
 const LENGTH = 3_600_000;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** A plan for the next whole hour. */
 export function newPlan(now = new Date()): MeetingPlan {
