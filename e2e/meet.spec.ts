@@ -161,6 +161,7 @@ test('what somebody has switched off stays off when they come back into the call
   await signIn(page);
   await open(page, 'meet');
   await button(page, 'Start now').click();
+  await expect(page.getByText('READY TO START?')).toBeVisible();
   const code = await codeOn(page);
   await button(page, 'Start meeting').click();
   await expect(page.getByText('1 in call')).toBeVisible();
