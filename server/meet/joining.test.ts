@@ -103,6 +103,12 @@ test('a recording runs from its start to its end, and is kept for the people of 
   const content = () => theo.download(`/meet/recordings/${recording?.id}/content`);
   expect(await refusal(content())).toBe('This recording is not ready to play yet.');
 
+  await nora.meetHostAction(id, { action: 'stop_recording' });
+  await nora.meetHostAction(id, { action: 'start_recording' });
+  const [unwanted] = await nora.listMeetRecordings(id);
+  await nora.deleteMeetRecording(unwanted?.id ?? '');
+  expect(await nora.getMeetRoom(id)).toMatchObject({ recordingActive: false });
+
   hangUp();
   await expect.poll(() => theo.listMeetRecordings(id)).toMatchObject([{ status: 'completed' }]);
   expect(Buffer.from(await content()).subarray(0, 4)).toEqual(Buffer.from('1a45dfa3', 'hex'));

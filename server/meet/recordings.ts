@@ -8,6 +8,7 @@ import { onDue } from '../core/jobs';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
+import { peopleIn } from './attendance';
 import type { StoredRoom } from './rooms';
 import { meetSettings } from './settings';
 
@@ -55,16 +56,20 @@ export function startRecording(org: Org, room: StoredRoom) {
   const { record } = media;
   if (!record) return refuse(409, 'The media service of this server does not record.');
   if (!room.policy.recordingEnabled) refuse(403, 'Recording is switched off for this meeting.');
+  if (peopleIn(org, room.id).length === 0) refuse(409, 'Nobody is in this meeting.');
   if (isRecorded(org, room.id)) return;
   const { id, fileId } = keepRecording(org, room, { status: 'active', fileId: org.files.put('') });
   org.afterwards(() => films.set(id, record(room.code, org.files.find(fileId)?.path ?? '')));
 }
 
-export function stopRecording(org: Org, room: Room) {
-  const recording = running(org, room.id);
+export function stopRecording(org: Org, { id: roomId, memberUserIds }: Pick<Room, 'id' | 'memberUserIds'>) {
+  const recording = running(org, roomId);
   if (!recording) return;
-  const settle = (result: Partial<StoredRecording>) =>
-    recordings(org).put({ ...recording, memberUserIds: room.memberUserIds, ...result });
+  const settle = (result: Partial<StoredRecording>) => {
+    // Somebody may have deleted it while it was being saved.
+    if (recordings(org).find(recording.id)) recordings(org).put({ ...recording, memberUserIds, ...result });
+    else org.files.remove(recording.fileId);
+  };
   const end = films.get(recording.id);
   films.delete(recording.id);
   if (!end) return settle({ status: 'failed' }); // The server has broken down since it began.
@@ -109,7 +114,8 @@ export function openRecording(org: Org, user: SessionUser, id: string) {
 }
 
 export function deleteRecording(org: Org, user: SessionUser, id: string) {
-  if (!ownRecording(org, user, id).hostUserIds.includes(user.id))
-    refuse(403, 'Only the host can delete this recording.');
+  const { hostUserIds, status, roomId, memberUserIds } = ownRecording(org, user, id);
+  if (!hostUserIds.includes(user.id)) refuse(403, 'Only the host can delete this recording.');
+  if (status === 'active') stopRecording(org, { id: roomId, memberUserIds });
   forget(org, id);
 }
