@@ -14,9 +14,10 @@ import {
   useNavigationBuilder,
 } from '@react-navigation/native';
 import { createContext, use, useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
 
 import { catchBack } from './catchBack';
+import { Layer } from './Layer.web';
 
 const DrawerStatus = createContext<'open' | 'closed'>('closed');
 
@@ -41,19 +42,19 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
 
   return render(
     <DrawerStatus value={status}>
-      <View style={[styles.drawer, slide, drawerStyle, isOpen && styles.open]}>
+      <Layer isInFront={isOpen} style={[styles.drawer, slide, drawerStyle, isOpen && styles.open]}>
         {drawerContent?.({ state, descriptors, navigation })}
-      </View>
+      </Layer>
       {state.routes
         .filter(({ key }) => opened.includes(key))
         .map(({ key }) => (
-          <View
+          <Layer
             key={key}
-            aria-hidden={isOpen || key !== front}
+            isInFront={!isOpen && key === front}
             style={[StyleSheet.absoluteFill, key !== front && { display: 'none' }]}
           >
             {descriptors[key]?.render()}
-          </View>
+          </Layer>
         ))}
       <button
         type="button"

@@ -1,6 +1,8 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from '@react-navigation/native';
 import type { NativeStackNavigatorProps } from '@react-navigation/native-stack';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+
+import { Layer } from './Layer.web';
 
 /** Screens on top of each other, without the headers and transitions that only phones have. */
 function StackNavigator(props: NativeStackNavigatorProps) {
@@ -10,13 +12,13 @@ function StackNavigator(props: NativeStackNavigatorProps) {
   );
   return render(
     state.routes.map(({ key }, index) => (
-      <View
+      <Layer
         key={key}
-        aria-hidden={index !== state.index}
+        isInFront={index === state.index}
         style={[StyleSheet.absoluteFill, index < lowestInView && { display: 'none' }]}
       >
         {descriptors[key]?.render()}
-      </View>
+      </Layer>
     )),
   );
 }

@@ -1,6 +1,6 @@
 import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
+import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
 
 import { ErrorBox } from '@/ui/ErrorBox';
 import { useLoaded } from '@/ui/useLoaded';
@@ -16,12 +16,11 @@ export function LaterDrawerContent(props: DrawerContentComponentProps) {
     const timer = setTimeout(() => setTime(true), 1000);
     return () => clearTimeout(timer);
   }, []);
-  // Closed, the drawer is out of reach for keyboards and screen readers. Phones see to that by themselves.
-  const reach = { inert: !isOpen };
   return (
-    <View style={{ flex: 1 }} {...reach}>
+    <>
+      {isOpen && <StatusBar style="dark" /> /* The drawer is light in both appearances. */}
       {(isOpen || isTime) && <DrawerContent {...props} />}
-    </View>
+    </>
   );
 }
 

@@ -1,0 +1,34 @@
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+type Props = { isInFront: boolean; style: StyleProp<ViewStyle>; children: ReactNode };
+
+/**
+ * One of several things that lie upon each other. Keys and screen readers reach the one in front alone.
+ * They go there with the person, and find their place again when it comes back.
+ */
+export function Layer({ isInFront, style, children }: Props) {
+  const layer = useRef<View & HTMLElement>(null);
+  const place = useRef<Element>(null);
+
+  useLayoutEffect(() => {
+    const element = layer.current;
+    const holdsFocus = () => element?.contains(document.activeElement);
+    if (!element || !isInFront) return;
+    // Nobody has touched a page that has just opened, and looking for the focus would slow it down.
+    if (navigator.userActivation?.hasBeenActive && !holdsFocus()) {
+      const goal = place.current?.isConnected ? place.current : element;
+      (goal as HTMLElement).focus({ preventScroll: true });
+    }
+    return () => {
+      if (holdsFocus()) place.current = document.activeElement;
+    };
+  }, [isInFront]);
+
+  const reach: object = { inert: !isInFront, tabIndex: -1 };
+  return (
+    <View ref={layer} style={[{ outlineWidth: 0 }, style]} {...reach}>
+      {children}
+    </View>
+  );
+}
