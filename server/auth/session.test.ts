@@ -1,8 +1,8 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
 import { onSessionEnd, whoHolds } from '../core/session';
-import { PASSWORD } from '../demo';
-import { newClient, refusal, signIn } from '../testing/client';
+import { OWNER, PASSWORD } from '../demo';
+import { newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
 const server = await startServer();
@@ -59,6 +59,18 @@ test('signing out ends the session for everybody who holds its tokens, and for w
   await thief.setTokens(accessToken, refreshToken);
   expect(await refusal(thief.me())).toBe('Your session has ended. Sign in again.');
   expect(onAuthExpired).toHaveBeenCalledOnce();
+});
+
+test('a browser tab that learns late of its sign-out leaves whoever has come meanwhile signed in', async () => {
+  const browser = newDevice();
+  const [late, tab] = [newClient(server, browser), newClient(server, browser)];
+  await late.login(OWNER, PASSWORD);
+  await tab.hydrate();
+  await tab.logout();
+  await tab.login('theo@wickford.test', PASSWORD);
+  expect(await refusal(late.me())).toBe('Your session has ended. Sign in again.');
+  await tab.hydrate();
+  expect(await tab.me()).toMatchObject({ fullName: 'Theo Lindqvist' });
 });
 
 test('a renewal that outlasts the sign-out leaves the next session alone', async () => {
