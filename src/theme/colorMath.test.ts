@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { contrastRatio, isDark, isMidTone, mix, parseHex, relativeLuminance, rgbToHex } from './colorMath';
-import { brandColors } from './tokens';
+import { brandColors, onWhite } from './tokens';
 
 test.each([
   ['#abc', { r: 170, g: 187, b: 204 }],
@@ -43,8 +43,9 @@ test.each([
 
 test.each([
   ['#FFFFFF', '#0E1A30'],
-  ['#F5A623', '#F5A623'],
+  ['#F5A623', '#c4851c'],
+  ['#3B82F6', '#3B82F6'],
   ['teal', 'teal'],
-])('a brand in %s marks its buttons in %s, which is seen on white', (primaryColor, primary) =>
-  expect(brandColors({ primaryColor, accentColor: '' }).primary).toBe(primary),
+])('a brand in %s marks its buttons in %s, which can be read on white', (primary, shade) =>
+  expect(onWhite(primary)).toBe(shade),
 );
