@@ -53,14 +53,19 @@ test('an address is remembered as long as the person wants it', async () => {
   expect([await storage.getRememberMe(), await storage.getRememberedEmail()]).toEqual([false, null]);
 });
 
-test('a sign-out works without a network, and takes along what the person leaves on the device', async () => {
+test.each([
+  ['without a network', lost],
+  ['while nothing answers', () => new Promise(() => {})],
+])('a sign-out works %s, and takes along what the person leaves on the device', async (_, fetch) => {
   const clear = vi.fn(lost);
   onSignOut(clear);
   vi.spyOn(apiClient, 'login').mockResolvedValue(session);
-  vi.stubGlobal('fetch', lost);
+  vi.stubGlobal('fetch', fetch);
   await auth().login('nora@wickford.test', 'password');
   await apiClient.setTokens('access', 'refresh');
-  await auth().logout();
+  vi.useFakeTimers();
+  await Promise.all([auth().logout(), vi.advanceTimersByTimeAsync(3000)]);
+  vi.useRealTimers();
   vi.unstubAllGlobals();
   expect(clear).toHaveBeenCalledWith('nora');
   expect(auth()).toMatchObject({ user: null, brand: { name: 'Wickford' } });

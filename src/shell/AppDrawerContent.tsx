@@ -1,6 +1,6 @@
 import { type DrawerContentComponentProps, DrawerContentScrollView } from '@react-navigation/drawer';
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useMailStore } from '@/modules/mail/mail.store';
@@ -23,23 +23,38 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   const isCustom = useAuthStore((s) => s.brand.isCustom);
   const mailFolder = useMailStore((s) => s.folder);
   const [isOnSubmenu, setOnSubmenu] = useState(false);
+  const list = useRef<ScrollView>(null);
+  const listHeight = useRef(0);
   const { top } = useSafeAreaInsets();
   const openModule = state.routeNames[state.index];
   const modules = mobileModulesForUser(isAdminUser(user?.roles)).filter(
     ({ key }) => user?.accessibleModuleKeys?.includes(key) ?? true,
   );
 
+  /** Keeps the open module in view with its whole menu, and as much above it as there is room for. */
+  const reveal = ({ y, height }: LayoutRectangle) => {
+    const below = Math.max(0, y + height + spacing.sm - listHeight.current);
+    if (listHeight.current) list.current?.scrollTo({ y: Math.min(y, below), animated: false });
+  };
+
   return (
     <View style={[styles.drawer, { paddingTop: top }]}>
       <Person />
       <DrawerContentScrollView
         {...props}
+        ref={list}
         testID="drawer-scroll"
+        onLayout={({ nativeEvent }) => {
+          listHeight.current = nativeEvent.layout.height;
+        }}
         scrollEnabled={!isOnSubmenu}
         contentContainerStyle={styles.list}
       >
         {modules.map((module) => (
-          <View key={module.key}>
+          <View
+            key={module.key}
+            onLayout={({ nativeEvent }) => module.prefix === openModule && reveal(nativeEvent.layout)}
+          >
             <DrawerRow
               label={module.label}
               icon={moduleIcon(module.icon)}
@@ -84,5 +99,5 @@ const styles = StyleSheet.create({
   drawer: { flex: 1, backgroundColor: colors.card },
   person: { paddingVertical: spacing.lg },
   list: { paddingTop: spacing.sm, paddingBottom: spacing.sm, paddingStart: spacing.md, paddingEnd: spacing.md },
-  poweredBy: { borderTopWidth: 0 },
+  poweredBy: { paddingBottom: spacing.md, borderTopWidth: 0 },
 });

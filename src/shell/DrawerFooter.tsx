@@ -10,15 +10,22 @@ import { useAppearanceStore } from '@/theme/appearance.store';
 import { colors, spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
+import { useAction } from '@/ui/useAction';
 
 export function DrawerFooter() {
   const logout = useAuthStore((s) => s.logout);
+  const signOut = useAction(logout, '');
   const dark = useAppearanceStore((s) => s.mode === 'dark');
   const toggle = useAppearanceStore((s) => s.toggle);
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.footer, { paddingBottom: Math.max(bottom, 16) }]}>
-      <Tappable label="Sign out" hitSlop={6} onPress={logout} style={styles.signOut}>
+      <Tappable
+        label="Sign out"
+        disabled={signOut.running}
+        onPress={signOut.run}
+        style={[styles.signOut, signOut.running && styles.leaving]}
+      >
         <Icon icon={LogOut} color={colors.danger} size={18} />
         <Text style={styles.signOutText}>Sign out</Text>
       </Tappable>
@@ -28,7 +35,9 @@ export function DrawerFooter() {
         onPress={toggle}
         style={styles.appearance}
       >
-        <Icon icon={dark ? Sun : Moon} color={dark ? colors.amber : colors.navy} size={18} />
+        <View style={styles.square}>
+          <Icon icon={dark ? Sun : Moon} color={dark ? colors.amber : colors.navy} size={18} />
+        </View>
       </Tappable>
       <Text accessibilityLabel={`App version ${APP_VERSION}`} style={styles.version}>
         {APP_VERSION}
@@ -47,9 +56,12 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: colors.border,
   },
-  signOut: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  // Both buttons are as large as a thumb needs them, without moving what is around.
+  signOut: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: 13, margin: -13 },
+  leaving: { opacity: 0.5 },
   signOutText: { fontSize: 15, fontWeight: '600', color: colors.danger },
-  appearance: {
+  appearance: { padding: 4, margin: -4 },
+  square: {
     alignItems: 'center',
     justifyContent: 'center',
     width: 36,
