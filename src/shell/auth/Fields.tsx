@@ -45,7 +45,7 @@ export const PasswordField = ({ label, shown, onToggle, ...props }: PasswordProp
         {...props}
       />
       {onToggle && (
-        <Tappable label={shown ? 'Hide password' : 'Show password'} hitSlop={10} onPress={onToggle} style={styles.eye}>
+        <Tappable label={shown ? 'Hide password' : 'Show password'} onPress={onToggle} style={styles.eye}>
           <Icon icon={shown ? EyeOff : Eye} color={colors.muted} size={20} />
         </Tappable>
       )}
@@ -56,5 +56,5 @@ export const PasswordField = ({ label, shown, onToggle, ...props }: PasswordProp
 const styles = StyleSheet.create({
   field: { gap: spacing.xs },
   besideEye: { paddingRight: 48 },
-  eye: { position: 'absolute', top: 0, right: 14, justifyContent: 'center', height: 48 },
+  eye: { position: 'absolute', top: 0, right: 0, padding: 14 },
 });

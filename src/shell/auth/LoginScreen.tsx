@@ -1,6 +1,6 @@
 import Check from 'lucide-react-native/icons/check';
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
 import { colors, spacing } from '@/theme/tokens';
@@ -22,6 +22,7 @@ export function LoginScreen({ navigation }: AuthScreenProps<'Login'>) {
   const error = useAuthStore((s) => s.error);
   const primary = usePrimaryColor();
   const form = useSignIn();
+  const password = useRef<TextInput>(null);
   const [shown, setShown] = useState(false);
   const welcome = isCustom ? 'Sign in to your workspace' : 'The complete business operating system';
 
@@ -40,9 +41,13 @@ export function LoginScreen({ navigation }: AuthScreenProps<'Login'>) {
           value={form.email}
           onChangeText={form.setEmail}
           editable={!form.busy && form.recalled}
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => password.current?.focus()}
         />
         <PasswordField
           label="Password"
+          ref={password}
           testID="login-password"
           value={form.password}
           onChangeText={form.setPassword}
@@ -51,6 +56,7 @@ export function LoginScreen({ navigation }: AuthScreenProps<'Login'>) {
           placeholder="••••••••••"
           autoComplete="current-password"
           textContentType="password"
+          returnKeyType="go"
           shown={shown}
           onToggle={() => setShown(!shown)}
         />
@@ -86,7 +92,7 @@ const styles = StyleSheet.create({
   logo: { alignSelf: 'center' },
   form: { gap: spacing.lg },
   choices: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  remember: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  remember: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 44, marginVertical: -11 },
   box: {
     alignItems: 'center',
     justifyContent: 'center',

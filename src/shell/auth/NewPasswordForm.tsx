@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { colors, spacing } from '@/theme/tokens';
@@ -20,6 +20,8 @@ export function NewPasswordForm({ token, email, onDone }: { token: string; email
   const [shown, setShown] = useState(false);
   const isShort = password.length < LEAST;
   const isEqual = password === confirmation;
+  const fits = !isShort && isEqual;
+  const second = useRef<TextInput>(null);
 
   const update = useAction(async () => {
     await apiClient.resetPassword(token, password);
@@ -39,16 +41,22 @@ export function NewPasswordForm({ token, email, onDone }: { token: string; email
           textContentType="newPassword"
           shown={shown}
           onToggle={() => setShown(!shown)}
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => second.current?.focus()}
           error={password && isShort ? `Password must be at least ${LEAST} characters.` : null}
         />
         <PasswordField
           label="Confirm password"
+          ref={second}
           value={confirmation}
           onChangeText={setConfirmation}
           placeholder="Re-enter password"
           autoComplete="new-password"
           textContentType="newPassword"
           shown={shown}
+          returnKeyType="go"
+          onSubmitEditing={() => fits && update.run()}
           error={confirmation && !isEqual ? 'Passwords do not match.' : null}
         />
         <ErrorText text={update.error} />
@@ -57,7 +65,7 @@ export function NewPasswordForm({ token, email, onDone }: { token: string; email
         title={update.running ? 'Updating…' : 'Update password'}
         color={primary}
         loading={update.running}
-        disabled={isShort || !isEqual}
+        disabled={!fits}
         onPress={update.run}
       />
     </>

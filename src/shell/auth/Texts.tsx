@@ -8,7 +8,8 @@ import { usePrimaryColor } from '@/ui/useBrandColor';
 export function LinkText({ title, onPress }: { title: string; onPress: () => void }) {
   const color = usePrimaryColor();
   return (
-    <Tappable label={title} role="link" hitSlop={10} onPress={onPress}>
+    // As high as a thumb needs it, without moving what is around.
+    <Tappable label={title} role="link" onPress={onPress} style={{ paddingVertical: 14, marginVertical: -14 }}>
       <Text style={{ fontSize: 14, fontWeight: '600', textAlign: 'center', color }}>{title}</Text>
     </Tappable>
   );

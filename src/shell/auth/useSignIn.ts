@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { storage } from '@/api/storage';
 import { useAuthStore } from '@/session/auth.store';
+import { useAction } from '@/ui/useAction';
 
 /** What the sign-in form holds. It starts with what the person chose to have remembered. */
 export function useSignIn() {
@@ -11,7 +12,6 @@ export function useSignIn() {
   const [password, setPassword] = useState('');
   const [remember, setRemember] = useState(true);
   const [recalled, setRecalled] = useState(false);
-  const [busy, setBusy] = useState(false);
 
   useEffect(() => {
     let open = true;
@@ -26,15 +26,12 @@ export function useSignIn() {
     };
   }, []);
 
-  const signIn = async () => {
+  // The store holds why it has failed.
+  const { run, running: busy } = useAction(() => login(email, password, remember).catch(() => {}), '');
+  const signIn = () => {
     clearError();
-    if (!email.trim() || !password) {
-      useAuthStore.setState({ error: 'Enter your work email and password.' });
-      return;
-    }
-    setBusy(true);
-    await login(email, password, remember).catch(() => {}); // The store holds the reason.
-    setBusy(false);
+    if (email.trim() && password) run();
+    else useAuthStore.setState({ error: 'Enter your work email and password.' });
   };
 
   return { email, setEmail, password, setPassword, remember, setRemember, recalled, busy, signIn };
