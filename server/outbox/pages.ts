@@ -33,7 +33,9 @@ const letter = ({ from, to, subject, body, sentAt }: OutgoingMail) => html`<p><a
 export function outboxPages(open: VisitorDoors) {
   open.get('/outbox', ({ store, ...visitor }) => {
     admitThisMachine(visitor);
-    const mails = store.inAllOrgs<OutgoingMail>('outgoing', MOST);
+    const mails = store
+      .inAllOrgs<OutgoingMail>('outgoing', MOST)
+      .sort((one, other) => other.sentAt.localeCompare(one.sentAt));
     const empty = html`<p class="muted">Nothing has been sent to anybody outside yet.</p>`;
     return new Page('Outgoing mail', html`<h1>Outgoing mail</h1>${mails.length > 0 ? mails.map(row) : empty}`);
   });
