@@ -65,7 +65,7 @@ test('a finger on the menu of a module scrolls that menu alone', async ({ page }
     await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   };
 
-  await page.getByTestId('drawer-productivity-docs').scrollIntoViewIfNeeded();
+  await expect(page.getByTestId('drawer-productivity-docs')).toBeInViewport();
   const before = await scrolled('drawer-scroll');
   await pushUp('drawer-productivity-docs');
   await expect.poll(() => scrolled('drawer-submenu')).toBeGreaterThan(100);
@@ -85,7 +85,7 @@ test('keys reach what is in front alone, and find their place again behind it', 
 
   const message = page.getByRole('button', { name: 'Opal glass' });
   await message.press('Enter');
-  await expect(message).toBeHidden();
+  await expect(page.getByRole('heading', { name: 'Opal glass' })).toBeVisible();
   await page.keyboard.press('Tab');
   await expect(focused).toHaveAccessibleName('Back');
   await page.goBack();

@@ -2,6 +2,7 @@ import Check from 'lucide-react-native/icons/check';
 import { useRef, useState } from 'react';
 import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
+import { PLATFORM_BRAND } from '@/api/config';
 import { useAuthStore } from '@/session/auth.store';
 import { colors, spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
@@ -24,7 +25,7 @@ export function LoginScreen({ navigation }: AuthScreenProps<'Login'>) {
   const form = useSignIn();
   const password = useRef<TextInput>(null);
   const [shown, setShown] = useState(false);
-  const welcome = isCustom ? 'Sign in to your workspace' : 'The complete business operating system';
+  const welcome = isCustom ? 'Sign in to your workspace' : PLATFORM_BRAND.tagline;
 
   return (
     <BrandedPage

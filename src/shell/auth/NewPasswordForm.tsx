@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, Text, type TextInput, View } from 'react-native';
+import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { colors, spacing } from '@/theme/tokens';
+import { spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
+import { Field } from '@/ui/Field';
 import { Label } from '@/ui/Label';
 import { useAction } from '@/ui/useAction';
 import { usePrimaryColor } from '@/ui/useBrandColor';
@@ -72,24 +73,23 @@ export function NewPasswordForm({ token, email, onDone }: { token: string; email
   );
 }
 
+/** A field that cannot be changed, so that a keeper of passwords learns whose the new one is. */
 const Account = ({ email }: { email: string }) => (
   <View style={styles.account}>
     <Label>Account</Label>
-    <Text style={styles.email}>{email}</Text>
+    <Field
+      accessibilityLabel="Account"
+      value={email}
+      editable={false}
+      autoComplete="username"
+      textContentType="username"
+      style={styles.email}
+    />
   </View>
 );
 
 const styles = StyleSheet.create({
   fields: { gap: spacing.md },
   account: { gap: spacing.xs },
-  email: {
-    paddingHorizontal: 14,
-    paddingVertical: spacing.md,
-    borderRadius: 10,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: colors.border,
-    backgroundColor: colors.background,
-    fontSize: 14,
-    color: colors.text,
-  },
+  email: { borderRadius: 10, borderWidth: StyleSheet.hairlineWidth, fontSize: 14 },
 });
