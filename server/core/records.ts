@@ -41,7 +41,8 @@ const asValue = (value: Value) => (typeof value === 'boolean' ? Number(value) : 
 
 /** Gives the records of any organisation and kind. Kinds and names of fields are written in code; only values come from outside. */
 export function recordsIn(database: Database) {
-  const all = database.prepare('select data from records where org = ? and kind = ? order by rowid');
+  // Given a plain "kind = ?", the database may read an index of the kind asked for last, and find nothing of any other.
+  const all = database.prepare("select data from records where org = ? and kind = '' || ? order by rowid");
   const find = database.prepare('select data from records where org = ? and kind = ? and id = ?');
   const put = database.prepare(
     'insert into records values (?, ?, ?, ?) on conflict do update set data = excluded.data returning rowid',

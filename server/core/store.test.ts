@@ -41,6 +41,18 @@ test('records are found by their fields, in order, within bounds and by the begi
   expect(there.records('note').where({}, { words: 'glass' })).toEqual([]);
 });
 
+test('each kind is listed whole, whichever was asked for before', () => {
+  const letters = here.records<Note>('letter');
+  const drawings = here.records<Note>('drawing');
+  letters.put({ id: 'a', at: '' });
+  drawings.put({ id: 'b', at: '' });
+  expect([letters.where({}), letters.all(), drawings.all()]).toMatchObject([
+    [{ id: 'a' }],
+    [{ id: 'a' }],
+    [{ id: 'b' }],
+  ]);
+});
+
 test('a request that fails leaves no record, no file, no number and no word to others', () => {
   const heard = vi.fn();
   const stop = listen('theo', heard);
