@@ -19,8 +19,8 @@ async function open(browser: BrowserContext, address: string, text: string) {
     new MutationObserver((_, observer) => {
       const found = document.evaluate(`//*[text()="${wanted}"]`, document, null, 9).singleNodeValue;
       const place = found instanceof Element && found.getBoundingClientRect();
-      // What the splash covers cannot be seen yet.
-      if (!place || document.elementFromPoint(place.x + 1, place.y + place.height / 2) !== found) return;
+      // What the splash covers cannot be seen yet. A text may lie in a button, which takes the touch for it.
+      if (!place || !document.elementFromPoint(place.x + 1, place.y + place.height / 2)?.contains(found)) return;
       observer.disconnect();
       requestAnimationFrame(() => setTimeout(() => console.debug(`Painted: ${performance.now()}`)));
     }).observe(document, { childList: true, subtree: true });
