@@ -22,7 +22,7 @@ test('five files go up, two at a time, each with its progress', async ({ page })
 
   await expect(page.getByText('Uploading 5 files')).toBeVisible();
   await expect(page.getByText(/^\d+%$/)).toHaveCount(5);
-  expect(waiting).toHaveLength(2);
+  await expect.poll(() => waiting.length).toBe(2);
   await page.goBack(); // All five stay with the folder where they were chosen.
   await expect(page.getByRole('heading', { name: 'My Drive' })).toBeVisible();
   for (let sent = 0; sent < 5; sent++) {
