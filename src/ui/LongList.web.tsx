@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { type RefCallback, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 
 import type * as Phone from './LongList';
@@ -44,7 +44,8 @@ export const LongList: typeof Phone.LongList = (props) => {
   const hasRows = items.length > 0;
   useLayoutEffect(() => {
     if (!hasRows || !frame) return;
-    if (start.current) frame.scrollTop = start.current;
+    // To set scrollTop would change the state in the compiler's eyes, and it would leave this list out.
+    if (start.current) frame.scrollTo({ top: start.current });
     start.current = 0;
   }, [frame, hasRows]);
   const leave = useEffectEvent(() => frame && onLeave?.({ top: frame.scrollTop, heights }));
@@ -62,9 +63,7 @@ export const LongList: typeof Phone.LongList = (props) => {
       {items.length === 0 && <div style={COLUMN}>{empty}</div>}
       <div style={{ height: above, overflowAnchor: 'none' }} />
       {items.slice(first, end).map((item, index) => (
-        <div key={item.id} data-row={item.id} ref={measure} style={COLUMN}>
-          {renderItem(item, first + index)}
-        </div>
+        <Row key={item.id} item={item} index={first + index} renderItem={renderItem} measure={measure} />
       ))}
       <div style={{ height: below, overflowAnchor: 'none' }} />
       {footer}
@@ -72,3 +71,18 @@ export const LongList: typeof Phone.LongList = (props) => {
     </div>
   );
 };
+
+type RowProps<Item> = Pick<Phone.LongListProps<Item>, 'renderItem'> & {
+  item: Item;
+  index: number;
+  measure: RefCallback<HTMLElement>;
+};
+
+/** A component of its own, so that the compiler keeps a row as it is while the list scrolls. */
+function Row<Item extends { id: string }>({ item, index, renderItem, measure }: RowProps<Item>) {
+  return (
+    <div data-row={item.id} ref={measure} style={COLUMN}>
+      {renderItem(item, index)}
+    </div>
+  );
+}
