@@ -47,9 +47,9 @@ async function riskyFetch(...request: Parameters<typeof fetch>) {
 async function openApp(email: string, spaceId: string) {
   vi.resetModules();
   const { useAuthStore } = await import('@/session/auth.store');
-  const { useChatStore } = await import('@/modules/chat/chat.store');
-  const { useChatOutboxStore } = await import('@/modules/chat/outbox');
-  const { connectChatSocket } = await import('@/modules/chat/socket');
+  const { useChatStore } = await import('@/modules/chat/store/chat.store');
+  const { useChatOutboxStore } = await import('@/modules/chat/store/outbox');
+  const { connectChatSocket } = await import('@/modules/chat/store/socket');
   const [auth, chat] = [useAuthStore.getState, useChatStore.getState];
   const enter = async () => {
     await auth().login(email, PASSWORD);

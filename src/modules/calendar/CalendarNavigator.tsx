@@ -1,8 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-
-import { CalendarHomeScreen } from './CalendarHomeScreen';
-import { EventDetailScreen } from './EventDetailScreen';
-import { EventEditScreen } from './EventEditScreen';
+import { EventEditScreen } from './edit/EventEditScreen';
+import { EventDetailScreen } from './event/EventDetailScreen';
+import { CalendarHomeScreen } from './home/CalendarHomeScreen';
 import type { CalendarRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<CalendarRoutes>();

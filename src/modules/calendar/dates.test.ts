@@ -11,7 +11,7 @@ import {
   stepMonth,
   weekDays,
 } from './dates';
-import { startForNew } from './draft';
+import { startForNew } from './edit/draft';
 import { queryRangeFor, rangeForView } from './views';
 
 const zone = process.env.TZ;

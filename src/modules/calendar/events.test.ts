@@ -4,7 +4,7 @@ import type { CalendarEvent } from '@/shared/calendar';
 
 import { comingUp, eventsOnDay, toneOf } from './events';
 import { durationPhrase, formatDuration, formatRangeTitle, formatWhen, hourLabel, initials } from './format';
-import { monthStretch } from './monthStretch';
+import { monthStretch } from './home/monthStretch';
 import { hourWindow, layoutDay } from './timeGrid';
 
 /** An event of 14 May 2024, from one time to another, or to one of the next day. */

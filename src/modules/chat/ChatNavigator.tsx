@@ -1,14 +1,14 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { ChatForwardScreen } from './ChatForwardScreen';
-import { ChatHomeScreen } from './ChatHomeScreen';
-import { ChatInfoScreen } from './ChatInfoScreen';
-import { ChatListScreen } from './ChatListScreen';
-import { ChatNewDmScreen } from './ChatNewDmScreen';
-import { ChatNewGroupScreen } from './ChatNewGroupScreen';
-import { ChatRoomScreen } from './ChatRoomScreen';
-import { ChatSearchScreen } from './ChatSearchScreen';
-import { ChatStarredScreen } from './ChatStarredScreen';
+import { ChatForwardScreen } from './find/ChatForwardScreen';
+import { ChatSearchScreen } from './find/ChatSearchScreen';
+import { ChatStarredScreen } from './find/ChatStarredScreen';
+import { ChatHomeScreen } from './home/ChatHomeScreen';
+import { ChatInfoScreen } from './info/ChatInfoScreen';
+import { ChatListScreen } from './list/ChatListScreen';
+import { ChatRoomScreen } from './room/ChatRoomScreen';
 import type { ChatRoutes } from './routes';
+import { ChatNewDmScreen } from './start/ChatNewDmScreen';
+import { ChatNewGroupScreen } from './start/ChatNewGroupScreen';
 
 const Stack = createNativeStackNavigator<ChatRoutes>();
 

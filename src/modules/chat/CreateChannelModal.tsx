@@ -10,9 +10,8 @@ import { PlainField } from '@/ui/PlainField';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-
-import { useChatStore } from './chat.store';
 import { GOLD, ON_GOLD } from './kit';
+import { useChatStore } from './store/chat.store';
 
 type Props = { privateDefault: boolean; onClose: () => void; onCreated: (space: ChatSpace) => void };
 

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 
 import { useAuthStore } from '@/session/auth.store';
 
-import { useChatStore } from './chat.store';
+import { useChatStore } from './store/chat.store';
 
 /** Chat begins with the first of its screens: whose it is, what this device knows of it, and the line to the server. */
 export function useChatSession() {

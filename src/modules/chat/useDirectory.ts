@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 
-import { useChatStore } from './chat.store';
+import { useChatStore } from './store/chat.store';
 
 /** Brings the colleagues by whose names chats go, where they are not here yet. */
 export function useDirectory() {

@@ -2,9 +2,8 @@ import { getApiErrorMessage } from '@/api/errors';
 import type { ChatSpace } from '@/shared/chat';
 import { alert } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
-
-import { useChatStore } from './chat.store';
 import { nextNotify } from './format';
+import { useChatStore } from './store/chat.store';
 
 /** Steps from one level of notification to the next. */
 export function useNotifyLevel(space?: ChatSpace) {

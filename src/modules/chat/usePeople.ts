@@ -1,7 +1,6 @@
 import { useAuthStore } from '@/session/auth.store';
-
-import { useChatStore } from './chat.store';
 import { memberName } from './format';
+import { useChatStore } from './store/chat.store';
 import { useDirectory } from './useDirectory';
 
 /** Everybody whom a person can write to, found by name or address. */

@@ -4,11 +4,11 @@ import type { ListPlace } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
 
 import { DrivePage } from './DrivePage';
-import type { Layout } from './listing';
+import type { Layout } from './listing/listing';
 import type { DriveScreenProps } from './routes';
-import { UploadCard } from './UploadCard';
+import { UploadCard } from './uploads/UploadCard';
+import { useUploads } from './uploads/useUploads';
 import { usePlace } from './usePlace';
-import { useUploads } from './useUploads';
 
 /** Whoever comes from another module goes back to it. */
 const forgetPlaces = (state: NavigationState) => CommonActions.reset({ ...state, history: undefined });

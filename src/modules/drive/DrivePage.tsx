@@ -13,18 +13,18 @@ import { useLoaded } from '@/ui/useLoaded';
 import { useSystemBack } from '@/ui/useSystemBack';
 
 import { confirmEmptyTrash } from './actions';
-import { DriveSheets, type OpenSheet } from './DriveSheets';
 import { DriveTopBar } from './DriveTopBar';
+import { FileDetails } from './details/FileDetails';
+import { useFileDetails } from './details/useFileDetails';
 import { useDriveStore } from './drive.store';
-import { FileDetails } from './FileDetails';
-import { type Layout, listingRows } from './listing';
-import { PlaceHead } from './PlaceHead';
-import { uploadRows } from './uploadRows';
-import { useDriveSearch } from './useDriveSearch';
-import { useFileDetails } from './useFileDetails';
+import { PlaceHead } from './head/PlaceHead';
+import { useDriveSearch } from './head/useDriveSearch';
+import { type Layout, listingRows } from './listing/listing';
+import { uploadRows } from './listing/uploadRows';
+import { useQuickAccess } from './listing/useQuickAccess';
+import { DriveSheets, type OpenSheet } from './sheets/DriveSheets';
 import { useNodeActions } from './useNodeActions';
 import type { Place } from './usePlace';
-import { useQuickAccess } from './useQuickAccess';
 
 type Props = {
   place: Place;

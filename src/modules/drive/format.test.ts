@@ -19,7 +19,7 @@ import {
   storageUse,
   versionFileName,
 } from './format';
-import { groupByDay } from './groupByDay';
+import { groupByDay } from './listing/groupByDay';
 
 const file = (fields: Partial<DriveNode>) => ({ kind: 'file', name: 'a', ...fields }) as DriveNode;
 

@@ -1,10 +1,10 @@
 import type { DriveNode } from '@/shared/drive';
 
 import { confirmDeleteForever, confirmTrash, copyNode, downloadNode, restoreNode } from './actions';
-import type { OpenSheet } from './DriveSheets';
+import type { useFileDetails } from './details/useFileDetails';
 import { useDriveStore } from './drive.store';
 import { isFolder } from './format';
-import type { useFileDetails } from './useFileDetails';
+import type { OpenSheet } from './sheets/DriveSheets';
 import { useOpenInEditor } from './useOpenInEditor';
 
 type Page = {

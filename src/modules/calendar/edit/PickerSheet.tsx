@@ -1,0 +1,121 @@
+import { useRef } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Sheet } from '@/ui/Sheet';
+import { Tappable } from '@/ui/Tappable';
+
+import { dayKey, monthGridDays, sameDay } from '../dates';
+import { formatClock, formatFullDay } from '../format';
+
+const TITLES = { date: 'Date', start: 'Starts', end: 'Ends' };
+export type PickerKind = keyof typeof TITLES;
+
+type Props = {
+  kind: PickerKind;
+  day: Date;
+  time: Date;
+  onClose: () => void;
+  onDay: (day: Date) => void;
+  onTime: (time: Date) => void;
+};
+
+/** Picks the day, the start or the end of an event. */
+export function PickerSheet({ kind, day, time, onClose, onDay, onTime }: Props) {
+  const closing = (pick: (date: Date) => void) => (date: Date) => {
+    pick(date);
+    onClose();
+  };
+  return (
+    <Sheet title={TITLES[kind]} onClose={onClose}>
+      {kind === 'date' ? <Days day={day} onPick={closing(onDay)} /> : <Times time={time} onPick={closing(onTime)} />}
+    </Sheet>
+  );
+}
+
+function Days({ day: chosen, onPick }: { day: Date; onPick: (day: Date) => void }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.days}>
+      {monthGridDays(chosen).map((day) => {
+        const isChosen = sameDay(day, chosen);
+        const isOutside = day.getMonth() !== chosen.getMonth();
+        return (
+          <Tappable
+            key={dayKey(day)}
+            label={formatFullDay(day)}
+            aria-selected={isChosen}
+            onPress={() => onPick(day)}
+            style={[styles.day, isChosen && styles.chosen]}
+          >
+            <Text style={[styles.number, isOutside && styles.outside, isChosen && styles.chosenText]}>
+              {day.getDate()}
+            </Text>
+          </Tappable>
+        );
+      })}
+    </View>
+  );
+}
+
+function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => void }) {
+  const styles = useStyles();
+  const scroll = useRef<ScrollView>(null);
+  const fives = Array.from({ length: 12 }, (_, index) => index * 5);
+  const minutes = [...new Set([...fives, chosen.getMinutes()])].sort((a, b) => a - b);
+  return (
+    <ScrollView ref={scroll} style={styles.times}>
+      {Array.from({ length: 24 }, (_, hour) => (
+        <View
+          // biome-ignore lint/suspicious/noArrayIndexKey: the index is the hour.
+          key={hour}
+          style={styles.hour}
+          onLayout={({ nativeEvent: { layout } }) => {
+            if (hour === chosen.getHours()) scroll.current?.scrollTo({ y: layout.y, animated: false });
+          }}
+        >
+          {minutes.map((minute) => {
+            const time = new Date(new Date(chosen).setHours(hour, minute, 0, 0));
+            const isChosen = hour === chosen.getHours() && minute === chosen.getMinutes();
+            return (
+              <Tappable
+                key={minute}
+                label={formatClock(time)}
+                aria-selected={isChosen}
+                onPress={() => onPick(time)}
+                style={[styles.time, isChosen && styles.chosen]}
+              >
+                <Text
+                  style={[
+                    styles.clock,
+                    minute === 0 && styles.fullHour,
+                    minute % 30 !== 0 && styles.between,
+                    isChosen && styles.chosenText,
+                  ]}
+                >
+                  {formatClock(time)}
+                </Text>
+              </Tappable>
+            );
+          })}
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  days: { flexDirection: 'row', flexWrap: 'wrap', padding: spacing.md },
+  day: { alignItems: 'center', justifyContent: 'center', width: `${100 / 7}%`, height: 44, borderRadius: 12 },
+  number: { fontSize: 16, color: c.text },
+  outside: { color: c.muted },
+  times: { maxHeight: 280, paddingHorizontal: spacing.sm },
+  hour: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: spacing.xs },
+  time: { alignItems: 'center', justifyContent: 'center', width: `${100 / 6}%`, height: 44, borderRadius: 10 },
+  clock: { fontSize: 13, fontVariant: ['tabular-nums'], color: c.text },
+  between: { color: c.muted },
+  fullHour: { fontWeight: '700' },
+  chosen: { backgroundColor: c.accent },
+  chosenText: { fontWeight: '700', color: c.onAccent },
+}));

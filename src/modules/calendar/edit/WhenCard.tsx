@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+import { Tappable } from '@/ui/Tappable';
+import { Toggle } from '@/ui/Toggle';
+import { durationPhrase, formatClock, formatDayHeading, formatFullDay } from '../format';
+import { type DraftProps, spanOf } from './draft';
+import { type PickerKind, PickerSheet } from './PickerSheet';
+
+export function WhenCard({ draft, change }: DraftProps) {
+  const styles = useStyles();
+  const [picker, setPicker] = useState<PickerKind | null>(null);
+  const { allDay, day, startTime, endTime } = draft;
+  const { start, end } = spanOf(draft);
+  return (
+    <Panel>
+      <View style={styles.row}>
+        <Text role="heading" style={styles.heading}>
+          When
+        </Text>
+        <Text style={styles.allDay}>All day</Text>
+        <Toggle label="All day" value={allDay} onChange={(on) => change({ allDay: on })} />
+      </View>
+      <PickerField
+        label="Date"
+        value={`${formatDayHeading(day)} ${day.getFullYear()}`}
+        onPress={() => setPicker('date')}
+      />
+      {!allDay && (
+        <View style={styles.row}>
+          <PickerField label="Starts" value={formatClock(startTime)} onPress={() => setPicker('start')} />
+          <PickerField label="Ends" value={formatClock(endTime)} onPress={() => setPicker('end')} />
+        </View>
+      )}
+      <Text style={styles.duration}>{allDay ? `All day on ${formatFullDay(day)}` : durationPhrase(start, end)}</Text>
+      {picker && (
+        <PickerSheet
+          kind={picker}
+          day={day}
+          time={picker === 'end' ? endTime : startTime}
+          onClose={() => setPicker(null)}
+          onDay={(picked) => change({ day: picked })}
+          onTime={(time) => change(picker === 'end' ? { endTime: time } : { startTime: time })}
+        />
+      )}
+    </Panel>
+  );
+}
+
+function PickerField({ label, value, onPress }: { label: string; value: string; onPress: () => void }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.field}>
+      <Kicker text={label} />
+      <Tappable label={`${label} ${value}`} onPress={onPress} style={styles.input}>
+        <Text style={styles.value}>{value}</Text>
+      </Tappable>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  heading: { flex: 1, fontSize: 17, fontWeight: '700', color: c.text },
+  allDay: { fontSize: 15, color: c.text2 },
+  field: { flexGrow: 1, gap: spacing.sm },
+  input: {
+    justifyContent: 'center',
+    minHeight: 44,
+    paddingHorizontal: spacing.md,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.input,
+  },
+  value: { fontSize: 16, fontVariant: ['tabular-nums'], color: c.text },
+  duration: { fontSize: 13, color: c.muted },
+}));

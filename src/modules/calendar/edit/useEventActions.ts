@@ -1,0 +1,55 @@
+import { apiClient } from '@/api/client';
+import { meetShareUrl } from '@/api/meet';
+import type { CalendarEvent } from '@/shared/calendar';
+import { useAction } from '@/ui/useAction';
+
+import { useCalendarStore } from '../calendar.store';
+import { type DraftProps, guestsOf, invitationsOf, problemOf, requestOf, samePeople, spanOf } from './draft';
+
+const REMINDERS = [{ method: 'notification' as const, minutes: 15 }];
+
+/** Saves what the editor holds, or deletes its event, and closes it then. */
+export function useEventActions({
+  event,
+  draft,
+  change,
+  close,
+}: DraftProps & { event?: CalendarEvent; close: () => void }) {
+  const create = useCalendarStore((s) => s.create);
+  const update = useCalendarStore((s) => s.update);
+  const remove = useCalendarStore((s) => s.remove);
+
+  async function meetingLink() {
+    if (!draft.meetOn || draft.meetingLink) return draft.meetOn ? draft.meetingLink : null;
+    const { start, end } = spanOf(draft);
+    const room = await apiClient.createMeetRoom({
+      title: draft.title.trim(),
+      scheduled: true,
+      scheduledStartAt: start.toISOString(),
+      scheduledEndAt: end.toISOString(),
+    });
+    const link = meetShareUrl(room);
+    change({ meetingLink: link }); // Should the event not be saved now, the next try needs no other room.
+    return link;
+  }
+
+  return {
+    save: useAction(async () => {
+      const problem = problemOf(draft);
+      if (problem) throw new Error(problem);
+      const request = requestOf(draft, await meetingLink());
+      const attendees = invitationsOf(draft);
+      if (!event) {
+        await create({ ...request, visibility: draft.visibility, attendeeIds: [], attendees, reminders: REMINDERS });
+      } else {
+        const isSame = samePeople(draft.attendees, guestsOf(event));
+        await update(event.id, isSame ? request : { ...request, attendees });
+      }
+      close();
+    }, 'Could not save the event.'),
+    remove: useAction(async () => {
+      if (event) await remove(event.id);
+      close();
+    }, 'Could not delete event.'),
+  };
+}

@@ -1,0 +1,86 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+import { View } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { DetailsButton } from '@/ui/DetailsButton';
+import { Screen } from '@/ui/Screen';
+import { useSystemBack } from '@/ui/useSystemBack';
+
+import { CalendarBar } from '../CalendarBar';
+import { keepLoaded, useCalendarStore } from '../calendar.store';
+import { startForNew } from '../edit/draft';
+import { formatMonthName } from '../format';
+import type { CalendarRoutes, CalendarScreenProps } from '../routes';
+import { SideMenu } from '../SideMenu';
+import { CALENDAR_VIEWS } from '../views';
+import { CalendarContent } from './CalendarContent';
+import { CalendarToolbar } from './CalendarToolbar';
+import { DetailsSheet } from './DetailsSheet';
+
+export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'CalendarHome'>) {
+  const { params } = route;
+  const mode = useCalendarStore((s) => s.mode);
+  const anchor = useCalendarStore((s) => s.anchor);
+  const events = useCalendarStore((s) => s.events);
+  const setModeFromPath = useCalendarStore((s) => s.setModeFromPath);
+
+  const [menuOpen, setMenuOpen] = useState(false);
+  const [sheetOpen, setSheetOpen] = useState(false);
+  const [selectedId, setSelectedId] = useState<string | null>(null);
+  const closeSheet = () => setSheetOpen(false);
+  const closeMenu = () => setMenuOpen(false);
+
+  // Each choice in the drawer brings new params, also when it is the same entry again.
+  useEffect(() => {
+    if (params) setModeFromPath(params.path ?? '');
+  }, [params, setModeFromPath]);
+  useFocusEffect(keepLoaded);
+  useSystemBack(sheetOpen, closeSheet);
+
+  const openMenu = () => {
+    closeSheet();
+    setMenuOpen(true);
+  };
+  const selectEvent = ({ id }: CalendarEvent) => {
+    setSelectedId(id);
+    setSheetOpen(true);
+  };
+  const openEditor = (about: CalendarRoutes['EventEdit']) => {
+    closeSheet();
+    navigation.navigate('EventEdit', about);
+  };
+  const openCreate = (date: Date) => openEditor({ defaultStartAt: startForNew(date).toISOString() });
+
+  const details = mode === 'month' ? `${formatMonthName(anchor)} at a glance` : 'Event details';
+
+  return (
+    <Screen>
+      <CalendarBar subtitle={CALENDAR_VIEWS.find((view) => view.mode === mode)?.label ?? 'Calendar'} onMenu={openMenu}>
+        <DetailsButton
+          testID="calendar-details"
+          label={details}
+          spoken={`Show ${details}`}
+          open={sheetOpen}
+          onPress={() => setSheetOpen(!sheetOpen)}
+        />
+      </CalendarBar>
+      <View style={{ flex: 1 }}>
+        <View aria-hidden={sheetOpen} style={{ flex: 1 }}>
+          <CalendarToolbar />
+          <CalendarContent selectedId={selectedId} onSelect={selectEvent} />
+        </View>
+        {sheetOpen && (
+          <DetailsSheet
+            selected={events.find(({ id }) => id === selectedId)}
+            onSelect={selectEvent}
+            onEdit={({ id }) => openEditor({ id })}
+            onDuplicate={({ id }) => openEditor({ duplicateOf: id })}
+            onCreate={openCreate}
+          />
+        )}
+      </View>
+      {menuOpen && <SideMenu events={events} onClose={closeMenu} onNew={() => openCreate(anchor)} />}
+    </Screen>
+  );
+}

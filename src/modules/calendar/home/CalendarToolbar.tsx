@@ -1,0 +1,88 @@
+import ChevronLeft from 'lucide-react-native/icons/chevron-left';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { IconButton } from '@/ui/IconButton';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { Tappable } from '@/ui/Tappable';
+
+import { useCalendarStore } from '../calendar.store';
+import { CALENDAR_VIEWS, stepView, viewTitle } from '../views';
+
+/** Moves through time and between the views, and says what is shown. */
+export function CalendarToolbar() {
+  const styles = useStyles();
+  const mode = useCalendarStore((s) => s.mode);
+  const anchor = useCalendarStore((s) => s.anchor);
+  const error = useCalendarStore((s) => s.error);
+  const setMode = useCalendarStore((s) => s.setMode);
+  const setAnchor = useCalendarStore((s) => s.setAnchor);
+  const refreshing = useCalendarStore((s) => s.refreshing);
+  const refresh = useCalendarStore((s) => s.refresh);
+  const shift = (step: number) => setAnchor(stepView(mode, anchor, step));
+
+  return (
+    <View style={styles.tools}>
+      <View style={styles.row}>
+        <Tappable label="Today" onPress={() => setAnchor(new Date())} style={styles.today}>
+          <Text style={styles.todayLabel}>Today</Text>
+        </Tappable>
+        <IconButton icon={ChevronLeft} label="Previous" onPress={() => shift(-1)} />
+        <IconButton icon={ChevronRight} label="Next" onPress={() => shift(1)} />
+        <View style={styles.space} />
+        <RefreshButton refreshing={refreshing} onPress={refresh} />
+      </View>
+      <Text role="heading" numberOfLines={1} style={styles.title}>
+        {viewTitle(mode, anchor)}
+      </Text>
+      <View role="tablist" style={styles.segments}>
+        {CALENDAR_VIEWS.map((view) => (
+          <Tappable
+            key={view.mode}
+            role="tab"
+            label={view.label}
+            testID={`cal-view-${view.mode}`}
+            aria-selected={view.mode === mode}
+            onPress={() => setMode(view.mode)}
+            style={[styles.segment, view.mode === mode && styles.current]}
+          >
+            <Text style={[styles.segmentLabel, view.mode === mode && styles.currentLabel]}>{view.label}</Text>
+          </Tappable>
+        ))}
+      </View>
+      <ErrorLine text={error} />
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  tools: { gap: spacing.sm, paddingTop: spacing.sm, paddingBottom: spacing.md, paddingHorizontal: spacing.lg },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  today: {
+    justifyContent: 'center',
+    minHeight: 44,
+    marginRight: spacing.sm,
+    paddingHorizontal: spacing.lg,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
+  todayLabel: { fontSize: 14, fontWeight: '600', color: c.text },
+  space: { flex: 1 },
+  title: { fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
+  segments: {
+    flexDirection: 'row',
+    borderRadius: 12,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
+  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 44, borderRadius: 12 },
+  current: { backgroundColor: c.sel },
+  segmentLabel: { fontSize: 14, color: c.text2 },
+  currentLabel: { fontWeight: '700', color: c.text },
+}));

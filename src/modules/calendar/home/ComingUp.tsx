@@ -1,0 +1,33 @@
+import { Text, View } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+
+import { comingUp } from '../events';
+import { UpCard } from './UpCard';
+
+type Props = {
+  title?: string;
+  events: CalendarEvent[];
+  now: Date;
+  /** The event that is already shown. */
+  skipId?: string;
+  onPress: (event: CalendarEvent) => void;
+};
+
+/** The next events. */
+export function ComingUp({ title = 'Coming up', events, now, skipId, onPress }: Props) {
+  const { muted } = useCalPalette();
+  const next = comingUp(events, now, skipId);
+  return (
+    <View style={{ gap: spacing.sm }}>
+      <Kicker text={title} />
+      {next.map((event) => (
+        <UpCard key={event.id} event={event} now={now} onPress={() => onPress(event)} />
+      ))}
+      {next.length === 0 && <Text style={{ fontSize: 14, color: muted }}>Nothing else is coming up.</Text>}
+    </View>
+  );
+}

@@ -1,0 +1,101 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+
+import { movesNatively } from '@/platform/nativeMotion';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { useControlId } from '@/ui/useControlId';
+
+import { useCalendarStore } from '../calendar.store';
+
+type Props = {
+  /** Stands over the names of the days until people scroll down. */
+  above?: ReactNode;
+  /** The names of the days. They stay in view. */
+  heads: ReactNode;
+  /** The hours, which stay beside the days however far these are scrolled. */
+  hours?: ReactNode;
+  /** The days. */
+  children: ReactNode;
+  below?: ReactNode;
+  /** How far the days are scrolled sideways at first, and again when this changes. */
+  start: number;
+  /** How far down the days something ends that shows at first, and again when this changes. */
+  inView?: number;
+  testID?: string;
+};
+
+/** Days that are wider than the screen, and often higher. */
+export function DaysFrame({ above, heads, hours, children, below, start, inView, testID }: Props) {
+  const styles = useStyles();
+  const refreshing = useCalendarStore((s) => s.refreshing);
+  const refresh = useCalendarStore((s) => s.refresh);
+  const page = useRef<ScrollView>(null);
+  const days = useRef<ScrollView>(null);
+  const [height, setHeight] = useState(0);
+  const [top, setTop] = useState(0);
+  const [{ onScroll, transform }] = useState(followScroll);
+
+  useEffect(() => days.current?.scrollTo({ x: start, animated: false }), [start]);
+  useEffect(() => {
+    if (height && inView !== undefined)
+      page.current?.scrollTo({ y: Math.max(0, top + inView - height), animated: false });
+  }, [height, top, inView]);
+
+  return (
+    <ScrollView
+      ref={page}
+      stickyHeaderIndices={[1]}
+      refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
+      // Behind another screen it has no height.
+      onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}
+      contentContainerStyle={styles.page}
+    >
+      <View>{above}</View>
+      <View style={styles.head}>
+        {hours && <View style={styles.hours} />}
+        <View style={styles.window}>
+          <Animated.View style={[styles.heads, { transform }]}>{heads}</Animated.View>
+        </View>
+      </View>
+      <View onLayout={({ nativeEvent: { layout } }) => layout.height && setTop(layout.y)} style={styles.row}>
+        {hours && <View style={styles.hours}>{hours}</View>}
+        <Animated.ScrollView
+          ref={days}
+          horizontal
+          scrollEventThrottle={1}
+          onScroll={onScroll}
+          contentContainerStyle={styles.days}
+          testID={useControlId(testID)}
+        >
+          <View style={styles.days}>{children}</View>
+        </Animated.ScrollView>
+      </View>
+      {below}
+    </ScrollView>
+  );
+}
+
+/** What moves one thing sideways as far as another is scrolled. */
+function followScroll() {
+  const x = new Animated.Value(0);
+  return {
+    onScroll: Animated.event([{ nativeEvent: { contentOffset: { x } } }], { useNativeDriver: movesNatively }),
+    transform: [{ translateX: Animated.multiply(x, -1) }],
+  };
+}
+
+const useStyles = paletteStyles((c) => ({
+  page: { paddingBottom: spacing.xxxl },
+  row: { flexDirection: 'row' },
+  head: {
+    flexDirection: 'row',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: c.line2,
+    backgroundColor: c.bg,
+  },
+  window: { flex: 1, overflow: 'hidden' },
+  heads: { flexDirection: 'row', alignSelf: 'flex-start', minWidth: '100%' },
+  hours: { width: 52 },
+  days: { flexGrow: 1 },
+}));

@@ -1,0 +1,67 @@
+import { type StyleProp, StyleSheet, Text, useWindowDimensions, type ViewStyle } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { useCalPalette } from '@/theme/appearance.store';
+import { Tappable } from '@/ui/Tappable';
+
+import { hasRealEnd, startOf, toneOf } from '../events';
+import { formatClock } from '../format';
+import { selectedRing, toneStyle } from './tones';
+
+type Props = {
+  event: CalendarEvent;
+  now: Date;
+  selected: boolean;
+  /** Only the title: the event has no real end. */
+  compact?: boolean;
+  height: number;
+  onPress: () => void;
+  /** Where it stands, and how wide. */
+  style?: StyleProp<ViewStyle>;
+};
+
+const [TITLE_LINE, TIME_LINE] = [14, 12];
+
+/** An event on a time grid. In a narrow one each letter counts, so its text ends without dots, after a whole line. */
+export function EventChip({ event, now, selected, compact = false, height, onPress, style }: Props) {
+  const palette = useCalPalette();
+  const { fontScale } = useWindowDimensions();
+  const { color, ...box } = toneStyle(palette, toneOf(event, now));
+  const timeHeight = !compact && hasRealEnd(event) ? TIME_LINE * fontScale : 0;
+  const titleLines = Math.floor((height - timeHeight) / (TITLE_LINE * fontScale));
+  const titleHeight = Math.min(Math.max(titleLines, 1), compact ? 3 : 2) * TITLE_LINE * fontScale;
+  return (
+    <Tappable
+      label={event.title}
+      testID={`cal-event-${event.id}`}
+      aria-selected={selected}
+      onPress={onPress}
+      style={[
+        styles.chip,
+        box,
+        { height, boxShadow: `0 0 0 1px ${palette.bg}` },
+        selected && selectedRing(palette),
+        style,
+      ]}
+    >
+      <Text style={[styles.title, { color, maxHeight: titleHeight }]}>{event.title}</Text>
+      {timeHeight > 0 && (
+        <Text style={[styles.time, { color, maxHeight: timeHeight }]}>
+          {event.allDay ? 'All day' : formatClock(startOf(event))}
+        </Text>
+      )}
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    paddingHorizontal: 5,
+    paddingTop: 1,
+    borderRadius: 6,
+    borderWidth: StyleSheet.hairlineWidth,
+    overflow: 'hidden',
+  },
+  title: { overflow: 'hidden', fontSize: 12, lineHeight: TITLE_LINE, fontWeight: '700' },
+  time: { overflow: 'hidden', fontSize: 10, lineHeight: TIME_LINE },
+});

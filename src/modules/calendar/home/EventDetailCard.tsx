@@ -1,0 +1,65 @@
+import Clock from 'lucide-react-native/icons/clock';
+import MapPin from 'lucide-react-native/icons/map-pin';
+import Video from 'lucide-react-native/icons/video';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Avatar } from '@/ui/Avatar';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+
+import { toneOf } from '../events';
+import { formatWhen, initials, kickerFor } from '../format';
+import { IconLine } from '../IconLine';
+
+type Props = { event: CalendarEvent; now: Date; canEdit: boolean; onEdit: () => void; onDuplicate: () => void };
+
+export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Props) {
+  const styles = useStyles();
+  const palette = useCalPalette();
+  const location = event.location?.trim();
+  const notes = event.description?.trim();
+  const organizer = event.organizerName || 'Organizer';
+  return (
+    <Panel>
+      <Kicker text={kickerFor(toneOf(event, now))} />
+      <Text role="heading" style={styles.title}>
+        {event.title}
+      </Text>
+      <IconLine icon={Clock} text={formatWhen(event, now)} color={palette.text2} />
+      <IconLine icon={MapPin} text={location || 'No location added'} color={location ? palette.text2 : palette.muted} />
+      {event.meetingLink && <IconLine icon={Video} text="Meet link attached" color={palette.link} />}
+      <View style={styles.organizer}>
+        <Avatar letters={initials(organizer)} background={palette.accent} color={palette.onAccent} size={32} />
+        <Text style={styles.organizerName}>{organizer} · organizer</Text>
+      </View>
+      <View style={styles.rule} />
+      <Text style={[styles.notes, !notes && { color: palette.muted }]}>{notes || 'No notes.'}</Text>
+      <View style={styles.buttons}>
+        {canEdit && (
+          <View style={styles.button}>
+            <AccentButton title="Edit" compact onPress={onEdit} />
+          </View>
+        )}
+        <View style={styles.button}>
+          <QuietButton title="Duplicate" onPress={onDuplicate} />
+        </View>
+      </View>
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  title: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.3, color: c.text },
+  organizer: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  organizerName: { flex: 1, minWidth: 0, fontSize: 14, color: c.text2 },
+  rule: { height: StyleSheet.hairlineWidth, backgroundColor: c.line2 },
+  notes: { fontSize: 15, lineHeight: 22, color: c.text },
+  buttons: { flexDirection: 'row', gap: spacing.md },
+  button: { flex: 1 },
+}));

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { dayKey, monthGridDays, sameDay, startOfMonth, weekDays } from '../dates';
+import { formatWeekday } from '../format';
+import { DaysFrame } from './DaysFrame';
+import { LegendSwatch } from './LegendSwatch';
+import { MonthCell } from './MonthCell';
+
+type Props = {
+  anchor: Date;
+  events: CalendarEvent[];
+  now: Date;
+  selectedId: string | null;
+  onSelect: (event: CalendarEvent) => void;
+};
+
+const CELL = 118;
+
+/** A month as six weeks. An event stands on each of its days. */
+export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props) {
+  const styles = useStyles();
+  const days = monthGridDays(anchor);
+  const weeks = [0, 1, 2, 3, 4, 5].map((week) => days.slice(week * 7, week * 7 + 7));
+  const isThisMonth = sameDay(startOfMonth(anchor), startOfMonth(now));
+  /** How far down the week of today ends. */
+  const [thisWeek, setThisWeek] = useState<number>();
+
+  return (
+    <DaysFrame
+      start={now.getDay() * CELL}
+      inView={isThisMonth ? thisWeek : 0}
+      above={
+        <View style={styles.legend}>
+          <LegendSwatch tone="past" label="Past" />
+          <LegendSwatch tone="today" label="Today" />
+          <LegendSwatch tone="upcoming" label="Upcoming" />
+        </View>
+      }
+      heads={weekDays(anchor).map((day) => (
+        <Text key={dayKey(day)} style={styles.weekday}>
+          {formatWeekday(day).toUpperCase()}
+        </Text>
+      ))}
+    >
+      {weeks.map((week) => (
+        <View
+          key={week[0]?.getTime()}
+          onLayout={({ nativeEvent: { layout } }) => {
+            if (isThisMonth && layout.height && week.some((day) => sameDay(day, now)))
+              setThisWeek(layout.y + layout.height);
+          }}
+          style={styles.week}
+        >
+          {week.map((day) => (
+            <MonthCell
+              key={dayKey(day)}
+              day={day}
+              isOutside={day.getMonth() !== anchor.getMonth()}
+              events={events}
+              now={now}
+              selectedId={selectedId}
+              onSelect={onSelect}
+              style={{ width: CELL, minHeight: CELL }}
+            />
+          ))}
+        </View>
+      ))}
+    </DaysFrame>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  legend: { flexDirection: 'row', gap: spacing.lg, paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+  week: { flexDirection: 'row' },
+  weekday: { width: CELL, paddingBottom: 6, paddingLeft: 6, fontSize: 11, fontWeight: '600', color: c.muted },
+}));

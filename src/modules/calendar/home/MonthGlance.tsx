@@ -1,0 +1,64 @@
+import { Text, View } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+import { DashedNote } from '../DashedNote';
+import { inMonth, startOf } from '../events';
+import { formatMonthName } from '../format';
+import { ComingUp } from './ComingUp';
+import { monthStretch } from './monthStretch';
+
+type Props = {
+  anchor: Date;
+  events: CalendarEvent[];
+  now: Date;
+  onPress: (event: CalendarEvent) => void;
+  onCreate: (date: Date) => void;
+};
+
+/** A month in two figures, what comes next, and when it is free. */
+export function MonthGlance({ anchor, events, now, onPress, onCreate }: Props) {
+  const styles = useStyles();
+  const ofMonth = events.filter((event) => inMonth(event, anchor));
+  const begun = ofMonth.filter((event) => startOf(event) <= now).length;
+  const stretch = monthStretch(anchor, events, now);
+  return (
+    <>
+      <Panel>
+        <Kicker text={`${formatMonthName(anchor)} so far`} />
+        <View style={styles.figures}>
+          <Figure value={begun} label="events" />
+          <Figure value={ofMonth.length - begun} label="still to come" />
+        </View>
+      </Panel>
+      <ComingUp title="Up next" events={events} now={now} onPress={onPress} />
+      {stretch && (
+        <DashedNote text={`${stretch.label} `}>
+          <Text role="link" style={styles.link} onPress={() => onCreate(stretch.date)}>
+            Add an event
+          </Text>
+        </DashedNote>
+      )}
+    </>
+  );
+}
+
+function Figure({ value, label }: { value: number; label: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.figure}>
+      <Text style={styles.value}>{value}</Text>
+      <Text style={styles.label}>{label}</Text>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  figures: { flexDirection: 'row' },
+  figure: { flex: 1 },
+  value: { fontSize: 34, fontWeight: '700', fontVariant: ['tabular-nums'], color: c.text },
+  label: { fontSize: 14, color: c.text2 },
+  link: { fontWeight: '700', color: c.link },
+}));

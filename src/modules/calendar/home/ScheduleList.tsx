@@ -1,0 +1,53 @@
+import { Text, View } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+import { LongList } from '@/ui/LongList';
+
+import { useCalendarStore } from '../calendar.store';
+import { eventsFrom, startOf } from '../events';
+import { formatDayHeading } from '../format';
+import { UpCard } from './UpCard';
+
+/** What comes up, day by day. */
+export function ScheduleList({ onSelect }: { onSelect: (event: CalendarEvent) => void }) {
+  const { muted } = useCalPalette();
+  const anchor = useCalendarStore((s) => s.anchor);
+  const now = useCalendarStore((s) => s.now);
+  const loading = useCalendarStore((s) => s.loading);
+  const refreshing = useCalendarStore((s) => s.refreshing);
+  const refresh = useCalendarStore((s) => s.refresh);
+  const events = eventsFrom(
+    useCalendarStore((s) => s.events),
+    anchor,
+  );
+  const headings = events.map((event) => formatDayHeading(startOf(event)));
+
+  return (
+    <LongList
+      items={events}
+      renderItem={(event, index) => (
+        <View style={{ gap: spacing.sm, paddingHorizontal: spacing.lg, paddingBottom: spacing.sm }}>
+          {headings[index] !== headings[index - 1] && (
+            <View style={{ paddingTop: index > 0 ? spacing.md : 0 }}>
+              <Kicker text={headings[index] ?? ''} />
+            </View>
+          )}
+          <UpCard event={event} now={now} onPress={() => onSelect(event)} />
+        </View>
+      )}
+      empty={
+        loading ? null : (
+          <View style={{ padding: spacing.xxxl }}>
+            <Text style={{ fontSize: 15, textAlign: 'center', color: muted }}>Nothing is coming up.</Text>
+          </View>
+        )
+      }
+      endSpace={spacing.xxxl}
+      refreshing={refreshing}
+      onRefresh={refresh}
+    />
+  );
+}

@@ -1,0 +1,93 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { CalendarEvent } from '@/shared/calendar';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { dayKey, sameDay, startOfDay, weekDays } from '../dates';
+import { startOf } from '../events';
+import { hourLabel } from '../format';
+import { hourWindow, PX_HOUR } from '../timeGrid';
+import { AllDayCell, allDayHeight, DayColumn, DayHead } from './DayColumn';
+import { DaysFrame } from './DaysFrame';
+
+type Props = {
+  anchor: Date;
+  events: CalendarEvent[];
+  now: Date;
+  selectedId: string | null;
+  singleDay: boolean;
+  onSelect: (event: CalendarEvent) => void;
+};
+
+const COLUMN = 112;
+
+/** A day or a week as columns of hours. An event stands on the day on which it starts. */
+export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect }: Props) {
+  const styles = useStyles();
+  const days = (singleDay ? [startOfDay(anchor)] : weekDays(anchor)).map((day) => {
+    const starting = events.filter((event) => sameDay(startOf(event), day));
+    const about = { isToday: sameDay(day, now), style: singleDay ? styles.onlyDay : styles.day };
+    return { key: dayKey(day), day, starting, allDay: starting.filter((event) => event.allDay), about };
+  });
+  const hours = hourWindow(days.flatMap(({ starting }) => starting));
+  const allDayRow = { height: allDayHeight(Math.max(...days.map(({ allDay }) => allDay.length))) };
+  const hasAllDay = allDayRow.height > 0;
+  /** Whoever comes to today sees the next hour. */
+  const soon = (anchor.getTime() - startOfDay(anchor).getTime()) / 3_600_000 + 1 - hours.start;
+  const shown = { now, selectedId, onSelect };
+
+  return (
+    <DaysFrame
+      testID="cal-week-scroll"
+      start={singleDay ? 0 : anchor.getDay() * COLUMN}
+      inView={sameDay(anchor, now) ? allDayRow.height + soon * PX_HOUR : undefined}
+      heads={days.map(({ key, day, about }) => <DayHead key={key} day={day} {...about} />)}
+      hours={
+        <>
+          {hasAllDay && (
+            <View style={[styles.allDay, allDayRow]}>
+              <Text style={[styles.label, styles.allDayLabel]}>All day</Text>
+            </View>
+          )}
+          {Array.from({ length: hours.end - hours.start }, (_, row) => hours.start + row).map((hour) => (
+            <Text key={hour} style={[styles.label, styles.hour]}>
+              {hourLabel(hour)}
+            </Text>
+          ))}
+        </>
+      }
+      below={
+        hours.clipped && (
+          <Text style={styles.note}>
+            Showing 8 AM to 6 PM. Earlier and later hours have no events this {singleDay ? 'day' : 'week'}.
+          </Text>
+        )
+      }
+    >
+      {hasAllDay && (
+        <View style={[styles.row, styles.allDay, allDayRow]}>
+          {days.map(({ key, allDay, about }) => (
+            <AllDayCell key={key} events={allDay} {...shown} {...about} />
+          ))}
+        </View>
+      )}
+      <View style={styles.row}>
+        {days.map(({ key, starting, about }) => (
+          <DayColumn key={key} events={starting} hours={hours} isNarrow={!singleDay} {...shown} {...about} />
+        ))}
+      </View>
+    </DaysFrame>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { flexDirection: 'row' },
+  label: { paddingRight: spacing.sm, fontSize: 11, lineHeight: 14, textAlign: 'right', color: c.muted },
+  // Each label sits on the line of its hour.
+  hour: { height: PX_HOUR, top: spacing.md - 7 },
+  day: { width: COLUMN },
+  onlyDay: { flexGrow: 1, minWidth: 260 },
+  allDayLabel: { paddingTop: spacing.sm },
+  allDay: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: c.line2 },
+  note: { padding: spacing.lg, fontSize: 13, lineHeight: 18, color: c.muted },
+}));

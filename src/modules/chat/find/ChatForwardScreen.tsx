@@ -1,0 +1,94 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { getApiErrorMessage } from '@/api/errors';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { alert } from '@/ui/dialogs';
+import { LongList } from '@/ui/LongList';
+import { Screen } from '@/ui/Screen';
+import { SearchField } from '@/ui/SearchField';
+import { Tappable } from '@/ui/Tappable';
+import { useAction } from '@/ui/useAction';
+
+import { CheckMark } from '../CheckMark';
+import { isDmSpace } from '../format';
+import { ChatTopBar } from '../kit';
+import { useListStyles } from '../listStyles';
+import { usePageStyles } from '../pageStyles';
+import type { ChatScreenProps } from '../routes';
+import { useChatStore } from '../store/chat.store';
+import { useSpaceNames } from '../useSpaceNames';
+
+const MAX_FORWARD_TARGETS = 10;
+
+/** Where messages can be sent on to, people first. */
+function useTargets(sourceId: string, search: string) {
+  const spaces = useChatStore((s) => s.spaces);
+  const nameOf = useSpaceNames();
+  const words = search.trim().toLowerCase();
+  const open = spaces.filter(({ id, isMember, archived }) => id !== sourceId && isMember && !archived);
+  return [...open.filter(isDmSpace), ...open.filter((space) => !isDmSpace(space))]
+    .map((space) => ({ id: space.id, name: nameOf(space) }))
+    .filter(({ name }) => name.toLowerCase().includes(words));
+}
+
+export function ChatForwardScreen({ route, navigation }: ChatScreenProps<'ChatForward'>) {
+  const { spaceId, messageIds } = route.params;
+  const [styles, rows] = [usePageStyles(), useListStyles()];
+  const forward = useChatStore((s) => s.forward);
+  const [search, setSearch] = useState('');
+  const [chosen, setChosen] = useState<string[]>([]);
+  const targets = useTargets(spaceId, search);
+
+  const toggle = (id: string) =>
+    setChosen((before) => {
+      if (before.includes(id)) return before.filter((other) => other !== id);
+      return before.length < MAX_FORWARD_TARGETS ? [...before, id] : before;
+    });
+  const send = useAction(async () => {
+    try {
+      const count = await forward(spaceId, messageIds, chosen);
+      alert('Forwarded', `${count} message(s) sent.`);
+      navigation.goBack();
+    } catch (failure) {
+      alert('Forward failed', getApiErrorMessage(failure));
+    }
+  }, '');
+
+  return (
+    <Screen>
+      <ChatTopBar page="Forward" showBack />
+      <View style={styles.head}>
+        <SearchField placeholder="Search chats" value={search} onChange={setSearch} />
+        <Text style={styles.hint}>
+          {messageIds.length} message(s) · {chosen.length}/{MAX_FORWARD_TARGETS} chats
+        </Text>
+      </View>
+      <LongList
+        items={targets}
+        topic={search}
+        renderItem={({ id, name }) => (
+          <Tappable
+            label={name}
+            role="checkbox"
+            aria-checked={chosen.includes(id)}
+            onPress={() => toggle(id)}
+            style={rows.row}
+          >
+            <Text numberOfLines={1} style={rows.name}>
+              {name}
+            </Text>
+            <CheckMark checked={chosen.includes(id)} />
+          </Tappable>
+        )}
+      />
+      <SafeAreaView edges={['bottom']}>
+        <View style={{ padding: spacing.lg }}>
+          <AccentButton title="Forward" loading={send.running} disabled={chosen.length === 0} onPress={send.run} />
+        </View>
+      </SafeAreaView>
+    </Screen>
+  );
+}

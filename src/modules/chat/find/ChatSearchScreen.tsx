@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { colors, spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Field } from '@/ui/Field';
+import { LongList } from '@/ui/LongList';
+import { Screen } from '@/ui/Screen';
+import { Tappable } from '@/ui/Tappable';
+
+import { formatChatTime } from '../format';
+import { ChatTopBar } from '../kit';
+import type { ChatScreenProps } from '../routes';
+import { useMessageSearch } from './useMessageSearch';
+
+/** Under its head this screen is light in both appearances. */
+export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSearch'>) {
+  const spaceId = route.params?.spaceId;
+  const [text, setText] = useState('');
+  const { found, searching, error, search } = useMessageSearch(spaceId);
+  const query = text.trim();
+  const run = () => query && search(query);
+
+  return (
+    <Screen bg={colors.background}>
+      <ChatTopBar page="Search" showBack />
+      <View style={styles.head}>
+        <View style={styles.field}>
+          <Field
+            accessibilityLabel="Search messages"
+            placeholder="Search messages"
+            autoFocus
+            returnKeyType="search"
+            value={text}
+            onChangeText={setText}
+            onSubmitEditing={run}
+          />
+        </View>
+        <AccentButton title="Go" compact loading={searching} disabled={!query} onPress={run} />
+      </View>
+      {error && (
+        <Text role="alert" style={styles.error}>
+          {error}
+        </Text>
+      )}
+      <LongList
+        items={found ?? []}
+        renderItem={({ spaceId, senderName, body, createdAt }) => (
+          <Tappable
+            label={`${senderName}: ${body}`}
+            onPress={() => navigation.navigate('ChatRoom', { spaceId, title: senderName })}
+            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+          >
+            <View style={styles.line}>
+              <Text numberOfLines={1} style={styles.sender}>
+                {senderName}
+              </Text>
+              <Text style={styles.time}>{formatChatTime(createdAt)}</Text>
+            </View>
+            <Text numberOfLines={3} style={styles.body}>
+              {body}
+            </Text>
+          </Tappable>
+        )}
+        empty={found && !searching ? <Text style={styles.empty}>No messages match your search.</Text> : null}
+      />
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', gap: spacing.sm, padding: spacing.lg },
+  field: { flex: 1 },
+  error: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm, fontSize: 14, color: colors.danger },
+  row: { gap: 2, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  pressed: { backgroundColor: colors.border },
+  line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  sender: { flex: 1, fontSize: 15, fontWeight: '700', color: colors.text },
+  time: { fontSize: 12, color: colors.muted },
+  body: { fontSize: 15, lineHeight: 21, color: colors.text },
+  empty: { padding: spacing.xxxl, fontSize: 15, textAlign: 'center', color: colors.muted },
+});

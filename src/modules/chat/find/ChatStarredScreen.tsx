@@ -1,0 +1,61 @@
+import Star from 'lucide-react-native/icons/star';
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { ChatMessage } from '@/shared/chat';
+import { EmptyState } from '@/ui/EmptyState';
+import { Icon } from '@/ui/Icon';
+import { ListFrame } from '@/ui/ListFrame';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { Screen } from '@/ui/Screen';
+import { Tappable } from '@/ui/Tappable';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { formatChatTime } from '../format';
+import { ChatTopBar, GOLD } from '../kit';
+import { useListStyles } from '../listStyles';
+import type { ChatScreenProps } from '../routes';
+
+const words = ({ body, attachments: [file] }: ChatMessage) => body || (file ? `📎 ${file.filename}` : '…');
+
+export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>) {
+  const styles = useListStyles();
+  const starred = useLoaded(['chat-starred'], apiClient.listSavedChatMessages, 'Could not load starred messages.');
+  const open = ({ spaceId, senderName }: ChatMessage) =>
+    navigation.navigate('ChatRoom', { spaceId, title: senderName });
+  return (
+    <Screen>
+      <ChatTopBar page="Starred" showBack right={<RefreshButton onPress={starred.reload} />} />
+      <ListFrame
+        items={starred.data ?? []}
+        renderItem={(message) => (
+          <Tappable
+            label={`${message.senderName}: ${words(message)}`}
+            onPress={() => open(message)}
+            style={({ pressed }) => [styles.message, pressed && styles.pressed]}
+          >
+            <Icon icon={Star} color={GOLD} size={18} filled />
+            <View style={styles.texts}>
+              <Text numberOfLines={1} style={styles.personName}>
+                {message.senderName}
+              </Text>
+              <Text numberOfLines={3} style={styles.preview}>
+                {words(message)}
+              </Text>
+            </View>
+            <Text style={styles.small}>{formatChatTime(message.createdAt)}</Text>
+          </Tappable>
+        )}
+        empty={
+          <EmptyState icon={Star} title="No starred messages" body="Long-press a message and tap the star icon." />
+        }
+        color={GOLD}
+        loading={starred.loading}
+        refreshing={starred.refreshing}
+        error={starred.error}
+        onRetry={starred.reload}
+        onRefresh={starred.reload}
+      />
+    </Screen>
+  );
+}

@@ -1,0 +1,87 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { useAuthStore } from '@/session/auth.store';
+import type { ChatSpace } from '@/shared/chat';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { QuietButton } from '@/ui/QuietButton';
+import { Screen } from '@/ui/Screen';
+import { catchUpLine, isDmSpace, sortSpacesByActivity, splitQuietChannels } from '../format';
+import { ChatTopBar, openMeetHome } from '../kit';
+import type { ChatScreenProps } from '../routes';
+import { useChatStore } from '../store/chat.store';
+import { useChatSession } from '../useChatSession';
+import { useNewChannel } from '../useNewChannel';
+import { useSpaceNames } from '../useSpaceNames';
+import { LatestChannel } from './LatestChannel';
+import { LatestDm } from './LatestDm';
+import { StartTiles } from './StartTiles';
+import { TidyUp } from './TidyUp';
+
+const hasWords = ({ lastMessagePreview }: ChatSpace) => Boolean(lastMessagePreview?.trim());
+
+export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
+  const styles = useStyles();
+  const suite = useNavigation();
+  const userId = useAuthStore((s) => s.user?.id);
+  const spaces = useChatStore((s) => s.spaces);
+  const refreshAll = useChatStore((s) => s.refreshAll);
+  const nameOf = useSpaceNames();
+  const newChannel = useNewChannel();
+
+  useChatSession();
+  useEffect(() => {
+    if (userId) void refreshAll();
+  }, [userId, refreshAll]);
+
+  const visible = spaces.filter(({ archived }) => !archived);
+  const channels = visible.filter((space) => !isDmSpace(space));
+  const people = sortSpacesByActivity(visible.filter(isDmSpace));
+  const { active, older } = splitQuietChannels(channels);
+  const [latest] = sortSpacesByActivity(channels);
+
+  const open = (space: ChatSpace) => navigation.navigate('ChatRoom', { spaceId: space.id, title: nameOf(space) });
+  const writeToSomebody = () => navigation.navigate('ChatNewDm');
+  const meet = () => openMeetHome(suite);
+
+  return (
+    <Screen>
+      <ChatTopBar page="Home" showBack />
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={styles.head}>
+          <Text role="heading" style={styles.title}>
+            Home
+          </Text>
+          <Text style={styles.catchUp}>
+            {catchUpLine(active.filter(hasWords).length, people.filter(hasWords).length)}
+          </Text>
+        </View>
+        <View style={styles.buttons}>
+          <QuietButton title="Start a Meet" testID="chat-meet" onPress={meet} />
+          <AccentButton
+            title="New channel"
+            compact
+            testID="chat-new-channel"
+            onPress={() => newChannel.ask('public')}
+          />
+        </View>
+        {latest && <LatestChannel space={latest} onOpen={() => open(latest)} />}
+        <LatestDm space={people[0]} onOpen={open} onNew={writeToSomebody} />
+        <TidyUp older={older} />
+        <StartTiles onChannel={newChannel.ask} onDm={writeToSomebody} onMeet={meet} />
+      </ScrollView>
+      {newChannel.sheet}
+    </Screen>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  page: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
+  head: { gap: spacing.xs },
+  title: { fontSize: 28, fontWeight: '800', letterSpacing: -0.4, color: c.text },
+  catchUp: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+}));

@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import type { ChatSpace } from '@/shared/chat';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Dialog } from '@/ui/Dialog';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Pill } from '@/ui/Pill';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+import { bareName } from '../format';
+import { useChatStore } from '../store/chat.store';
+import { HomeCard } from './HomeCard';
+
+/** Offers to archive the channels that nobody uses any more, where there are some. */
+export function TidyUp({ older }: { older: ChatSpace[] }) {
+  const styles = useStyles();
+  const [reviewed, setReviewed] = useState<string[] | null>(null);
+  return (
+    <>
+      {older.length >= 2 && (
+        <HomeCard title="Tidy up" tag={<Pill text="Suggestion" />}>
+          <Text style={styles.count}>{older.length} older channels</Text>
+          <Text style={styles.text}>Archive them to keep the list to channels people use.</Text>
+          <View style={styles.names}>
+            {older.map(({ id, name }) => (
+              <Pill key={id} text={bareName(name ?? '')} />
+            ))}
+          </View>
+          <QuietButton
+            title="Review and archive"
+            testID="chat-tidy-review"
+            onPress={() => setReviewed(older.map(({ id }) => id))}
+          />
+        </HomeCard>
+      )}
+      {reviewed && (
+        <TidyDialog channels={older.filter(({ id }) => reviewed.includes(id))} onClose={() => setReviewed(null)} />
+      )}
+    </>
+  );
+}
+
+/** A channel in which somebody writes while the person decides leaves the list, and is kept. */
+function TidyDialog({ channels, onClose }: { channels: ChatSpace[]; onClose: () => void }) {
+  const styles = useStyles();
+  const archiveSpace = useChatStore((s) => s.archiveSpace);
+  const archive = useAction(async () => {
+    for (const { id } of channels) await archiveSpace(id);
+    onClose();
+  }, 'Could not archive channels.');
+  return (
+    <Dialog title="Archive these channels?" busy={archive.running} onClose={onClose}>
+      {channels.map(({ id, name }) => (
+        <Text key={id} style={styles.text}>
+          {bareName(name ?? '')}
+        </Text>
+      ))}
+      <ErrorLine text={archive.error} />
+      <View style={styles.buttons}>
+        <View style={styles.button}>
+          <QuietButton title="Cancel" testID="chat-tidy-cancel" disabled={archive.running} onPress={onClose} />
+        </View>
+        <View style={styles.button}>
+          <AccentButton
+            title="Confirm"
+            compact
+            testID="chat-tidy-confirm"
+            loading={archive.running}
+            onPress={archive.run}
+          />
+        </View>
+      </View>
+    </Dialog>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  count: { fontSize: 17, fontWeight: '700', color: c.text },
+  text: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  names: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },
+  button: { flex: 1 },
+}));

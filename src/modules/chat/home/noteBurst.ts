@@ -1,0 +1,22 @@
+import type { ChatMessage } from '@/shared/chat';
+
+import { formatChatTime, formatMessageTime } from '../format';
+
+const WINDOW = 180_000;
+
+/** The last notes that one person wrote in one go, oldest first. */
+export function noteBurst(messages: readonly ChatMessage[]): ChatMessage[] {
+  const notes = messages.filter(({ deletedAt, threadId, body }) => !deletedAt && !threadId && body.trim());
+  const newest = notes.at(-1);
+  if (!newest) return [];
+  const end = Date.parse(newest.createdAt);
+  const belongs = ({ senderId, createdAt }: ChatMessage) =>
+    senderId === newest.senderId && end - Date.parse(createdAt) <= WINDOW;
+  return notes.slice(notes.findLastIndex((note) => !belongs(note)) + 1);
+}
+
+/** "Yesterday · 9:05 AM", and of today the time alone. */
+export function noteStamp(instant: string) {
+  const [day, time] = [formatChatTime(instant), formatMessageTime(instant)];
+  return day === time ? time : `${day} · ${time}`;
+}

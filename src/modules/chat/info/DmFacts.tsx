@@ -1,0 +1,54 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { ChatMessage, ChatSpace } from '@/shared/chat';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+
+import { formatChatTime } from '../format';
+
+/** What has been exchanged, as far as it has been loaded here. */
+export function DmFacts({ space, messages }: { space: ChatSpace; messages: ChatMessage[] }) {
+  const styles = useStyles();
+  const kept = messages.filter(({ deletedAt }) => !deletedAt);
+  const files = kept.reduce((sum, { attachments }) => sum + attachments.length, 0);
+  const lastTime = messages.at(-1)?.createdAt ?? space.lastMessageAt;
+  return (
+    <View style={styles.card}>
+      <Stat label="Last message" value={formatChatTime(lastTime) || 'None yet'} />
+      <View style={styles.rule} />
+      <Stat label="Messages" value={`${kept.length}`} />
+      <View style={styles.rule} />
+      <Stat label="Files shared" value={files > 0 ? `${files}` : 'None yet'} />
+    </View>
+  );
+}
+
+function Stat({ label, value }: { label: string; value: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.stat}>
+      <Text style={styles.label}>{label}</Text>
+      <Text style={styles.value}>{value}</Text>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  card: {
+    marginHorizontal: spacing.lg,
+    paddingHorizontal: spacing.lg,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line,
+    backgroundColor: c.panel,
+  },
+  stat: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 48,
+  },
+  rule: { height: StyleSheet.hairlineWidth, backgroundColor: c.line2 },
+  label: { fontSize: 15, color: c.text2 },
+  value: { fontSize: 15, fontWeight: '600', color: c.text },
+}));

@@ -1,0 +1,108 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { Text, View } from 'react-native';
+
+import { getApiErrorMessage } from '@/api/errors';
+import type { ChatMessage } from '@/shared/chat';
+import { useCalPalette } from '@/theme/appearance.store';
+import { alert } from '@/ui/dialogs';
+import { Icon } from '@/ui/Icon';
+import { Kicker } from '@/ui/Kicker';
+import { Tappable } from '@/ui/Tappable';
+import { PersonMark, type Suite } from '../kit';
+import { useListStyles } from '../listStyles';
+import type { ChatRoutes } from '../routes';
+import { useChatStore } from '../store/chat.store';
+import type { ChatNoteLink, ChatNotePerson } from './insight';
+import { useNoteInsight } from './useNoteInsight';
+
+/** Where the notes lead: to people, tickets and documents. */
+export function NotePointers({ notes }: { notes: ChatMessage[] }) {
+  const { people, links } = useNoteInsight(notes);
+  return (
+    <>
+      {people.length > 0 && <NotedPeople people={people} />}
+      {links.length > 0 && <Links links={links} />}
+    </>
+  );
+}
+
+function NotedPeople({ people }: { people: ChatNotePerson[] }) {
+  const styles = useListStyles();
+  const navigation = useNavigation<NativeStackNavigationProp<ChatRoutes>>();
+  const openDm = useChatStore((s) => s.openDm);
+  const write = async ({ name, memberId = '' }: ChatNotePerson) => {
+    try {
+      const { id } = await openDm({ userIds: [memberId] });
+      navigation.navigate('ChatRoom', { spaceId: id, title: name });
+    } catch (failure) {
+      alert('Could not open chat', getApiErrorMessage(failure, 'Could not open chat.'));
+    }
+  };
+  return (
+    <>
+      <View style={styles.heading}>
+        <Kicker text="People in these notes" />
+      </View>
+      {people.map((person) => (
+        <Pointer
+          key={person.key}
+          title={person.name}
+          subtitle={person.subtitle}
+          isPerson
+          onPress={person.memberId ? () => write(person) : undefined}
+        />
+      ))}
+    </>
+  );
+}
+
+const OPEN: Record<ChatNoteLink['dest'], (suite: Suite) => void> = {
+  support: (suite) => suite.navigate('support'),
+  sheets: (suite) => suite.navigate('productivity', { screen: 'SheetsList' }),
+  docs: (suite) => suite.navigate('productivity', { screen: 'DocsList' }),
+};
+
+function Links({ links }: { links: ChatNoteLink[] }) {
+  const styles = useListStyles();
+  const suite = useNavigation();
+  return (
+    <>
+      <View style={styles.heading}>
+        <Kicker text="Linked" />
+      </View>
+      {links.map(({ key, title, subtitle, dest }) => (
+        <Pointer key={key} title={title} subtitle={subtitle} onPress={() => OPEN[dest](suite)} />
+      ))}
+    </>
+  );
+}
+
+type PointerProps = { title: string; subtitle: string; isPerson?: boolean; onPress?: () => void };
+
+function Pointer({ title, subtitle, isPerson, onPress }: PointerProps) {
+  const styles = useListStyles();
+  const palette = useCalPalette();
+  const row = (
+    <View style={styles.row}>
+      {isPerson && <PersonMark name={title} />}
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.personName}>
+          {title}
+        </Text>
+        <Text numberOfLines={2} style={styles.preview}>
+          {subtitle}
+        </Text>
+      </View>
+      {onPress && <Icon icon={ChevronRight} color={palette.muted} size={18} />}
+    </View>
+  );
+  return onPress ? (
+    <Tappable label={title} onPress={onPress}>
+      {row}
+    </Tappable>
+  ) : (
+    row
+  );
+}

@@ -1,0 +1,92 @@
+import { Text, View } from 'react-native';
+
+import { getApiErrorMessage } from '@/api/errors';
+import { useAuthStore } from '@/session/auth.store';
+import type { ChatSpace } from '@/shared/chat';
+import type { DirectoryMember } from '@/shared/directory';
+import { useCalPalette } from '@/theme/appearance.store';
+import { alert, confirm } from '@/ui/dialogs';
+import { Kicker } from '@/ui/Kicker';
+import { Tappable } from '@/ui/Tappable';
+import { useAction } from '@/ui/useAction';
+import { memberName } from '../format';
+import { TextLink } from '../kit';
+import { useListStyles } from '../listStyles';
+import { MemberRow } from '../MemberRow';
+import { useChatStore } from '../store/chat.store';
+import { useMembersById } from '../useDirectory';
+
+/** More are found in the directory; this is the way to add a colleague or two. */
+const MOST_TO_ADD = 30;
+
+export function SpaceMembers({ space }: { space: ChatSpace }) {
+  const styles = useListStyles();
+  const { danger } = useCalPalette();
+  const myId = useAuthStore((s) => s.user?.id);
+  const removeMember = useChatStore((s) => s.removeMember);
+  const membersById = useMembersById();
+  const unknown = (id: string): DirectoryMember => ({ id, email: '', fullName: 'Member', status: 'active' });
+
+  const remove = async (id: string) => {
+    if (!(await confirm({ title: 'Remove member?', action: 'Remove' }))) return;
+    await removeMember(space.id, id).catch((failure) => alert('Error', getApiErrorMessage(failure)));
+  };
+
+  return (
+    <>
+      <View style={styles.heading}>
+        <Kicker text={`Members · ${space.memberCount}`} />
+      </View>
+      {space.memberIds.map((id) => {
+        const member = membersById.get(id) ?? unknown(id);
+        const name = memberName(member);
+        if (id === myId) return <MemberRow key={id} name="You" detail={name} />;
+        return (
+          <MemberRow key={id} name={name} detail={member.email}>
+            {space.isManager && (
+              <View style={{ marginRight: -5 }}>
+                <TextLink label="Remove" color={danger} onPress={() => remove(id)} />
+              </View>
+            )}
+          </MemberRow>
+        );
+      })}
+      {space.isManager && <PeopleToAdd space={space} />}
+    </>
+  );
+}
+
+function PeopleToAdd({ space }: { space: ChatSpace }) {
+  const styles = useListStyles();
+  const { link } = useCalPalette();
+  const directory = useChatStore((s) => s.directory);
+  const addMembers = useChatStore((s) => s.addMembers);
+  const people = directory.filter(({ id }) => !space.memberIds.includes(id)).slice(0, MOST_TO_ADD);
+  const add = useAction(
+    (id: string) =>
+      addMembers(space.id, [id]).catch((failure) =>
+        alert('Error', getApiErrorMessage(failure, 'Could not add member.')),
+      ),
+    '',
+  );
+  if (people.length === 0) return null;
+  return (
+    <>
+      <View style={styles.heading}>
+        <Kicker text="Add people" />
+      </View>
+      {people.map((person) => (
+        <Tappable
+          key={person.id}
+          label={`Add ${memberName(person)}`}
+          disabled={add.running}
+          onPress={() => add.run(person.id)}
+        >
+          <MemberRow name={memberName(person)}>
+            <Text style={{ fontSize: 14, fontWeight: '700', color: link }}>Add</Text>
+          </MemberRow>
+        </Tappable>
+      ))}
+    </>
+  );
+}

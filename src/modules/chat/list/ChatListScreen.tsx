@@ -1,0 +1,86 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { ActivityIndicator, RefreshControl, ScrollView, View } from 'react-native';
+
+import type { ChatSpace } from '@/shared/chat';
+import { spacing } from '@/theme/tokens';
+import { menu } from '@/ui/dialogs';
+import { ErrorBox } from '@/ui/ErrorBox';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { Screen } from '@/ui/Screen';
+import { SearchField } from '@/ui/SearchField';
+import { chatFilterFromPath } from '../format';
+import { GOLD } from '../kit';
+import type { ChatScreenProps } from '../routes';
+import { useChatStore } from '../store/chat.store';
+import { useChatSession } from '../useChatSession';
+import { useNewChannel } from '../useNewChannel';
+import { useSpaceNames } from '../useSpaceNames';
+import { ChannelSection } from './ChannelSection';
+import { ChatListBar, FilterPills, HomeRow, MyRow, NothingUnread } from './ChatListParts';
+import { DmSection } from './DmSection';
+import { countUnread, groupSpaces } from './groupSpaces';
+
+export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'>) {
+  const { path, label } = route.params ?? {};
+  const spaces = useChatStore((s) => s.spaces);
+  const browse = useChatStore((s) => s.browse);
+  const filter = useChatStore((s) => s.filter);
+  const setFilter = useChatStore((s) => s.setFilter);
+  const loading = useChatStore((s) => s.loading);
+  const refreshing = useChatStore((s) => s.refreshing);
+  const error = useChatStore((s) => s.error);
+  const refreshAll = useChatStore((s) => s.refreshAll);
+  const nameOf = useSpaceNames();
+  const newChannel = useNewChannel();
+  const [query, setQuery] = useState('');
+
+  useEffect(() => setFilter(chatFilterFromPath(path)), [path, setFilter]);
+  useChatSession();
+  useFocusEffect(
+    useCallback(() => {
+      const { filter, refreshAll, loadBrowse } = useChatStore.getState();
+      void refreshAll();
+      if (filter === 'all' || filter === 'channels') void loadBrowse();
+    }, []),
+  );
+
+  const groups = groupSpaces(spaces, browse, { filter, query, nameOf });
+  const open = (space: ChatSpace) => navigation.navigate('ChatRoom', { spaceId: space.id, title: nameOf(space) });
+  const begin = () =>
+    menu([
+      { label: 'New chat', onPress: () => navigation.navigate('ChatNewDm') },
+      { label: 'New group', onPress: () => navigation.navigate('ChatNewGroup') },
+      { label: 'New channel', onPress: () => newChannel.ask('public') },
+    ]);
+
+  return (
+    <Screen>
+      <ChatListBar page={label?.trim() || 'Conversations'} onNew={begin} />
+      <View style={{ flexDirection: 'row', alignItems: 'center', padding: spacing.lg, paddingBottom: spacing.sm }}>
+        <View style={{ flex: 1 }}>
+          <SearchField placeholder="Search conversations" value={query} onChange={setQuery} testID="chat-search" />
+        </View>
+        <RefreshButton onPress={refreshAll} />
+      </View>
+      <FilterPills />
+      {error && <ErrorBox text={error} onRetry={refreshAll} />}
+      {loading && spaces.length === 0 ? (
+        <ActivityIndicator size="large" color={GOLD} style={{ flex: 1 }} />
+      ) : (
+        <ScrollView
+          keyboardShouldPersistTaps="handled"
+          refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} tintColor={GOLD} />}
+          contentContainerStyle={{ flexGrow: 1, paddingBottom: spacing.lg }}
+        >
+          {countUnread(spaces.filter(({ archived }) => !archived)) === 0 && <NothingUnread />}
+          <HomeRow onPress={() => navigation.navigate('ChatHome')} />
+          {filter !== 'people' && <ChannelSection {...groups} searching={query.trim() !== ''} onOpen={open} />}
+          {filter !== 'channels' && <DmSection spaces={groups.people} onOpen={open} />}
+          <MyRow />
+        </ScrollView>
+      )}
+      {newChannel.sheet}
+    </Screen>
+  );
+}

@@ -1,0 +1,156 @@
+import Paperclip from 'lucide-react-native/icons/paperclip';
+import X from 'lucide-react-native/icons/x';
+import { useRef } from 'react';
+import { ActivityIndicator, Text, TextInput, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+
+import { apiClient } from '@/api/client';
+import { pickFiles, type UploadFile } from '@/platform/pickFiles';
+import { pickMedia } from '@/platform/pickMedia';
+import { goOnWriting, sendsByKey } from '@/platform/writing';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { alert, menu } from '@/ui/dialogs';
+import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/useAction';
+
+import { GOLD } from '../kit';
+import type { Composing } from './useComposer';
+
+/** As many files as one message can carry. */
+const MOST_FILES = 10;
+
+type Props = { spaceId: string; roomName: string; composer: Composing };
+
+export function Composer({ spaceId, roomName, composer }: Props) {
+  const styles = useStyles();
+  const { muted } = useCalPalette();
+  const { text, canSend, saving, write } = composer;
+  const field = useRef<TextInput>(null);
+  const send = () => {
+    composer.send();
+    goOnWriting(field.current);
+  };
+  return (
+    <SafeAreaView edges={['bottom']} style={styles.composer}>
+      <TargetStrip composer={composer} />
+      <AttachedFiles composer={composer} />
+      <View style={styles.line}>
+        <AttachButton spaceId={spaceId} composer={composer} />
+        <TextInput
+          ref={field}
+          accessibilityLabel="Message"
+          placeholder={`Message ${roomName || 'chat'}`}
+          placeholderTextColor={muted}
+          multiline
+          maxLength={8000}
+          value={text}
+          onChangeText={write}
+          onKeyPress={sendsByKey(() => canSend && send())}
+          style={styles.input}
+        />
+        <AccentButton title="Send" compact testID="chat-send" disabled={!canSend} loading={saving} onPress={send} />
+      </View>
+    </SafeAreaView>
+  );
+}
+
+function AttachButton({ spaceId, composer }: Pick<Props, 'spaceId' | 'composer'>) {
+  const room = MOST_FILES - composer.attachments.length;
+  const upload = useAction(async (pick: () => Promise<UploadFile[]>) => {
+    try {
+      for (const file of (await pick()).slice(0, room))
+        composer.attach([await apiClient.uploadChatAttachment(spaceId, file)]);
+    } catch {
+      alert('Upload failed', 'Could not attach file.');
+    }
+  }, '');
+  const choose = () =>
+    menu(
+      [
+        { label: 'Photo / Video', onPress: () => upload.run(() => pickMedia({ videos: true })) },
+        { label: 'Document', onPress: () => upload.run(pickFiles) },
+      ],
+      'Attach',
+    );
+  if (upload.running) return <ActivityIndicator accessibilityLabel="Attaching" color={GOLD} style={{ width: 42 }} />;
+  return <IconButton icon={Paperclip} label="Attach" disabled={room <= 0} onPress={choose} />;
+}
+
+/** Which message is answered or changed. */
+function TargetStrip({ composer: { target, leaveTarget } }: Pick<Props, 'composer'>) {
+  const styles = useStyles();
+  if (!target) return null;
+  const { purpose, message } = target;
+  return (
+    <View style={styles.strip}>
+      <View style={styles.stripTexts}>
+        <Text numberOfLines={1} style={styles.stripTitle}>
+          {purpose === 'edit' ? 'Editing message' : `Replying to ${message.senderName || 'message'}`}
+        </Text>
+        <Text numberOfLines={1} style={styles.stripText}>
+          {message.body || '…'}
+        </Text>
+      </View>
+      <IconButton icon={X} label={purpose === 'edit' ? 'Cancel editing' : 'Cancel reply'} onPress={leaveTarget} />
+    </View>
+  );
+}
+
+function AttachedFiles({ composer: { attachments, detach } }: Pick<Props, 'composer'>) {
+  const styles = useStyles();
+  if (attachments.length === 0) return null;
+  return (
+    <View style={styles.files}>
+      {attachments.map(({ id, filename }) => (
+        <View key={id} style={styles.file}>
+          <Text numberOfLines={1} style={styles.filename}>
+            {filename}
+          </Text>
+          <IconButton icon={X} label={`Remove ${filename}`} onPress={() => detach(id)} />
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  composer: { borderTopWidth: 1, borderTopColor: c.line, backgroundColor: c.nav },
+  line: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm, padding: spacing.sm },
+  input: {
+    flex: 1,
+    minHeight: 44,
+    maxHeight: 132,
+    paddingHorizontal: 14,
+    paddingVertical: 11,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.input,
+    fontSize: 16,
+    lineHeight: 20,
+    color: c.text,
+  },
+  strip: { flexDirection: 'row', alignItems: 'center', paddingLeft: spacing.lg, paddingTop: spacing.xs },
+  stripTexts: { flex: 1, paddingLeft: spacing.md, borderLeftWidth: 3, borderLeftColor: GOLD },
+  stripTitle: { fontSize: 13, fontWeight: '700', color: c.text },
+  stripText: { fontSize: 13, color: c.text2 },
+  files: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.lg,
+    paddingTop: spacing.sm,
+  },
+  file: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    maxWidth: '100%',
+    paddingLeft: spacing.md,
+    borderRadius: 12,
+    backgroundColor: c.sel,
+  },
+  filename: { flexShrink: 1, fontSize: 14, color: c.text },
+}));

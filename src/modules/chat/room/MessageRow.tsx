@@ -1,0 +1,127 @@
+import { Text, View } from 'react-native';
+
+import { useAuthStore } from '@/session/auth.store';
+import type { ChatMessage } from '@/shared/chat';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+import { dayKey, formatDayHeading, shouldShowSender } from '../format';
+import { GOLD, PersonMark } from '../kit';
+import { useChatStore } from '../store/chat.store';
+import { MessageContent } from './MessageContent';
+import { MessageMeta } from './MessageMeta';
+
+const MARK = 32;
+
+type Props = {
+  message: ChatMessage;
+  previous?: ChatMessage;
+  isChannel: boolean;
+  /** The newest note of a channel can be marked as done. */
+  isDoneTarget: boolean;
+  isSelected: boolean;
+  isSelecting: boolean;
+  onSelect: (id: string) => void;
+};
+
+/** A channel is a column of notes, every other chat an exchange of bubbles. A long press selects. */
+export function MessageRow(props: Props) {
+  const { message, previous, isChannel, isDoneTarget, isSelected, isSelecting, onSelect } = props;
+  const styles = useStyles();
+  const retryFailed = useChatStore((s) => s.retryFailed);
+  const me = useAuthStore((s) => s.user);
+  const { id, spaceId, clientMessageId, senderId, senderName, body, _status, createdAt } = message;
+  const isMine = me?.id === senderId;
+
+  const press = () => {
+    if (isSelecting) onSelect(id);
+    else if (_status === 'failed' && clientMessageId) retryFailed(spaceId, clientMessageId);
+  };
+  const content = <MessageContent message={message} canBeDone={isDoneTarget} />;
+  const meta = <MessageMeta message={message} isMine={isMine} isChannel={isChannel} />;
+  const touch = {
+    label: `${isMine ? 'You' : senderName}: ${body}${isSelected ? ' (selected)' : ''}`,
+    role: 'group',
+    // What stands in it can be heard and pressed by itself.
+    accessible: false,
+    onPress: press,
+    onLongPress: () => onSelect(id),
+  } as const;
+
+  if (isChannel)
+    return (
+      <Tappable {...touch} style={[styles.note, isSelected && styles.selected]}>
+        <PersonMark name={isMine ? me.fullName : senderName} size={MARK} />
+        <View style={styles.noteTexts}>
+          <View style={styles.noteHead}>
+            <Text numberOfLines={1} style={styles.sender}>
+              {isMine ? 'You' : senderName}
+            </Text>
+            {meta}
+          </View>
+          {content}
+        </View>
+      </Tappable>
+    );
+
+  const isFirst = !isMine && shouldShowSender(previous, message);
+  return (
+    <View>
+      {dayKey(createdAt) !== dayKey(previous?.createdAt) && <DayHeading time={createdAt} />}
+      <View style={[styles.line, isMine && styles.myLine, isSelected && styles.selected]}>
+        {!isMine && (isFirst ? <PersonMark name={senderName} size={MARK} /> : <View style={{ width: MARK }} />)}
+        <Tappable {...touch} style={[styles.bubble, isMine && styles.myBubble]}>
+          {isFirst && (
+            <Text numberOfLines={1} style={styles.sender}>
+              {senderName}
+            </Text>
+          )}
+          {content}
+          {meta}
+        </Tappable>
+      </View>
+    </View>
+  );
+}
+
+function DayHeading({ time }: { time: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.day}>
+      <View style={styles.rule} />
+      <Text style={styles.dayName}>{formatDayHeading(time)}</Text>
+      <View style={styles.rule} />
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  note: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  noteTexts: { flex: 1, gap: spacing.xs },
+  noteHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  sender: { flexShrink: 1, fontSize: 14, fontWeight: '700', color: c.text },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.md,
+    paddingVertical: 3,
+  },
+  myLine: { justifyContent: 'flex-end' },
+  selected: { backgroundColor: c.sel },
+  bubble: {
+    flexShrink: 1,
+    gap: spacing.xs,
+    maxWidth: '78%',
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.sm,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line,
+    backgroundColor: c.raised,
+  },
+  myBubble: { borderColor: GOLD, backgroundColor: c.sel },
+  day: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, padding: spacing.lg },
+  rule: { flex: 1, height: 1, backgroundColor: c.line2 },
+  dayName: { fontSize: 12, fontWeight: '600', letterSpacing: 0.6, color: c.muted },
+}));

@@ -1,0 +1,105 @@
+import { useNavigation } from '@react-navigation/native';
+import Pin from 'lucide-react-native/icons/pin';
+import { Text, View } from 'react-native';
+
+import type { ChatSpace } from '@/shared/chat';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { QuietButton } from '@/ui/QuietButton';
+import { notifyLabel } from '../format';
+import { openMeetHome } from '../kit';
+import { Remark } from '../Remark';
+import { useChatStore } from '../store/chat.store';
+import { EMPTY_PINS, EMPTY_TYPING } from '../store/state';
+import { useNotifyLevel } from '../useNotifyLevel';
+
+function describeSpace(space: ChatSpace) {
+  if (space.kind === 'group_dm') return 'Group';
+  if (space.kind === 'dm') return 'Direct message';
+  const { visibility, memberCount, topic, description } = space;
+  const members = `${memberCount} ${memberCount === 1 ? 'member' : 'members'}`;
+  const about = (topic?.trim() ? topic : description)?.trim();
+  return [visibility === 'private' ? 'Private' : 'Public', members, about].filter(Boolean).join(' · ');
+}
+
+export function RoomHead({ space }: { space?: ChatSpace }) {
+  const styles = useStyles();
+  const navigation = useNavigation();
+  const { cycle, running } = useNotifyLevel(space);
+  return (
+    <View style={styles.head}>
+      <Text numberOfLines={2} style={styles.about}>
+        {space && describeSpace(space)}
+      </Text>
+      <QuietButton title="Meet" testID="chat-room-meet" onPress={() => openMeetHome(navigation)} />
+      {space && (
+        <QuietButton title={notifyLabel(space.notifyLevel)} testID="chat-notify" disabled={running} onPress={cycle} />
+      )}
+    </View>
+  );
+}
+
+export const OnlyYou = ({ onAdd }: { onAdd: () => void }) => (
+  <View style={{ padding: spacing.lg, paddingTop: spacing.xs }}>
+    <Remark
+      title="Only you are in this channel."
+      text="Posting here won't notify anyone. Add people to share these notes with the team."
+    >
+      <View style={{ marginTop: spacing.sm }}>
+        <QuietButton title="Add people" onPress={onAdd} />
+      </View>
+    </Remark>
+  </View>
+);
+
+export function PinBanner({ spaceId }: { spaceId: string }) {
+  const styles = useStyles();
+  const palette = useCalPalette();
+  const pins = useChatStore((s) => s.pinsBySpace[spaceId] ?? EMPTY_PINS);
+  const [first] = pins;
+  if (!first) return null;
+  return (
+    <View style={styles.pin}>
+      <Icon icon={Pin} color={palette.link} size={14} />
+      <Text numberOfLines={1} style={styles.pinText}>
+        {first.body || 'Pinned message'}
+      </Text>
+    </View>
+  );
+}
+
+export function TypingLine({ spaceId }: { spaceId: string }) {
+  const styles = useStyles();
+  const typing = useChatStore((s) => s.typingBySpace[spaceId] ?? EMPTY_TYPING);
+  const [first, ...others] = typing;
+  const text = others.length > 0 ? `${typing.length} people typing…` : `${first?.name} is typing…`;
+  return (
+    <Text aria-live="polite" numberOfLines={1} style={styles.typing}>
+      {first && text}
+    </Text>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.sm,
+  },
+  about: { flex: 1, fontSize: 13, lineHeight: 18, color: c.text2 },
+  pin: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    minHeight: 36,
+    paddingHorizontal: spacing.lg,
+    backgroundColor: c.sel,
+  },
+  pinText: { flex: 1, fontSize: 14, color: c.text },
+  // The line keeps its room, so that nothing moves when somebody begins to write.
+  typing: { height: 22, paddingHorizontal: spacing.lg, fontSize: 13, lineHeight: 20, color: c.text2 },
+}));

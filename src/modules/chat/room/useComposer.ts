@@ -1,0 +1,70 @@
+import { useState } from 'react';
+
+import { getApiErrorMessage } from '@/api/errors';
+import type { ChatAttachment, ChatMessage } from '@/shared/chat';
+import { alert } from '@/ui/dialogs';
+
+import { useChatStore } from '../store/chat.store';
+
+/** The message that is answered, or changed. */
+type Target = { purpose: 'reply' | 'edit'; message: ChatMessage };
+
+/** What a person writes in a room, where it waits for them when they leave. `sent` follows each new message. */
+export function useComposer(spaceId: string, sent: () => void) {
+  const sendMessage = useChatStore((s) => s.sendMessage);
+  const editMessage = useChatStore((s) => s.editMessage);
+  const emitTyping = useChatStore((s) => s.emitTyping);
+  const draft = useChatStore((s) => s.drafts[spaceId] ?? '');
+  const saveDraft = useChatStore((s) => s.saveDraft);
+  const [changed, setChanged] = useState('');
+  const [attachments, setAttachments] = useState<ChatAttachment[]>([]);
+  const [target, setTarget] = useState<Target | null>(null);
+  const [saving, setSaving] = useState(false);
+  const editing = target?.purpose === 'edit';
+  const text = editing ? changed : draft;
+
+  const save = async (id: string) => {
+    setSaving(true);
+    try {
+      await editMessage(spaceId, id, text);
+      setTarget(null);
+    } catch (failure) {
+      alert('Could not save', getApiErrorMessage(failure, 'Your change was not saved. Try again.'));
+    }
+    setSaving(false);
+  };
+
+  const send = () => {
+    const answered = target?.message;
+    const files = attachments.length > 0 ? attachments : undefined;
+    saveDraft(spaceId, '');
+    setAttachments([]);
+    setTarget(null);
+    sendMessage(spaceId, text, { attachments: files, replyToId: answered?.id, replyPreview: answered });
+    sent();
+  };
+
+  return {
+    text,
+    attachments,
+    target,
+    saving,
+    canSend: !saving && (text.trim() !== '' || (!editing && attachments.length > 0)),
+    write: (value: string) => {
+      if (editing) setChanged(value);
+      else saveDraft(spaceId, value);
+      emitTyping(spaceId);
+    },
+    send: () => (editing ? save(target.message.id) : send()),
+    reply: (message: ChatMessage) => setTarget({ purpose: 'reply', message }),
+    edit: (message: ChatMessage) => {
+      setTarget({ purpose: 'edit', message });
+      setChanged(message.body);
+    },
+    leaveTarget: () => setTarget(null),
+    attach: (files: ChatAttachment[]) => setAttachments((before) => [...before, ...files]),
+    detach: (id: string) => setAttachments((before) => before.filter((file) => file.id !== id)),
+  };
+}
+
+export type Composing = ReturnType<typeof useComposer>;

@@ -1,0 +1,34 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+
+import { useChatStore } from '../store/chat.store';
+import { isUnsent } from '../store/merge';
+import { useDirectory } from '../useDirectory';
+
+const chat = useChatStore.getState;
+
+/** What came while another screen lay over the room has been read now. */
+function readNews(spaceId: string) {
+  const unread = chat().spaces.find(({ id }) => id === spaceId)?.unread;
+  const newest = chat().messagesBySpace[spaceId]?.findLast((message) => !isUnsent(message));
+  if (unread && newest) void chat().markRead(spaceId, newest.id);
+}
+
+/** While a room is in front, its messages count as read. */
+export function useOpenRoom(spaceId: string) {
+  useFocusEffect(
+    useCallback(() => {
+      chat().setActiveSpace(spaceId);
+      readNews(spaceId);
+      return () => {
+        // Another room may be in front already.
+        if (chat().activeSpaceId === spaceId) chat().setActiveSpace(null);
+      };
+    }, [spaceId]),
+  );
+  useEffect(() => {
+    void chat().loadMessages(spaceId, { reset: true });
+    void chat().loadPins(spaceId);
+  }, [spaceId]);
+  useDirectory();
+}

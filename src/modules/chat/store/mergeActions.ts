@@ -1,0 +1,124 @@
+import { type ChatMessage, messagePreview } from '@/shared/chat';
+import { sortSpacesByActivity } from '../format';
+import { loadCachedMessages, saveCachedMessages } from './cache';
+import { confirmMessage, mergeLists, tombstone, unsentMessage, updatePins, upsertMessage, withStatus } from './merge';
+import { useChatOutboxStore } from './outbox';
+import { EMPTY_MESSAGES, type GetChat, type SetChat, withMessage, withMessages, withPins, withSpace } from './state';
+
+/** While people write fast, only the newest read mark goes out. */
+const READ_PAUSE = 300;
+
+export type MergeActions = {
+  /** Brings back what this device keeps of a space: its last messages, and those that wait to be sent. */
+  recallMessages: (spaceId: string) => Promise<void>;
+  rememberMessages: (spaceId: string) => Promise<void>;
+  /** The server has a message that this person wrote. */
+  reconcileOptimistic: (spaceId: string, clientMessageId: string, message: ChatMessage) => void;
+  markSendFailed: (spaceId: string, clientMessageId: string) => void;
+  applyIncomingMessage: (message: ChatMessage) => void;
+  applyMessageUpdate: (spaceId: string, message: ChatMessage) => void;
+  applyMessageDelete: (spaceId: string, messageId: string) => void;
+};
+
+const newest = (message: ChatMessage) => ({
+  lastMessageAt: message.createdAt,
+  lastMessagePreview: messagePreview(message),
+});
+
+export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
+  const recall = async (spaceId: string) => {
+    const { currentUserId } = get();
+    await useChatOutboxStore.getState().setUser(currentUserId);
+    const cached = (await loadCachedMessages(spaceId)) ?? [];
+    if (get().currentUserId !== currentUserId) return;
+    const waiting = useChatOutboxStore.getState().ops.filter((op) => op.kind === 'send' && op.spaceId === spaceId);
+    const isWaiting = (row: ChatMessage) => waiting.some((op) => op.clientMessageId === row.clientMessageId);
+    // Nobody sends any more what was left without a place in the queue.
+    const rows = cached.map(
+      (row): ChatMessage => (row._status ? { ...row, _status: isWaiting(row) ? 'sending' : 'failed' } : row),
+    );
+    const unsent = waiting.map((op) => unsentMessage(currentUserId, op));
+    set((state) => withMessages(state, spaceId, (list) => mergeLists(list, mergeLists(rows, unsent))));
+  };
+
+  let lastRead: { spaceId: string; messageId: string } | null = null;
+  const readSoon = (spaceId: string, messageId: string) => {
+    if (!lastRead)
+      setTimeout(() => {
+        if (lastRead && lastRead.spaceId === get().activeSpaceId)
+          void get().markRead(lastRead.spaceId, lastRead.messageId);
+        lastRead = null;
+      }, READ_PAUSE);
+    lastRead = { spaceId, messageId };
+  };
+
+  return {
+    recallMessages: (spaceId) => {
+      const known = get().recalls[spaceId];
+      if (known) return known;
+      const recalling = recall(spaceId);
+      set(({ recalls }) => ({ recalls: { ...recalls, [spaceId]: recalling } }));
+      return recalling;
+    },
+
+    rememberMessages: async (spaceId) => {
+      const { currentUserId } = get();
+      await get().recallMessages(spaceId);
+      // Another window keeps there, too, what the server refused.
+      const refused = ((await loadCachedMessages(spaceId)) ?? []).filter(({ _status }) => _status === 'failed');
+      const messages = get().messagesBySpace[spaceId];
+      if (messages && get().currentUserId === currentUserId) saveCachedMessages(spaceId, mergeLists(messages, refused));
+    },
+
+    reconcileOptimistic: (spaceId, clientMessageId, message) => {
+      set((state) => ({
+        ...withMessages(state, spaceId, (list) => confirmMessage(list, { ...message, clientMessageId })),
+        ...withSpace(state, spaceId, () => newest(message)),
+      }));
+      void get().rememberMessages(spaceId);
+    },
+
+    markSendFailed: (spaceId, clientMessageId) => {
+      const fail = withStatus(clientMessageId, 'failed');
+      set((state) => withMessages(state, spaceId, (list) => list.map(fail)));
+      void get().rememberMessages(spaceId); // From now on nothing else knows what the person wrote.
+    },
+
+    applyIncomingMessage: (message) => {
+      const { id, spaceId, clientMessageId, senderId, createdAt } = message;
+      if (!spaceId || !id) return;
+      const { spaces, messagesBySpace, activeSpaceId, currentUserId } = get();
+      const isFirst = !messagesBySpace[spaceId] && !spaces.some((space) => space.id === spaceId);
+      if (isFirst) void get().loadSpaces({ silent: true }); // Somebody has begun a conversation.
+
+      if (clientMessageId && senderId === currentUserId)
+        return get().reconcileOptimistic(spaceId, clientMessageId, message);
+      if ((messagesBySpace[spaceId] ?? EMPTY_MESSAGES).some((row) => row.id === id)) return;
+
+      const isOpen = spaceId === activeSpaceId;
+      set((state) => {
+        const { spaces } = withSpace(state, spaceId, (space) => {
+          const isCounted = space.lastMessageAt === createdAt; // The list has come with it already.
+          return { ...newest(message), unread: isOpen ? 0 : (space.unread || 0) + Number(!isCounted) };
+        });
+        return {
+          ...withMessages(state, spaceId, (list) => upsertMessage(list, message)),
+          spaces: sortSpacesByActivity(spaces),
+        };
+      });
+      if (isOpen) readSoon(spaceId, id);
+    },
+
+    applyMessageUpdate: (spaceId, message) =>
+      set((state) => ({
+        ...withMessages(state, spaceId, (list) => upsertMessage(list, message)),
+        ...withPins(state, spaceId, (pins) => updatePins(pins, message)),
+      })),
+
+    applyMessageDelete: (spaceId, id) =>
+      set((state) => ({
+        ...withMessage(state, { id, spaceId }, tombstone),
+        ...withPins(state, spaceId, (pins) => pins.filter((pin) => pin.id !== id)),
+      })),
+  };
+};

@@ -1,0 +1,123 @@
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import type { ChatNotifyLevel, ChatSpace } from '@/shared/chat';
+import type { CreateSpace, OpenDm, UpdateSpace } from '@/shared/requests';
+import { latestOnly } from '@/ui/latestOnly';
+import { sortSpacesByActivity, timeOf } from '../format';
+import { saveCachedSpaces } from './cache';
+import { type ChatFilter, type ChatState, type GetChat, type SetChat, withSpace } from './state';
+
+/** What changes a space tells the caller when it fails; what only loads keeps quiet, but for the list itself. */
+export type SpaceActions = {
+  setFilter: (filter: ChatFilter) => void;
+  loadSpaces: (options?: { silent?: boolean }) => Promise<void>;
+  refreshAll: () => Promise<void>;
+  loadDirectory: () => Promise<void>;
+  loadPresence: () => Promise<void>;
+  loadBrowse: () => Promise<void>;
+  createChannel: (input: CreateSpace) => Promise<ChatSpace>;
+  joinChannel: (spaceId: string) => Promise<ChatSpace>;
+  openDm: (input: OpenDm) => Promise<ChatSpace>;
+  updateSpace: (spaceId: string, changes: UpdateSpace) => Promise<ChatSpace>;
+  addMembers: (spaceId: string, userIds: string[]) => Promise<ChatSpace>;
+  removeMember: (spaceId: string, userId: string) => Promise<ChatSpace>;
+  leaveSpace: (spaceId: string) => Promise<void>;
+  archiveSpace: (spaceId: string) => Promise<void>;
+  setNotify: (spaceId: string, level: ChatNotifyLevel) => Promise<ChatNotifyLevel>;
+};
+
+const without = (spaces: ChatSpace[], spaceId: string) => spaces.filter(({ id }) => id !== spaceId);
+
+/** The server's list, but for what has been heard or read here since it was asked for. */
+const upToDate =
+  ({ spaces, activeSpaceId }: ChatState, asked: ChatSpace[]) =>
+  (space: ChatSpace): ChatSpace => {
+    if (space.id === activeSpaceId) return { ...space, unread: 0 };
+    const known = spaces.find(({ id }) => id === space.id);
+    const isNewer = known && !asked.includes(known) && timeOf(known.lastMessageAt) > timeOf(space.lastMessageAt);
+    if (!isNewer) return space;
+    const { lastMessageAt, lastMessagePreview, unread } = known;
+    return { ...space, lastMessageAt, lastMessagePreview, unread };
+  };
+
+export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
+  const startLoad = latestOnly();
+
+  const addSpace = async (asked: Promise<ChatSpace>) => {
+    const space = await asked;
+    set(({ spaces }) => ({ spaces: sortSpacesByActivity([space, ...without(spaces, space.id)]) }));
+    return space;
+  };
+  const replaceSpace = async (asked: Promise<ChatSpace>) => {
+    const space = await asked;
+    set((state) => withSpace(state, space.id, () => space));
+    return space;
+  };
+  /** Takes an answer where there is one. */
+  const take = async <Answer>(asked: Promise<Answer>, change: (answer: Answer) => Partial<ChatState>) => {
+    const answer = await asked.catch(() => null);
+    if (answer) set(change(answer));
+  };
+
+  return {
+    setFilter: (filter) => set({ filter }),
+
+    loadSpaces: async ({ silent = false } = {}) => {
+      const isNewest = startLoad();
+      const { spaces: asked } = get();
+      if (!silent) set({ loading: true, error: null });
+      try {
+        const answer = await apiClient.listChatSpaces();
+        if (!isNewest()) return;
+        set((state) => ({
+          spaces: sortSpacesByActivity(answer.map(upToDate(state, asked))),
+          loading: false,
+          error: null,
+        }));
+        saveCachedSpaces(get().spaces);
+      } catch (failure) {
+        if (isNewest()) set({ loading: false, error: getApiErrorMessage(failure, 'Could not load chats.') });
+      }
+    },
+
+    refreshAll: async () => {
+      const { loadSpaces, loadDirectory, loadPresence } = get();
+      set({ refreshing: true });
+      await Promise.all([loadSpaces({ silent: true }), loadDirectory(), loadPresence()]);
+      set({ refreshing: false });
+    },
+
+    loadDirectory: () =>
+      take(apiClient.listDirectoryMembers(), (members) => ({
+        directory: members.filter(({ status }) => status === 'active'),
+      })),
+    loadPresence: () => take(apiClient.chatPresence(), (presenceIds) => ({ presenceIds })),
+    loadBrowse: () => take(apiClient.browseChatSpaces(), (browse) => ({ browse })),
+
+    createChannel: (input) => addSpace(apiClient.createChatSpace(input)),
+    joinChannel: async (spaceId) => {
+      const space = await addSpace(apiClient.joinChatSpace(spaceId));
+      set(({ browse }) => ({ browse: without(browse, spaceId) }));
+      return space;
+    },
+    openDm: (input) => addSpace(apiClient.openChatDm(input)),
+    updateSpace: (spaceId, changes) => replaceSpace(apiClient.updateChatSpace(spaceId, changes)),
+    addMembers: (spaceId, userIds) => replaceSpace(apiClient.addChatMembers(spaceId, userIds)),
+    removeMember: (spaceId, userId) => replaceSpace(apiClient.removeChatMember(spaceId, userId)),
+
+    leaveSpace: async (spaceId) => {
+      await apiClient.leaveChatSpace(spaceId);
+      set(({ spaces }) => ({ spaces: without(spaces, spaceId) }));
+    },
+    archiveSpace: async (spaceId) => {
+      await apiClient.archiveChatSpace(spaceId);
+      set(({ spaces, browse }) => ({ spaces: without(spaces, spaceId), browse: without(browse, spaceId) }));
+      saveCachedSpaces(get().spaces);
+    },
+    setNotify: async (spaceId, wanted) => {
+      const { level } = await apiClient.setChatNotifyPref(spaceId, wanted);
+      set((state) => withSpace(state, spaceId, () => ({ notifyLevel: level })));
+      return level;
+    },
+  };
+};

@@ -1,0 +1,96 @@
+import { apiClient } from '@/api/client';
+import { type ChatAttachment, type ChatMessage, messagePreview } from '@/shared/chat';
+
+import { genClientMessageId } from '../format';
+import { tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
+import type { ReplyPreview } from './outbox';
+import { enqueueSend } from './outboxWorker';
+import { type GetChat, type SetChat, withMessages, withSpace } from './state';
+
+type SendOptions = { attachments?: ChatAttachment[]; replyToId?: string; replyPreview?: ReplyPreview };
+
+export type WritingActions = {
+  saveDraft: (spaceId: string, text: string) => void;
+  sendMessage: (spaceId: string, text: string, options?: SendOptions) => void;
+  retryFailed: (spaceId: string, clientMessageId: string) => void;
+  /** Shows at once. When it fails, the old text stands again and the caller hears of it. */
+  editMessage: (spaceId: string, messageId: string, text: string) => Promise<void>;
+  /** As editMessage. */
+  deleteMessage: (spaceId: string, messageId: string) => Promise<void>;
+  /** How many messages were sent. */
+  forward: (sourceSpaceId: string, messageIds: string[], targetSpaceIds: string[]) => Promise<number>;
+};
+
+export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
+  const change = (spaceId: string, merge: (list: ChatMessage[]) => ChatMessage[]) =>
+    set((state) => withMessages(state, spaceId, merge));
+
+  /** Changes a message before the server has agreed, and takes the change back when it does not. */
+  async function foresee(
+    spaceId: string,
+    id: string,
+    alter: (message: ChatMessage) => ChatMessage,
+    ask: () => Promise<unknown>,
+  ) {
+    const before = get().messagesBySpace[spaceId]?.find((message) => message.id === id);
+    const after = before && alter(before);
+    const swap = (from?: ChatMessage, to?: ChatMessage) =>
+      from && to && change(spaceId, (list) => list.map((message) => (message === from ? to : message)));
+    swap(before, after);
+    try {
+      await ask();
+    } catch (failure) {
+      swap(after, before);
+      throw failure;
+    }
+  }
+
+  return {
+    saveDraft: (spaceId, text) => set(({ drafts }) => ({ drafts: { ...drafts, [spaceId]: text } })),
+
+    sendMessage: (spaceId, text, { attachments, replyToId, replyPreview } = {}) => {
+      const body = text.trim();
+      if (!body && !attachments?.length) return;
+      const message = { spaceId, clientMessageId: genClientMessageId(), body, attachments, replyToId, replyPreview };
+      const row = unsentMessage(get().currentUserId, message);
+      set((state) => ({
+        ...withMessages(state, spaceId, (list) => upsertMessage(list, row)),
+        ...withSpace(state, spaceId, () => ({
+          lastMessageAt: row.createdAt,
+          lastMessagePreview: messagePreview(row),
+          unread: 0,
+        })),
+      }));
+      enqueueSend(message);
+    },
+
+    retryFailed: (spaceId, clientMessageId) => {
+      const row = get().messagesBySpace[spaceId]?.find((message) => message.clientMessageId === clientMessageId);
+      if (!row) return;
+      change(spaceId, (list) => list.map(withStatus(clientMessageId, 'sending')));
+      const { body, replyToId, attachments, replyToBody, replyToSenderId, replyToSenderName } = row;
+      const replyPreview = {
+        body: replyToBody ?? '',
+        senderId: replyToSenderId ?? '',
+        senderName: replyToSenderName ?? '',
+      };
+      enqueueSend({ spaceId, clientMessageId, body, replyToId, attachments, replyPreview });
+    },
+
+    editMessage: async (spaceId, id, text) => {
+      const body = text.trim();
+      if (!body) return;
+      const alter = (message: ChatMessage) => ({ ...message, body, editedAt: new Date().toISOString() });
+      await foresee(spaceId, id, alter, async () =>
+        get().applyMessageUpdate(spaceId, await apiClient.editChatMessage(spaceId, id, body)),
+      );
+    },
+    deleteMessage: (spaceId, id) => foresee(spaceId, id, tombstone, () => apiClient.deleteChatMessage(spaceId, id)),
+
+    forward: async (sourceSpaceId, messageIds, targetSpaceIds) => {
+      const { forwarded } = await apiClient.forwardChatMessages({ sourceSpaceId, messageIds, targetSpaceIds });
+      void get().loadSpaces({ silent: true });
+      return forwarded;
+    },
+  };
+};

@@ -1,0 +1,49 @@
+import Copy from 'lucide-react-native/icons/copy';
+import Download from 'lucide-react-native/icons/download';
+import FileText from 'lucide-react-native/icons/file-text';
+import FolderInput from 'lucide-react-native/icons/folder-input';
+import History from 'lucide-react-native/icons/history';
+import Pencil from 'lucide-react-native/icons/pencil';
+import Trash2 from 'lucide-react-native/icons/trash';
+import { StyleSheet, View } from 'react-native';
+
+import type { DriveNode } from '@/shared/drive';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+import { useSaid } from '@/ui/useSaid';
+
+import { editorKind, editorLabel } from '../editors';
+import type { NodeActions } from '../useNodeActions';
+
+/** What can be done with a file that is not in the trash. Each action says by itself why it has failed. */
+export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }) {
+  const editor = editorKind(node);
+  const [copied, sayCopied] = useSaid<boolean>(2000);
+  const edit = useAction(act.edit, '');
+  const download = useAction(act.download, '');
+  const copy = useAction(async () => (await act.copy(node)) && sayCopied(true), '');
+  return (
+    <>
+      {editor && (
+        <AccentButton
+          title={editorLabel(editor)}
+          icon={FileText}
+          loading={edit.running}
+          onPress={() => edit.run(node)}
+        />
+      )}
+      <View style={styles.chips}>
+        <QuietButton title="Download" icon={Download} loading={download.running} onPress={() => download.run(node)} />
+        <QuietButton title={copied ? 'Copied!' : 'Copy'} icon={Copy} loading={copy.running} onPress={copy.run} />
+        <QuietButton title="Rename" icon={Pencil} onPress={() => act.rename(node)} />
+        <QuietButton title="Move" icon={FolderInput} onPress={() => act.move(node)} />
+        <QuietButton title="Trash" icon={Trash2} danger onPress={() => act.trash(node)} />
+        <QuietButton title="Versions" icon={History} onPress={() => act.versions(node)} />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

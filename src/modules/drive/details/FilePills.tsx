@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { DriveNode } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing } from '@/theme/tokens';
+import { Pill } from '@/ui/Pill';
+import { Tappable } from '@/ui/Tappable';
+
+import { isFolder } from '../format';
+
+/** What is to say of a file in a word; its star can be tapped. */
+export function FilePills({ node, onStar }: { node: DriveNode; onStar?: () => void }) {
+  const { dark, link, text2 } = useCalPalette();
+  return (
+    <View style={styles.pills}>
+      {!isFolder(node) && (
+        <Pill text="Virus-scanned" color={dark ? '#6FD39A' : '#1E6B41'} background={dark ? '#16301F' : '#DDF3E6'} />
+      )}
+      {onStar && (
+        <Tappable label={node.starred ? 'Unstar' : 'Star'} onPress={onStar} style={styles.star}>
+          <Pill text={node.starred ? 'Starred' : 'Not starred'} color={node.starred ? link : text2} />
+        </Tappable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pills: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginVertical: -spacing.sm },
+  star: { justifyContent: 'center', minHeight: 44 },
+});

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { getApiErrorMessage } from '@/api/errors';
+import { copyText } from '@/platform/clipboard';
+import type { DriveNode } from '@/shared/drive';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { alert } from '@/ui/dialogs';
+import { Panel } from '@/ui/Panel';
+import { Tappable } from '@/ui/Tappable';
+import { Toggle } from '@/ui/Toggle';
+
+import { usePublicLink } from '../sharing/usePublicLink';
+
+/** Turns the public link of a file on and off. */
+export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
+  const styles = useStyles();
+  const { url, create, revoke, ...link } = usePublicLink(node, onChanged);
+  /** What the person wants while the server is being asked. */
+  const [wanted, setWanted] = useState<boolean | null>(null);
+  const isOn = wanted ?? link.isOn;
+
+  const toggleLink = async (on: boolean) => {
+    setWanted(on);
+    try {
+      await (on ? create() : revoke());
+    } catch (failure) {
+      alert('Public link', getApiErrorMessage(failure));
+    }
+    setWanted(null);
+  };
+  const copyLink = async (address: string) => {
+    const isCopied = await copyText(address).catch(() => false);
+    alert(isCopied ? 'Link copied' : 'Could not copy the link.');
+  };
+
+  return (
+    <Panel>
+      <View style={styles.line}>
+        <View style={styles.texts}>
+          <Text style={styles.title}>Public link</Text>
+          <Text style={styles.state}>
+            {isOn ? 'On · anyone with the link can view' : 'Off · only people you add can open it'}
+          </Text>
+          {isOn && url && (
+            <Tappable label="Copy link" hitSlop={8} onPress={() => copyLink(url)} style={styles.copy}>
+              <Text style={styles.link}>Copy link</Text>
+            </Tappable>
+          )}
+        </View>
+        <Toggle label="Public link" value={isOn} disabled={wanted !== null} onChange={toggleLink} />
+      </View>
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1, gap: 2 },
+  title: { fontSize: 16, fontWeight: '700', color: c.text },
+  state: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  copy: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 32 },
+  link: { fontSize: 15, fontWeight: '600', color: c.link },
+}));

@@ -1,0 +1,48 @@
+import FolderPlus from 'lucide-react-native/icons/folder-plus';
+import Share2 from 'lucide-react-native/icons/share-2';
+import Upload from 'lucide-react-native/icons/upload';
+import { StyleSheet, View } from 'react-native';
+
+import type { DriveCrumb, DriveNode } from '@/shared/drive';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { QuietButton } from '@/ui/QuietButton';
+
+import { Crumbs } from '../Crumbs';
+import { GOLD } from '../folderTones';
+import { folderFacts } from '../format';
+import { FolderBadge } from '../listing/FolderTile';
+import { headStyles } from './headStyles';
+import { PageTitle } from './PageTitle';
+
+type Props = {
+  page: string;
+  crumbs: DriveCrumb[];
+  /** Everything in the folder, where that is known. */
+  nodes?: DriveNode[];
+  /** Unknown until the folder's own record has come; then it can be shared, too. */
+  shared?: boolean;
+  onCrumb: (id: string | null, name: string) => void;
+  onShare: () => void;
+  onUpload: () => void;
+  onNewFolder: () => void;
+};
+
+export function FolderHead({ page, crumbs, nodes, shared, onCrumb, onShare, onUpload, onNewFolder }: Props) {
+  return (
+    <View style={headStyles.head}>
+      <Crumbs crumbs={crumbs} onCrumb={onCrumb} />
+      <View style={styles.title}>
+        <FolderBadge tone={GOLD} />
+        <PageTitle title={page} facts={folderFacts(nodes, shared)} />
+      </View>
+      <View style={headStyles.buttons}>
+        <QuietButton title="Share" icon={Share2} disabled={shared === undefined} onPress={onShare} />
+        <AccentButton compact title="Upload here" icon={Upload} testID="drive-upload" onPress={onUpload} />
+        <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={onNewFolder} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ title: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md } });

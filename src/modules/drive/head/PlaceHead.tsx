@@ -1,0 +1,78 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+
+import type { DriveNode } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { SearchField } from '@/ui/SearchField';
+
+import { useDriveStore } from '../drive.store';
+import type { Layout } from '../listing/listing';
+import type { Place } from '../usePlace';
+import { FolderHead } from './FolderHead';
+import { LayoutSwitch } from './LayoutSwitch';
+import { MyDriveHead } from './MyDriveHead';
+import { PageHead } from './PageHead';
+import { StorageLine } from './StorageLine';
+import type { useDriveSearch } from './useDriveSearch';
+
+type Props = {
+  place: Place;
+  waiting: boolean;
+  search: ReturnType<typeof useDriveSearch>;
+  layout: Layout;
+  onLayout: (layout: Layout) => void;
+  /** The open folder's own record, once it has come. */
+  folder?: DriveNode | null;
+  onFolder: (id: string | null, name: string) => void;
+  onShare: (folder: DriveNode) => void;
+  onUpload: () => void;
+  onNewFolder: () => void;
+  onEmptyTrash: () => void;
+};
+
+/** Everything above the listing: search and layout, then what this place is. */
+export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ...on }: Props) {
+  const { text, setText, searching } = search;
+  const { accent } = useCalPalette();
+  const usage = useDriveStore((s) => s.usage);
+  const error = useDriveStore((s) => s.error);
+  const { view, folderId, page, crumbs } = place;
+  const nodes = place.known && !searching ? place.nodes : undefined;
+  const hint = view === 'trash' ? 'Search in Trash' : `Search in ${folderId ? page : 'Drive'}`;
+
+  return (
+    <View style={styles.head}>
+      <View style={styles.tools}>
+        <View style={styles.search}>
+          <SearchField placeholder={hint} value={text} onChange={setText} testID="drive-search" />
+        </View>
+        <LayoutSwitch layout={layout} onChange={onLayout} />
+      </View>
+      {view !== 'my' && <PageHead view={view} nodes={nodes} onEmptyTrash={on.onEmptyTrash} />}
+      {view === 'my' && !folderId && <MyDriveHead nodes={nodes} onNewFolder={on.onNewFolder} onUpload={on.onUpload} />}
+      {folderId && (
+        <FolderHead
+          page={page}
+          crumbs={crumbs.length > 0 ? crumbs : [{ id: folderId, name: page }]}
+          nodes={nodes}
+          shared={folder?.shared}
+          onCrumb={on.onFolder}
+          onShare={() => folder && on.onShare(folder)}
+          onUpload={on.onUpload}
+          onNewFolder={on.onNewFolder}
+        />
+      )}
+      {usage && !folderId && <StorageLine usage={usage} />}
+      <ErrorLine text={error} />
+      {waiting && <ActivityIndicator color={accent} style={styles.waiting} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: spacing.lg, paddingTop: spacing.md, paddingHorizontal: spacing.lg },
+  tools: { flexDirection: 'row', gap: spacing.sm },
+  search: { flex: 1, minWidth: 0 },
+  waiting: { padding: spacing.xxxl },
+});

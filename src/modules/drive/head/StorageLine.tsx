@@ -1,0 +1,42 @@
+import { Text, View } from 'react-native';
+
+import { formatBytes } from '@/shared/bytes';
+import type { DriveUsage } from '@/shared/drive';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+
+import { storageUse } from '../format';
+
+export function StorageLine({ usage }: { usage: DriveUsage }) {
+  const styles = useStyles();
+  const { percent, caption } = storageUse(usage);
+  return (
+    <View style={styles.card}>
+      <View style={styles.line}>
+        <Text style={styles.title}>Storage</Text>
+        <Text style={styles.quota}>{usage.quota === null ? 'Unlimited' : formatBytes(usage.quota)}</Text>
+      </View>
+      <View style={styles.track}>
+        <View style={[styles.fill, { width: `${percent}%` }]} />
+      </View>
+      <Text style={styles.caption}>{caption}</Text>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  card: {
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
+  line: { flexDirection: 'row', justifyContent: 'space-between' },
+  title: { fontSize: 14, fontWeight: '700', color: c.text },
+  quota: { fontSize: 14, color: c.text2 },
+  track: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
+  fill: { height: 6, borderRadius: 3, backgroundColor: c.accent },
+  caption: { fontSize: 12, color: c.muted },
+}));

@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+
+import { useSettled } from '@/ui/useSettled';
+
+import { useDriveStore } from '../drive.store';
+
+/** How long a text rests before it is searched for. */
+const REST = 530;
+
+/** The search in an open place. It counts as one until the whole listing is there again. */
+export function useDriveSearch() {
+  const [text, setText] = useState('');
+  const isFiltered = useDriveStore((s) => s.query !== '' || s.found);
+  const setQuery = useDriveStore((s) => s.setQuery);
+  const load = useDriveStore((s) => s.load);
+  const settled = useSettled(text.trim(), REST);
+
+  useEffect(() => {
+    if (settled === useDriveStore.getState().query) return;
+    setQuery(settled);
+    void load({ silent: true });
+  }, [settled, setQuery, load]);
+
+  return { text, setText, searching: text.trim() !== '' || isFiltered };
+}

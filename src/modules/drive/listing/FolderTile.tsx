@@ -1,0 +1,47 @@
+import Folder from 'lucide-react-native/icons/folder';
+import { StyleSheet, View } from 'react-native';
+
+import type { DriveNode } from '@/shared/drive';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+
+import { GOLD, tintOf } from '../folderTones';
+import { shortWhen } from '../format';
+import { TrashActions } from '../TrashActions';
+import { NodeCard } from './NodeCard';
+import { NodeTexts } from './NodeTexts';
+import { OpenTarget } from './OpenTarget';
+
+type Props = {
+  node: DriveNode;
+  tone?: string;
+  onOpen: () => void;
+  /** In the trash a folder can be brought back or deleted. */
+  trash?: { onRestore: () => void; onDelete: () => void };
+};
+
+export function FolderTile({ node, tone = GOLD, onOpen, trash }: Props) {
+  const facts = `${trash ? 'In trash ·' : 'Modified'} ${shortWhen(node.updatedAt)}`;
+  return (
+    <NodeCard>
+      <View style={[styles.circle, { backgroundColor: tintOf(tone) }]} />
+      <OpenTarget node={node} facts={facts} onOpen={onOpen} style={styles.row}>
+        <FolderBadge tone={tone} />
+        <NodeTexts name={node.name} facts={facts} big />
+      </OpenTarget>
+      {trash && <TrashActions node={node} {...trash} />}
+    </NodeCard>
+  );
+}
+
+export const FolderBadge = ({ tone }: { tone: string }) => (
+  <View style={[styles.badge, { backgroundColor: tintOf(tone) }]}>
+    <Icon icon={Folder} color={tone} size={22} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  circle: { position: 'absolute', top: -34, right: -34, width: 92, height: 92, borderRadius: 46 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  badge: { alignItems: 'center', justifyContent: 'center', width: 48, height: 48, borderRadius: 14 },
+});

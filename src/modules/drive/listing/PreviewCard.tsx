@@ -1,0 +1,49 @@
+import { View } from 'react-native';
+
+import { formatBytes } from '@/shared/bytes';
+import type { DriveNode } from '@/shared/drive';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+
+import { ExtBadge } from '../ExtBadge';
+import { extBadge, shortWhen } from '../format';
+import { TrashActions } from '../TrashActions';
+import { NodeCard } from './NodeCard';
+import { NodeTexts } from './NodeTexts';
+import { OpenTarget } from './OpenTarget';
+
+type Props = {
+  node: DriveNode;
+  selected: boolean;
+  place?: string;
+  onOpen: () => void;
+  /** In the trash a file can be brought back or deleted. */
+  trash?: { onRestore: () => void; onDelete: () => void };
+};
+
+export function PreviewCard({ node, selected, place, onOpen, trash }: Props) {
+  const styles = useStyles();
+  const facts = `${place ?? shortWhen(node.updatedAt)} · ${formatBytes(node.size)}`;
+  return (
+    <NodeCard selected={selected}>
+      <OpenTarget node={node} facts={facts} onOpen={onOpen} style={styles.target}>
+        <View style={styles.stage}>
+          <ExtBadge ext={extBadge(node)} />
+        </View>
+        <NodeTexts name={node.name} facts={facts} />
+      </OpenTarget>
+      {trash && <TrashActions node={node} {...trash} />}
+    </NodeCard>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  target: { gap: spacing.md },
+  stage: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    minHeight: 120,
+    borderRadius: 10,
+    backgroundColor: c.dark ? c.raised : c.bg,
+  },
+}));

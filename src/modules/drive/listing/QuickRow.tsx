@@ -1,0 +1,46 @@
+import ShieldCheck from 'lucide-react-native/icons/shield-check';
+import { StyleSheet, Text, View } from 'react-native';
+import { formatBytes } from '@/shared/bytes';
+import type { DriveNode } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { ExtBadge } from '../ExtBadge';
+import { extBadge, shortWhen } from '../format';
+import { NodeCard } from './NodeCard';
+import { NodeTexts } from './NodeTexts';
+import { OpenTarget } from './OpenTarget';
+
+type Props = {
+  node: DriveNode;
+  /** The folder that it lies in, where that is in sight. */
+  place?: string;
+  selected: boolean;
+  onOpen: () => void;
+};
+
+export function QuickRow({ node, place, selected, onOpen }: Props) {
+  const { dark } = useCalPalette();
+  const green = dark ? '#6FD39A' : '#1E6B41';
+  const facts = `${place ? `In ${place} · edited` : 'Edited'} ${shortWhen(node.updatedAt)} · ${formatBytes(node.size)}`;
+  return (
+    <NodeCard selected={selected}>
+      <OpenTarget node={node} facts={facts} onOpen={onOpen} style={styles.row}>
+        <ExtBadge ext={extBadge(node)} />
+        <View style={styles.texts}>
+          <NodeTexts name={node.name} facts={facts} lines={2} />
+          <View style={styles.scanned}>
+            <Icon icon={ShieldCheck} color={green} size={14} />
+            <Text style={{ fontSize: 13, fontWeight: '700', color: green }}>Scanned</Text>
+          </View>
+        </View>
+      </OpenTarget>
+    </NodeCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1, gap: 2, minWidth: 0 },
+  scanned: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+});

@@ -1,0 +1,92 @@
+import type { DriveNode, DriveView } from '@/shared/drive';
+import { driveViewTitle, isFolder } from '../format';
+import type { NodeActions } from '../useNodeActions';
+import { EmptyText } from './EmptyText';
+import { FolderTile } from './FolderTile';
+import { fileGroup } from './fileGroup';
+import { groupByDay } from './groupByDay';
+import { HintCard } from './HintCard';
+import { type PageRow, row } from './PageRow';
+import { PreviewCard } from './PreviewCard';
+import { QuickRow } from './QuickRow';
+import { SectionHeading } from './SectionHeading';
+import { TrashEmpty } from './TrashEmpty';
+
+export type Layout = 'grid' | 'list';
+
+/** What a place holds, and what can be done with it. */
+export type ListingProps = {
+  view: DriveView;
+  layout: Layout;
+  searching: boolean;
+  /** The two halves of My Drive, by name. */
+  folders: DriveNode[];
+  files: DriveNode[];
+  /** Everything, as the server has put it. */
+  nodes: DriveNode[];
+  quick: DriveNode[];
+  /** What the page is called. */
+  page: string;
+  selectedId?: string;
+  userId?: string;
+  act: NodeActions;
+  onBackToDrive: () => void;
+};
+
+const heading = (title: string, aside?: string, key = title) =>
+  row(`heading ${key}`, <SectionHeading title={title} aside={aside} />, 18);
+
+function quickAccess({ quick, folders, selectedId, act }: ListingProps): PageRow[] {
+  const placeOf = ({ parentId }: DriveNode) => folders.find(({ id }) => id === parentId)?.name;
+  const rows = quick.map((node) =>
+    row(
+      node.id,
+      <QuickRow node={node} place={placeOf(node)} selected={node.id === selectedId} onOpen={() => act.open(node)} />,
+    ),
+  );
+  return rows.length > 0 ? [heading('Quick access'), ...rows] : [];
+}
+
+function sections(props: ListingProps): PageRow[] {
+  const { folders, files, page } = props;
+  const rows = [
+    ...quickAccess(props),
+    ...(folders.length > 0 ? [heading('Folders', 'Sorted by name'), ...fileGroup(folders, props)] : []),
+    ...(folders.length > 0 && files.length > 0 ? [heading('Files')] : []),
+    ...fileGroup(files, { ...props, rich: page !== driveViewTitle('my') }),
+  ];
+  return rows.length > 0 ? rows : [row('empty', <EmptyText text="This folder is empty." />)];
+}
+
+const recentDays = ({ nodes, selectedId, act }: ListingProps): PageRow[] =>
+  groupByDay(nodes).flatMap(({ key, title, aside, items }) => [
+    heading(title, aside, key),
+    ...items.map((node) => {
+      const about = { node, selected: node.id === selectedId, onOpen: () => act.open(node) };
+      const place = node.parentId ? undefined : 'My Drive';
+      return row(node.id, isFolder(node) ? <FolderTile {...about} /> : <PreviewCard {...about} place={place} />);
+    }),
+  ]);
+
+function empty({ view, searching, onBackToDrive }: ListingProps) {
+  if (searching) return <EmptyText text="No matches." />;
+  if (view === 'trash') return <TrashEmpty onBack={onBackToDrive} />;
+  if (view === 'recent') return <EmptyText text="No recent files." />;
+  return view === 'shared' ? (
+    <HintCard
+      icon="shared"
+      title="Shared with me"
+      body="Files and folders other people share with you will show up here."
+    />
+  ) : (
+    <HintCard icon="star" title="Starred" body="Star a file or folder to keep it one click away." />
+  );
+}
+
+/** The listing of a place as rows of its page. */
+export function listingRows(props: ListingProps): PageRow[] {
+  const { view, layout, searching, nodes } = props;
+  if (view === 'my' && !searching) return sections(props);
+  if (nodes.length === 0) return [row('empty', empty(props))];
+  return view === 'recent' && !searching && layout === 'grid' ? recentDays(props) : fileGroup(nodes, props);
+}

@@ -1,0 +1,57 @@
+import CircleMinus from 'lucide-react-native/icons/circle-minus';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import type { DriveShare } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/useAction';
+
+import { roleLabel } from '../format';
+import { ShareSection } from './ShareSection';
+
+type Props = {
+  shares: DriveShare[];
+  loading: boolean;
+  error: string | null;
+  onRemove: (principal: string) => Promise<void>;
+};
+
+export function AccessList({ shares, loading, error, onRemove }: Props) {
+  const styles = useStyles();
+  const { accent, danger } = useCalPalette();
+  const remove = useAction(onRemove, 'Could not remove access.');
+  return (
+    <ShareSection title="Current access">
+      {loading && <ActivityIndicator color={accent} />}
+      {!loading && !error && shares.length === 0 && <Text style={styles.none}>Not shared with anyone yet.</Text>}
+      {shares.map(({ principal, label, role }) => (
+        <View key={principal} style={styles.row}>
+          <View style={styles.texts}>
+            <Text numberOfLines={1} style={styles.label}>
+              {label}
+            </Text>
+            <Text style={styles.role}>{roleLabel(role)}</Text>
+          </View>
+          <IconButton
+            icon={CircleMinus}
+            label={`Remove ${label}`}
+            color={danger}
+            onPress={() => remove.run(principal)}
+          />
+        </View>
+      ))}
+      <ErrorLine text={error ?? remove.error} />
+    </ShareSection>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  none: { fontSize: 14, color: c.muted },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 48 },
+  texts: { flex: 1, gap: 2 },
+  label: { fontSize: 15, fontWeight: '600', color: c.text },
+  role: { fontSize: 13, color: c.muted },
+}));

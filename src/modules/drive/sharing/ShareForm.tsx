@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { SHARE_ROLES, type ShareRole } from '@/shared/drive';
+import type { Share } from '@/shared/requests';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Chip } from '@/ui/Chip';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { roleLabel } from '../format';
+import { MemberPicker } from './MemberPicker';
+import { ShareSection } from './ShareSection';
+
+const TYPES = { user: 'Person', org: 'Everyone in org' } as const;
+
+/** Gives access to a person or to everybody. */
+export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void> }) {
+  const { text2 } = useCalPalette();
+  const { data: members = [] } = useLoaded(['members'], apiClient.listDirectoryMembers, '');
+  const [type, setType] = useState<keyof typeof TYPES>('user');
+  const [email, setEmail] = useState('');
+  const [role, setRole] = useState<ShareRole>('viewer');
+  const isPerson = type === 'user';
+  const add = useAction(async () => {
+    if (isPerson && !email.trim()) throw new Error('Choose a person to share with.');
+    await onShare(isPerson ? { type, role, email: email.trim() } : { type, role });
+    setEmail('');
+  }, 'Could not share.');
+  const label = [typography.label, { color: text2 }];
+
+  return (
+    <ShareSection title="Share with org members">
+      <View style={styles.chips}>
+        {(['user', 'org'] as const).map((key) => (
+          <Chip key={key} label={TYPES[key]} selected={type === key} onPress={() => setType(key)} />
+        ))}
+      </View>
+      {isPerson &&
+        (members.length > 0 ? (
+          <>
+            <Text style={label}>Person</Text>
+            <MemberPicker members={members} email={email} onPick={setEmail} />
+          </>
+        ) : (
+          <LabeledField
+            label="Person"
+            placeholder="colleague@company.com"
+            keyboardType="email-address"
+            value={email}
+            onChangeText={setEmail}
+            onSubmitEditing={add.run}
+          />
+        ))}
+      <Text style={label}>Role</Text>
+      <View style={styles.chips}>
+        {SHARE_ROLES.map((key) => (
+          <Chip key={key} label={roleLabel(key)} selected={role === key} onPress={() => setRole(key)} />
+        ))}
+      </View>
+      <AccentButton title="Add" disabled={isPerson && !email.trim()} loading={add.running} onPress={add.run} />
+      <ErrorLine text={add.error} />
+    </ShareSection>
+  );
+}
+
+const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

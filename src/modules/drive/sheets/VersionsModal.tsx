@@ -1,0 +1,91 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { fetchFile } from '@/session/files';
+import type { DriveNode, DriveVersion } from '@/shared/drive';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing } from '@/theme/tokens';
+import { alert } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { QuietButton } from '@/ui/QuietButton';
+import { Sheet } from '@/ui/Sheet';
+import { saveFile } from '@/ui/saveFile';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { versionFileName } from '../format';
+import { VersionRow } from './VersionRow';
+
+type Props = { node: DriveNode; onClose: () => void; onChanged: () => void };
+
+/** What a file has held, to be downloaded or brought back. */
+export function VersionsModal({ node, onClose, onChanged }: Props) {
+  const { accent, text } = useCalPalette();
+  const ask = () => apiClient.listDriveVersions(node.id);
+  const { data: versions, error, reload } = useLoaded(['drive versions', node.id], ask, 'Failed to load versions');
+  const [busyId, setBusyId] = useState<string | null>(null);
+
+  const isUnknown = error !== null && !versions;
+  useEffect(() => {
+    if (!isUnknown) return;
+    alert('Versions', error);
+    onClose();
+  }, [isUnknown, error, onClose]);
+
+  const downloadVersion = async ({ versionId, createdAt }: DriveVersion) => {
+    setBusyId(versionId);
+    const address = apiClient.driveVersionContentUrl(node.id, versionId);
+    const bring = async () => fetchFile(address, versionFileName(node.name, createdAt));
+    await saveFile(bring(), node.mime);
+    setBusyId(null);
+  };
+  const restoreVersion = async ({ versionId }: DriveVersion) => {
+    setBusyId(versionId);
+    try {
+      await apiClient.restoreDriveVersion(node.id, versionId);
+      onChanged();
+      alert('Restored', 'This version is now the current file.');
+      await reload();
+    } catch (failure) {
+      alert('Restore failed', getApiErrorMessage(failure, 'Unknown error'));
+    }
+    setBusyId(null);
+  };
+
+  return (
+    <Sheet onClose={onClose}>
+      <Text role="heading" numberOfLines={1} style={[styles.title, { color: text }]}>
+        Versions · {node.name}
+      </Text>
+      {versions ? (
+        <ScrollView>
+          {versions.map((version) => (
+            <VersionRow
+              key={version.versionId}
+              version={version}
+              busyId={busyId}
+              onDownload={() => downloadVersion(version)}
+              onRestore={() => restoreVersion(version)}
+            />
+          ))}
+          <View style={styles.error}>
+            <ErrorLine text={error} />
+          </View>
+        </ScrollView>
+      ) : (
+        <ActivityIndicator color={accent} style={styles.waiting} />
+      )}
+      <View style={styles.foot}>
+        <QuietButton title="Close" onPress={onClose} />
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { paddingHorizontal: spacing.xl, paddingVertical: spacing.sm, fontSize: 17, fontWeight: '700' },
+  error: { paddingHorizontal: spacing.xl },
+  waiting: { padding: spacing.xxxl },
+  foot: { paddingTop: spacing.md, paddingHorizontal: spacing.xl },
+});

@@ -1,0 +1,92 @@
+import X from 'lucide-react-native/icons/x';
+import { ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { IconButton } from '@/ui/IconButton';
+import { Tappable } from '@/ui/Tappable';
+
+import { countLabel } from '../format';
+import type { DriveUploadItem } from './useUploads';
+
+type Props = { items: DriveUploadItem[]; expanded: boolean; onToggle: () => void; onDismiss: () => void };
+
+/** Floats over the page while files are on their way. */
+export function UploadCard({ items, expanded, onToggle, onDismiss }: Props) {
+  const styles = useStyles();
+  const { bottom } = useSafeAreaInsets();
+  const running = items.filter(({ status }) => status === 'uploading').length;
+  const title = running > 0 ? `Uploading ${countLabel(running, 'file')}` : 'Uploads';
+  if (items.length === 0) return null;
+  return (
+    <View style={[styles.card, { bottom: bottom + 12 }]}>
+      <View style={styles.head}>
+        <Tappable label={title} aria-expanded={expanded} onPress={onToggle} style={styles.toggle}>
+          <Text style={styles.title}>{title}</Text>
+          {running > 0 && <Text style={styles.mark}>{expanded ? '▼' : '▲'}</Text>}
+        </Tappable>
+        {running === 0 && <IconButton icon={X} label="Dismiss uploads" onPress={onDismiss} />}
+      </View>
+      {expanded && (
+        <ScrollView style={styles.list} contentContainerStyle={styles.items}>
+          {items.map((item) => (
+            <UploadLine key={item.id} {...item} />
+          ))}
+        </ScrollView>
+      )}
+    </View>
+  );
+}
+
+function UploadLine({ name, progress, status, error }: DriveUploadItem) {
+  const styles = useStyles();
+  const { accent, danger } = useCalPalette();
+  const isRefused = status === 'error';
+  const state = isRefused ? (error ?? 'Failed') : status === 'done' ? 'Done' : `${progress}%`;
+  return (
+    <View style={styles.item}>
+      <Text numberOfLines={1} style={styles.name}>
+        {name}
+      </Text>
+      <Text style={[styles.state, isRefused && { color: danger }]}>{state}</Text>
+      {!isRefused && (
+        <View style={styles.track}>
+          <View style={[styles.fill, { width: `${progress}%`, backgroundColor: accent }]} />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  card: {
+    position: 'absolute',
+    left: 12,
+    right: 12,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.raised,
+    boxShadow: '0 8px 24px rgba(3,6,16,0.25)',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingRight: spacing.xs },
+  toggle: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: 48,
+    paddingHorizontal: spacing.lg,
+  },
+  title: { fontSize: 15, fontWeight: '700', color: c.text },
+  mark: { fontSize: 12, color: c.muted },
+  list: { maxHeight: 240 },
+  items: { gap: spacing.md, paddingHorizontal: spacing.lg, paddingBottom: spacing.lg },
+  item: { gap: 2 },
+  name: { fontSize: 14, fontWeight: '600', color: c.text },
+  state: { fontSize: 12, color: c.muted },
+  track: { height: 3, marginTop: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: c.line },
+  fill: { height: 3 },
+}));

@@ -1,0 +1,66 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { getApiErrorMessage } from '@/api/errors';
+import { onFilesDropped } from '@/platform/droppedFiles';
+import { pickFiles, type UploadFile } from '@/platform/pickFiles';
+
+import { useDriveStore } from '../drive.store';
+import { twoAtATime } from './twoAtATime';
+
+export type DriveUploadItem = {
+  id: string;
+  name: string;
+  /** In per cent. */
+  progress: number;
+  status: 'uploading' | 'done' | 'error';
+  error?: string;
+};
+
+/** How long a finished upload stays in sight. */
+const STAY = 4000;
+
+let chosen = 0;
+
+/** What is on its way to Drive, the newest choice first. Files also come by being dropped on the page, if it takes them. */
+export function useUploads(takesDrops: boolean) {
+  const [items, setItems] = useState<DriveUploadItem[]>([]);
+  const [expanded, setExpanded] = useState(true);
+
+  const change = (id: string, fields: Partial<DriveUploadItem>) =>
+    setItems((all) => all.map((item) => (item.id === id ? { ...item, ...fields } : item)));
+  const dismissDone = (id: string) => setItems((all) => all.filter((item) => item.id !== id || item.status !== 'done'));
+
+  const send = async (files: UploadFile[], parentId: string | null) => {
+    const { upload } = useDriveStore.getState();
+    const entries = files.map(({ name, type, ...file }) => ({
+      id: `upload ${chosen++}`,
+      file: { ...file, name: name || 'file', type: type || 'application/octet-stream' },
+    }));
+    if (entries.length === 0) return;
+    setExpanded(true);
+    setItems((all) => [
+      ...entries.map(({ id, file }) => ({ id, name: file.name, progress: 0, status: 'uploading' as const })),
+      ...all,
+    ]);
+    await twoAtATime(entries, async ({ id, file }) => {
+      try {
+        await upload(file, { parentId, onProgress: (progress) => change(id, { progress }) });
+        change(id, { progress: 100, status: 'done' });
+        setTimeout(() => dismissDone(id), STAY);
+      } catch (failure) {
+        change(id, { status: 'error', error: getApiErrorMessage(failure, 'Failed') });
+      }
+    });
+  };
+
+  /** The folder stays the one where people have chosen or dropped the files. */
+  const here = () => useDriveStore.getState().parentId;
+  const onUpload = async () => {
+    const folder = here();
+    await send(await pickFiles().catch(() => []), folder);
+  };
+  const onDrop = useEffectEvent((files: UploadFile[]) => void send(files, here()));
+  useEffect(() => (takesDrops ? onFilesDropped((files) => onDrop(files)) : undefined), [takesDrops]);
+
+  return { items, expanded, onToggle: () => setExpanded(!expanded), onDismiss: () => setItems([]), onUpload };
+}

@@ -1,0 +1,50 @@
+import Send from 'lucide-react-native/icons/send';
+import { ActivityIndicator, Text } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { BarFrame } from '@/ui/BarFrame';
+import { IconButton } from '@/ui/IconButton';
+import { Tappable } from '@/ui/Tappable';
+
+import type { MailComposeParams } from '../routes';
+
+const TITLES: Record<MailComposeParams['mode'], string> = {
+  new: 'New message',
+  reply: 'Reply',
+  replyAll: 'Reply all',
+};
+
+type Props = { mode: MailComposeParams['mode']; sending: boolean; onCancel: () => void; onSend: () => void };
+
+export function ComposeBar({ mode, sending, onCancel, onSend }: Props) {
+  const styles = useStyles();
+  const { link } = useCalPalette();
+  return (
+    <BarFrame title={TITLES[mode]} button={<CancelButton disabled={sending} onPress={onCancel} />}>
+      {sending ? (
+        <ActivityIndicator accessibilityLabel="Sending" color={link} style={styles.spinner} />
+      ) : (
+        <IconButton icon={Send} label="Send" color={link} onPress={onSend} />
+      )}
+    </BarFrame>
+  );
+}
+
+/** Throws away what was written. */
+export function CancelButton(props: { disabled: boolean; onPress: () => void; testID?: string }) {
+  const styles = useStyles();
+  return (
+    <Tappable label="Cancel" style={[styles.cancel, props.disabled && styles.off]} {...props}>
+      <Text style={styles.cancelLabel}>Cancel</Text>
+    </Tappable>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  spinner: { width: 42 },
+  cancel: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingHorizontal: spacing.sm },
+  off: { opacity: 0.5 },
+  cancelLabel: { fontSize: 16, fontWeight: '600', color: c.text2 },
+}));

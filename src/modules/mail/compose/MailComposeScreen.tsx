@@ -1,0 +1,106 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useEffect, useState } from 'react';
+import { Keyboard, KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+import { useStore } from 'zustand';
+
+import { getApiErrorMessage } from '@/api/errors';
+import { pickFiles } from '@/platform/pickFiles';
+import { useAuthStore } from '@/session/auth.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { alert } from '@/ui/dialogs';
+import { Screen } from '@/ui/Screen';
+import type { MailScreenProps } from '../routes';
+import { htmlToPlainSignature } from '../signature';
+import { AttachmentList } from './AttachmentList';
+import { CancelButton, ComposeBar } from './ComposeBar';
+import { ComposeOptions } from './ComposeOptions';
+import { createComposer } from './composer';
+import { FieldRow, InputRow } from './FieldRow';
+import { LONGEST_SUBJECT } from './letter';
+import { RecipientCards } from './RecipientCards';
+import { RecipientRows } from './RecipientRows';
+import { TextField } from './TextField';
+
+export default function MailComposeScreen({ route, navigation }: MailScreenProps<'MailCompose'>) {
+  const styles = useStyles();
+  const user = useAuthStore((s) => s.user);
+  const [composer] = useState(() =>
+    createComposer(route.params ?? { mode: 'new' }, () => navigation.isFocused() && navigation.goBack()),
+  );
+  const { type, touch, cancel, send, attach, detach } = composer;
+  const letter = useStore(composer.store);
+
+  useFocusEffect(useCallback(() => void composer.loadSignature(), [composer]));
+  useEffect(() => composer.leave, [composer]);
+
+  const pick = () => pickFiles().then(attach, (failure) => alert('Attachment', getApiErrorMessage(failure)));
+  const sendNow = () => {
+    Keyboard.dismiss();
+    void send();
+  };
+  const fullName = user?.fullName?.trim();
+  const lacksSignature = letter.signatureLoaded && !htmlToPlainSignature(letter.signatureHtml);
+
+  return (
+    <Screen>
+      <ComposeBar mode={letter.mode} sending={letter.sending} onCancel={cancel} onSend={sendNow} />
+      <KeyboardAvoidingView behavior="padding" style={[styles.frame, letter.sending && styles.sending]}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+          <Text style={styles.draft}>{letter.draftNote}</Text>
+          <FieldRow label="From">
+            <Text numberOfLines={2} style={styles.from}>
+              {fullName ? `${fullName} <${user?.email}>` : user?.email}
+            </Text>
+          </FieldRow>
+          <RecipientRows letter={letter} onType={type} onFocus={touch} />
+          <InputRow
+            label="Subject"
+            placeholder="Subject"
+            maxLength={LONGEST_SUBJECT}
+            value={letter.subject}
+            onChangeText={(subject) => type({ subject })}
+            onFocus={touch}
+          />
+          <TextField
+            text={letter.text}
+            startsAtTop={letter.startsAtTop}
+            onType={(text) => type({ text })}
+            onFocus={touch}
+          />
+          {lacksSignature && (
+            <Text style={styles.note}>
+              No signature yet. Add one in{' '}
+              <Text role="link" onPress={() => navigation.navigate('MailSettings')} style={styles.link}>
+                Settings
+              </Text>
+              .
+            </Text>
+          )}
+          {letter.quotedHtml !== '' && (
+            <Text style={styles.note}>Original message will be quoted below your reply when sent.</Text>
+          )}
+          <AttachmentList attachments={letter.attachments} onRemove={detach} />
+          <ComposeOptions
+            wantsReceipt={letter.wantsReceipt}
+            onAttach={pick}
+            onWantReceipt={(wantsReceipt) => type({ wantsReceipt })}
+          />
+          <CancelButton testID="mail-discard" disabled={letter.sending} onPress={cancel} />
+          <RecipientCards to={letter.to} />
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </Screen>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  frame: { flex: 1 },
+  // What were typed now would not go out.
+  sending: { opacity: 0.5, pointerEvents: 'none' },
+  form: { gap: spacing.sm, padding: spacing.lg, paddingBottom: spacing.xxxl },
+  draft: { minHeight: 16, fontSize: 12, fontWeight: '700', color: c.link },
+  from: { flex: 1, paddingHorizontal: spacing.xs, fontSize: 16, color: c.text },
+  note: { fontSize: 13, lineHeight: 19, color: c.muted },
+  link: { fontWeight: '700', color: c.link },
+}));

@@ -1,0 +1,91 @@
+import { preWrapped } from '@/shared/html';
+import type { ComposeMail, SaveDraft } from '@/shared/requests';
+
+import { parseAddressList } from '../recipients';
+import type { MailComposeParams } from '../routes';
+import { insertSignatureIntoBody, stripTrailingPlainSignature } from '../signature';
+
+export type ComposeAttachment = {
+  /** The server's, or one of this device until the file is there. */
+  id: string;
+  filename: string;
+  size: number;
+  contentType: string;
+  uploading: boolean;
+  /** Why the upload has failed. */
+  error?: string;
+};
+
+/** What a person has written so far. Recipients are texts. */
+export type Letter = {
+  mode: MailComposeParams['mode'];
+  to: string;
+  cc: string;
+  bcc: string;
+  ccOpen: boolean;
+  bccOpen: boolean;
+  subject: string;
+  text: string;
+  attachments: ComposeAttachment[];
+  wantsReceipt: boolean;
+  signatureHtml: string;
+  signatureOn: boolean;
+  /** The message that is answered. It follows the answer unseen. */
+  quotedHtml: string;
+  inReplyTo?: string;
+};
+
+/** As the server has it. An answer's "Re:" can make a subject longer. */
+export const LONGEST_SUBJECT = 255;
+
+export const newLetter = (params: MailComposeParams): Letter => {
+  const { mode, to = '', cc = '', bcc = '', subject = '', body = '', inReplyTo } = params;
+  return {
+    mode,
+    to,
+    cc,
+    bcc,
+    ccOpen: cc !== '',
+    bccOpen: bcc !== '',
+    subject: subject.slice(0, LONGEST_SUBJECT),
+    text: '',
+    attachments: [],
+    wantsReceipt: false,
+    signatureHtml: '',
+    signatureOn: false,
+    quotedHtml: mode === 'new' ? '' : body,
+    inReplyTo,
+  };
+};
+
+export const isBlank = ({ to, subject, text }: Letter) => !`${to}${subject}${text}`.trim();
+
+/** The text as it was typed, then the signature, then the message that is answered. */
+function composeBodyHtml({ mode, text, signatureHtml, signatureOn, quotedHtml }: Letter) {
+  const isEmptyReply = mode !== 'new' && !text.trim();
+  const written = isEmptyReply ? '<div><br></div>' : preWrapped(stripTrailingPlainSignature(text, signatureHtml));
+  return insertSignatureIntoBody(written, signatureHtml, signatureOn) + quotedHtml;
+}
+
+const isUploaded = ({ uploading, error }: ComposeAttachment) => !uploading && !error;
+
+/** A draft takes what is there: rows that are shut and files that have not arrived stay out. */
+export const toDraft = (letter: Letter): SaveDraft => ({
+  to: parseAddressList(letter.to),
+  cc: letter.ccOpen ? parseAddressList(letter.cc) : [],
+  bcc: letter.bccOpen ? parseAddressList(letter.bcc) : [],
+  subject: letter.subject,
+  body: composeBodyHtml(letter),
+  attachmentIds: letter.attachments.filter(isUploaded).map(({ id }) => id),
+  inReplyTo: letter.inReplyTo,
+  requestReadReceipt: letter.wantsReceipt,
+});
+
+const someOf = <Item>(list: Item[] = []) => (list.length > 0 ? list : undefined);
+
+/** What sending asks for. Files must have arrived by then. */
+export function toComposeInput(letter: Letter): ComposeMail {
+  const { to = [], cc, bcc, requestReadReceipt, ...rest } = toDraft(letter);
+  if (to.length === 0) throw new Error('Add at least one recipient.');
+  return { ...rest, to, cc: someOf(cc), bcc: someOf(bcc), requestReadReceipt: requestReadReceipt || undefined };
+}

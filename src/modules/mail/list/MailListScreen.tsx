@@ -1,0 +1,48 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+
+import { onForeground } from '@/platform/onForeground';
+import { ListFrame } from '@/ui/ListFrame';
+import { Screen } from '@/ui/Screen';
+import { useMailStore } from '../mail.store';
+import type { MailScreenProps } from '../routes';
+import { ComposeButton, EmptyFolder, MailSearch, MailTopBar, UnreadCount } from './MailListParts';
+import { MailRow } from './MailRow';
+
+export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
+  const messages = useMailStore((s) => s.messages);
+  const loading = useMailStore((s) => s.loading);
+  const refreshing = useMailStore((s) => s.refreshing);
+  const error = useMailStore((s) => s.error);
+  const load = useMailStore((s) => s.load);
+  const refresh = useMailStore((s) => s.refresh);
+
+  const compose = () => navigation.navigate('MailCompose', { mode: 'new' });
+  const open = (id: string) => navigation.navigate('MailMessage', { id });
+
+  useFocusEffect(
+    useCallback(() => {
+      void load();
+      return onForeground(() => load({ silent: true }));
+    }, [load]),
+  );
+
+  return (
+    <Screen>
+      <MailTopBar onCompose={compose} />
+      <MailSearch />
+      <UnreadCount />
+      <ListFrame
+        items={messages}
+        renderItem={(message) => <MailRow message={message} onOpen={() => open(message.id)} />}
+        empty={<EmptyFolder />}
+        loading={loading}
+        refreshing={refreshing}
+        error={error}
+        onRetry={load}
+        onRefresh={refresh}
+      />
+      <ComposeButton onPress={compose} />
+    </Screen>
+  );
+}

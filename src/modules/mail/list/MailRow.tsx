@@ -1,0 +1,98 @@
+import Paperclip from 'lucide-react-native/icons/paperclip';
+import Star from 'lucide-react-native/icons/star';
+import { StyleSheet, Text, View } from 'react-native';
+
+import type { MailSummary } from '@/shared/mail';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
+import { Tappable } from '@/ui/Tappable';
+import { Avatar } from '../Avatar';
+import { displayName, displaySubject, formatListDate, rowParty, subjectSlug } from '../format';
+import { useMailStore } from '../mail.store';
+
+export function MailRow({ message, onOpen }: { message: MailSummary; onOpen: () => void }) {
+  const styles = useStyles();
+  const palette = useCalPalette();
+  const party = useMailStore((s) => rowParty(s.folder, message));
+  const toggleStar = useMailStore((s) => s.toggleStar);
+  const { read, starred, hasAttachments, snippet, sentAt } = message;
+
+  return (
+    <View style={[styles.row, !read && styles.unreadRow]}>
+      <Tappable
+        label={displaySubject(message)}
+        testID={`mail-row-${subjectSlug(message.subject)}`}
+        onPress={onOpen}
+        style={({ pressed }) => [styles.message, pressed && styles.pressed]}
+      >
+        <Avatar email={party.email} name={party.name} size={42} />
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={[styles.party, !read && styles.unreadParty]}>
+              {displayName(party.email, party.name)}
+            </Text>
+            <Text style={styles.date}>{formatListDate(sentAt)}</Text>
+          </View>
+          <View style={styles.line}>
+            <Text numberOfLines={1} style={[styles.subject, !read && styles.unreadSubject]}>
+              {displaySubject(message)}
+            </Text>
+            {hasAttachments && <Icon icon={Paperclip} color={palette.muted} size={14} />}
+          </View>
+          <Text numberOfLines={1} style={styles.snippet}>
+            {snippet}
+          </Text>
+        </View>
+      </Tappable>
+      <View style={styles.star}>
+        <IconButton
+          icon={Star}
+          label={starred ? 'Unstar' : 'Star'}
+          color={starred ? palette.accent : palette.muted}
+          filled={starred}
+          onPress={() => toggleStar(message)}
+        />
+      </View>
+    </View>
+  );
+}
+
+const STAR_ROOM = 52;
+
+const useStyles = paletteStyles((c) => ({
+  row: {
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: c.line,
+    backgroundColor: c.card,
+  },
+  unreadRow: { backgroundColor: c.raised },
+  message: {
+    flexDirection: 'row',
+    gap: spacing.md,
+    paddingVertical: spacing.md,
+    paddingLeft: spacing.lg,
+    paddingRight: STAR_ROOM,
+  },
+  // A button can't stand inside another one, so it lies on top.
+  star: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: STAR_ROOM,
+  },
+  pressed: { backgroundColor: c.sel },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  party: { flex: 1, fontSize: 16, color: c.text },
+  unreadParty: { fontWeight: '700' },
+  date: { fontSize: 12, color: c.muted },
+  subject: { flexShrink: 1, fontSize: 14, color: c.text2 },
+  unreadSubject: { fontWeight: '600', color: c.text },
+  snippet: { minHeight: 18, fontSize: 13, lineHeight: 18, color: c.muted },
+}));

@@ -1,0 +1,54 @@
+import Paperclip from 'lucide-react-native/icons/paperclip';
+import { Text, View } from 'react-native';
+
+import type { MailAttachment } from '@/shared/mail';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { Tappable } from '@/ui/Tappable';
+
+import { formatFileSize } from '../format';
+
+type Props = { attachments: MailAttachment[]; onOpen: (attachment: MailAttachment) => void };
+
+export function MailAttachments({ attachments, onOpen }: Props) {
+  const styles = useStyles();
+  const palette = useCalPalette();
+  return (
+    <View style={styles.list}>
+      {attachments.map((attachment) => (
+        <Tappable
+          key={attachment.id}
+          label={`Open ${attachment.filename}`}
+          onPress={() => onOpen(attachment)}
+          style={styles.chip}
+        >
+          <Icon icon={Paperclip} color={palette.muted} size={16} />
+          <Text numberOfLines={1} style={styles.name}>
+            {attachment.filename}
+          </Text>
+          <Text style={styles.size}>{formatFileSize(attachment.size)}</Text>
+        </Tappable>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  list: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  chip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    maxWidth: '100%',
+    minHeight: 44,
+    paddingHorizontal: spacing.md,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.card,
+  },
+  name: { flexShrink: 1, fontSize: 14, fontWeight: '600', color: c.text },
+  size: { fontSize: 12, color: c.muted },
+}));

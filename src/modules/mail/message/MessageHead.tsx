@@ -1,0 +1,54 @@
+import { Text, View } from 'react-native';
+
+import type { MailAddress, MailItem } from '@/shared/mail';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+
+import { Avatar } from '../Avatar';
+import { displayName, displaySubject, formatFullDate } from '../format';
+
+const names = (list: MailAddress[]) => list.map(({ email, name }) => displayName(email, name)).join(', ');
+
+const readers = ({ to, cc = [], bcc = [] }: MailItem) =>
+  `to ${names(to)}${cc.length > 0 ? ` · cc ${names(cc)}` : ''}${bcc.length > 0 ? ` · bcc ${names(bcc)}` : ''}`;
+
+/** What a message is about, who wrote it when, and to whom. */
+export function MessageHead({ message }: { message: MailItem }) {
+  const styles = useStyles();
+  const { email, name } = message.from;
+  return (
+    <>
+      <Text role="heading" style={styles.subject}>
+        {displaySubject(message)}
+      </Text>
+      <View style={styles.sender}>
+        <Avatar email={email} name={name} size={44} />
+        <View style={styles.texts}>
+          <View style={styles.line}>
+            <Text numberOfLines={2} style={styles.name}>
+              {displayName(email, name)}
+            </Text>
+            <Text style={styles.date}>{formatFullDate(message.sentAt)}</Text>
+          </View>
+          <Text numberOfLines={1} style={styles.small}>
+            {email}
+          </Text>
+          <Text numberOfLines={3} style={styles.small}>
+            {readers(message)}
+          </Text>
+        </View>
+      </View>
+    </>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  subject: { fontSize: 22, fontWeight: '700', lineHeight: 28, color: c.text },
+  sender: { flexDirection: 'row', gap: spacing.md },
+  texts: { flex: 1, gap: 2 },
+  line: { flexDirection: 'row', gap: spacing.sm },
+  name: { flex: 1, fontSize: 16, fontWeight: '700', lineHeight: 20, color: c.text },
+  // The day stands above the time.
+  date: { maxWidth: 130, textAlign: 'right', fontSize: 12, lineHeight: 16, color: c.muted },
+  small: { fontSize: 13, lineHeight: 18, color: c.text2 },
+}));

@@ -1,0 +1,35 @@
+import { ActivityIndicator, Text } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { ErrorBox } from '@/ui/ErrorBox';
+import { Screen } from '@/ui/Screen';
+import { TopBar } from '@/ui/TopBar';
+
+import { useMailStore } from '../mail.store';
+
+/** Stands in for a message that has not come yet, or does not come. */
+export function MissingMessage({ id }: { id: string }) {
+  const styles = useStyles();
+  const { accent } = useCalPalette();
+  const loading = useMailStore((s) => s.detailLoading === id);
+  const error = useMailStore((s) => s.error);
+  const loadDetail = useMailStore((s) => s.loadDetail);
+  return (
+    <Screen>
+      <TopBar title="" />
+      {loading ? (
+        <ActivityIndicator size="large" color={accent} style={{ flex: 1 }} />
+      ) : (
+        <>
+          {error && <ErrorBox text={error} onRetry={() => loadDetail(id)} />}
+          <Text style={styles.missing}>Message not found</Text>
+        </>
+      )}
+    </Screen>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  missing: { marginTop: 96, textAlign: 'center', fontSize: 16, color: c.muted },
+}));

@@ -1,0 +1,32 @@
+import { useNavigation } from '@react-navigation/native';
+
+import type { MailAttachment, MailFolder } from '@/shared/mail';
+import { useAction } from '@/ui/useAction';
+
+import { useMailStore } from '../mail.store';
+import { openAttachment } from './openAttachment';
+
+/** What takes the server some time to do with a message. Whatever files it away leads back to the list. */
+export function useMessageActions(id: string) {
+  const navigation = useNavigation();
+  const move = useMailStore((s) => s.move);
+  const purge = useMailStore((s) => s.purge);
+  const deliverAgain = useMailStore((s) => s.retry);
+
+  /** The person may have left already. */
+  const leave = () => navigation.isFocused() && navigation.goBack();
+  const file = useAction((to: MailFolder) => move(id, to).then(leave), 'Could not move message.');
+  const remove = useAction(() => purge(id).then(leave), 'Could not delete message.');
+  const open = useAction((attachment: MailAttachment) => openAttachment(id, attachment), 'Download failed');
+  const retry = useAction(() => deliverAgain(id), 'Retry failed.');
+
+  return {
+    file: file.run,
+    remove: remove.run,
+    open: open.run,
+    retry: retry.run,
+    retrying: retry.running,
+    busy: file.running || remove.running || open.running,
+    error: file.error ?? remove.error ?? retry.error,
+  };
+}
