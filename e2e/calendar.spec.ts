@@ -45,7 +45,8 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
   await button(page, 'Save').click();
 
   await button(page, 'Lamp names').click();
-  await expect(page.getByText('Meet link attached')).toBeVisible();
+  // Later events of the day may have a link, too.
+  await expect(page.getByText('Meet link attached').first()).toBeVisible();
   await button(page, 'Edit').click();
   await pick(page, 'Date', dayFromNow(1));
   await button(page, 'Save').click();

@@ -22,7 +22,7 @@ type Invited = Partial<Pick<output<typeof createEventSchema>, 'attendeeIds' | 'a
 
 const events = (org: Org) => org.records<CalendarEvent>('event');
 
-const stored = (org: Org, id: string) => events(org).find(id) ?? refuse(404, 'This event no longer exists.');
+const stored = (org: Org, id: string) => events(org).need(id, 'This event no longer exists.');
 
 /** An end before the start is none: such an event stands at its start. */
 function span(from: string, to: string) {

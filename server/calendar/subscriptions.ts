@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 
 import type { CalendarSubscription, SessionUser, SubscribeCalendar, UpdateSubscription } from '@/shared';
 
-import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 
@@ -12,10 +11,8 @@ const subscriptions = (org: Org) => org.records<Stored>('calendar-subscription')
 
 const view = ({ ownerId, ...subscription }: Stored): CalendarSubscription => subscription;
 
-function own(org: Org, { id: ownerId }: SessionUser, id: string) {
-  const subscription = subscriptions(org).find(id);
-  return subscription?.ownerId === ownerId ? subscription : refuse(404, 'You do not follow this calendar.');
-}
+const own = (org: Org, user: SessionUser, id: string) =>
+  subscriptions(org).need(id, 'You do not follow this calendar.', ({ ownerId }) => ownerId === user.id);
 
 export const listSubscriptions = (org: Org, { id: ownerId }: SessionUser) =>
   subscriptions(org).where({ ownerId }).map(view);
@@ -27,7 +24,7 @@ export const subscribedPeople = (org: Org, { id: ownerId }: SessionUser) =>
     .map(({ targetUserId }) => targetUserId);
 
 export function subscribe(org: Org, { id: ownerId }: SessionUser, { targetUserId, color = null }: SubscribeCalendar) {
-  const target = users(org).find(targetUserId) ?? refuse(404, 'This person is not in your organization.');
+  const target = users(org).need(targetUserId, 'This person is not in your organization.');
   const [known] = subscriptions(org).where({ ownerId, targetUserId });
   const targetName = target.fullName ?? target.email;
   const id = known?.id ?? randomUUID();

@@ -38,8 +38,8 @@ export function changeMessage(org: Org, user: SessionUser, message: StoredMessag
 
 export function findMessage(org: Org, user: SessionUser, spaceId: string, id: string): StoredMessage {
   enter(org, user, spaceId);
-  const message = messages(org).find(id);
-  return message?.spaceId === spaceId && !message.deletedAt ? message : refuse(404, 'This message no longer exists.');
+  const isHere = (message: StoredMessage) => message.spaceId === spaceId && !message.deletedAt;
+  return messages(org).need(id, 'This message no longer exists.', isHere);
 }
 
 export function listMessages(
@@ -150,8 +150,7 @@ export function editMessage(org: Org, user: SessionUser, spaceId: string, id: st
 
 export function deleteMessage(org: Org, user: SessionUser, spaceId: string, id: string) {
   const { isManager } = enter(org, user, spaceId).membership;
-  const message = messages(org).find(id);
-  if (message?.spaceId !== spaceId) return refuse(404, 'This message no longer exists.');
+  const message = messages(org).need(id, 'This message no longer exists.', (one) => one.spaceId === spaceId);
   if (message.deletedAt) return;
   if (message.senderId !== user.id && !isManager) refuse(403, 'Only its author or a manager can delete a message.');
   for (const file of message.attachments) org.files.remove(file.id);

@@ -4,12 +4,11 @@ import type { output } from 'zod';
 
 import type { ContactGroup, createGroupSchema, updateGroupSchema } from '@/shared';
 
-import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
 const groups = (org: Org) => org.records<ContactGroup>('contact-group');
 
-const stored = (org: Org, id: string) => groups(org).find(id) ?? refuse(404, 'This group no longer exists.');
+const stored = (org: Org, id: string) => groups(org).need(id, 'This group no longer exists.');
 
 /** People stand in a group in the order in which they were picked, each once; who is not in the book stays out. */
 const membersOf = (org: Org, ids: string[]) =>

@@ -1,5 +1,7 @@
 import type { Database } from 'libsql';
 
+import { refuse } from './refusals';
+
 type Value = string | number | boolean | null | undefined;
 
 /** Which records to give, and in which order. Without `by`, they come as they were first put. */
@@ -24,6 +26,8 @@ export type Records<Item extends { id: string }> = {
   /** What a number of all these records comes to. */
   sum: (field: keyof Item & string, fields?: Partial<Item>) => number;
   find: (id: string) => Item | undefined;
+  /** The record that somebody asks for (or a 404 in these words), and only if it is theirs to ask for. */
+  need: (id: string, refusal: string, isTheirs?: (item: Item) => boolean) => Item;
   /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has. */
   put: (item: Item, texts?: string) => Item;
   remove: (id: string) => void;
@@ -83,6 +87,10 @@ export function recordsIn(database: Database) {
   }
 
   return <Item extends { id: string }>(org: string, kind: string): Records<Item> => ({
+    need: (id, refusal, isTheirs = () => true) => {
+      const [item] = find.all(org, kind, id).map(parse<Item>);
+      return item && isTheirs(item) ? item : refuse(404, refusal);
+    },
     all: () => all.all(org, kind).map(parse<Item>),
     where: (fields, listing = {}) =>
       ask(org, kind, 'data', fields, listing as Listing<{ id: string }>).map(parse<Item>),

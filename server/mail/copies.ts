@@ -1,7 +1,6 @@
 import type { MailFolder, MailItem, SessionUser } from '@/shared';
 import { looksLikeHtml } from '@/shared/html';
 
-import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
 /** Everybody has their own copy of a message, and "starred" is no place but a view. */
@@ -14,10 +13,8 @@ export type StoredMail = MailItem & {
 
 export const copies = (org: Org) => org.records<StoredMail>('mail');
 
-export function findCopy(org: Org, user: SessionUser, id: string): StoredMail {
-  const message = copies(org).find(id);
-  return message?.ownerId === user.id ? message : refuse(404, 'This message no longer exists.');
-}
+export const findCopy = (org: Org, { id: ownerId }: SessionUser, id: string): StoredMail =>
+  copies(org).need(id, 'This message no longer exists.', (message) => message.ownerId === ownerId);
 
 /** A copy as its owner sees it. */
 export const view = ({ ownerId, folder, receipt, ...message }: StoredMail): MailItem => message;

@@ -99,10 +99,8 @@ export const listRecordings = (org: Org, { id }: SessionUser, roomId?: string) =
     .filter(({ memberUserIds }) => memberUserIds.includes(id))
     .map(show);
 
-function ownRecording(org: Org, user: SessionUser, id: string) {
-  const recording = recordings(org).find(id);
-  return recording?.memberUserIds.includes(user.id) ? recording : refuse(404, 'This recording no longer exists.');
-}
+const ownRecording = (org: Org, user: SessionUser, id: string) =>
+  recordings(org).need(id, 'This recording no longer exists.', ({ memberUserIds }) => memberUserIds.includes(user.id));
 
 export const getRecording = (org: Org, user: SessionUser, id: string) => show(ownRecording(org, user, id));
 

@@ -4,7 +4,6 @@ import type { output } from 'zod';
 
 import { type createWorkItemSchema, DEFAULT_STATUSES, type WorkItem, type WorkProject } from '@/shared';
 
-import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 
@@ -12,8 +11,7 @@ type StoredItem = WorkItem & { projectId: string };
 
 /** Puts a piece of work onto the board of a project. */
 export function createWorkItem(org: Org, input: output<typeof createWorkItemSchema>): WorkItem {
-  const project = org.records<WorkProject>('project').find(input.projectId);
-  if (!project) return refuse(404, 'This project no longer exists.');
+  const project = org.records<WorkProject>('project').need(input.projectId, 'This project no longer exists.');
   const columns = project.statuses.length > 0 ? project.statuses : DEFAULT_STATUSES;
   const column = columns.find(({ key }) => key === input.status) ?? columns[0];
   const assignee = input.assigneeId ? users(org).find(input.assigneeId) : undefined;

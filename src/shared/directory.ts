@@ -6,3 +6,20 @@ export type DirectoryMember = {
   /** "active" for people who work here now. */
   status: string;
 };
+
+export const memberName = ({ fullName, email }: Pick<DirectoryMember, 'fullName' | 'email'>) =>
+  fullName?.trim() || email;
+
+/** Those whose name or address holds the typed text, by their names. */
+export function findMembers<Member extends Pick<DirectoryMember, 'fullName' | 'email'>>(members: Member[], typed = '') {
+  const words = typed.trim().toLowerCase();
+  const isFound = (member: Member) => `${member.fullName ?? ''}\n${member.email}`.toLowerCase().includes(words);
+  return members.filter(isFound).sort((a, b) => memberName(a).localeCompare(memberName(b)));
+}
+
+/** The first letters of the first two words, or the first two letters of a single one. An emoji stays whole. */
+export function initials(name = '') {
+  const [first = '?', second] = name.trim().split(/\s+/).filter(Boolean);
+  const letters = second ? [[...first][0], [...second][0]] : [...first].slice(0, 2);
+  return letters.join('').toUpperCase();
+}

@@ -3,7 +3,6 @@ import { useRef, useState } from 'react';
 import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useMailStore } from '@/modules/mail/mail.store';
 import { useAuthStore } from '@/session/auth.store';
 import { isAdminUser } from '@/shared/session';
 import { colors, spacing } from '@/theme/tokens';
@@ -21,7 +20,6 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   const { state, navigation } = props;
   const user = useAuthStore((s) => s.user);
   const isCustom = useAuthStore((s) => s.brand.isCustom);
-  const mailFolder = useMailStore((s) => s.folder);
   const [isOnSubmenu, setOnSubmenu] = useState(false);
   const list = useRef<ScrollView>(null);
   const listHeight = useRef(0);
@@ -65,7 +63,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
             {module.prefix === openModule && (
               <DrawerSubmenu
                 module={module}
-                isActive={(entry) => isSubActive(state, mailFolder, module, entry)}
+                isActive={(entry, choice) => isSubActive(state, choice, module, entry)}
                 onOpen={(entry) => navigateTo(navigation, module, entry)}
                 onTouch={setOnSubmenu}
               />

@@ -1,24 +1,27 @@
+import { useSyncExternalStore } from 'react';
 import { ScrollView, useWindowDimensions } from 'react-native';
 
-import { useProductivityMenu } from '@/modules/productivity/menu.store';
 import type { ModuleDef, ModuleSubmenu } from '@/shared/modules';
 
 import { DrawerRow } from './DrawerRow';
-import { visibleSubmenus } from './mobileModules';
+import { menuOf, visibleSubmenus } from './entries';
 import { submenuIcon } from './moduleIcons';
 
 type Props = {
   module: ModuleDef;
-  isActive: (entry: ModuleSubmenu) => boolean;
+  isActive: (entry: ModuleSubmenu, choice: string) => boolean;
   onOpen: (entry: ModuleSubmenu) => void;
   /** A finger has come down on the entries, or has left them. */
   onTouch: (touching: boolean) => void;
 };
 
+const NONE = { subscribe: () => () => {}, get: () => '' };
+
 /** The entries of the open module. They scroll by themselves, so that the modules below stay within reach. */
 export function DrawerSubmenu({ module, isActive, onOpen, onTouch }: Props) {
   const { height } = useWindowDimensions();
-  const hideUnbuilt = useProductivityMenu((s) => s.hideUnbuilt);
+  const { subscribe, get } = menuOf(module).choice ?? NONE;
+  const choice = useSyncExternalStore(subscribe, get);
   return (
     <ScrollView
       testID="drawer-submenu"
@@ -29,13 +32,13 @@ export function DrawerSubmenu({ module, isActive, onOpen, onTouch }: Props) {
       onTouchCancel={() => onTouch(false)}
       style={{ maxHeight: Math.max(168, Math.round(height * 0.48)) }}
     >
-      {visibleSubmenus(module, hideUnbuilt).map((entry) => (
+      {visibleSubmenus(module, choice).map((entry) => (
         <DrawerRow
           key={entry.path}
           label={entry.label}
           icon={submenuIcon(entry)}
           testID={`drawer-${module.prefix}-${entry.path || 'home'}`}
-          active={isActive(entry)}
+          active={isActive(entry, choice)}
           inner
           onPress={() => onOpen(entry)}
         />

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 
 import { useMailStore } from '@/modules/mail/mail.store';
 
-import { isSubActive, navigateTo } from './entries';
-import { defaultSubmenu, mobileModulesForUser, visibleSubmenus } from './mobileModules';
+import { isSubActive, navigateTo, visibleSubmenus } from './entries';
+import { defaultSubmenu, mobileModulesForUser } from './mobileModules';
 
 vi.useFakeTimers();
 
@@ -47,8 +47,8 @@ test('a person has 18 modules, an administrator the console besides', () => {
 });
 
 test('what is not built can be hidden from the productivity menu', () => {
-  expect(visibleSubmenus(moduleOf('productivity'), false)).toHaveLength(20);
-  expect(visibleSubmenus(moduleOf('productivity'), true)).toHaveLength(19);
+  expect(visibleSubmenus(moduleOf('productivity'), '')).toHaveLength(20);
+  expect(visibleSubmenus(moduleOf('productivity'), 'only built')).toHaveLength(19);
 });
 
 test.each([

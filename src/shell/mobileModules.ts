@@ -98,7 +98,3 @@ export const mobileModulesForUser = (isAdmin: boolean) =>
 
 /** What a tap on the module itself opens. */
 export const defaultSubmenu = ({ label, submenus }: ModuleDef): ModuleSubmenu => submenus[0] ?? { label, path: '' };
-
-/** The entries of a module, without those that the person hides while they are not built. */
-export const visibleSubmenus = ({ prefix, submenus }: ModuleDef, hideUnbuilt: boolean) =>
-  hideUnbuilt && prefix === 'productivity' ? submenus.filter(({ path }) => !/^photos(\/|$)/.test(path)) : submenus;

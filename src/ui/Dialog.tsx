@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
-import { useBrowserBack } from './useBrowserBack';
+import { Overlay } from './Overlay';
 
 type Props = {
   title?: string;
@@ -22,11 +22,9 @@ type Props = {
 export function Dialog({ title, icon, onClose, busy = false, asks = false, children }: Props) {
   const styles = useStyles();
   const close = () => busy || onClose();
-  useBrowserBack(close);
   return (
-    <Modal transparent animationType="fade" onRequestClose={close}>
+    <Overlay onBack={close} onBackdrop={() => asks || close()}>
       <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-        <Pressable aria-hidden style={styles.backdrop} onPress={() => asks || close()} />
         <View role={asks ? 'alertdialog' : 'dialog'} accessibilityLabel={title} style={styles.card}>
           {icon}
           {title && (
@@ -37,13 +35,12 @@ export function Dialog({ title, icon, onClose, busy = false, asks = false, child
           {children}
         </View>
       </KeyboardAvoidingView>
-    </Modal>
+    </Overlay>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  frame: { flex: 1, justifyContent: 'center', padding: spacing.xxl },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(3,6,16,0.62)' },
+  frame: { flex: 1, justifyContent: 'center', padding: spacing.xxl, pointerEvents: 'box-none' },
   card: { gap: spacing.sm, maxHeight: '100%', padding: spacing.xl, borderRadius: 20, backgroundColor: c.panel },
-  title: { fontSize: 18, fontWeight: '700', color: c.text },
+  title: { ...typography.heading, color: c.text },
 }));

@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 
-import { LoadingScreen } from './LoadingScreen';
+import { Page } from './Page';
 import { useLoaded } from './useLoaded';
 
 type Props<Given> = { title: string; load: () => Promise<{ default: ComponentType<Given> }>; props: Given };
@@ -10,6 +10,7 @@ type Props<Given> = { title: string; load: () => Promise<{ default: ComponentTyp
 export function LaterScreen<Given extends object>({ title, load, props }: Props<Given>) {
   const failed = `Could not open ${title}.`;
   const { name } = useRoute();
-  const { data: Screen, error, reload } = useLoaded(['code', name], async () => (await load()).default, failed);
-  return Screen ? <Screen {...props} /> : <LoadingScreen title={title} error={error && failed} onRetry={reload} />;
+  const code = useLoaded(['suite', 'code', name], async () => (await load()).default, failed);
+  const Screen = code.data;
+  return Screen ? <Screen {...props} /> : <Page title={title} loaded={{ ...code, error: code.error && failed }} />;
 }

@@ -1,22 +1,26 @@
 import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
+import type { Tone } from '@/theme/palettes';
+import { typography } from '@/theme/tokens';
 
-/** A word or two about the thing that it stands beside. */
-export function Pill({ text, color, background }: { text: string; color?: string; background?: string }) {
-  const palette = useCalPalette();
+type Props = { text: string; tone?: Tone; color?: string; background?: string };
+
+/** A word or two about the thing that it stands beside (a badge, a tag), in the colours of what it says. */
+export function Pill({ text, tone = 'quiet', color, background }: Props) {
+  const { bg, fg } = useCalPalette().tones[tone];
   return (
     <Text
       numberOfLines={1}
       style={{
+        ...typography.caption,
         paddingHorizontal: 8,
         borderRadius: 999,
         overflow: 'hidden',
-        fontSize: 12,
         lineHeight: 22,
         fontWeight: '600',
-        color: color ?? palette.text2,
-        backgroundColor: background ?? palette.line,
+        color: color ?? fg,
+        backgroundColor: background ?? bg,
       }}
     >
       {text}

@@ -5,7 +5,11 @@ import { queryClient } from './queryClient';
 import { useSettled } from './useSettled';
 
 /** What the server finds for a typed text; the key names the search. While people type on, the last answer stays. */
-export function useFound<Item>(key: readonly string[], text: string, find: (q: string) => Promise<Item[]>): Item[] {
+export function useFound<Item>(
+  key: readonly [module: string, ...about: string[]],
+  text: string,
+  find: (q: string) => Promise<Item[]>,
+): Item[] {
   const focused = useIsFocused();
   const typed = text.trim();
   const q = useSettled(typed);

@@ -5,26 +5,39 @@ import {
   usePreventRemove,
   useRoute,
 } from '@react-navigation/native';
+import { useRef } from 'react';
 
-import { useTyped } from './useTyped';
+import { useAskFirst } from './useAskFirst';
+
+/** What useForm gives, or the same of a form that keeps its state elsewhere. */
+type Form = { isChanged: boolean; isSaving?: boolean };
 
 /**
- * Whatever leads away from a form that holds something unsaved asks first: the way back of phone, browser and top bar,
- * an entry of the drawer, a closed page. What the form does with its own navigation, for Cancel or after a save,
- * leaves at once.
+ * Whatever leads away from a form that holds something unsaved asks first: the way back of phone, browser and screen,
+ * an entry of the drawer, a closed page. It gives the one way out that does not ask, for Cancel and for what follows
+ * a save: leave() goes back, leave(() => navigation.replace(…)) does something else.
  */
-export function useUnsaved(typed: unknown, isSaving = false): void {
+export function useUnsaved({ isChanged, isSaving = false }: Form) {
   const navigation = useNavigation();
   const { key } = useRoute();
-  const { isChanged, askFirst } = useTyped(typed);
+  const isLeaving = useRef(false);
+  const askFirst = useAskFirst(isChanged);
 
   usePreventRemove(isChanged, ({ data: { action } }) => {
-    const leave = () => navigation.dispatch(action);
-    // A phone's own way back names the screen, too, but also its stack.
-    if (action.source === key && !action.target) return leave();
+    const go = () => navigation.dispatch(action);
+    if (isLeaving.current) return go();
     if (!navigation.isFocused()) navigation.dispatch(showModule);
-    if (!isSaving) askFirst(leave);
+    if (!isSaving) askFirst(go); // While it is being saved, it is too late for questions.
   });
+
+  return (go?: () => void) => {
+    // The person may have left the screen, or only its module: then there is nothing to close.
+    if (navigation.getState()?.routes.at(-1)?.key !== key) return;
+    isLeaving.current = true;
+    if (go) go();
+    else navigation.goBack();
+    isLeaving.current = false;
+  };
 }
 
 /** People see what they are asked about. */

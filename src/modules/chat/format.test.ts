@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest';
-
 import type { ChatMessage, ChatSpace } from '@/shared/chat';
+import { initials } from '@/shared/directory';
 
 import {
   bareName,
   catchUpLine,
   formatChatTime,
   formatDayHeading,
-  initials,
   nextNotify,
   shouldShowSender,
   sortSpacesByActivity,

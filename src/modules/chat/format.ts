@@ -34,7 +34,6 @@ function groupName(ids: string[], membersById: MembersById) {
 export const bareName = (name: string) => name.replace(/^#/, '').trim();
 
 /** Not everybody has a name. */
-export const memberName = ({ fullName, email }: DirectoryMember) => fullName?.trim() || email;
 
 /** What is heard of a space in a list. */
 export const spoken = (name: string, { unread }: ChatSpace) => (unread > 0 ? `${name}, ${unread} unread` : name);
@@ -106,11 +105,6 @@ export const dayKey = (instant?: string | null) => {
 export const shouldShowSender = (previous: ChatMessage | undefined, message: ChatMessage) =>
   previous?.senderId !== message.senderId ||
   Math.abs(timeOf(message.createdAt) - timeOf(previous.createdAt)) > SAME_BREATH;
-
-export function initials(name = '') {
-  const [first = '?', second] = name.trim().split(/\s+/).filter(Boolean);
-  return (second ? first.charAt(0) + second.charAt(0) : first.slice(0, 2)).toUpperCase();
-}
 
 export const isImageAttachment = (contentType?: string) => contentType?.startsWith('image/') ?? false;
 

@@ -1,17 +1,12 @@
 import type { NavigationProp } from '@react-navigation/native';
-import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { initials } from '@/shared/directory';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { Avatar } from '@/ui/Avatar';
-import { BarFrame } from '@/ui/BarFrame';
-import { IconButton } from '@/ui/IconButton';
-import { MenuButton } from '@/ui/MenuButton';
 import { Tappable } from '@/ui/Tappable';
-import { useAppNavigation } from '@/ui/useAppNavigation';
-
-import { initials } from './format';
+import { TopBar } from '@/ui/TopBar';
 
 export const GOLD = '#F5A623';
 export const ON_GOLD = '#1A1200';
@@ -29,20 +24,9 @@ type TopBarProps = {
 };
 
 /** The head of every chat screen: the drawer is always one tap away. */
-export function ChatTopBar({ page, showBack, onBack, right }: TopBarProps) {
-  const navigation = useAppNavigation();
-  const buttons = (
-    <>
-      {showBack && <IconButton icon={ChevronLeft} label="Back" onPress={onBack ?? navigation.goBack} />}
-      <MenuButton />
-    </>
-  );
-  return (
-    <BarFrame title="Chat" subtitle={page} button={buttons}>
-      {right}
-    </BarFrame>
-  );
-}
+export const ChatTopBar = ({ page, showBack, ...bar }: TopBarProps) => (
+  <TopBar module="Chat" title={page} lead={showBack ? 'both' : 'menu'} {...bar} />
+);
 
 type TextLinkProps = { label: string; onPress: () => void; color?: string; testID?: string };
 

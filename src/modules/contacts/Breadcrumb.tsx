@@ -1,9 +1,9 @@
+import { useNavigation } from '@react-navigation/native';
 import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
-import { useAppNavigation } from '@/ui/useAppNavigation';
 
 import { useContactsStore } from './contacts.store';
 import { SECTIONS } from './sections';
@@ -11,7 +11,7 @@ import { SECTIONS } from './sections';
 /** Where the contact was found, and the way back there. */
 export function Breadcrumb({ title }: { title: string }) {
   const styles = useStyles();
-  const { goBack } = useAppNavigation();
+  const { goBack } = useNavigation();
   const section = useContactsStore((s) => SECTIONS[s.section].title);
   return (
     <Tappable label="Back" onPress={goBack} style={styles.line}>

@@ -12,18 +12,14 @@ export function ContactEditScreen({ route }: ContactsScreenProps<'ContactEdit'>)
   return (
     <Screen>
       <TopBar title={id ? 'Edit contact' : 'New contact'} />
-      {id ? <LoadedForm id={id} screen={route.key} /> : <ContactForm />}
+      {id ? <LoadedForm id={id} /> : <ContactForm />}
     </Screen>
   );
 }
 
 /** Nothing can be saved over a contact that has not loaded. */
-function LoadedForm({ id, screen }: { id: string; screen: string }) {
-  // Each opening asks anew: the form must not begin with what an earlier one has left.
-  const {
-    data: contact,
-    error,
-    reload,
-  } = useLoaded(['contact to edit', id, screen], () => apiClient.getContact(id), 'Could not load contact.');
-  return contact ? <ContactForm contact={contact} /> : <Waiting error={error} onRetry={reload} />;
+function LoadedForm({ id }: { id: string }) {
+  const ask = () => apiClient.getContact(id);
+  const loaded = useLoaded(['contacts', 'contact to edit', id], ask, 'Could not load contact.', { anew: true });
+  return loaded.data ? <ContactForm contact={loaded.data} /> : <Waiting error={loaded.error} onRetry={loaded.reload} />;
 }

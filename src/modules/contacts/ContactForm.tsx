@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, Text, type TextInputProps } from 'react-native';
 
 import type { Contact } from '@/shared/contacts';
@@ -10,7 +9,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
-import { useIsOpen } from '@/ui/useIsOpen';
+import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from './contacts.store';
@@ -39,21 +38,23 @@ const FIELDS: FormField[] = [
 export function ContactForm({ contact }: { contact?: Contact }) {
   const styles = useStyles();
   const navigation = useNavigation<NativeStackNavigationProp<ContactsRoutes>>();
-  const isOpen = useIsOpen();
   const create = useContactsStore((s) => s.create);
   const update = useContactsStore((s) => s.update);
-  const [draft, setDraft] = useState(() => draftOf(contact));
+  const form = useForm(draftOf(contact));
+  const { values: draft, change } = form;
 
-  const onSave = useAction(async () => {
-    const request = requestOf(draft, contact);
-    if (!request.firstName && !request.lastName && request.emails.length === 0)
-      throw new Error('Provide a name or email.');
-    const { id } = contact ? await update(contact.id, changesOf(draft, contact)) : await create(request);
-    if (!isOpen()) return;
-    if (contact) navigation.goBack();
-    else navigation.replace('ContactDetail', { id });
-  }, 'Save failed.');
-  useUnsaved(draft, onSave.running);
+  const leave = useUnsaved(form);
+  const onSave = useAction(
+    () =>
+      form.save(async () => {
+        const request = requestOf(draft, contact);
+        if (!request.firstName && !request.lastName && request.emails.length === 0)
+          throw new Error('Provide a name or email.');
+        const { id } = contact ? await update(contact.id, changesOf(draft, contact)) : await create(request);
+        leave(contact ? undefined : () => navigation.replace('ContactDetail', { id }));
+      }),
+    'Save failed.',
+  );
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.frame}>
@@ -67,7 +68,7 @@ export function ContactForm({ contact }: { contact?: Contact }) {
             autoFocus={!contact && name === 'firstName'}
             style={field.multiline && styles.tall}
             value={draft[name]}
-            onChangeText={(text) => setDraft((before) => ({ ...before, [name]: text }))}
+            onChangeText={(text) => change({ [name]: text })}
             {...field}
           />
         ))}

@@ -30,7 +30,13 @@ type Props = { id: string; navigation: ContactsScreenProps<'ContactDetail'>['nav
 export function ContactPage({ id, navigation }: Props) {
   const ask = () => apiClient.getContact(id);
   const listed = useContactsStore((s) => s.contacts.find((contact) => contact.id === id));
-  const { data: contact, error, reload } = useLoaded(['contact', id], ask, 'Could not load contact.', listed);
+  const {
+    data: contact,
+    error,
+    reload,
+  } = useLoaded(['contacts', 'contact', id], ask, 'Could not load contact.', {
+    known: listed,
+  });
   const { tickets, others } = useAcross(contact);
   const notes = useNotes(id);
   const [panelOpen, setPanelOpen] = useState(false);

@@ -33,10 +33,9 @@ export function ContactsList({ section, navigation }: Props) {
   const { contacts, total, loading } = useSection(section);
   const refreshing = useContactsStore((s) => s.refreshing);
   const error = useContactsStore((s) => s.error);
-  const load = useContactsStore((s) => s.load);
   const refreshContacts = useContactsStore((s) => s.refresh);
   const { facts, reload: reloadFacts } = useOrganizeFacts();
-  const found = useFound(['found contacts', section], query, async (q) => {
+  const found = useFound(['contacts', 'found', section], query, async (q) => {
     const answer = await apiClient.listContacts({ ...criteria, q, limit: 50 });
     return answer.contacts;
   });
@@ -95,12 +94,8 @@ export function ContactsList({ section, navigation }: Props) {
             onOpenGroups={() => navigation.navigate('ContactGroups', { path: 'groups', label: 'Groups' })}
           />
         }
-        loading={loading}
-        refreshing={refreshing}
-        error={error}
+        loaded={{ loading, error, refreshing, reload: refresh }}
         color={GOLD}
-        onRetry={load}
-        onRefresh={refresh}
       />
     </Screen>
   );

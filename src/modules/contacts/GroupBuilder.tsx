@@ -1,5 +1,4 @@
 import Plus from 'lucide-react-native/icons/plus';
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -9,30 +8,31 @@ import { Kicker } from '@/ui/Kicker';
 import { LabeledField } from '@/ui/LabeledField';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from './contacts.store';
 import { peopleLabel } from './format';
 import { MemberPicker } from './MemberPicker';
 
+const EMPTY = { name: '', memberIds: [] as string[] };
+
 /** Makes a group of a name and picked people. */
 export function GroupBuilder() {
   const styles = useStyles();
   const createGroup = useContactsStore((s) => s.createGroup);
   const loadGroups = useContactsStore((s) => s.loadGroups);
-  const [name, setName] = useState('');
-  const [memberIds, setMemberIds] = useState<string[]>([]);
+  const form = useForm(EMPTY);
+  const { name, memberIds } = form.values;
 
   const toggle = (id: string) =>
-    setMemberIds((ids) => (ids.includes(id) ? ids.filter((picked) => picked !== id) : [...ids, id]));
+    form.change({ memberIds: memberIds.includes(id) ? memberIds.filter((one) => one !== id) : [...memberIds, id] });
   // The screen says why it has failed.
   const onCreate = useAction(async () => {
-    await createGroup({ name: name.trim(), memberIds });
-    setName('');
-    setMemberIds([]);
+    await form.save((group) => createGroup({ ...group, name: group.name.trim() }));
     await loadGroups();
-  }, '');
-  useUnsaved({ name, memberIds }, onCreate.running);
+  });
+  useUnsaved(form);
 
   const missing =
     memberIds.length === 0 ? 'Pick at least one person' : name.trim() === '' ? 'Add a group name' : undefined;
@@ -49,7 +49,7 @@ export function GroupBuilder() {
         autoCorrect={false}
         testID="contacts-group-name"
         value={name}
-        onChangeText={setName}
+        onChangeText={(text) => form.change({ name: text })}
       />
       <Text style={styles.caption}>Members</Text>
       <MemberPicker picked={memberIds} onToggle={toggle} />

@@ -40,8 +40,8 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
     const changed = (contacts: Contact[] = []) =>
       contacts.flatMap((contact) => (contact.id === id ? to(contact) : [contact]));
     set(({ contacts }) => ({ contacts: changed(contacts) }));
-    queryClient.setQueriesData({ queryKey: ['found contacts'] }, changed);
-    queryClient.setQueryData<Contact>(['contact', id], (contact) => contact && to(contact)[0]);
+    queryClient.setQueriesData({ queryKey: ['contacts', 'found'] }, changed);
+    queryClient.setQueryData<Contact>(['contacts', 'contact', id], (contact) => contact && to(contact)[0]);
   }
 
   const attempt = attemptWith((error) => set({ error }));

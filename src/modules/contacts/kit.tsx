@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 
-import { BarFrame } from '@/ui/BarFrame';
-import { MenuButton } from '@/ui/MenuButton';
 import { Pill as PlainPill } from '@/ui/Pill';
+import { TopBar } from '@/ui/TopBar';
 
 /** The accent of the address book, in both appearances. */
 export const GOLD = '#F5A623';
@@ -22,7 +21,5 @@ export const Pill = ({ label, bg, fg }: { label: string; bg: string; fg: string 
 
 /** The head of the address book's screens. */
 export const ContactsTopBar = ({ page, right }: { page: string; right?: ReactNode }) => (
-  <BarFrame title="Contacts" subtitle={page} button={<MenuButton />}>
-    {right}
-  </BarFrame>
+  <TopBar module="Contacts" title={page} lead="menu" right={right} />
 );

@@ -12,7 +12,7 @@ export function useAcross(contact: Contact | undefined) {
     email.includes('@') ? (await apiClient.listSupportTickets({ requesterEmail: email, limit: 8 })).tickets : [];
   const askContacts = async () => (await apiClient.listContacts({ limit: 50 })).contacts;
 
-  const { data: tickets = [] } = useLoaded(['tickets from', email], askTickets, '');
-  const { data: book = [] } = useLoaded(['first contacts'], askContacts, '');
+  const { data: tickets = [] } = useLoaded(['contacts', 'tickets from', email], askTickets, '');
+  const { data: book = [] } = useLoaded(['contacts', 'first'], askContacts, '');
   return { tickets, others: othersIn(book, contact?.id) };
 }

@@ -18,6 +18,6 @@ export function useNotes(id: string) {
     setOpen(false);
     setTyped((now) => (now === typed ? null : now));
   }, 'Could not save notes.');
-  useUnsaved(typed, onSaveNotes.running);
+  useUnsaved({ isChanged: typed !== null, isSaving: onSaveNotes.running });
   return { isEditing: isOpen || typed !== null, typed, setTyped, onEdit: () => setOpen(true), onSaveNotes };
 }

@@ -32,6 +32,6 @@ async function ask(): Promise<OrganizeFacts> {
 
 /** What the suggestions under the list and the marks of the help desk need to know. */
 export function useOrganizeFacts() {
-  const { data: facts = UNKNOWN, reload } = useLoaded(['organize facts'], ask, '');
+  const { data: facts = UNKNOWN, reload } = useLoaded(['contacts', 'organize facts'], ask, '');
   return { facts, reload };
 }

@@ -11,5 +11,5 @@ export function usePeople() {
     const [{ contacts }] = await Promise.all([apiClient.listContacts({ limit: 200 }), loadGroups()]);
     return sortByName(contacts);
   };
-  return useLoaded(['people to group'], ask, 'Could not load contacts.');
+  return useLoaded(['contacts', 'people to group'], ask, 'Could not load contacts.');
 }

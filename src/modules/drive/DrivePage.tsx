@@ -51,7 +51,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
   const details = useFileDetails([...nodes, ...quick], files[0] ?? quick[0]);
   const [sheet, setSheet] = useState<OpenSheet | null>(null);
   const askFolder = async () => (folderId ? apiClient.getDriveNode(folderId) : null);
-  const folder = useLoaded(['drive folder', folderId], askFolder, '');
+  const folder = useLoaded(['drive', 'folder', folderId], askFolder, '');
   useSystemBack(details.isOpen, details.close);
 
   const change = (id: string, fields: Partial<DriveNode>) => {

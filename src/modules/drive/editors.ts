@@ -38,4 +38,4 @@ export function editorKind(node: DriveNode): EditorKind | undefined {
   return KINDS.find((kind) => EDITORS[kind].linkOf(node)) ?? KINDS.find((kind) => EDITORS[kind].opens(node.extension));
 }
 
-export const editorLabel = (kind: EditorKind) => EDITORS[kind].label;
+export const editorLabel = (kind?: EditorKind) => (kind ? EDITORS[kind].label : '');

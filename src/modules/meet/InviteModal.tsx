@@ -1,9 +1,8 @@
 import UserPlus from 'lucide-react-native/icons/user-plus';
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
 import { useAuthStore } from '@/session/auth.store';
 import type { InviteMeet } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -11,14 +10,14 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Icon } from '@/ui/Icon';
+import { PeopleList } from '@/ui/PeopleList';
 import { PlainField } from '@/ui/PlainField';
-import { SearchField } from '@/ui/SearchField';
 import { Sheet } from '@/ui/Sheet';
-import { Tappable } from '@/ui/Tappable';
-import { useLoaded } from '@/ui/useLoaded';
+import { useAction } from '@/ui/useAction';
+import { useMembers } from '@/ui/useMembers';
 
 import { BrandButton } from './BrandButton';
-import { inviteSummary, matchingMembers } from './room';
+import { inviteSummary } from './room';
 
 type Props = {
   roomId: string;
@@ -34,47 +33,31 @@ export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
   const { muted } = useCalPalette();
   const userId = useAuthStore((s) => s.user?.id);
   const [email, setEmail] = useState('');
-  const directory = useLoaded(['members'], () => apiClient.listDirectoryMembers(), '');
+  const directory = useMembers();
   const others = (directory.data ?? []).filter(({ id }) => id !== userId);
 
-  const invite = async (people: InviteMeet) => {
-    try {
-      const result = await apiClient.inviteToMeet(roomId, people);
-      alert('Invites sent', inviteSummary(result));
+  const invite = useAction(
+    async (people: InviteMeet) => {
+      alert('Invites sent', inviteSummary(await apiClient.inviteToMeet(roomId, people)));
       onClose();
-    } catch (failure) {
-      alert('Invite failed', getApiErrorMessage(failure, 'Could not send invites.'));
-    }
-  };
-  const send = () => email.includes('@') && void invite({ emails: [email.trim()] });
+    },
+    'Could not send invites.',
+    { alert: 'Invite failed' },
+  );
+  const send = () => email.includes('@') && void invite.run({ emails: [email.trim()] });
 
   return (
     <Sheet title="Invite" tall typed={email} onClose={onClose}>
-      <View style={styles.search}>
-        <SearchField placeholder="Search people" value={query} onChange={onQuery} />
+      <View style={styles.list}>
+        <PeopleList
+          people={others}
+          verb="Invite"
+          disabled={invite.running}
+          search={[query, onQuery]}
+          onPick={({ id }) => invite.run({ userIds: [id] })}
+          renderEnd={() => <Icon icon={UserPlus} color={muted} />}
+        />
       </View>
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
-        {matchingMembers(others, query).map((member) => (
-          <Tappable
-            key={member.id}
-            label={`Invite ${member.fullName || member.email}`}
-            onPress={() => invite({ userIds: [member.id] })}
-            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-          >
-            <View style={styles.texts}>
-              <Text numberOfLines={1} style={styles.name}>
-                {member.fullName || member.email}
-              </Text>
-              {member.fullName && (
-                <Text numberOfLines={1} style={styles.email}>
-                  {member.email}
-                </Text>
-              )}
-            </View>
-            <Icon icon={UserPlus} color={muted} />
-          </Tappable>
-        ))}
-      </ScrollView>
       <View style={styles.foot}>
         <View style={styles.texts}>
           <PlainField
@@ -91,13 +74,8 @@ export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
   );
 }
 
-const useStyles = paletteStyles((c) => ({
-  search: { padding: spacing.lg, paddingBottom: spacing.sm },
+const useStyles = paletteStyles((_c) => ({
   list: { flex: 1 },
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 60, paddingHorizontal: spacing.xl, gap: spacing.md },
-  pressed: { backgroundColor: c.sel },
   texts: { flex: 1, minWidth: 0 },
-  name: { fontSize: 16, fontWeight: '600', color: c.text },
-  email: { fontSize: 13, color: c.text2 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: spacing.lg },
 }));

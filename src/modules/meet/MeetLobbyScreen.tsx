@@ -21,11 +21,11 @@ export function MeetLobbyScreen({ route, navigation }: MeetScreenProps<'MeetLobb
   const [detailsOpen, setDetailsOpen] = useState(false);
 
   const lobby = useLoaded(
-    ['meet-room', roomIdOrCode],
+    ['meet', 'room', roomIdOrCode],
     () => apiClient.getMeetRoom(roomIdOrCode),
     'Could not load meeting.',
   );
-  const media = useLoaded(['meet-status'], () => apiClient.meetStatus().catch(() => OFFLINE), '');
+  const media = useLoaded(['meet', 'status'], () => apiClient.meetStatus().catch(() => OFFLINE), '');
   const room = lobby.data;
 
   const start = useAction(async () => {
@@ -38,8 +38,7 @@ export function MeetLobbyScreen({ route, navigation }: MeetScreenProps<'MeetLobb
     <MeetScreen
       error={start.error ?? lobby.error}
       page={`${room?.title || title || 'Meeting'} lobby`}
-      scrollKey={detailsOpen ? 'details' : 'lobby'}
-      grow={detailsOpen}
+      content={detailsOpen ? 'details' : 'lobby'}
       right={
         room && (
           <DetailsButton

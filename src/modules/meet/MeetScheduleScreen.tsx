@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { ErrorText, GoldButton, OutlineButton, TextField } from './kit';
@@ -20,16 +21,21 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
   const styles = useStyles();
   const view = useTopOnFocus();
   const schedule = useMeetStore((s) => s.schedule);
-  const [plan, setPlan] = useState(newPlan);
-  const change = (part: Partial<typeof plan>) => setPlan({ ...plan, ...part });
+  const [empty] = useState(newPlan);
+  const form = useForm(empty);
+  const { values: plan, change } = form;
 
-  const submit = useAction(async () => {
-    const { names, ...request } = readPlan(plan);
-    const inviteUserIds = names.length > 0 ? findByName(names, await apiClient.listDirectoryMembers()) : undefined;
-    await schedule({ ...request, inviteUserIds });
-    if (navigation.isFocused()) navigation.goBack();
-  }, 'Could not schedule meeting.');
-  useUnsaved(plan, submit.running);
+  const leave = useUnsaved(form);
+  const submit = useAction(
+    () =>
+      form.save(async () => {
+        const { names, ...request } = readPlan(plan);
+        const inviteUserIds = names.length > 0 ? findByName(names, await apiClient.listDirectoryMembers()) : undefined;
+        await schedule({ ...request, inviteUserIds });
+        leave();
+      }),
+    'Could not schedule meeting.',
+  );
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
@@ -77,7 +83,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
           <NobodyNote />
           <ErrorText text={submit.error} />
           <View style={styles.buttons}>
-            <OutlineButton title="Cancel" disabled={submit.running} onPress={navigation.goBack} />
+            <OutlineButton title="Cancel" disabled={submit.running} onPress={() => leave()} />
             <GoldButton title="Schedule" disabled={submit.running} onPress={submit.run} />
           </View>
         </View>

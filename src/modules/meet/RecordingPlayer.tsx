@@ -4,14 +4,14 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { VideoFrame } from '@/platform/VideoFrame';
 import { spacing } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
-import { useBrowserBack } from '@/ui/useBrowserBack';
+import { useSystemBack } from '@/ui/useSystemBack';
 
 import { GOLD } from './kit';
 
 type Props = { title: string; uri: string; onClose: () => void };
 
 export function RecordingPlayer({ title, uri, onClose }: Props) {
-  useBrowserBack(onClose);
+  useSystemBack(true, onClose);
   return (
     <Modal animationType="slide" onRequestClose={onClose}>
       <SafeAreaView style={styles.sheet}>

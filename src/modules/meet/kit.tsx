@@ -4,23 +4,14 @@ import { View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { BarFrame } from '@/ui/BarFrame';
 import type { ButtonProps } from '@/ui/Button';
 import { KickerField } from '@/ui/KickerField';
-import { MenuButton } from '@/ui/MenuButton';
 
 export { ErrorLine as ErrorText } from '@/ui/ErrorLine';
 export { QuietButton as OutlineButton } from '@/ui/QuietButton';
 
 export const GOLD = '#f5a623';
 export const ON_GOLD = '#1a1200';
-
-/** The head of every page of Meet opens the drawer. */
-export const MeetTopBar = ({ page, right }: { page: string; right?: ReactNode }) => (
-  <BarFrame title="Meet" subtitle={page} button={<MenuButton label="Meet menu" />}>
-    {right}
-  </BarFrame>
-);
 
 /** Names, dates and addresses are no words to correct. */
 export const TextField = (props: ComponentProps<typeof KickerField>) => <KickerField autoCorrect={false} {...props} />;

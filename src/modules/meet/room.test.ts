@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { MeetJoinResult } from '@/shared/meet';
 
-import { inviteSummary, matchingMembers, phaseFromJoined, statusLine } from './room';
+import { inviteSummary, phaseFromJoined, statusLine } from './room';
 
 const ticket = { status: 'joined', token: 't', livekitUrl: 'ws://media.test' };
 
@@ -22,16 +22,4 @@ test('a call says how it stands', () => {
   expect(statusLine('connected', 0)).toBe('Connected');
   expect(statusLine('failed', 3)).toBe('Connection failed');
   expect(inviteSummary({ sent: 2, failed: [{}] })).toBe('2 sent, 1 failed');
-});
-
-test('people are found by name or address, at most forty', () => {
-  const members = Array.from({ length: 60 }, (_, id) => ({
-    id: String(id),
-    email: `p${id}@wickford.test`,
-    fullName: id === 59 ? 'Theo' : undefined,
-    status: 'active',
-  }));
-  expect(matchingMembers(members, ' ')).toHaveLength(40);
-  expect(matchingMembers(members, ' THEO ')).toHaveLength(1);
-  expect(matchingMembers(members, 'P59@')).toHaveLength(1);
 });

@@ -1,4 +1,3 @@
-import type { DirectoryMember } from '@/shared/directory';
 import type { MeetInviteResult, MeetJoinResult, MeetRoom } from '@/shared/meet';
 
 export type MeetRoomPhase = 'loading' | 'prejoin' | 'lobby' | 'incall' | 'error';
@@ -23,16 +22,6 @@ export function statusLine(media: MeetMediaState, participants: number): string 
   if (media === 'connecting') return 'Connecting media…';
   if (media === 'failed') return 'Connection failed';
   return participants > 0 ? `${participants} in call` : 'Connected';
-}
-
-const MOST = 40;
-
-/** The first members whose name or address holds the text. */
-export function matchingMembers(members: DirectoryMember[], query: string): DirectoryMember[] {
-  const q = query.trim().toLowerCase();
-  return members
-    .filter(({ fullName, email }) => [fullName, email].some((text) => text?.toLowerCase().includes(q)))
-    .slice(0, MOST);
 }
 
 export const inviteSummary = ({ sent, failed }: MeetInviteResult) =>

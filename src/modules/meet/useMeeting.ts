@@ -17,7 +17,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
   const [fromForm, setFromForm] = useState(false);
   const [place, setPlace] = useState(() => phaseFromJoined(first));
   const loaded = useLoaded(
-    ['meet-room', roomIdOrCode],
+    ['meet', 'room', roomIdOrCode],
     () => apiClient.getMeetRoom(roomIdOrCode),
     'Could not load meeting details.',
   );

@@ -1,5 +1,6 @@
 import type { MenuEntry, ModuleMenu } from '@/ui/moduleMenu';
 
+import { useProductivityMenu } from './menu.store';
 import type { ProductivityRoutes } from './routes';
 
 type Screen = keyof ProductivityRoutes;
@@ -16,6 +17,9 @@ const everywhere: MenuEntry<ProductivityRoutes> = {
   isMarked: ({ isOn, params }, path) => isOn('ProductivityBrowse') && params.path === path,
 };
 
+/** People can leave out what is not built. */
+const UNBUILT = /^photos(\/|$)/;
+
 export const productivityMenu: ModuleMenu<ProductivityRoutes> = {
   entries: {
     '': { opens: 'ProductivityHome', bare: true },
@@ -27,4 +31,9 @@ export const productivityMenu: ModuleMenu<ProductivityRoutes> = {
     sheets: files('sheets', 'SheetsList', 'SheetEditor'),
     slides: files('slides', 'SlidesList', 'SlideEditor'),
   },
+  choice: {
+    subscribe: useProductivityMenu.subscribe,
+    get: () => (useProductivityMenu.getState().hideUnbuilt ? 'only built' : ''),
+  },
+  isHidden: (choice, path) => choice === 'only built' && UNBUILT.test(path),
 };

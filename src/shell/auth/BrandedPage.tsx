@@ -4,11 +4,10 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAuthStore } from '@/session/auth.store';
 import { colors, spacing } from '@/theme/tokens';
-import { Card } from '@/ui/Card';
-import { Subtitle } from '@/ui/Subtitle';
-import { Title } from '@/ui/Title';
-
 import { BrandHero } from '../brand/BrandHero';
+import { Card } from './Card';
+import { Subtitle } from './Subtitle';
+import { Title } from './Title';
 
 type Props = {
   /** What the band says under the logo. */

@@ -5,8 +5,8 @@ import { StyleSheet, View } from 'react-native';
 import { colors, spacing } from '@/theme/tokens';
 import { Field, type FieldProps } from '@/ui/Field';
 import { Icon } from '@/ui/Icon';
-import { Label } from '@/ui/Label';
 import { Tappable } from '@/ui/Tappable';
+import { Label } from './Label';
 
 type Props = Omit<FieldProps, 'accessibilityLabel'>;
 

@@ -5,11 +5,10 @@ import { apiClient } from '@/api/client';
 import { spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { Field } from '@/ui/Field';
-import { Label } from '@/ui/Label';
 import { useAction } from '@/ui/useAction';
 import { usePrimaryColor } from '@/ui/useBrandColor';
-
 import { PasswordField } from './Fields';
+import { Label } from './Label';
 import { ErrorText } from './Texts';
 
 const LEAST = 10;

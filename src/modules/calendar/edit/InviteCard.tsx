@@ -17,7 +17,7 @@ const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 export function InviteCard({ draft: { attendees }, change }: DraftProps) {
   const styles = useStyles();
   const [query, setQuery] = useState('');
-  const candidates = useFound(['candidates'], query, (q) => apiClient.searchCalendarAttendees(q, 8));
+  const candidates = useFound(['calendar', 'candidates'], query, (q) => apiClient.searchCalendarAttendees(q, 8));
 
   const invite = (person: AttendeeCandidate) => {
     setQuery('');

@@ -8,5 +8,6 @@ import { rangeForView } from '../views';
 /** What a day holds already, once that is known. */
 export function useDayEvents(day: Date): CalendarEvent[] | undefined {
   const range = { ...rangeForView('day', day), includeSubscribed: true };
-  return useLoaded(['events of a day', dayKey(day)], () => apiClient.listCalendarEvents(range), '').data?.events;
+  return useLoaded(['calendar', 'events of a day', dayKey(day)], () => apiClient.listCalendarEvents(range), '').data
+    ?.events;
 }

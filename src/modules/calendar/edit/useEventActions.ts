@@ -2,19 +2,18 @@ import { apiClient } from '@/api/client';
 import { meetShareUrl } from '@/api/meet';
 import type { CalendarEvent } from '@/shared/calendar';
 import { useAction } from '@/ui/useAction';
+import type { useForm } from '@/ui/useForm';
 
 import { useCalendarStore } from '../calendar.store';
-import { type DraftProps, guestsOf, invitationsOf, problemOf, requestOf, samePeople, spanOf } from './draft';
+import { type Draft, guestsOf, invitationsOf, problemOf, requestOf, samePeople, spanOf } from './draft';
 
 const REMINDERS = [{ method: 'notification' as const, minutes: 15 }];
 
+type Props = { event?: CalendarEvent; form: ReturnType<typeof useForm<Draft>>; leave: () => void };
+
 /** Saves what the editor holds, or deletes its event, and closes it then. */
-export function useEventActions({
-  event,
-  draft,
-  change,
-  close,
-}: DraftProps & { event?: CalendarEvent; close: () => void }) {
+export function useEventActions({ event, form, leave }: Props) {
+  const { values: draft, change } = form;
   const create = useCalendarStore((s) => s.create);
   const update = useCalendarStore((s) => s.update);
   const remove = useCalendarStore((s) => s.remove);
@@ -34,22 +33,32 @@ export function useEventActions({
   }
 
   return {
-    save: useAction(async () => {
-      const problem = problemOf(draft);
-      if (problem) throw new Error(problem);
-      const request = requestOf(draft, await meetingLink());
-      const attendees = invitationsOf(draft);
-      if (!event) {
-        await create({ ...request, visibility: draft.visibility, attendeeIds: [], attendees, reminders: REMINDERS });
-      } else {
-        const isSame = samePeople(draft.attendees, guestsOf(event));
-        await update(event.id, isSame ? request : { ...request, attendees });
-      }
-      close();
-    }, 'Could not save the event.'),
+    save: useAction(
+      () =>
+        form.save(async () => {
+          const problem = problemOf(draft);
+          if (problem) throw new Error(problem);
+          const request = requestOf(draft, await meetingLink());
+          const attendees = invitationsOf(draft);
+          if (!event) {
+            await create({
+              ...request,
+              visibility: draft.visibility,
+              attendeeIds: [],
+              attendees,
+              reminders: REMINDERS,
+            });
+          } else {
+            const isSame = samePeople(draft.attendees, guestsOf(event));
+            await update(event.id, isSame ? request : { ...request, attendees });
+          }
+          leave();
+        }),
+      'Could not save the event.',
+    ),
     remove: useAction(async () => {
       if (event) await remove(event.id);
-      close();
+      leave();
     }, 'Could not delete event.'),
   };
 }

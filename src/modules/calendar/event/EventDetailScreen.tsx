@@ -1,6 +1,6 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash-2';
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
@@ -10,13 +10,10 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { confirm } from '@/ui/dialogs';
-import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
-import { LoadingScreen } from '@/ui/LoadingScreen';
-import { Screen } from '@/ui/Screen';
+import { Page } from '@/ui/Page';
 import { Tappable } from '@/ui/Tappable';
-import { TopBar } from '@/ui/TopBar';
 import { useAction } from '@/ui/useAction';
 import { useBrandColor } from '@/ui/useBrandColor';
 import { useLoaded } from '@/ui/useLoaded';
@@ -34,7 +31,8 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
   const rsvp = useCalendarStore((s) => s.rsvp);
   const removeEvent = useCalendarStore((s) => s.remove);
   const ask = () => apiClient.getCalendarEvent(id);
-  const { data: event, error, reload } = useLoaded(['event', id], ask, 'Could not load event.');
+  const loaded = useLoaded(['calendar', 'event', id], ask, 'Could not load event.');
+  const { data: event, error, reload } = loaded;
 
   const answer = useAction(async (status: Rsvp['status']) => {
     await rsvp(id, { status });
@@ -45,7 +43,7 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
     navigation.goBack();
   }, 'Could not delete event.');
 
-  if (!event || error) return <LoadingScreen title="Event" error={error} onRetry={reload} />;
+  if (!event || error) return <Page title="Event" loaded={loaded} />;
 
   const isOrganizer = event.organizerId === userId;
   const mine = event.attendees.find((attendee) => attendee.userId === userId);
@@ -56,28 +54,25 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
   };
 
   return (
-    <Screen>
-      <TopBar title={event.title || 'Event'}>
-        <IconButton icon={Pencil} label="Edit" color={brandColor} onPress={edit} />
-      </TopBar>
-      <ScrollView contentContainerStyle={styles.page}>
-        <EventFacts event={event} />
-        {mine && !isOrganizer && <AnswerButtons answer={mine.rsvp} disabled={answer.running} onAnswer={answer.run} />}
-        <ErrorLine text={answer.error ?? remove.error} />
-        <Button title="Duplicate" variant="ghost" color={brandColor} onPress={duplicate} />
-        {isOrganizer && (
-          <Tappable label="Delete event" disabled={remove.running} onPress={askToRemove} style={styles.remove}>
-            <Icon icon={Trash2} color={palette.danger} size={18} />
-            <Text style={styles.removeLabel}>Delete event</Text>
-          </Tappable>
-        )}
-      </ScrollView>
-    </Screen>
+    <Page
+      title={event.title || 'Event'}
+      error={answer.error ?? remove.error}
+      right={<IconButton icon={Pencil} label="Edit" color={brandColor} onPress={edit} />}
+    >
+      <EventFacts event={event} />
+      {mine && !isOrganizer && <AnswerButtons answer={mine.rsvp} disabled={answer.running} onAnswer={answer.run} />}
+      <Button title="Duplicate" variant="ghost" color={brandColor} onPress={duplicate} />
+      {isOrganizer && (
+        <Tappable label="Delete event" disabled={remove.running} onPress={askToRemove} style={styles.remove}>
+          <Icon icon={Trash2} color={palette.danger} size={18} />
+          <Text style={styles.removeLabel}>Delete event</Text>
+        </Tappable>
+      )}
+    </Page>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  page: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   remove: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm, minHeight: 48 },
   removeLabel: { fontSize: 16, fontWeight: '600', color: c.danger },
 }));

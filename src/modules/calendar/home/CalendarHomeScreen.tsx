@@ -4,15 +4,15 @@ import { View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { DetailsButton } from '@/ui/DetailsButton';
-import { Screen } from '@/ui/Screen';
+import { Page } from '@/ui/Page';
 import { useSystemBack } from '@/ui/useSystemBack';
 
-import { CalendarBar } from '../CalendarBar';
+import { CalendarMenu } from '../CalendarMenu';
+import { CalendarMenuButton } from '../CalendarMenuButton';
 import { keepLoaded, useCalendarStore } from '../calendar.store';
 import { startForNew } from '../edit/draft';
 import { formatMonthName } from '../format';
 import type { CalendarRoutes, CalendarScreenProps } from '../routes';
-import { SideMenu } from '../SideMenu';
 import { CALENDAR_VIEWS } from '../views';
 import { CalendarContent } from './CalendarContent';
 import { CalendarToolbar } from './CalendarToolbar';
@@ -55,8 +55,12 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
   const details = mode === 'month' ? `${formatMonthName(anchor)} at a glance` : 'Event details';
 
   return (
-    <Screen>
-      <CalendarBar subtitle={CALENDAR_VIEWS.find((view) => view.mode === mode)?.label ?? 'Calendar'} onMenu={openMenu}>
+    <Page
+      fills
+      module="Calendar"
+      title={CALENDAR_VIEWS.find((view) => view.mode === mode)?.label ?? 'Calendar'}
+      lead={<CalendarMenuButton onPress={openMenu} />}
+      right={
         <DetailsButton
           testID="calendar-details"
           label={details}
@@ -64,7 +68,8 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
           open={sheetOpen}
           onPress={() => setSheetOpen(!sheetOpen)}
         />
-      </CalendarBar>
+      }
+    >
       <View style={{ flex: 1 }}>
         <View aria-hidden={sheetOpen} style={{ flex: 1 }}>
           <CalendarToolbar />
@@ -80,7 +85,7 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
           />
         )}
       </View>
-      {menuOpen && <SideMenu events={events} onClose={closeMenu} onNew={() => openCreate(anchor)} />}
-    </Screen>
+      {menuOpen && <CalendarMenu events={events} onClose={closeMenu} onNew={() => openCreate(anchor)} />}
+    </Page>
   );
 }

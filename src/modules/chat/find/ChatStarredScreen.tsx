@@ -20,7 +20,7 @@ const words = ({ body, attachments: [file] }: ChatMessage) => body || (file ? `ð
 
 export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>) {
   const styles = useListStyles();
-  const starred = useLoaded(['chat-starred'], apiClient.listSavedChatMessages, 'Could not load starred messages.');
+  const starred = useLoaded(['chat', 'starred'], apiClient.listSavedChatMessages, 'Could not load starred messages.');
   const open = ({ spaceId, senderName }: ChatMessage) =>
     navigation.navigate('ChatRoom', { spaceId, title: senderName });
   return (
@@ -50,11 +50,7 @@ export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>
           <EmptyState icon={Star} title="No starred messages" body="Long-press a message and tap the star icon." />
         }
         color={GOLD}
-        loading={starred.loading}
-        refreshing={starred.refreshing}
-        error={starred.error}
-        onRetry={starred.reload}
-        onRefresh={starred.reload}
+        loaded={starred}
       />
     </Screen>
   );

@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
-
 import type { ChatSpace } from '@/shared/chat';
+import { initials } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
-import { formatChatTime, initials } from '../format';
+import { formatChatTime } from '../format';
 import { useSpaceNames } from '../useSpaceNames';
 import { HomeCard } from './HomeCard';
 

@@ -3,13 +3,13 @@ import { Text, View } from 'react-native';
 import { getApiErrorMessage } from '@/api/errors';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
-import type { DirectoryMember } from '@/shared/directory';
+import { type DirectoryMember, memberName } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { alert, confirm } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-import { memberName } from '../format';
+
 import { TextLink } from '../kit';
 import { useListStyles } from '../listStyles';
 import { MemberRow } from '../MemberRow';

@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import House from 'lucide-react-native/icons/house';
 import { ScrollView, Text, View } from 'react-native';
-
 import { useAuthStore } from '@/session/auth.store';
+import { initials } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
@@ -12,7 +12,7 @@ import { Avatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
-import { initials } from '../format';
+
 import { ChatTopBar, GOLD, ON_GOLD, TextLink } from '../kit';
 import { Remark } from '../Remark';
 import type { ChatRoutes } from '../routes';

@@ -7,12 +7,12 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { apiClient } from '@/api/client';
 import { pickFiles, type UploadFile } from '@/platform/pickFiles';
 import { pickMedia } from '@/platform/pickMedia';
-import { goOnWriting, sendsByKey } from '@/platform/writing';
+import { goOnWriting, sendOnEnter } from '@/platform/writing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { alert, menu } from '@/ui/dialogs';
+import { menu } from '@/ui/dialogs';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
 
@@ -48,7 +48,7 @@ export function Composer({ spaceId, roomName, composer }: Props) {
           maxLength={8000}
           value={text}
           onChangeText={write}
-          onKeyPress={sendsByKey(() => canSend && send())}
+          onKeyPress={(event) => sendOnEnter(event, () => canSend && send())}
           style={styles.input}
         />
         <AccentButton title="Send" compact testID="chat-send" disabled={!canSend} loading={saving} onPress={send} />
@@ -59,14 +59,11 @@ export function Composer({ spaceId, roomName, composer }: Props) {
 
 function AttachButton({ spaceId, composer }: Pick<Props, 'spaceId' | 'composer'>) {
   const room = MOST_FILES - composer.attachments.length;
-  const upload = useAction(async (pick: () => Promise<UploadFile[]>) => {
-    try {
-      for (const file of (await pick()).slice(0, room))
-        composer.attach([await apiClient.uploadChatAttachment(spaceId, file)]);
-    } catch {
-      alert('Upload failed', 'Could not attach file.');
-    }
-  }, '');
+  const attach = async (pick: () => Promise<UploadFile[]>) => {
+    for (const file of (await pick()).slice(0, room))
+      composer.attach([await apiClient.uploadChatAttachment(spaceId, file)]);
+  };
+  const upload = useAction(attach, 'Could not attach file.', { alert: 'Upload failed' });
   const choose = () =>
     menu(
       [

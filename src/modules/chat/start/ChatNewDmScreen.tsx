@@ -1,16 +1,12 @@
-import { useState } from 'react';
-import { ActivityIndicator, Text, View } from 'react-native';
+import { ActivityIndicator, View } from 'react-native';
 
-import type { DirectoryMember } from '@/shared/directory';
+import { type DirectoryMember, memberName } from '@/shared/directory';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { LongList } from '@/ui/LongList';
+import { PeopleList } from '@/ui/PeopleList';
 import { Screen } from '@/ui/Screen';
-import { SearchField } from '@/ui/SearchField';
-import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-import { memberName } from '../format';
-import { ChatTopBar, GOLD } from '../kit';
-import { MemberRow } from '../MemberRow';
+
+import { ChatTopBar, GOLD, PersonMark } from '../kit';
 import { usePageStyles } from '../pageStyles';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
@@ -20,43 +16,28 @@ export function ChatNewDmScreen({ navigation }: ChatScreenProps<'ChatNewDm'>) {
   const styles = usePageStyles();
   const presenceIds = useChatStore((s) => s.presenceIds);
   const openDm = useChatStore((s) => s.openDm);
-  const [search, setSearch] = useState('');
-  const people = usePeople(search);
-  const [openingId, setOpeningId] = useState<string | null>(null);
+  const people = usePeople();
+  const isOnline = ({ id }: DirectoryMember) => presenceIds.includes(id);
 
   const start = useAction(async (person: DirectoryMember) => {
-    setOpeningId(person.id);
-    try {
-      const { id } = await openDm({ userIds: [person.id] });
-      navigation.replace('ChatRoom', { spaceId: id, title: memberName(person) });
-    } finally {
-      setOpeningId(null);
-    }
+    const { id } = await openDm({ userIds: [person.id] });
+    navigation.replace('ChatRoom', { spaceId: id, title: memberName(person) });
   }, 'Could not start chat.');
-
-  const row = (person: DirectoryMember) => {
-    const online = presenceIds.includes(person.id);
-    return (
-      <Tappable label={memberName(person)} disabled={start.running} onPress={() => start.run(person)}>
-        <MemberRow name={memberName(person)} detail={online ? 'Online' : person.email} online={online}>
-          {openingId === person.id && <ActivityIndicator color={GOLD} />}
-        </MemberRow>
-      </Tappable>
-    );
-  };
 
   return (
     <Screen>
       <ChatTopBar page="New direct message" showBack />
       <View style={styles.head}>
-        <SearchField placeholder="Search people" value={search} onChange={setSearch} />
         <ErrorLine text={start.error} />
       </View>
-      <LongList
-        items={people}
-        topic={search}
-        renderItem={row}
-        empty={<Text style={styles.empty}>No people found in your organization.</Text>}
+      <PeopleList
+        people={people}
+        disabled={start.running}
+        onPick={start.run}
+        empty="No people found in your organization."
+        detailOf={(person) => (isOnline(person) ? 'Online' : person.email)}
+        renderAvatar={(person) => <PersonMark name={memberName(person)} online={isOnline(person)} />}
+        renderEnd={({ id }) => start.runningWith?.[0].id === id && <ActivityIndicator color={GOLD} />}
       />
     </Screen>
   );

@@ -5,6 +5,7 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Screen } from '@/ui/Screen';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 import { useSystemBack } from '@/ui/useSystemBack';
 import { useUnsaved } from '@/ui/useUnsaved';
 import { ChatTopBar } from '../kit';
@@ -12,26 +13,30 @@ import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { GroupNaming, GroupPicking } from './GroupSteps';
 
+const NOBODY = { picked: [] as string[], text: '' };
+
 /** First the people, then the name. */
 export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup'>) {
   const openDm = useChatStore((s) => s.openDm);
   const [isNaming, setNaming] = useState(false);
-  const [picked, setPicked] = useState<string[]>([]);
-  const [search, setSearch] = useState('');
-  const [text, setText] = useState('');
+  const form = useForm(NOBODY);
+  const { picked, text } = form.values;
   const name = text.trim();
   const pickAgain = () => setNaming(false);
   useSystemBack(isNaming, pickAgain);
 
   const toggle = (id: string) =>
-    setPicked((before) => (before.includes(id) ? before.filter((other) => other !== id) : [...before, id]));
+    form.change({ picked: picked.includes(id) ? picked.filter((other) => other !== id) : [...picked, id] });
 
-  const create = useAction(async () => {
-    const { id } = await openDm({ userIds: picked, name });
-    navigation.replace('ChatRoom', { spaceId: id, title: name });
-  }, 'Could not create group.');
-
-  useUnsaved({ picked, name }, create.running);
+  const leave = useUnsaved(form);
+  const create = useAction(
+    () =>
+      form.save(async () => {
+        const { id } = await openDm({ userIds: picked, name });
+        leave(() => navigation.replace('ChatRoom', { spaceId: id, title: name }));
+      }),
+    'Could not create group.',
+  );
 
   const step = isNaming ? (
     <AccentButton title="Create" compact loading={create.running} disabled={!name} onPress={create.run} />
@@ -48,9 +53,14 @@ export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup
         right={<View style={{ marginRight: spacing.sm }}>{step}</View>}
       />
       {isNaming ? (
-        <GroupNaming name={text} onName={setText} picked={picked} error={create.error} />
+        <GroupNaming
+          name={text}
+          onName={(typed) => form.change({ text: typed })}
+          picked={picked}
+          error={create.error}
+        />
       ) : (
-        <GroupPicking search={search} onSearch={setSearch} picked={picked} onToggle={toggle} />
+        <GroupPicking picked={picked} onToggle={toggle} />
       )}
     </Screen>
   );

@@ -1,45 +1,25 @@
 import { ScrollView, Text, View } from 'react-native';
 
+import { memberName } from '@/shared/directory';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { LongList } from '@/ui/LongList';
+import { PeopleList } from '@/ui/PeopleList';
 import { PlainField } from '@/ui/PlainField';
-import { SearchField } from '@/ui/SearchField';
-import { Tappable } from '@/ui/Tappable';
 
-import { CheckMark } from '../CheckMark';
-import { memberName } from '../format';
 import { MemberRow } from '../MemberRow';
 import { usePageStyles } from '../pageStyles';
 import { useChatStore } from '../store/chat.store';
 import { usePeople } from '../usePeople';
 
-type Picking = { search: string; onSearch: (text: string) => void; picked: string[]; onToggle: (id: string) => void };
+type Picking = { picked: string[]; onToggle: (id: string) => void };
 
-export function GroupPicking({ search, onSearch, picked, onToggle }: Picking) {
+export function GroupPicking({ picked, onToggle }: Picking) {
   const styles = usePageStyles();
-  const people = usePeople(search);
   return (
     <>
       <View style={styles.head}>
-        <SearchField placeholder="Search people" value={search} onChange={onSearch} />
         <Text style={styles.hint}>{picked.length} selected</Text>
       </View>
-      <LongList
-        items={people}
-        topic={search}
-        renderItem={(person) => (
-          <Tappable
-            label={memberName(person)}
-            role="checkbox"
-            aria-checked={picked.includes(person.id)}
-            onPress={() => onToggle(person.id)}
-          >
-            <MemberRow name={memberName(person)} detail={person.email}>
-              <CheckMark checked={picked.includes(person.id)} />
-            </MemberRow>
-          </Tappable>
-        )}
-      />
+      <PeopleList people={usePeople()} picked={picked} onPick={({ id }) => onToggle(id)} />
     </>
   );
 }

@@ -21,7 +21,6 @@ import type { NodeActions } from '../useNodeActions';
 export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }) {
   const editor = editorKind(node);
   const [copied, sayCopied] = useSaid<boolean>(2000);
-  const edit = useAction(act.edit, '');
   const download = useAction(act.download, '');
   const copy = useAction(async () => (await act.copy(node)) && sayCopied(true), '');
   return (
@@ -30,8 +29,8 @@ export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }
         <AccentButton
           title={editorLabel(editor)}
           icon={FileText}
-          loading={edit.running}
-          onPress={() => edit.run(node)}
+          loading={act.edit.running}
+          onPress={() => act.edit.run(node)}
         />
       )}
       <View style={styles.chips}>

@@ -1,7 +1,5 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { getApiErrorMessage } from '@/api/errors';
 import { copyText } from '@/platform/clipboard';
 import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -10,6 +8,7 @@ import { alert } from '@/ui/dialogs';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
+import { useAction } from '@/ui/useAction';
 
 import { usePublicLink } from '../sharing/usePublicLink';
 
@@ -17,19 +16,9 @@ import { usePublicLink } from '../sharing/usePublicLink';
 export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
   const styles = useStyles();
   const { url, create, revoke, ...link } = usePublicLink(node, onChanged);
-  /** What the person wants while the server is being asked. */
-  const [wanted, setWanted] = useState<boolean | null>(null);
-  const isOn = wanted ?? link.isOn;
-
-  const toggleLink = async (on: boolean) => {
-    setWanted(on);
-    try {
-      await (on ? create() : revoke());
-    } catch (failure) {
-      alert('Public link', getApiErrorMessage(failure));
-    }
-    setWanted(null);
-  };
+  const change = useAction((on: boolean) => (on ? create() : revoke()), undefined, { alert: 'Public link' });
+  // While the server is being asked, it shows what the person wants.
+  const [isOn] = change.runningWith ?? [link.isOn];
   const copyLink = async (address: string) => {
     const isCopied = await copyText(address).catch(() => false);
     alert(isCopied ? 'Link copied' : 'Could not copy the link.');
@@ -49,7 +38,7 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
             </Tappable>
           )}
         </View>
-        <Toggle label="Public link" value={isOn} disabled={wanted !== null} onChange={toggleLink} />
+        <Toggle label="Public link" value={isOn} disabled={change.running} onChange={change.run} />
       </View>
     </Panel>
   );

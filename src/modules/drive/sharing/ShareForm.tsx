@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { apiClient } from '@/api/client';
 import { SHARE_ROLES, type ShareRole } from '@/shared/drive';
 import type { Share } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -10,11 +9,11 @@ import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { PeopleList } from '@/ui/PeopleList';
 import { useAction } from '@/ui/useAction';
-import { useLoaded } from '@/ui/useLoaded';
+import { useMembers } from '@/ui/useMembers';
 
 import { roleLabel } from '../format';
-import { MemberPicker } from './MemberPicker';
 import { ShareSection } from './ShareSection';
 
 const TYPES = { user: 'Person', org: 'Everyone in org' } as const;
@@ -22,7 +21,7 @@ const TYPES = { user: 'Person', org: 'Everyone in org' } as const;
 /** Gives access to a person or to everybody. */
 export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void> }) {
   const { text2 } = useCalPalette();
-  const { data: members = [] } = useLoaded(['members'], apiClient.listDirectoryMembers, '');
+  const { data: members = [] } = useMembers();
   const [type, setType] = useState<keyof typeof TYPES>('user');
   const [email, setEmail] = useState('');
   const [role, setRole] = useState<ShareRole>('viewer');
@@ -45,7 +44,12 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
         (members.length > 0 ? (
           <>
             <Text style={label}>Person</Text>
-            <MemberPicker members={members} email={email} onPick={setEmail} />
+            <PeopleList
+              inForm
+              people={members}
+              picked={members.filter((member) => member.email === email).map(({ id }) => id)}
+              onPick={(member) => setEmail(member.email)}
+            />
           </>
         ) : (
           <LabeledField

@@ -21,7 +21,7 @@ export function ShareModal({ node, onClose, onChanged }: Props) {
     loading,
     error,
     show,
-  } = useLoaded(['drive shares', node.id], ask, 'Could not load shares.');
+  } = useLoaded(['drive', 'shares', node.id], ask, 'Could not load shares.');
   /** Every change answers with the whole list. */
   const change = async (answer: ReturnType<typeof ask>) => {
     show(await answer);

@@ -5,7 +5,7 @@ import { useLoaded } from '@/ui/useLoaded';
 /** Whether anyone with a link can open a file or folder, and under which address. */
 export function usePublicLink({ id, publicLinkEnabled }: DriveNode, onChanged: () => void) {
   const ask = async () => (await apiClient.getDrivePublicLink(id)) ?? null;
-  const { data: link, loading, show } = useLoaded(['drive link', id], ask, '');
+  const { data: link, loading, show } = useLoaded(['drive', 'link', id], ask, '');
   return {
     url: link?.url,
     isOn: link === undefined ? publicLinkEnabled : link !== null,

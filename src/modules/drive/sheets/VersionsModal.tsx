@@ -23,7 +23,7 @@ type Props = { node: DriveNode; onClose: () => void; onChanged: () => void };
 export function VersionsModal({ node, onClose, onChanged }: Props) {
   const { accent, text } = useCalPalette();
   const ask = () => apiClient.listDriveVersions(node.id);
-  const { data: versions, error, reload } = useLoaded(['drive versions', node.id], ask, 'Failed to load versions');
+  const { data: versions, error, reload } = useLoaded(['drive', 'versions', node.id], ask, 'Failed to load versions');
   const [busyId, setBusyId] = useState<string | null>(null);
 
   const isUnknown = error !== null && !versions;

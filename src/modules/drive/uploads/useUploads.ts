@@ -20,6 +20,7 @@ export type DriveUploadItem = {
 const STAY = 4000;
 
 let chosen = 0;
+const nextId = () => `upload ${chosen++}`;
 
 /** What is on its way to Drive, the newest choice first. Files also come by being dropped on the page, if it takes them. */
 export function useUploads(takesDrops: boolean) {
@@ -33,7 +34,7 @@ export function useUploads(takesDrops: boolean) {
   const send = async (files: UploadFile[], parentId: string | null) => {
     const { upload } = useDriveStore.getState();
     const entries = files.map(({ name, type, ...file }) => ({
-      id: `upload ${chosen++}`,
+      id: nextId(),
       file: { ...file, name: name || 'file', type: type || 'application/octet-stream' },
     }));
     if (entries.length === 0) return;

@@ -4,9 +4,9 @@ import { ActivityIndicator, Text } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
-import { BarFrame } from '@/ui/BarFrame';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
+import { TopBar } from '@/ui/TopBar';
 
 import type { MailComposeParams } from '../routes';
 
@@ -22,13 +22,17 @@ export function ComposeBar({ mode, sending, onCancel, onSend }: Props) {
   const styles = useStyles();
   const { link } = useCalPalette();
   return (
-    <BarFrame title={TITLES[mode]} button={<CancelButton disabled={sending} onPress={onCancel} />}>
-      {sending ? (
-        <ActivityIndicator accessibilityLabel="Sending" color={link} style={styles.spinner} />
-      ) : (
-        <IconButton icon={Send} label="Send" color={link} onPress={onSend} />
-      )}
-    </BarFrame>
+    <TopBar
+      title={TITLES[mode]}
+      lead={<CancelButton disabled={sending} onPress={onCancel} />}
+      right={
+        sending ? (
+          <ActivityIndicator accessibilityLabel="Sending" color={link} style={styles.spinner} />
+        ) : (
+          <IconButton icon={Send} label="Send" color={link} onPress={onSend} />
+        )
+      }
+    />
   );
 }
 

@@ -25,7 +25,7 @@ async function lookUp(email: string): Promise<Found> {
 /** What the address book and the help desk know of an address, once it has stayed the same for a moment. */
 export function useRecipientLookup(email: string): RecipientLookup {
   const settled = useSettled(email, 400);
-  const { data = NOBODY, error, loading } = useLoaded(['recipient', settled], () => lookUp(settled), 'unknown');
+  const { data = NOBODY, error, loading } = useLoaded(['mail', 'recipient', settled], () => lookUp(settled), 'unknown');
   if (!email) return { ...NOBODY, state: 'idle' };
   if (settled !== email || loading) return { ...NOBODY, state: 'loading' };
   return error ? { ...NOBODY, state: 'error' } : { ...data, state: 'ready' };

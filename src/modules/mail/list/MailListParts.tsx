@@ -23,10 +23,16 @@ export function MailTopBar({ onCompose }: { onCompose: () => void }) {
   const refresh = useMailStore((s) => s.refresh);
   const refreshing = useMailStore((s) => s.refreshing);
   return (
-    <TopBar title="Mail" subtitle={FOLDER_LABEL[folder]}>
-      <RefreshButton refreshing={refreshing} onPress={refresh} />
-      <IconButton icon={Pencil} label="Compose" onPress={onCompose} />
-    </TopBar>
+    <TopBar
+      module="Mail"
+      title={FOLDER_LABEL[folder]}
+      right={
+        <>
+          <RefreshButton refreshing={refreshing} onPress={refresh} />
+          <IconButton icon={Pencil} label="Compose" onPress={onCompose} />
+        </>
+      }
+    />
   );
 }
 

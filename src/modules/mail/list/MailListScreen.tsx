@@ -36,11 +36,7 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
         items={messages}
         renderItem={(message) => <MailRow message={message} onOpen={() => open(message.id)} />}
         empty={<EmptyFolder />}
-        loading={loading}
-        refreshing={refreshing}
-        error={error}
-        onRetry={load}
-        onRefresh={refresh}
+        loaded={{ loading, error, refreshing, reload: refresh }}
       />
       <ComposeButton onPress={compose} />
     </Screen>

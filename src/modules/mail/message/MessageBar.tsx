@@ -16,24 +16,29 @@ export function MessageBar({ message, disabled, onFile, onRemove }: Props) {
   const toggleStar = useMailStore((s) => s.toggleStar);
   const { starred } = message;
   return (
-    <TopBar title="">
-      <IconButton
-        icon={Star}
-        label={starred ? 'Unstar' : 'Star'}
-        color={starred ? palette.accent : palette.text2}
-        filled={starred}
-        disabled={disabled}
-        onPress={() => toggleStar(message)}
-      />
-      {FOLDER_ACTIONS[folder].map(({ label, icon, to }) => (
-        <IconButton
-          key={label}
-          icon={icon}
-          label={label}
-          disabled={disabled}
-          onPress={() => (to ? onFile(to) : onRemove())}
-        />
-      ))}
-    </TopBar>
+    <TopBar
+      title=""
+      right={
+        <>
+          <IconButton
+            icon={Star}
+            label={starred ? 'Unstar' : 'Star'}
+            color={starred ? palette.accent : palette.text2}
+            filled={starred}
+            disabled={disabled}
+            onPress={() => toggleStar(message)}
+          />
+          {FOLDER_ACTIONS[folder].map(({ label, icon, to }) => (
+            <IconButton
+              key={label}
+              icon={icon}
+              label={label}
+              disabled={disabled}
+              onPress={() => (to ? onFile(to) : onRemove())}
+            />
+          ))}
+        </>
+      }
+    />
   );
 }

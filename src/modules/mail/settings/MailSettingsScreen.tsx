@@ -1,14 +1,11 @@
+import { useNavigation } from '@react-navigation/native';
 import ChevronLeft from 'lucide-react-native/icons/chevron-left';
-import { KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
-import { BarFrame } from '@/ui/BarFrame';
 import { IconButton } from '@/ui/IconButton';
-import { LoadingScreen } from '@/ui/LoadingScreen';
-import { Screen } from '@/ui/Screen';
-import { useAppNavigation } from '@/ui/useAppNavigation';
+import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { ConnectionSections } from './ConnectionSections';
@@ -23,47 +20,39 @@ async function loadSettings() {
 
 export default function MailSettingsScreen() {
   const styles = useStyles();
-  const { goBack } = useAppNavigation();
-  const { data, error, reload, show } = useLoaded(['mail settings'], loadSettings, 'Could not load settings.');
-  if (!data) return <LoadingScreen title="Mail settings" error={error} onRetry={reload} />;
+  const navigation = useNavigation();
+  const loaded = useLoaded(['mail', 'settings'], loadSettings, 'Could not load settings.');
+  const { data, show } = loaded;
+  if (!data) return <Page title="Mail settings" lead="back" loaded={loaded} />;
 
   const [settings, signature] = data;
   const { primaryEmail, displayName, domain, aliases = [] } = settings;
   return (
-    <Screen>
-      <BarFrame
-        title="Mail settings"
-        button={<IconButton icon={ChevronLeft} label="Back" testID="mail-back" onPress={goBack} />}
+    <Page
+      title="Mail settings"
+      lead={<IconButton icon={ChevronLeft} label="Back" testID="mail-back" onPress={navigation.goBack} />}
+    >
+      <Text style={styles.intro}>Your signature, the apps you read mail in, and the addresses you send from.</Text>
+      <SignatureSection
+        signature={signature}
+        settings={settings}
+        onChange={(changes) => show((now) => now && [settings, { ...now[1], ...changes }])}
       />
-      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-          <Text style={styles.intro}>Your signature, the apps you read mail in, and the addresses you send from.</Text>
-          <SignatureSection
-            signature={signature}
-            settings={settings}
-            onChange={(changes) => show((now) => now && [settings, { ...now[1], ...changes }])}
-          />
-          <ConnectionSections {...settings} />
-          <SettingsSection title="Addresses you send from">
-            <FactRow label="Primary email" value={primaryEmail} />
-            <FactRow label="Display name" value={displayName || '—'} />
-            <FactRow label="Domain" value={domain} />
-            {aliases.map((alias) => (
-              <FactRow key={alias} label="Alias" value={alias} />
-            ))}
-            {aliases.length === 0 && (
-              <Text style={styles.none}>No aliases yet. An admin adds them in Admin → Users.</Text>
-            )}
-          </SettingsSection>
-        </ScrollView>
-      </KeyboardAvoidingView>
-    </Screen>
+      <ConnectionSections {...settings} />
+      <SettingsSection title="Addresses you send from">
+        <FactRow label="Primary email" value={primaryEmail} />
+        <FactRow label="Display name" value={displayName || '—'} />
+        <FactRow label="Domain" value={domain} />
+        {aliases.map((alias) => (
+          <FactRow key={alias} label="Alias" value={alias} />
+        ))}
+        {aliases.length === 0 && <Text style={styles.none}>No aliases yet. An admin adds them in Admin → Users.</Text>}
+      </SettingsSection>
+    </Page>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  frame: { flex: 1 },
-  content: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   intro: { fontSize: 15, lineHeight: 22, color: c.text2 },
   none: { fontSize: 14, lineHeight: 20, color: c.muted },
 }));

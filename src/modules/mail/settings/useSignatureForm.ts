@@ -52,7 +52,7 @@ export function useSignatureForm(
     setSaved(true);
     setTimeout(() => setSaved(false), 2000);
   }, 'Could not save signature.');
-  useUnsaved(typed, save.running);
+  useUnsaved({ isChanged: Object.keys(typed).length > 0, isSaving: save.running });
 
   const showLogo = (answer: MailSignatureSettings) => {
     onChange({ logoUrl: answer.logoUrl ?? null });

@@ -1,0 +1,87 @@
+import type { ReactNode, Ref } from 'react';
+import { ActivityIndicator, KeyboardAvoidingView, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { spacing } from '@/theme/tokens';
+
+import { ErrorBox } from './ErrorBox';
+import { ErrorLine } from './ErrorLine';
+import { RefreshButton } from './RefreshButton';
+import { Screen } from './Screen';
+import { TopBar, type TopBarProps } from './TopBar';
+import { useBrandColor } from './useBrandColor';
+import type { LoadState } from './useLoaded';
+
+type Props = TopBarProps & {
+  /** What the page waits for: until it comes a spinner shows. Pulled down, the page asks for it again. */
+  loaded?: LoadState;
+  /** Why the last action failed. It is in view wherever the page stands. */
+  error?: string | null;
+  /** The content fills the page and scrolls by itself, as lists, boards and editors do. */
+  fills?: boolean;
+  /** Stands under the bar and does not scroll, such as tabs. */
+  head?: ReactNode;
+  /** Stays below the content, over the keyboard. */
+  footer?: ReactNode;
+  /** The scrolling content, for a page that moves it. */
+  scroller?: Ref<ScrollView>;
+  children?: ReactNode;
+};
+
+/**
+ * The frame of a screen: its head, what it waits for, what went wrong, and a body that scrolls and makes room for the
+ * keyboard. <Page module="CRM" title={name} loaded={deal}>…</Page>
+ */
+export function Page({ loaded, error = null, fills = false, head, footer, scroller, right, children, ...bar }: Props) {
+  const brandColor = useBrandColor();
+  const { bottom } = useSafeAreaInsets();
+  const { loading = false, refreshing = false, reload } = loaded ?? {};
+  const ask = () => void reload?.();
+  return (
+    <Screen>
+      <TopBar
+        {...bar}
+        right={
+          <>
+            {right}
+            {reload && !fills && <RefreshButton refreshing={refreshing} onPress={ask} />}
+          </>
+        }
+      />
+      {head}
+      {error && (
+        <View style={styles.error}>
+          <ErrorLine text={error} />
+        </View>
+      )}
+      {loaded?.error && !fills && <ErrorBox text={loaded.error} onRetry={ask} />}
+      {loading && !fills ? (
+        <ActivityIndicator size="large" color={brandColor} style={styles.frame} />
+      ) : (
+        <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+          {fills ? (
+            children
+          ) : (
+            <ScrollView
+              ref={scroller}
+              keyboardShouldPersistTaps="handled"
+              refreshControl={
+                reload && <RefreshControl refreshing={refreshing} onRefresh={ask} tintColor={brandColor} />
+              }
+              contentContainerStyle={[styles.content, { paddingBottom: spacing.xxxl + bottom }]}
+            >
+              {children}
+            </ScrollView>
+          )}
+          {footer}
+        </KeyboardAvoidingView>
+      )}
+    </Screen>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  error: { paddingHorizontal: spacing.lg, paddingVertical: spacing.sm },
+  content: { flexGrow: 1, gap: spacing.lg, padding: spacing.lg },
+});

@@ -1,0 +1,93 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { findMembers, memberName } from '@/shared/directory';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+
+import { CheckMark } from './CheckMark';
+import { LongList } from './LongList';
+import { PersonRow } from './PersonRow';
+import { SearchField } from './SearchField';
+import { Tappable } from './Tappable';
+
+type Person = { id: string; email: string; fullName?: string };
+
+type Props<Member extends Person> = {
+  people: Member[];
+  onPick: (person: Member) => void;
+  /** The ids of those who are chosen. Without it a tap does something at once, and no row has a mark. */
+  picked?: string[];
+  /** What a tap does, before the name: "Invite". */
+  verb?: string;
+  /** Stands in a form and scrolls within it, in place of filling the page. */
+  inForm?: boolean;
+  disabled?: boolean;
+  /** What is said when nobody is found. */
+  empty?: string;
+  /** The second line, where it is not the address. */
+  detailOf?: (person: Member) => string;
+  renderAvatar?: (person: Member) => ReactNode;
+  /** What stands at the end of a row, in place of the mark. */
+  renderEnd?: (person: Member) => ReactNode;
+  /** Where the search is kept, if it outlives the list. */
+  search?: readonly [text: string, onChange: (text: string) => void];
+};
+
+/** More people than these are searched. */
+const IN_SIGHT = 6;
+
+/** Chooses people by name or address (a picker): one for something, or several. */
+export function PeopleList<Member extends Person>(props: Props<Member>) {
+  const { people, onPick, picked, verb, inForm, disabled, empty = 'No one matches that search.' } = props;
+  const styles = useStyles();
+  const own = useState('');
+  const [search, setSearch] = props.search ?? own;
+  const found = findMembers(people, search);
+
+  const row = (person: Member) => (
+    <Tappable
+      key={person.id}
+      label={[verb, memberName(person)].filter(Boolean).join(' ')}
+      role={picked ? 'checkbox' : 'button'}
+      aria-checked={picked?.includes(person.id)}
+      disabled={disabled}
+      onPress={() => onPick(person)}
+      style={({ pressed }) => pressed && styles.pressed}
+    >
+      <PersonRow
+        name={memberName(person)}
+        detail={props.detailOf?.(person) ?? person.email}
+        avatar={props.renderAvatar?.(person)}
+      >
+        {props.renderEnd?.(person) ?? (picked && <CheckMark checked={picked.includes(person.id)} />)}
+      </PersonRow>
+    </Tappable>
+  );
+  const nobody = <Text style={styles.none}>{empty}</Text>;
+
+  return (
+    <>
+      {people.length > IN_SIGHT && (
+        <View style={!inForm && styles.search}>
+          <SearchField placeholder="Search people" value={search} onChange={setSearch} />
+        </View>
+      )}
+      {inForm ? (
+        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.box}>
+          {found.length > 0 ? found.map(row) : nobody}
+        </ScrollView>
+      ) : (
+        <LongList items={found} topic={search} renderItem={row} empty={nobody} endSpace={spacing.xxxl} />
+      )}
+    </>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  search: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  // The last row shows in part, so that people scroll.
+  box: { maxHeight: 270, borderRadius: 12, borderWidth: 1, borderColor: c.line2, backgroundColor: c.input },
+  none: { ...typography.detail, padding: spacing.lg, color: c.muted },
+  pressed: { backgroundColor: c.sel },
+}));
