@@ -9,6 +9,7 @@ import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
+import { dnsPages } from './dns/pages';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { mailRoutes } from './mail/routes';
@@ -37,6 +38,7 @@ export const areas: Area[] = [
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
   { routes: directoryRoutes },
+  { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
