@@ -29,7 +29,7 @@ export function AppLine({ app, selectionMode, people, onChange }: Props) {
   );
   const hasPeople = selectionMode !== 'site' && assignmentModuleKey(key) === key;
   return (
-    <View style={styles.line}>
+    <View style={[styles.line, (hasPeople || selectionMode === 'individual') && styles.withControls]}>
       <View style={styles.texts}>
         <Text style={styles.label}>{label}</Text>
         {status !== 'live' && <Text style={styles.soon}>Coming soon</Text>}
@@ -52,7 +52,8 @@ export function AppLine({ app, selectionMode, people, onChange }: Props) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 44 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 26 },
+  withControls: { minHeight: 44 },
   texts: { flex: 1 },
   label: { ...typography.text, color: c.text },
   soon: { ...typography.caption, color: c.muted },

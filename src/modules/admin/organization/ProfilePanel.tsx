@@ -1,4 +1,4 @@
-import { Text } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { Organization } from '@/shared/admin';
@@ -47,7 +47,9 @@ export function ProfilePanel({ organization, currencies, onSaved }: Props) {
       </Text>
       <ProfileFields values={form.values} change={form.change} currencies={currencies} />
       <ProfileFact label="Status">
-        <StatusPill status={organization.status} />
+        <View style={{ alignItems: 'flex-start' }}>
+          <StatusPill status={organization.status} />
+        </View>
       </ProfileFact>
       <AccentButton title={save.running ? 'Saving…' : 'Save changes'} disabled={save.running} onPress={onSave} />
     </Panel>
