@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/PlainField';
@@ -84,6 +84,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
   },
   chosen: { borderColor: GOLD, backgroundColor: GOLD },
-  choiceLabel: { fontSize: 15, fontWeight: '600', color: c.text2 },
+  choiceLabel: { ...typography.text, fontWeight: '600', color: c.text2 },
   chosenLabel: { color: ON_GOLD },
 }));

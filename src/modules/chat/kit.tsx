@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { initials } from '@/shared/directory';
 
 import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { Tappable } from '@/ui/Tappable';
 import { TopBar } from '@/ui/TopBar';
@@ -40,7 +41,7 @@ export function TextLink({ label, onPress, color, testID }: TextLinkProps) {
       onPress={onPress}
       style={{ justifyContent: 'center', height: 44, paddingHorizontal: 5 }}
     >
-      <Text style={{ fontSize: 14, fontWeight: '700', color: color ?? link }}>{label}</Text>
+      <Text style={{ ...typography.detail, fontWeight: '700', color: color ?? link }}>{label}</Text>
     </Tappable>
   );
 }

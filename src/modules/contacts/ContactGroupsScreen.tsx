@@ -1,7 +1,7 @@
 import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Screen } from '@/ui/Screen';
@@ -56,7 +56,7 @@ const useStyles = paletteStyles((c) => ({
   frame: { flex: 1 },
   page: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   title: { fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  about: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  about: { ...typography.detail, lineHeight: 20, color: c.text2 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  count: { fontSize: 14, fontWeight: '700', color: c.muted },
+  count: { ...typography.detail, fontWeight: '700', color: c.muted },
 }));

@@ -2,7 +2,7 @@ import { Text } from 'react-native';
 
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { ContactAvatar } from './ContactAvatar';
@@ -44,6 +44,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
   },
   checked: { borderColor: GOLD, backgroundColor: c.sel },
-  name: { flexShrink: 1, fontSize: 14, fontWeight: '600', color: c.text2 },
+  name: { flexShrink: 1, ...typography.detail, fontWeight: '600', color: c.text2 },
   checkedName: { color: c.text },
 }));

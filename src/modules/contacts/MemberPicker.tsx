@@ -1,7 +1,7 @@
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 
 import { GOLD } from './kit';
@@ -47,6 +47,6 @@ const HEIGHT = 338;
 const useStyles = paletteStyles((c) => ({
   box: { maxHeight: HEIGHT, borderBottomWidth: 1, borderBottomColor: c.line },
   people: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingBottom: spacing.md },
-  none: { fontSize: 14, color: c.text2 },
+  none: { ...typography.detail, color: c.text2 },
   failure: { gap: spacing.sm },
 }));

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
 
@@ -61,6 +61,6 @@ const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm },
   who: { flex: 1, gap: 2, paddingTop: 6 },
   name: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  role: { fontSize: 15, lineHeight: 21, color: c.text2 },
+  role: { ...typography.text, lineHeight: 21, color: c.text2 },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: spacing.xs },
 }));

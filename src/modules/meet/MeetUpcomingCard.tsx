@@ -6,7 +6,7 @@ import { meetShareUrl } from '@/api/meet';
 import type { MeetRoom } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
 
 import { dateOf, meetDateBadge, meetWhenLine } from './format';
@@ -66,7 +66,7 @@ const useStyles = paletteStyles((c) => ({
   day: { fontSize: 22, lineHeight: 26, fontWeight: '700', fontVariant: ['tabular-nums'], color: ON_GOLD },
   about: { flex: 1, alignItems: 'flex-start', gap: 6 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm, maxWidth: '100%' },
-  title: { maxWidth: '100%', fontSize: 16, lineHeight: 22, fontWeight: '700', color: c.text },
-  when: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  title: { maxWidth: '100%', ...typography.body, lineHeight: 22, fontWeight: '700', color: c.text },
+  when: { ...typography.detail, lineHeight: 20, color: c.text2 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 
 import { personInitial } from './format';
@@ -29,6 +29,6 @@ export function PersonRow({ name, role, children }: Props) {
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1 },
-  name: { fontSize: 16, fontWeight: '600', color: c.text },
-  role: { fontSize: 13, color: c.text2 },
+  name: { ...typography.name, color: c.text },
+  role: { ...typography.note, color: c.text2 },
 }));

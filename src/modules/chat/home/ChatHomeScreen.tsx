@@ -5,7 +5,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { Screen } from '@/ui/Screen';
@@ -82,6 +82,6 @@ const useStyles = paletteStyles((c) => ({
   page: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   head: { gap: spacing.xs },
   title: { fontSize: 28, fontWeight: '800', letterSpacing: -0.4, color: c.text },
-  catchUp: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  catchUp: { ...typography.text, lineHeight: 22, color: c.text2 },
   buttons: { flexDirection: 'row', gap: spacing.sm },
 }));

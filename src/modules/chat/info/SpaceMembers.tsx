@@ -5,6 +5,7 @@ import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
@@ -83,7 +84,7 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
           onPress={() => add.run(person.id)}
         >
           <MemberRow name={memberName(person)}>
-            <Text style={{ fontSize: 14, fontWeight: '700', color: link }}>Add</Text>
+            <Text style={{ ...typography.detail, fontWeight: '700', color: link }}>Add</Text>
           </MemberRow>
         </Tappable>
       ))}

@@ -6,7 +6,7 @@ import { useAuthStore } from '@/session/auth.store';
 import { initials } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
@@ -107,7 +107,7 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 12,
     backgroundColor: c.sel,
   },
-  homeLabel: { fontSize: 16, fontWeight: '700', color: c.text },
+  homeLabel: { ...typography.body, fontWeight: '700', color: c.text },
   me: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -116,6 +116,6 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.lg,
     paddingTop: spacing.xl,
   },
-  myName: { fontSize: 15, fontWeight: '700', color: c.text },
-  active: { fontSize: 13, color: c.muted },
+  myName: { ...typography.text, fontWeight: '700', color: c.text },
+  active: { ...typography.note, color: c.muted },
 }));

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { userReacted } from '../format';
 import { GOLD } from '../kit';
@@ -60,5 +61,5 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   mine: { borderColor: GOLD, backgroundColor: c.sel },
-  text: { fontSize: 13, fontWeight: '600', color: c.text },
+  text: { ...typography.label, color: c.text },
 }));

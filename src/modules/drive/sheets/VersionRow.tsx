@@ -5,7 +5,7 @@ import { formatBytes } from '@/shared/bytes';
 import type { DriveVersion } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { QuietButton } from '@/ui/QuietButton';
 
@@ -49,6 +49,6 @@ const useStyles = paletteStyles((c) => ({
     borderTopColor: c.line,
   },
   texts: { flex: 1, gap: 2 },
-  time: { fontSize: 15, fontWeight: '600', color: c.text },
-  size: { fontSize: 13, color: c.muted },
+  time: { ...typography.text, fontWeight: '600', color: c.text },
+  size: { ...typography.note, color: c.muted },
 }));
