@@ -2,9 +2,8 @@ import Check from 'lucide-react-native/icons/check';
 import { View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { Icon } from '@/ui/Icon';
-
-import { GOLD, ON_GOLD } from './kit';
 
 /** A round mark at something that can be chosen. */
 export function CheckMark({ checked }: { checked: boolean }) {

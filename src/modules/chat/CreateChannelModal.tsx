@@ -10,7 +10,6 @@ import { PlainField } from '@/ui/PlainField';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-import { GOLD, ON_GOLD } from './kit';
 import { useChatStore } from './store/chat.store';
 
 type Props = { privateDefault: boolean; onClose: () => void; onCreated: (space: ChatSpace) => void };
@@ -83,7 +82,7 @@ const useStyles = paletteStyles((c) => ({
     borderWidth: 1,
     borderColor: c.line2,
   },
-  chosen: { borderColor: GOLD, backgroundColor: GOLD },
+  chosen: { borderColor: c.accent, backgroundColor: c.accent },
   choiceLabel: { ...typography.text, fontWeight: '600', color: c.text2 },
-  chosenLabel: { color: ON_GOLD },
+  chosenLabel: { color: c.onAccent },
 }));

@@ -9,8 +9,6 @@ import { Avatar } from '@/ui/Avatar';
 import { Tappable } from '@/ui/Tappable';
 import { TopBar } from '@/ui/TopBar';
 
-export const GOLD = '#F5A623';
-export const ON_GOLD = '#1A1200';
 /** Marks people who are online. */
 const GREEN = '#7FB603';
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { Contact } from '@/shared/contacts';
+import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { ListFrame } from '@/ui/ListFrame';
@@ -17,7 +18,7 @@ import { useContactsStore } from './contacts.store';
 import { DashedBox } from './DashedBox';
 import { peopleLabel } from './format';
 import { GetOrganized } from './GetOrganized';
-import { ContactsTopBar, GOLD } from './kit';
+import { ContactsTopBar } from './kit';
 import type { ContactsScreenProps } from './routes';
 import { type BookSection, SECTIONS } from './sections';
 import { useOrganizeFacts } from './useOrganizeFacts';

@@ -1,10 +1,9 @@
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 
-import { GOLD } from './kit';
 import { MemberChip } from './MemberChip';
 import { TextLink } from './TextLink';
 import { usePeople } from './usePeople';

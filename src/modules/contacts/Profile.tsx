@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
@@ -11,7 +12,7 @@ import { useAction } from '@/ui/useAction';
 import { ContactAvatar } from './ContactAvatar';
 import { useContactsStore } from './contacts.store';
 import { contactRole, contactSourceLabel } from './format';
-import { GOLD, Pill, toneColors } from './kit';
+import { Pill, toneColors } from './kit';
 
 /** Who a contact is, with the star that a person gives them. */
 export function Profile({ contact }: { contact: Contact }) {

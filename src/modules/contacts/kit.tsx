@@ -3,9 +3,6 @@ import type { ReactNode } from 'react';
 import { Pill as PlainPill } from '@/ui/Pill';
 import { TopBar } from '@/ui/TopBar';
 
-/** The accent of the address book, in both appearances. */
-export const GOLD = '#F5A623';
-
 const TONES = {
   high: { light: { bg: '#FDE7DF', fg: '#A8360F' }, dark: { bg: '#3A1A12', fg: '#FF8A66' } },
   new: { light: { bg: '#DDF1FB', fg: '#035E8C' }, dark: { bg: '#0B2A3D', fg: '#5CC8F5' } },

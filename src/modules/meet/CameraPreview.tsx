@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
+import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 
 import { mediaLine, personInitial } from './format';
-import { GOLD, ON_GOLD } from './kit';
 
 type Props = {
   name: string;

@@ -5,6 +5,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
@@ -13,7 +14,7 @@ import { useCopy } from '@/ui/useCopy';
 
 import { CameraPreview } from './CameraPreview';
 import { JoinCard } from './JoinCard';
-import { Card, GOLD, GoldButton, OutlineButton } from './kit';
+import { Card, GoldButton, OutlineButton } from './kit';
 import { MeetScreen } from './MeetScreen';
 import { MeetUpcomingCard } from './MeetUpcomingCard';
 import { useMeetStore } from './meet.store';

@@ -10,7 +10,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
 
 import { dateOf, meetDateBadge, meetWhenLine } from './format';
-import { Card, GOLD, GoldButton, ON_GOLD, OutlineButton } from './kit';
+import { Card, GoldButton, OutlineButton } from './kit';
 import { RoomCode } from './RoomCode';
 import { statusPill } from './tones';
 
@@ -60,10 +60,10 @@ const useStyles = paletteStyles((c) => ({
     width: 52,
     paddingVertical: 6,
     borderRadius: 12,
-    backgroundColor: GOLD,
+    backgroundColor: c.accent,
   },
-  dow: { fontSize: 11, fontWeight: '700', color: ON_GOLD },
-  day: { fontSize: 22, lineHeight: 26, fontWeight: '700', fontVariant: ['tabular-nums'], color: ON_GOLD },
+  dow: { fontSize: 11, fontWeight: '700', color: c.onAccent },
+  day: { fontSize: 22, lineHeight: 26, fontWeight: '700', fontVariant: ['tabular-nums'], color: c.onAccent },
   about: { flex: 1, alignItems: 'flex-start', gap: 6 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm, maxWidth: '100%' },
   title: { maxWidth: '100%', ...typography.body, lineHeight: 22, fontWeight: '700', color: c.text },

@@ -1,11 +1,11 @@
 import Play from 'lucide-react-native/icons/play';
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
-import { Card, GOLD, ON_GOLD } from './kit';
+import { Card } from './kit';
 
 const STEPS = [
   {
@@ -88,7 +88,7 @@ const useStyles = paletteStyles((c) => ({
     width: 64,
     height: 64,
     borderRadius: 32,
-    backgroundColor: GOLD,
+    backgroundColor: c.accent,
   },
   title: { ...typography.heading, color: c.text },
   text: { ...typography.detail, lineHeight: 20, color: c.text2 },

@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 
 import { personInitial } from './format';
-import { GOLD, ON_GOLD } from './kit';
 
 type Props = { name: string; role?: string; children?: ReactNode };
 

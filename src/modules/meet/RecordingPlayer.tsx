@@ -2,11 +2,10 @@ import { Modal, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { VideoFrame } from '@/platform/VideoFrame';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { useSystemBack } from '@/ui/useSystemBack';
-
-import { GOLD } from './kit';
 
 type Props = { title: string; uri: string; onClose: () => void };
 

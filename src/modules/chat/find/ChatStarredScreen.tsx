@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { ChatMessage } from '@/shared/chat';
+import { GOLD } from '@/theme/palettes';
 import { EmptyState } from '@/ui/EmptyState';
 import { Icon } from '@/ui/Icon';
 import { ListFrame } from '@/ui/ListFrame';
@@ -12,7 +13,7 @@ import { Tappable } from '@/ui/Tappable';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { formatChatTime } from '../format';
-import { ChatTopBar, GOLD } from '../kit';
+import { ChatTopBar } from '../kit';
 import { useListStyles } from '../listStyles';
 import type { ChatScreenProps } from '../routes';
 

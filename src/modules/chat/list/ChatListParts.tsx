@@ -6,6 +6,7 @@ import { useAuthStore } from '@/session/auth.store';
 import { initials } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar } from '@/ui/Avatar';
@@ -13,7 +14,7 @@ import { Chip } from '@/ui/Chip';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
-import { ChatTopBar, GOLD, ON_GOLD, TextLink } from '../kit';
+import { ChatTopBar, TextLink } from '../kit';
 import { Remark } from '../Remark';
 import type { ChatRoutes } from '../routes';
 import { useChatStore } from '../store/chat.store';

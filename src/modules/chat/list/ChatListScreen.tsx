@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator, RefreshControl, ScrollView, View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
+import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { menu } from '@/ui/dialogs';
 import { ErrorBox } from '@/ui/ErrorBox';
@@ -10,7 +11,6 @@ import { RefreshButton } from '@/ui/RefreshButton';
 import { Screen } from '@/ui/Screen';
 import { SearchField } from '@/ui/SearchField';
 import { chatFilterFromPath } from '../format';
-import { GOLD } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { useChatSession } from '../useChatSession';

@@ -10,13 +10,13 @@ import { pickMedia } from '@/platform/pickMedia';
 import { goOnWriting, sendOnEnter } from '@/platform/writing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { menu } from '@/ui/dialogs';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
 
-import { GOLD } from '../kit';
 import type { Composing } from './useComposer';
 
 /** As many files as one message can carry. */
@@ -131,7 +131,7 @@ const useStyles = paletteStyles((c) => ({
     color: c.text,
   },
   strip: { flexDirection: 'row', alignItems: 'center', paddingLeft: spacing.lg, paddingTop: spacing.xs },
-  stripTexts: { flex: 1, paddingLeft: spacing.md, borderLeftWidth: 3, borderLeftColor: GOLD },
+  stripTexts: { flex: 1, paddingLeft: spacing.md, borderLeftWidth: 3, borderLeftColor: c.accent },
   stripTitle: { ...typography.note, fontWeight: '700', color: c.text },
   stripText: { ...typography.note, color: c.text2 },
   files: {

@@ -7,7 +7,6 @@ import { spacing, typography } from '@/theme/tokens';
 import { ServerImage } from '@/ui/ServerImage';
 
 import { isImageAttachment } from '../format';
-import { GOLD } from '../kit';
 import { isUnsent } from '../store/merge';
 import { Reactions } from './Reactions';
 
@@ -73,7 +72,7 @@ const useStyles = paletteStyles((c) => ({
   small: { ...typography.caption, color: c.text2 },
   body: { ...typography.body, lineHeight: 22, color: c.text },
   deleted: { ...typography.text, fontStyle: 'italic', color: c.muted },
-  quote: { paddingLeft: spacing.sm, borderLeftWidth: 3, borderLeftColor: GOLD },
+  quote: { paddingLeft: spacing.sm, borderLeftWidth: 3, borderLeftColor: c.accent },
   quoteName: { ...typography.note, fontWeight: '700', color: c.text },
   quoteText: { ...typography.note, lineHeight: 18, color: c.text2 },
   picture: { width: 220, maxWidth: '100%', height: 160, overflow: 'hidden', borderRadius: 12, backgroundColor: c.line },

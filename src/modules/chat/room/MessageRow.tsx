@@ -6,7 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { dayKey, formatDayHeading, shouldShowSender } from '../format';
-import { GOLD, PersonMark } from '../kit';
+import { PersonMark } from '../kit';
 import { useChatStore } from '../store/chat.store';
 import { MessageContent } from './MessageContent';
 import { MessageMeta } from './MessageMeta';
@@ -120,7 +120,7 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line,
     backgroundColor: c.raised,
   },
-  myBubble: { borderColor: GOLD, backgroundColor: c.sel },
+  myBubble: { borderColor: c.accent, backgroundColor: c.sel },
   day: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, padding: spacing.lg },
   rule: { flex: 1, height: 1, backgroundColor: c.line2 },
   dayName: { ...typography.caption, fontWeight: '600', letterSpacing: 0.6, color: c.muted },

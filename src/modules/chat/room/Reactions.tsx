@@ -6,7 +6,6 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { userReacted } from '../format';
-import { GOLD } from '../kit';
 import { useChatStore } from '../store/chat.store';
 
 const DONE = '✅';
@@ -60,6 +59,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.panel,
   },
-  mine: { borderColor: GOLD, backgroundColor: c.sel },
+  mine: { borderColor: c.accent, backgroundColor: c.sel },
   text: { ...typography.label, color: c.text },
 }));

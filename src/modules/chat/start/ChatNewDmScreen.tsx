@@ -1,12 +1,13 @@
 import { ActivityIndicator, View } from 'react-native';
 
 import { type DirectoryMember, memberName } from '@/shared/directory';
+import { GOLD } from '@/theme/palettes';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PeopleList } from '@/ui/PeopleList';
 import { Screen } from '@/ui/Screen';
 import { useAction } from '@/ui/useAction';
 
-import { ChatTopBar, GOLD, PersonMark } from '../kit';
+import { ChatTopBar, PersonMark } from '../kit';
 import { usePageStyles } from '../pageStyles';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';

@@ -3,11 +3,11 @@ import { Text, View } from 'react-native';
 
 import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
 import { ExtBadge } from '../ExtBadge';
-import { GOLD } from '../folderTones';
 import { extBadge, isFolder } from '../format';
 
 export function FilePreview({ node }: { node: DriveNode }) {
