@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { getApiErrorMessage } from '@/api/errors';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { CheckMark } from '@/ui/CheckMark';
 import { alert } from '@/ui/dialogs';
 import { LongList } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
@@ -12,7 +12,6 @@ import { SearchField } from '@/ui/SearchField';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
 
-import { CheckMark } from '../CheckMark';
 import { isDmSpace } from '../format';
 import { ChatTopBar } from '../kit';
 import { useListStyles } from '../listStyles';
@@ -47,15 +46,15 @@ export function ChatForwardScreen({ route, navigation }: ChatScreenProps<'ChatFo
       if (before.includes(id)) return before.filter((other) => other !== id);
       return before.length < MAX_FORWARD_TARGETS ? [...before, id] : before;
     });
-  const send = useAction(async () => {
-    try {
+  const send = useAction(
+    async () => {
       const count = await forward(spaceId, messageIds, chosen);
       alert('Forwarded', `${count} message(s) sent.`);
       navigation.goBack();
-    } catch (failure) {
-      alert('Forward failed', getApiErrorMessage(failure));
-    }
-  }, '');
+    },
+    undefined,
+    { alert: 'Forward failed' },
+  );
 
   return (
     <Screen>

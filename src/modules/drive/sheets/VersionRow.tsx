@@ -12,7 +12,7 @@ import { QuietButton } from '@/ui/QuietButton';
 type Props = {
   version: DriveVersion;
   /** The version that is being downloaded or restored. */
-  busyId: string | null;
+  busyId?: string;
   onDownload: () => void;
   onRestore: () => void;
 };
@@ -33,7 +33,7 @@ export function VersionRow({ version, busyId, onDownload, onRestore }: Props) {
         <Text style={styles.size}>{formatBytes(size)}</Text>
       </View>
       <IconButton icon={Download} label="Download version" disabled={busyId === versionId} onPress={onDownload} />
-      {!current && <QuietButton title="Restore" color={link} disabled={busyId !== null} onPress={onRestore} />}
+      {!current && <QuietButton title="Restore" color={link} disabled={busyId !== undefined} onPress={onRestore} />}
     </View>
   );
 }
