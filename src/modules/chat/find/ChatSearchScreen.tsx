@@ -7,9 +7,9 @@ import { Field } from '@/ui/Field';
 import { LongList } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
 import { Tappable } from '@/ui/Tappable';
+import { TopBar } from '@/ui/TopBar';
 
 import { formatChatTime } from '../format';
-import { ChatTopBar } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useMessageSearch } from './useMessageSearch';
 
@@ -23,7 +23,7 @@ export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSea
 
   return (
     <Screen bg={colors.background}>
-      <ChatTopBar page="Search" showBack />
+      <TopBar module="Chat" title="Search" lead="both" />
       <View style={styles.head}>
         <View style={styles.field}>
           <Field

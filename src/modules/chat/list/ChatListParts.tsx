@@ -14,14 +14,14 @@ import { Chip } from '@/ui/Chip';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
-import { ChatTopBar, TextLink } from '../kit';
+import { TextLink } from '../kit';
 import { Remark } from '../Remark';
 import type { ChatRoutes } from '../routes';
 import { useChatStore } from '../store/chat.store';
 
-export function ChatListBar({ page, onNew }: { page: string; onNew: () => void }) {
+export function ListButtons({ onNew }: { onNew: () => void }) {
   const navigation = useNavigation<NativeStackNavigationProp<ChatRoutes>>();
-  const buttons = (
+  return (
     <>
       <TextLink label="Search" onPress={() => navigation.navigate('ChatSearch', {})} />
       <TextLink label="Starred" onPress={() => navigation.navigate('ChatStarred')} />
@@ -30,7 +30,6 @@ export function ChatListBar({ page, onNew }: { page: string; onNew: () => void }
       </View>
     </>
   );
-  return <ChatTopBar page={page} right={buttons} />;
 }
 
 const FILTERS = [
