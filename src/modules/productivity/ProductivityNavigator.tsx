@@ -19,7 +19,7 @@ const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Pro
   DocsList: { title: 'Documents', load: notBuilt },
   DocEditor: { title: 'Document', load: notBuilt },
   SheetsList: { title: 'Spreadsheets', load: notBuilt },
-  SheetEditor: { title: 'Spreadsheet', load: editorToCome },
+  SheetEditor: { title: 'Spreadsheet', load: () => import('./sheets/SheetEditorScreen') },
   SlidesList: { title: 'Presentations', load: notBuilt },
   SlideEditor: { title: 'Presentation', load: editorToCome },
 };
