@@ -8,7 +8,8 @@ const NO_TOKEN = 'No media token returned. Is LiveKit configured?';
 /** Where an answer to a request to join leads, and what is to be said there. */
 export function phaseFromJoined(joined?: MeetJoinResult): { phase: MeetRoomPhase; error: string | null } {
   if (!joined) return { phase: 'loading', error: null };
-  const { status, token, livekitUrl } = joined;
+  const { status, token, livekitUrl, room } = joined;
+  if (room?.status === 'ended') return { phase: 'error', error: 'This meeting has ended.' };
   if (status === 'waiting') return { phase: 'lobby', error: null };
   if (status === 'denied') return { phase: 'error', error: 'You were not admitted to this meeting.' };
   if (!token || !livekitUrl) return { phase: 'error', error: NO_TOKEN };

@@ -42,11 +42,22 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
       const answer = await ask(false);
       const next = phaseFromJoined(answer);
       if (next.phase === 'incall') setPlace(next);
-      if (answer.status === 'denied') setPlace({ phase: 'error', error: 'Admission denied.' });
+      if (next.phase === 'error')
+        setPlace({
+          ...next,
+          error: answer.status === 'denied' && answer.room?.status !== 'ended' ? 'Admission denied.' : next.error,
+        });
     } catch (failure) {
       setPlace({ phase: 'lobby', error: getApiErrorMessage(failure, 'Still waiting…') });
     }
   }, '');
+
+  /** A call that broke off begins with a new ticket: the old one may have run out, or the meeting may be over. */
+  const rejoin = async () => {
+    const next = phaseFromJoined(await ask(fromForm));
+    setPlace(next);
+    return next.phase === 'incall';
+  };
 
   return {
     room: loaded.data ?? joined?.room,
@@ -59,6 +70,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
     error: place.error ?? (first ? null : loaded.error),
     join,
     checkAgain,
+    rejoin,
     tryAgain: () => setPlace({ ...place, phase: 'prejoin' }),
   };
 }
