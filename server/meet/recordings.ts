@@ -82,7 +82,7 @@ export function stopRecording(org: Org, { id: roomId, memberUserIds }: Pick<Room
     const saving = end()
       .then((durationSec) => settle({ status: 'completed', durationSec }))
       .catch((failure) => {
-        console.error(failure);
+        if (recordings(org).find(recording.id)) console.error(failure); // Nobody misses one that was deleted.
         settle({ status: 'failed' });
       })
       .finally(() => unsaved.delete(saving));

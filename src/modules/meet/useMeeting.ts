@@ -40,13 +40,9 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
   const checkAgain = useAction(async () => {
     try {
       const answer = await ask(false);
-      const next = phaseFromJoined(answer);
+      const next = phaseFromJoined(answer, 'Admission denied.');
       if (next.phase === 'incall') setPlace(next);
-      if (next.phase === 'error')
-        setPlace({
-          ...next,
-          error: answer.status === 'denied' && answer.room?.status !== 'ended' ? 'Admission denied.' : next.error,
-        });
+      if (answer.status === 'denied') setPlace(next);
     } catch (failure) {
       setPlace({ phase: 'lobby', error: getApiErrorMessage(failure, 'Still waiting…') });
     }
