@@ -3,7 +3,10 @@ import { useCallback, useState } from 'react';
 
 import { useAdminStore } from './admin.store';
 
-/** Brings a list of the store up to date whenever its screen comes to the front. A list that is there is no reason to wait. */
+/**
+ * Brings a list of the store up to date whenever its screen comes to the front. It gives how far that is, and apart from
+ * it why an action has failed: a list that is there is no reason to wait, and what could not be loaded is not empty.
+ */
 export function useLoadOnFocus(load: 'loadUsers' | 'loadMailGroups' | 'loadRoles', known: number) {
   const [hasLoaded, setHasLoaded] = useState(false);
   const loading = useAdminStore((s) => s.loading);
@@ -14,5 +17,9 @@ export function useLoadOnFocus(load: 'loadUsers' | 'loadMailGroups' | 'loadRoles
     // Another function would load again.
     useCallback(() => void bring().then(() => setHasLoaded(true)), [bring]),
   );
-  return { loading: known === 0 && (loading || !hasLoaded), refreshing, error };
+  const isKnown = known > 0;
+  return {
+    loaded: { loading: !isKnown && (loading || !hasLoaded), refreshing, error: isKnown ? null : error },
+    error: isKnown ? error : null,
+  };
 }

@@ -39,15 +39,17 @@ export function AdminDomainsScreen() {
           onChanged={shown.reload}
         />
       ))}
-      {domains.length === 0 && <Text style={[typography.detail, { color: muted }]}>No domains yet.</Text>}
-      <HostnamesCard
-        domains={domains.filter(({ verified }) => verified).map(({ domain }) => domain)}
-        hostnames={hostnames}
-        modules={modules}
-        onAdded={shown.addHostname}
-        onVerified={shown.replaceHostname}
-        onRemoved={shown.dropHostname}
-      />
+      {shown.data && domains.length === 0 && <Text style={[typography.detail, { color: muted }]}>No domains yet.</Text>}
+      {shown.data && (
+        <HostnamesCard
+          domains={domains.filter(({ verified }) => verified).map(({ domain }) => domain)}
+          hostnames={hostnames}
+          modules={modules}
+          onAdded={shown.addHostname}
+          onVerified={shown.replaceHostname}
+          onRemoved={shown.dropHostname}
+        />
+      )}
       {isAdding && (
         <AddDomainSheet
           typed={typed}

@@ -22,7 +22,7 @@ export function AdminMailGroupsScreen() {
   const refresh = useAdminStore((s) => s.refreshMailGroups);
   const updateMailGroup = useAdminStore((s) => s.updateMailGroup);
   const removeMailGroup = useAdminStore((s) => s.removeMailGroup);
-  const { loading, refreshing, error } = useLoadOnFocus('loadMailGroups', groups.length);
+  const { loaded, error } = useLoadOnFocus('loadMailGroups', groups.length);
   const [group, setGroup] = useState(NO_GROUP);
   const [isOpen, setOpen] = useState(false);
 
@@ -51,13 +51,13 @@ export function AdminMailGroupsScreen() {
       right={
         <>
           <IconButton icon={Plus} label="New email group" onPress={create} />
-          <RefreshButton refreshing={refreshing} onPress={refresh} />
+          <RefreshButton refreshing={loaded.refreshing} onPress={refresh} />
         </>
       }
     >
       <ListFrame
         items={groups}
-        loaded={{ loading, error: null, refreshing, reload: refresh }}
+        loaded={{ ...loaded, reload: refresh }}
         renderItem={(one) => <GroupRow group={one} onPress={() => manageGroup(one)} />}
         empty={<EmptyState icon={Mails} title="No email groups yet." />}
       />

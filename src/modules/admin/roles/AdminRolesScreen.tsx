@@ -35,7 +35,7 @@ export function AdminRolesScreen({ route }: AdminScreenProps<'AdminRoles'>) {
   const total = useAdminStore((s) => s.permissions.length);
   const refresh = useAdminStore((s) => s.refreshRoles);
   const deleteRole = useAdminStore((s) => s.deleteRole);
-  const { loading, refreshing, error } = useLoadOnFocus('loadRoles', roles.length);
+  const { loaded, error } = useLoadOnFocus('loadRoles', roles.length);
   const security = useLoaded(['admin', 'security'], askSecurity).data;
   const [tappedId, setTappedId] = useState('');
   /** The sheet shows this role, or a new one. */
@@ -57,7 +57,7 @@ export function AdminRolesScreen({ route }: AdminScreenProps<'AdminRoles'>) {
       title="Roles"
       lead={route.params?.path ? 'menu' : 'both'}
       error={error}
-      loaded={{ loading, error: null, refreshing, reload: refresh }}
+      loaded={{ ...loaded, reload: refresh }}
     >
       <View style={styles.head}>
         <PageTitle title="Roles and permissions" />
@@ -72,7 +72,7 @@ export function AdminRolesScreen({ route }: AdminScreenProps<'AdminRoles'>) {
           onPress={() => manageRole(role)}
         />
       ))}
-      {roles.length === 0 && <Text style={styles.note}>No roles.</Text>}
+      {roles.length === 0 && !loaded.error && <Text style={styles.note}>No roles.</Text>}
       {roles.length > 0 && total > 0 && <Text style={styles.note}>{rolesSummary(roles, total)}</Text>}
       {security?.policy && (
         <Panel>

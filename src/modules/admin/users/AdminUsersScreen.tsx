@@ -22,7 +22,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
   const styles = useStyles();
   const users = useAdminStore((s) => s.users);
   const refresh = useAdminStore((s) => s.refreshUsers);
-  const { loading, refreshing, error } = useLoadOnFocus('loadUsers', users.length);
+  const { loaded, error } = useLoadOnFocus('loadUsers', users.length);
   const [search, setSearch] = useState('');
   const [invite, setInvite] = useState(NO_INVITE);
   const [isInviting, setInviting] = useState(false);
@@ -34,11 +34,16 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
   const isAlone = users.length === 1 && words === '';
 
   return (
-    <AdminPage fills title="Users" error={error} right={<RefreshButton refreshing={refreshing} onPress={refresh} />}>
+    <AdminPage
+      fills
+      title="Users"
+      error={error}
+      right={<RefreshButton refreshing={loaded.refreshing} onPress={refresh} />}
+    >
       <ListFrame
         items={shown}
         topic={words}
-        loaded={{ loading, error: null, refreshing, reload: refresh }}
+        loaded={{ ...loaded, reload: refresh }}
         renderItem={(user) => <UserRow user={user} onPress={() => manageUser(user, setPassword)} />}
         header={
           <View style={styles.head}>
