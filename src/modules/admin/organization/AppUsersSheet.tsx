@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
@@ -9,9 +10,7 @@ import { alert } from '@/ui/dialogs';
 import { PeopleList } from '@/ui/PeopleList';
 import { Sheet } from '@/ui/Sheet';
 import { useAction } from '@/ui/useAction';
-
 import { AccentButton } from '../kit';
-import { refreshSession } from '../refreshSession';
 import type { App } from './AppLine';
 import type { OnChange } from './useSwitch';
 

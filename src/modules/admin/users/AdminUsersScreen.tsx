@@ -32,6 +32,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
   const words = search.trim().toLowerCase();
   const shown = users.filter(({ email, fullName }) => `${email}\n${fullName}`.toLowerCase().includes(words));
   const isAlone = users.length === 1 && words === '';
+  const isUnfound = users.length > 0 && shown.length === 0;
 
   return (
     <AdminPage
@@ -63,9 +64,9 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
             </View>
           </View>
         }
-        empty={<Text style={styles.note}>No users found.</Text>}
         footer={
           <View style={styles.foot}>
+            {isUnfound && <Text style={styles.note}>No users found.</Text>}
             {isAlone && <Text style={styles.note}>You’re the only user. Invite a teammate to share the work.</Text>}
           </View>
         }

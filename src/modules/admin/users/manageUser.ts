@@ -1,11 +1,10 @@
 import { useAuthStore } from '@/session/auth.store';
+import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser } from '@/shared/admin';
 import { memberName } from '@/shared/directory';
 import type { UpdateUser } from '@/shared/requests';
 import { alert, confirm, menu } from '@/ui/dialogs';
-
 import { told, useAdminStore } from '../admin.store';
-import { refreshSession } from '../refreshSession';
 import { toggledAdmin } from './invite';
 
 /** Offers what can be done with somebody. A new password goes to whoever shows it, and is kept nowhere. */
