@@ -1,6 +1,6 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
-import { onSessionEnd, whoHolds } from '../core/session';
+import { endSession, onSessionEnd, whoHolds } from '../core/session';
 import { OWNER, PASSWORD } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -71,6 +71,21 @@ test('a browser tab that learns late of its sign-out leaves whoever has come mea
   expect(await refusal(late.me())).toBe('Your session has ended. Sign in again.');
   await tab.hydrate();
   expect(await tab.me()).toMatchObject({ fullName: 'Theo Lindqvist' });
+});
+
+test('two people in two tabs of a browser stay who they are, also after a renewal and an end', async () => {
+  const browser = newDevice();
+  const [nora, theo] = [newClient(server, browser), newClient(server, browser)];
+  await nora.login(OWNER, PASSWORD);
+  await theo.login('theo@wickford.test', PASSWORD);
+  expect(await nora.tryRefresh()).toBe(true);
+  expect(await nora.me()).toMatchObject({ fullName: 'Nora Wickford' });
+  await theo.hydrate(); // He reloads the page.
+  expect(await theo.me()).toMatchObject({ fullName: 'Theo Lindqvist' });
+
+  endSession(server.store, nora.refreshToken ?? '');
+  for (const ask of [nora.me, () => nora.saveMailDraft({ subject: 'For Nora’s eyes' })])
+    expect(await refusal(ask())).toBe('Your session has ended. Sign in again.');
 });
 
 test('a renewal that outlasts the sign-out leaves the next session alone', async () => {
