@@ -1,5 +1,6 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
+import { passTime } from '../core/clock';
 import { endSession, onSessionEnd, whoHolds } from '../core/session';
 import { OWNER, PASSWORD } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
@@ -121,6 +122,19 @@ test('who guesses a password is stopped for a while, and nobody else', async () 
   expect(await guess()).toBe('Too many tries. Wait 10 minutes, then try again.');
   expect(await refusal(client.login('amara@wickford.test', PASSWORD))).toContain('Too many tries.');
   expect(await refusal(client.login('jun@wickford.test', PASSWORD))).toBe('accepted');
+});
+
+test('neither can anybody try one password on everybody', async () => {
+  const client = newClient(server);
+  const guess = (name: number) => refusal(client.login(`${name}@wickford.test`, PASSWORD));
+  const answers = await Promise.all(Array.from({ length: 51 }, (_, name) => guess(name)));
+  expect(new Set(answers)).toEqual(
+    new Set(['Invalid email or password.', 'Too many tries. Wait 10 minutes, then try again.']),
+  );
+  expect(await refusal(client.login(OWNER, PASSWORD))).toContain('Too many tries.');
+  passTime(600_000);
+  expect(await refusal(client.login(OWNER, PASSWORD))).toBe('accepted');
+  passTime();
 });
 
 test('people may open what they are assigned to, and administrators the administration', async () => {
