@@ -18,6 +18,7 @@ import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
+import { suiteFileRoutes } from './suiteFiles/routes';
 import { ticketListRoutes } from './support/routes';
 
 type Area = {
@@ -45,5 +46,6 @@ export const areas: Area[] = [
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: suiteFileRoutes, module: 'productivity' },
   { routes: ticketListRoutes },
 ];
