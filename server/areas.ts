@@ -9,6 +9,7 @@ import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
+import { dnsPages } from './dns/pages';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { mailRoutes } from './mail/routes';
@@ -17,6 +18,7 @@ import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
+import { suiteFileRoutes } from './suiteFiles/routes';
 import { ticketListRoutes } from './support/routes';
 
 type Area = {
@@ -37,11 +39,13 @@ export const areas: Area[] = [
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
   { routes: directoryRoutes },
+  { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: suiteFileRoutes, module: 'productivity' },
   { routes: ticketListRoutes },
 ];

@@ -20,6 +20,9 @@ export async function keepFile(name: string, type: string, content: ArrayBuffer 
   return { uri: file.uri, name, type };
 }
 
+/** What stands in a text file that the person has chosen. */
+export const readText = (uri: string): Promise<string> => new File(uri).text();
+
 /** Takes in a file that the system has made. Where that fails, the file stays in its place and is as good. */
 export async function adoptFile(uri: string, name: string, type: string): Promise<LocalFile> {
   const file = new File(uri);
