@@ -18,6 +18,7 @@ import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
+import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { suiteFileRoutes } from './suiteFiles/routes';
 import { ticketListRoutes } from './support/routes';
 
@@ -47,5 +48,7 @@ export const areas: Area[] = [
   { pages: outboxPages },
   { pages: picturePages },
   { routes: suiteFileRoutes, module: 'productivity' },
+  { routes: shopFeeRoutes },
+  { routes: shopRoutes, module: 'shop' },
   { routes: ticketListRoutes },
 ];

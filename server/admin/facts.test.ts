@@ -17,5 +17,5 @@ test('everybody reads the currencies with their decimals, the domains and the ad
     ['wickford.test', true],
     ['wickfordlamps.test', false],
   ]);
-  expect(await rosa.adminListCustomHostnames()).toEqual([]);
+  expect(await rosa.adminListCustomHostnames()).toMatchObject([{ hostname: 'shop.wickford.test' }]);
 });

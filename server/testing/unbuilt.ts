@@ -12,7 +12,6 @@ export const UNBUILT: string[] = [
   'portal',
   'projects',
   'relay',
-  'shop',
   'site',
   'support',
   'tasks',
