@@ -2,18 +2,14 @@
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
   'admin',
-  'automation',
   'bookings',
   'crm',
   'forms',
-  'goals',
   'marketing',
   'notes',
   'portal',
-  'projects',
   'relay',
   'site',
   'support',
-  'tasks',
   'wiki',
 ];
