@@ -20,8 +20,8 @@ import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
-import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { projectRoutes } from './projects/routes';
+import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { suiteFileRoutes } from './suiteFiles/routes';
 import { ticketListRoutes } from './support/routes';
 
