@@ -1,18 +1,21 @@
 import { randomUUID } from 'node:crypto';
 
 import {
+  addCustomHostnameSchema,
   createShopProductSchema,
   createShopStoreSchema,
   putShopGatewaySchema,
+  type SessionUser,
   type ShopOrder,
   type ShopVariant,
   shopCheckoutSchema,
 } from '@/shared';
 
-import { hostnames } from '../admin/organization';
+import { addHostname, verifyHostname } from '../admin/hostnames';
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
-import type { Org } from '../core/store';
+import type { Org, Store } from '../core/store';
+import { publishDomain } from '../dns/records';
 import { confirmPayment, placeOrder } from '../shop/checkout';
 import { chooseCheckoutProvider, connectGateway } from '../shop/gateway';
 import { changeOrder, findOrder, orders, redactBuyer } from '../shop/orders';
@@ -127,7 +130,7 @@ const SALES: Sale[] = [
   },
 ];
 
-function openStore(org: Org) {
+function openStore(store: Store, org: Org, owner: SessionUser) {
   createStore(org, accept(createShopStoreSchema, STORE));
   updateStore(org, { shippingFlatMinor: '650' });
   const tax = { priceMode: 'inclusive', defaultTaxRateBps: 2000, gstin: null, taxLabel: 'VAT' } as const;
@@ -136,15 +139,10 @@ function openStore(org: Org) {
   const keys = { provider: 'paypal', keyId: 'demo-wickford', keySecret: randomUUID(), mode: 'live', webhookId: 'WH-1' };
   connectGateway(org, accept(putShopGatewaySchema, keys));
   chooseCheckoutProvider(org, 'paypal');
-  hostnames(org).put({
-    id: randomUUID(),
-    hostname: 'shop.wickford.test',
-    moduleKey: 'shop',
-    resourceId: storeOf(org).id,
-    dnsVerified: true,
-    certStatus: 'active',
-    cnameTarget: 'stores.quorvane.test',
-  });
+  const address = { hostname: 'store.wickford.test', moduleKey: 'shop', resourceId: storeOf(org).id };
+  const { id, hostname } = addHostname(store, org, owner, accept(addCustomHostnameSchema, address));
+  publishDomain(store, hostname);
+  at(new Date(Date.now() - HOUR), () => verifyHostname(store, org, owner, id));
   publishStore(org, true);
   return wares;
 }
@@ -164,7 +162,7 @@ function sell(org: Org, wares: ShopVariant[], { hoursAgo, buyer, address, wares:
 }
 
 /** Wickford's store has been open for a while, and an order stands at every step. */
-export function fillShop(org: Org) {
-  const wares = openStore(org);
+export function fillShop(store: Store, org: Org, owner: SessionUser) {
+  const wares = openStore(store, org, owner);
   for (const sale of SALES) sell(org, wares, sale);
 }
