@@ -72,7 +72,6 @@ export const areas: Area[] = [
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
-  { routes: suiteFileRoutes, module: 'productivity' },
   { routes: shopFeeRoutes },
   { routes: shopRoutes, module: 'shop' },
   { routes: projectRoutes, module: 'projects' },
