@@ -7,7 +7,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
@@ -80,7 +80,7 @@ const useStyles = paletteStyles((c) => ({
   pressed: { backgroundColor: c.sel },
   texts: { flex: 1, gap: 2 },
   email: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  address: { flex: 1, fontSize: 14, color: c.text2 },
+  address: { flex: 1, ...typography.detail, color: c.text2 },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: 6 },
   actions: {
     flexDirection: 'row',
@@ -92,5 +92,5 @@ const useStyles = paletteStyles((c) => ({
     borderTopColor: c.line,
   },
   open: { justifyContent: 'center', minHeight: 44, marginLeft: 'auto', paddingLeft: spacing.lg },
-  openLabel: { fontSize: 15, fontWeight: '700', color: c.link },
+  openLabel: { ...typography.text, fontWeight: '700', color: c.link },
 }));

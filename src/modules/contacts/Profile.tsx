@@ -4,14 +4,15 @@ import { Text, View } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
 
 import { ContactAvatar } from './ContactAvatar';
 import { useContactsStore } from './contacts.store';
 import { contactRole, contactSourceLabel } from './format';
-import { GOLD, Pill, toneColors } from './kit';
+import { Pill, toneColors } from './kit';
 
 /** Who a contact is, with the star that a person gives them. */
 export function Profile({ contact }: { contact: Contact }) {
@@ -61,6 +62,6 @@ const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm },
   who: { flex: 1, gap: 2, paddingTop: 6 },
   name: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  role: { fontSize: 15, lineHeight: 21, color: c.text2 },
+  role: { ...typography.text, lineHeight: 21, color: c.text2 },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: spacing.xs },
 }));

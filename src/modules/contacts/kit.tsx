@@ -1,10 +1,7 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps } from 'react';
 
+import { Page } from '@/ui/Page';
 import { Pill as PlainPill } from '@/ui/Pill';
-import { TopBar } from '@/ui/TopBar';
-
-/** The accent of the address book, in both appearances. */
-export const GOLD = '#F5A623';
 
 const TONES = {
   high: { light: { bg: '#FDE7DF', fg: '#A8360F' }, dark: { bg: '#3A1A12', fg: '#FF8A66' } },
@@ -19,7 +16,7 @@ export const Pill = ({ label, bg, fg }: { label: string; bg: string; fg: string 
   <PlainPill text={label} background={bg} color={fg} />
 );
 
-/** The head of the address book's screens. */
-export const ContactsTopBar = ({ page, right }: { page: string; right?: ReactNode }) => (
-  <TopBar module="Contacts" title={page} lead="menu" right={right} />
+/** The frame of the address book's screens, all of which lead to the drawer. */
+export const ContactsPage = (page: Omit<ComponentProps<typeof Page>, 'module' | 'lead'>) => (
+  <Page module="Contacts" lead="menu" retry="Try again" {...page} />
 );

@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 
-import { getApiErrorMessage } from '@/api/errors';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
-import { alert, confirm } from '@/ui/dialogs';
+import { typography } from '@/theme/tokens';
+import { confirm } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
@@ -27,10 +27,13 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
   const membersById = useMembersById();
   const unknown = (id: string): DirectoryMember => ({ id, email: '', fullName: 'Member', status: 'active' });
 
-  const remove = async (id: string) => {
-    if (!(await confirm({ title: 'Remove member?', action: 'Remove' }))) return;
-    await removeMember(space.id, id).catch((failure) => alert('Error', getApiErrorMessage(failure)));
-  };
+  const remove = useAction(
+    async (id: string) => {
+      if (await confirm({ title: 'Remove member?', action: 'Remove' })) await removeMember(space.id, id);
+    },
+    undefined,
+    { alert: 'Error' },
+  );
 
   return (
     <>
@@ -45,7 +48,7 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
           <MemberRow key={id} name={name} detail={member.email}>
             {space.isManager && (
               <View style={{ marginRight: -5 }}>
-                <TextLink label="Remove" color={danger} onPress={() => remove(id)} />
+                <TextLink label="Remove" color={danger} onPress={() => remove.run(id)} />
               </View>
             )}
           </MemberRow>
@@ -62,13 +65,7 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
   const directory = useChatStore((s) => s.directory);
   const addMembers = useChatStore((s) => s.addMembers);
   const people = directory.filter(({ id }) => !space.memberIds.includes(id)).slice(0, MOST_TO_ADD);
-  const add = useAction(
-    (id: string) =>
-      addMembers(space.id, [id]).catch((failure) =>
-        alert('Error', getApiErrorMessage(failure, 'Could not add member.')),
-      ),
-    '',
-  );
+  const add = useAction((id: string) => addMembers(space.id, [id]), 'Could not add member.', { alert: 'Error' });
   if (people.length === 0) return null;
   return (
     <>
@@ -83,7 +80,7 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
           onPress={() => add.run(person.id)}
         >
           <MemberRow name={memberName(person)}>
-            <Text style={{ fontSize: 14, fontWeight: '700', color: link }}>Add</Text>
+            <Text style={{ ...typography.detail, fontWeight: '700', color: link }}>Add</Text>
           </MemberRow>
         </Tappable>
       ))}
