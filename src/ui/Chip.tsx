@@ -16,7 +16,7 @@ type Props = {
   testID?: string;
 };
 
-/** One of several things to choose from that stand side by side. */
+/** One of several things to choose from that stand side by side, such as a filter. */
 export function Chip({ label, selected, onPress, icon, framed = false, testID }: Props) {
   const palette = useCalPalette();
   const chosen = framed

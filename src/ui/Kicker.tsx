@@ -2,7 +2,7 @@ import { Text, type TextStyle } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 
-/** The small heading over a group, in capitals. */
+/** The small heading over a group, in capitals (an overline). */
 export function Kicker({
   text,
   color,

@@ -10,11 +10,10 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
-
 import { ContactAvatar } from './ContactAvatar';
 import { contactPrimaryEmail } from './format';
-import { Pill, toneColors } from './kit';
 import { NameAndRole } from './NameAndRole';
 import { openChat, openMail, openMeet } from './neighbours';
 
@@ -47,9 +46,9 @@ export function ContactCard({ contact, matched, onOpen }: { contact: Contact; ma
           {(contact.labels.length > 0 || matched) && (
             <View style={styles.pills}>
               {contact.labels.map((label) => (
-                <Pill key={label} label={label} {...toneColors(palette.dark, 'high')} />
+                <Pill key={label} text={label} tone="bad" />
               ))}
-              {matched && <Pill label="Matched in Help Desk" {...toneColors(palette.dark, 'new')} />}
+              {matched && <Pill text="Matched in Help Desk" tone="new" />}
             </View>
           )}
         </View>

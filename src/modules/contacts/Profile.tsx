@@ -7,17 +7,16 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { Pill } from '@/ui/Pill';
 import { useAction } from '@/ui/useAction';
-
 import { ContactAvatar } from './ContactAvatar';
 import { useContactsStore } from './contacts.store';
 import { contactRole, contactSourceLabel } from './format';
-import { Pill, toneColors } from './kit';
 
 /** Who a contact is, with the star that a person gives them. */
 export function Profile({ contact }: { contact: Contact }) {
   const styles = useStyles();
-  const { dark, sel, text2 } = useCalPalette();
+  const { sel, text2 } = useCalPalette();
   const onStar = useAction(
     useContactsStore((s) => s.star),
     '',
@@ -46,9 +45,9 @@ export function Profile({ contact }: { contact: Contact }) {
           />
         </View>
         <View style={styles.pills}>
-          <Pill label={contactSourceLabel(source)} bg={sel} fg={text2} />
+          <Pill text={contactSourceLabel(source)} background={sel} color={text2} />
           {labels.map((label) => (
-            <Pill key={label} label={label} {...toneColors(dark, 'high')} />
+            <Pill key={label} text={label} tone="bad" />
           ))}
         </View>
       </View>

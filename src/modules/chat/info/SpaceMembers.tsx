@@ -7,12 +7,11 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
+import { PersonRow } from '@/ui/PersonRow';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-
 import { TextLink } from '../kit';
 import { useListStyles } from '../listStyles';
-import { MemberRow } from '../MemberRow';
 import { useChatStore } from '../store/chat.store';
 import { useMembersById } from '../useDirectory';
 
@@ -43,15 +42,15 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
       {space.memberIds.map((id) => {
         const member = membersById.get(id) ?? unknown(id);
         const name = memberName(member);
-        if (id === myId) return <MemberRow key={id} name="You" detail={name} />;
+        if (id === myId) return <PersonRow key={id} name="You" detail={name} />;
         return (
-          <MemberRow key={id} name={name} detail={member.email}>
+          <PersonRow key={id} name={name} detail={member.email}>
             {space.isManager && (
               <View style={{ marginRight: -5 }}>
                 <TextLink label="Remove" color={danger} onPress={() => remove.run(id)} />
               </View>
             )}
-          </MemberRow>
+          </PersonRow>
         );
       })}
       {space.isManager && <PeopleToAdd space={space} />}
@@ -79,9 +78,9 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
           disabled={add.running}
           onPress={() => add.run(person.id)}
         >
-          <MemberRow name={memberName(person)}>
+          <PersonRow name={memberName(person)}>
             <Text style={{ ...typography.detail, fontWeight: '700', color: link }}>Add</Text>
-          </MemberRow>
+          </PersonRow>
         </Tappable>
       ))}
     </>
