@@ -28,7 +28,7 @@ function StoredProduct({ id, store: { currency } }: { id: string; store: ShopSto
     anew: true,
   });
   return data ? (
-    <ProductForm product={data} currency={currency} exponent={exponent} error={loaded.error} onChanged={show} />
+    <ProductForm product={data} currency={currency} exponent={exponent} error={loaded.error} onChange={show} />
   ) : (
     <Waiting {...loaded} />
   );
