@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { Page } from '@/ui/Page';
+import { RefreshButton } from '@/ui/RefreshButton';
 import { useTopOnFocus } from '@/ui/useTopOnFocus';
 
 import { NO_STORE, NOT_ASSIGNED, notAssigned } from './format';
@@ -30,6 +31,7 @@ export function ShopScreen({ page, showBack, fills, missing, stays, children }: 
   const moveTo = (top: number) => view.current?.scrollTo({ y: top + spacing.sm });
   const isClosed = notAssigned(error);
   const isHidden = isClosed || (error !== null && !stays);
+  const isList = fills && Boolean(store) && !isHidden;
   return (
     <Page
       module="Marketplace"
@@ -37,7 +39,8 @@ export function ShopScreen({ page, showBack, fills, missing, stays, children }: 
       menuLabel="Marketplace menu"
       lead={showBack ? 'both' : 'menu'}
       loaded={{ ...loaded, error: isClosed ? null : error }}
-      fills={fills && Boolean(store) && !isHidden}
+      fills={isList}
+      right={isList && <RefreshButton refreshing={loaded.refreshing} onPress={loaded.reload} />}
       scroller={view}
     >
       {isClosed && <Note text={NOT_ASSIGNED} />}

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { ShopOrder } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
 
 import { OutlineButton, TextField } from '../kit';
 import type { OrderActions } from './useOrder';
@@ -16,7 +17,7 @@ export function BuyerRemoval({ order: { id }, act, isBusy, isDoing, errorOf }: O
       return (await apiClient.shopOrder(id)).order;
     });
   return (
-    <>
+    <Panel>
       <TextField
         label={'Type "remove" to delete buyer contact'}
         autoCapitalize="none"
@@ -31,6 +32,6 @@ export function BuyerRemoval({ order: { id }, act, isBusy, isDoing, errorOf }: O
         onPress={remove}
       />
       <ErrorLine text={errorOf('redact')} />
-    </>
+    </Panel>
   );
 }

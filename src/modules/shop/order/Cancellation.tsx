@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { ShopOrder } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
 
 import { GoldButton, TextField } from '../kit';
 import type { OrderActions } from './useOrder';
@@ -13,7 +14,7 @@ export function Cancellation({ order, act, isBusy, isDoing, errorOf }: OrderActi
   const [typed, setTyped] = useState('');
   const cancel = () => act('cancel', async () => (await apiClient.shopPatchOrder(id, { status: 'cancelled' })).order);
   return (
-    <>
+    <Panel>
       <TextField
         label="Type the order number to cancel"
         autoCapitalize="characters"
@@ -27,6 +28,6 @@ export function Cancellation({ order, act, isBusy, isDoing, errorOf }: OrderActi
         onPress={cancel}
       />
       <ErrorLine text={errorOf('cancel')} />
-    </>
+    </Panel>
   );
 }

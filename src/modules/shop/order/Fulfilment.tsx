@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import type { ShopOrderPatch } from '@/shared/requests';
 import type { ShopOrder } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -28,7 +29,7 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
     step &&
     act('status', send({ status: step.status, trackingNote: step.needsNote || isNews ? trackingNote : undefined }));
   return (
-    <>
+    <Panel>
       <TextField
         label="Tracking note"
         multiline
@@ -52,6 +53,6 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
         />
       )}
       <ErrorLine text={errorOf('status')} />
-    </>
+    </Panel>
   );
 }

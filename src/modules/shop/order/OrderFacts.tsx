@@ -1,8 +1,9 @@
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import type { OrderBuyer, OrderLine, ShopOrder } from '@/shared/shop';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing, typography } from '@/theme/tokens';
+import { typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
 
 import { ShopHero } from '../kit';
 import { formatMoney } from '../money';
@@ -27,27 +28,28 @@ export function OrderFacts({ order, placedAt, exponent }: Props) {
   const { orderNumber, status, currency, buyer, lines } = order;
   const money = (amount: ShopOrder['buyerTotalMinor']) => formatMoney(amount, currency, exponent);
   return (
-    <View style={styles.facts}>
+    <>
       <ShopHero title={orderNumber} lede={`${status} · ${money(order.buyerTotalMinor)}`} />
-      {placedAt ? <Text style={styles.when}>{placedAt}</Text> : null}
-      {emailNotSent(order) && <Text style={styles.text}>Email not sent</Text>}
-      <Text selectable style={styles.text}>
-        {buyer ? contactOf(buyer) : 'Buyer contact was removed.'}
-      </Text>
-      {lines.map((line) => (
-        <Text key={line.variantId} style={styles.text}>
-          {lineText(line)}
+      <Panel>
+        {placedAt ? <Text style={styles.when}>{placedAt}</Text> : null}
+        {emailNotSent(order) && <Text style={styles.text}>Email not sent</Text>}
+        <Text selectable style={styles.text}>
+          {buyer ? contactOf(buyer) : 'Buyer contact was removed.'}
         </Text>
-      ))}
-      <Text style={styles.text}>
-        {`Merchandise ${money(order.merchandiseSubtotalMinor)} · tax ${money(order.taxTotalMinor)}`}
-      </Text>
-    </View>
+        {lines.map((line) => (
+          <Text key={line.variantId} style={styles.text}>
+            {lineText(line)}
+          </Text>
+        ))}
+        <Text style={styles.text}>
+          {`Merchandise ${money(order.merchandiseSubtotalMinor)} · tax ${money(order.taxTotalMinor)}`}
+        </Text>
+      </Panel>
+    </>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  facts: { gap: spacing.md },
   when: { ...typography.note, color: c.muted },
   text: { ...typography.text, lineHeight: 22, color: c.text },
 }));

@@ -5,6 +5,7 @@ import type { ShopOrder } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
 
 import { CardTitle, OutlineButton, TextField } from '../kit';
 import { canRefund, leftOf, refundOf } from './steps';
@@ -26,7 +27,7 @@ export function Refund({ order, act, isBusy, isDoing, errorOf }: OrderActions & 
       return changed;
     });
   return (
-    <>
+    <Panel>
       <CardTitle text="Refund" />
       {order.lines
         .filter((line) => leftOf(line) > 0)
@@ -51,7 +52,7 @@ export function Refund({ order, act, isBusy, isDoing, errorOf }: OrderActions & 
         onPress={refund}
       />
       <ErrorLine text={errorOf('refund')} />
-    </>
+    </Panel>
   );
 }
 

@@ -33,12 +33,14 @@ export function Fees({ fees, currency }: { fees?: ShopFeesSummary; currency: str
   return (
     <>
       <Panel>
-        <View style={styles.ring}>
+        <View style={styles.rate}>
+          <View style={styles.texts}>
+            <Kicker text="Your rate" />
+            <Text style={styles.figure}>{fees ? formatRate(fees.effectiveTakeRateBps) : '—'}</Text>
+            <Note text="Set by Quorvane. You can see it, not change it." />
+          </View>
           <ColourRing size={72} />
         </View>
-        <Kicker text="Your rate" />
-        <Text style={styles.figure}>{fees ? formatRate(fees.effectiveTakeRateBps) : '—'}</Text>
-        <Note text="Set by Quorvane. You can see it, not change it." />
       </Panel>
       <Panel>
         <Kicker text="Accrued fees" />
@@ -51,6 +53,7 @@ export function Fees({ fees, currency }: { fees?: ShopFeesSummary; currency: str
 }
 
 const useStyles = paletteStyles((c) => ({
-  ring: { position: 'absolute', top: spacing.lg, right: spacing.lg },
+  rate: { flexDirection: 'row', gap: spacing.md },
+  texts: { flex: 1, gap: spacing.md },
   figure: { ...typography.display, color: c.text },
 }));

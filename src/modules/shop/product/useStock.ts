@@ -8,16 +8,14 @@ type Stocked = Pick<ShopVariant, 'id' | 'onHand'>;
 
 /** The stock of a product's variants as it is typed. Each is saved by itself, beside the product. */
 export function useStock(variants: Stocked[], onSaved: (saved: Stocked) => void) {
-  const [typed, setTyped] = useState<Record<string, string>>({});
+  const [typed, setTyped] = useState<Record<string, string | undefined>>({});
   const textOf = ({ id, onHand }: Stocked) => typed[id] ?? onHand;
   const save = useAction(async (variant: Stocked) => {
     const { id } = variant;
     const text = textOf(variant);
     const { onHand } = await apiClient.shopSetVariantStock(id, Number(text));
     onSaved({ id, onHand });
-    setTyped(({ [id]: newer, ...others }) =>
-      newer === undefined || newer === text ? others : { ...others, [id]: newer },
-    );
+    setTyped((now) => (now[id] === text ? { ...now, [id]: undefined } : now)); // Unless more was typed meanwhile.
   }, 'Stock could not be saved.');
   return {
     textOf,
