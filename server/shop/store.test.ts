@@ -64,7 +64,7 @@ test('a change of a product leaves what it does not mention', async () => {
 });
 
 test('checkout uses only a provider that knows the keys, and no secret is seen twice', async () => {
-  const { org, client } = await newStore(server);
+  const { org, client, domain } = await newStore(server);
   const keys = { provider: 'razorpay', keyId: 'demo_1', keySecret: 'hush-hush' } as const;
   expect(await client.shopConnectGateway({ ...keys, keyId: 'live_1' })).toEqual({ authFailed: true });
   expect(await refusal(client.shopChooseCheckoutProvider({ provider: 'razorpay' }))).toBe(
@@ -82,13 +82,13 @@ test('checkout uses only a provider that knows the keys, and no secret is seen t
         status: 'connected',
         secretSet: true,
         keyId: 'demo_1',
-        webhookUrl: `https://shop.${org.id}.test/webhooks/razorpay`,
+        webhookUrl: `https://shop.${domain}/webhooks/razorpay`,
       },
       {
         provider: 'paypal',
         status: 'not_connected',
         secretSet: false,
-        webhookUrl: `https://shop.${org.id}.test/webhooks/paypal`,
+        webhookUrl: `https://shop.${domain}/webhooks/paypal`,
       },
     ],
   });

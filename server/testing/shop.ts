@@ -2,11 +2,11 @@ import { randomUUID } from 'node:crypto';
 
 import { shopCheckoutSchema, type UpdateShopTax } from '@/shared';
 
-import { changeOrganization, domains, hostnames } from '../admin/organization';
-import { addUser } from '../auth/accounts';
-import { modulePeople } from '../core/access';
+import { hostnames } from '../admin/organization';
 import { accept } from '../core/rules';
+import { PASSWORD } from '../demo';
 import { confirmPayment, placeOrder } from '../shop/checkout';
+import { foundBusiness } from './business';
 import { signIn } from './client';
 import type { TestServer } from './server';
 
@@ -19,18 +19,13 @@ const BUYER = {
   address: { line1: '1 Mill Lane', city: 'Ludlow', region: 'Shropshire', postalCode: 'SY8', country: 'GB' },
 };
 
-/** Somebody in an organisation of their own, which has no store yet. */
+/** A client for such a business, and what others do for it. */
 export async function newBusiness(server: TestServer, currency = 'GBP') {
-  const org = server.store.org(randomUUID());
-  const email = `owner@${org.id}.test`;
-  const { id } = addUser(server.store, org, { email, roles: ['owner'] }, 'a password');
-  modulePeople(org).put({ id: 'shop', userIds: [id] });
-  changeOrganization(org, { currency });
-  domains(org).put({ id: randomUUID(), domain: `${org.id}.test`, verified: true, isPrimary: true });
-  const client = await signIn(server, email, 'a password');
+  const { org, email, domain } = foundBusiness(server, currency);
+  const client = await signIn(server, email, PASSWORD);
   const create = () =>
     client.shopCreateStore({ legalName: 'Fern Ltd', displayName: 'Fern', supportEmail: email, country: 'gb' });
-  const map = (resourceId: string, hostname = `shop.${org.id}.test`) =>
+  const map = (resourceId: string, hostname = `shop.${domain}`) =>
     hostnames(org).put({
       id: hostname,
       hostname,
@@ -40,7 +35,7 @@ export async function newBusiness(server: TestServer, currency = 'GBP') {
       certStatus: 'active',
       cnameTarget: '',
     });
-  return { org, client, create, map };
+  return { org, client, domain, create, map };
 }
 
 /** An open store that sells one thing. */
@@ -48,7 +43,7 @@ export async function newStore(
   server: TestServer,
   { currency = 'GBP', tax = NO_TAX, priceMinor = '1000', onHand = 10, shipping = '0' } = {},
 ) {
-  const { org, client, create, map } = await newBusiness(server, currency);
+  const { org, client, domain, create, map } = await newBusiness(server, currency);
   map((await create()).id);
   await client.shopUpdatePolicies(POLICIES);
   await client.shopUpdateTax(tax);
@@ -70,7 +65,7 @@ export async function newStore(
   const order = (qty = 1) => server.store.transaction(() => placeOrder(org, checkout(qty)));
   const sell = (qty = 1) => server.store.transaction(() => confirmPayment(org, placeOrder(org, checkout(qty)).id));
   const onShelf = async () => Number((await client.shopGetProduct(product.id)).variants[0]?.onHand);
-  return { org, client, product, variantId, checkout, order, sell, onShelf };
+  return { org, client, domain, product, variantId, checkout, order, sell, onShelf };
 }
 
 export const refund = (lines: { variantId: string; qty: number }[], about = {}) => ({

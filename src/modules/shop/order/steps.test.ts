@@ -19,14 +19,14 @@ test.each([
 );
 
 const line = (variantId: string, qty: number, refundedQty?: number) => ({ variantId, qty, refundedQty }) as OrderLine;
-const order = { lines: [line('lamp', 3, 1), line('shade', 1)] } as ShopOrder;
+const order = { lines: [line('lamp', 3, 1), line('shade', 1), line('cord', 1, 1)] } as ShopOrder;
 const none = { quantities: {}, refundShipping: false, restock: true };
 
 test.each([
   [{}, false, []],
   [{ quantities: { lamp: '0', shade: '1.5' } }, false, []],
   [{ quantities: { lamp: '3' } }, false, [{ variantId: 'lamp', qty: 3 }]],
-  [{ quantities: { lamp: ' 2 ', shade: '' } }, true, [{ variantId: 'lamp', qty: 2 }]],
+  [{ quantities: { lamp: ' 2 ', shade: '', cord: '1' } }, true, [{ variantId: 'lamp', qty: 2 }]],
   [{ refundShipping: true }, true, []],
 ])('a refund of %o can be sent: %o', (typed, can, lines) => {
   const refund = { ...none, ...typed };
