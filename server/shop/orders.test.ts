@@ -27,6 +27,7 @@ test.each([
     expect((await client.shopOrder(id)).order).toMatchObject({ status: 'refunded', mail: { refundedSent: true } });
 
     const letters = org.records<OutgoingMail>('outgoing').all();
+    expect(letters[0]?.body).toContain('Ada &lt;b&gt;Byron');
     const amounts = letters.flatMap(({ body }) => new RegExp(`([\\d.]+) ${currency}`).exec(body)?.[1] ?? []);
     const digits = amounts.map((amount) => amount.split('.')[1]?.length ?? 0);
     expect(new Set(digits)).toEqual(new Set([exponent]));

@@ -18,13 +18,13 @@ const MODES: [Keys['mode'], string][] = [
   ['live', 'Live'],
 ];
 
-type Props = Pick<ReturnType<typeof useKeys>, 'keys' | 'change' | 'result' | 'connect' | 'isConnecting'> & {
+type Props = Pick<ReturnType<typeof useKeys>, 'keys' | 'change' | 'result' | 'connect' | 'isConnecting' | 'error'> & {
   provider: Provider;
   gateway?: ShopGateway;
 };
 
 /** Connects the store's account with a provider. */
-export function KeysCard({ provider, gateway, keys, change, result, connect, isConnecting }: Props) {
+export function KeysCard({ provider, gateway, keys, change, result, connect, isConnecting, error }: Props) {
   const request = requestOf(provider, keys);
   const said = result?.provider === provider ? result : undefined;
   return (
@@ -79,6 +79,7 @@ export function KeysCard({ provider, gateway, keys, change, result, connect, isC
           note="Shown once. Copy it into Razorpay. It will not be shown again."
         />
       )}
+      <ErrorLine text={error} />
       <GoldButton
         title="Connect"
         busy={isConnecting && 'Checking…'}

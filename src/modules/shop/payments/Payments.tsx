@@ -37,11 +37,8 @@ export function Payments({ currency }: { currency: string }) {
         open={open}
         onOpen={openKeys}
         choosing={choose.runningWith?.[0]}
-        onChoose={(provider) => {
-          keys.forgetError();
-          choose.run(provider);
-        }}
-        error={keys.error ?? choose.error ?? gateway.error}
+        onChoose={choose.run}
+        error={choose.error ?? gateway.error}
       />
       {open && <KeysCard provider={open} gateway={gateway.data} {...keys} />}
       <Fees fees={fees.data} currency={currency} />

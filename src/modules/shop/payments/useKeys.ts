@@ -31,6 +31,5 @@ export function useKeys(reload: () => Promise<unknown>) {
     connect: connect.run,
     isConnecting: connect.running,
     error: connect.error,
-    forgetError: connect.reset,
   };
 }

@@ -80,7 +80,7 @@ const useStyles = paletteStyles((c) => ({
   photo: { ...typography.caption, color: c.muted },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   title: { ...typography.heading, flex: 1, color: c.text },
-  price: { ...typography.heading, color: c.text },
+  price: { ...typography.heading, flexShrink: 1, textAlign: 'right', color: c.text },
   sku: { ...typography.note, color: c.muted },
   stock: { ...typography.detail, color: c.text2 },
   bar: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: c.line2 },

@@ -31,7 +31,7 @@ export function Summary({ orderCount, products, fees, onOpenOrders }: Props) {
   const published = products?.filter((product) => product.published);
   return (
     <>
-      <Tappable label="Orders" onPress={onOpenOrders}>
+      <Tappable label={`Orders: ${orderCount ?? '—'}`} onPress={onOpenOrders}>
         <Figure
           caption="Orders"
           value={orderCount?.toString()}
