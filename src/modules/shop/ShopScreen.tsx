@@ -28,7 +28,8 @@ type Props = {
 export function ShopScreen({ page, showBack, fills, missing, stays, children }: Props) {
   const { store, error, ...loaded } = useShopStore();
   const view = useTopOnFocus(store?.id ?? 'empty');
-  const moveTo = (top: number) => view.current?.scrollTo({ y: top + spacing.sm });
+  // The parts begin below the page's margin, and some of it stays above the one that is looked for.
+  const moveTo = (top: number) => view.current?.scrollTo({ y: top + spacing.lg - spacing.sm });
   const isClosed = notAssigned(error);
   const isHidden = isClosed || (error !== null && !stays);
   const isList = fills && Boolean(store) && !isHidden;

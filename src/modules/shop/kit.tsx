@@ -89,11 +89,11 @@ const layout = StyleSheet.create({
 const useStyles = paletteStyles((c) => ({
   read: { flex: 1, gap: spacing.sm },
   value: {
+    ...typography.body,
     padding: 13,
     borderRadius: 12,
     borderWidth: 1,
     borderColor: c.line2,
-    fontSize: 16,
     color: c.text2,
     backgroundColor: c.input,
   },

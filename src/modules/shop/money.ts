@@ -24,6 +24,12 @@ export function zeroMoney(currency: string): string {
 /** 18%, 2.50% */
 export const formatRate = (bps: number) => `${(bps / 100).toFixed(bps % 100 === 0 ? 0 : 2)}%`;
 
+/** What stands before the cents where the phone is. Its keypad for numbers has no other key for them. */
+const DECIMAL_MARK = (1.5).toLocaleString().charAt(1);
+
+/** A number as it is typed, with the point that the store counts with. */
+export const withPoint = (typed: string) => typed.replace(DECIMAL_MARK, '.');
+
 const NUMBER = /^([+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?)?$/i;
 
 /** The basis points of a percentage as it is typed, or null. Nothing typed is none. */

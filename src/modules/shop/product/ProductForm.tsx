@@ -1,14 +1,14 @@
-import { Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { ShopProduct } from '@/shared/shop';
-import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
 
 import { GoldButton, Note, OutlineButton, ShopHero, TextField } from '../kit';
+import { withPoint } from '../money';
 import { isComplete, isCount } from './draft';
 import { type OnChange, useEditor } from './useEditor';
+import { VariantStock } from './VariantStock';
 
 type Props = {
   /** The product that is edited. Without one, a new one is made. */
@@ -21,7 +21,6 @@ type Props = {
 };
 
 export function ProductForm({ product, currency, exponent, error = null, onChange = () => {} }: Props) {
-  const styles = useStyles();
   const { first, others, form, stock, ...editor } = useEditor(product, exponent, onChange);
   const { values: draft, change } = form;
   const onHand = stock.textOf(first);
@@ -62,7 +61,7 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
         keyboardType="decimal-pad"
         autoCapitalize="none"
         value={draft.price}
-        onChangeText={(price) => change({ price })}
+        onChangeText={(price) => change({ price: withPoint(price) })}
       />
       <TextField
         label="On hand"
@@ -94,28 +93,18 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
         />
       )}
       {others.map((variant) => (
-        <View key={variant.id} style={styles.variant}>
-          <Text style={styles.sku}>{variant.sku}</Text>
-          <TextField
-            label="On hand"
-            keyboardType="number-pad"
-            value={stock.textOf(variant)}
-            onChangeText={(text) => stock.change(variant, text)}
-          />
-          <OutlineButton
-            title="Save stock"
-            busy={stock.savingId === variant.id && 'Saving stock…'}
-            disabled={!isCount(stock.textOf(variant)) || stock.savingId !== undefined}
-            onPress={() => editor.saveStock(variant)}
-          />
-        </View>
+        <VariantStock
+          key={variant.id}
+          sku={variant.sku}
+          text={stock.textOf(variant)}
+          isSaving={stock.savingId === variant.id}
+          isBusy={stock.savingId !== undefined}
+          onChange={(text) => stock.change(variant, text)}
+          onSave={() => editor.saveStock(variant)}
+        />
       ))}
     </>
   );
 }
 
-const useStyles = paletteStyles((c) => ({
-  start: { flexDirection: 'row' },
-  variant: { gap: spacing.md, paddingTop: spacing.lg, borderTopWidth: 1, borderTopColor: c.line },
-  sku: { ...typography.name, color: c.text },
-}));
+const styles = StyleSheet.create({ start: { flexDirection: 'row' } });

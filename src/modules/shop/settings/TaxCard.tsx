@@ -12,6 +12,7 @@ import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
 import { CardTitle, GoldButton, TextField } from '../kit';
+import { withPoint } from '../money';
 import { TaxNotice } from './TaxNotice';
 import { TaxPreview } from './TaxPreview';
 import { requestOf, type Taxes } from './taxes';
@@ -57,7 +58,7 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
         keyboardType="decimal-pad"
         autoCapitalize="none"
         value={values.rate}
-        onChangeText={(rate) => change({ rate })}
+        onChangeText={(rate) => change({ rate: withPoint(rate) })}
       />
       <TextField label="Tax label" maxLength={40} value={values.label} onChangeText={(label) => change({ label })} />
       <TextField

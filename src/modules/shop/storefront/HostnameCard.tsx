@@ -13,15 +13,21 @@ import { MappedHostname } from './MappedHostname';
 
 const SAMPLE = 'shop.yourbrand.com';
 
-type Props = { store: ShopStore; hostnames: CustomHostname[]; domains: OrgDomain[] };
+type Props = {
+  store: ShopStore;
+  hostnames: CustomHostname[];
+  /** Missing until they are known. */
+  domains?: OrgDomain[];
+};
 
-const introduction = (domains: OrgDomain[]) => {
+/** What the organisation can build an address on. */
+function domainLine(domains?: OrgDomain[]) {
+  if (!domains) return '';
   const verified = domains.filter((domain) => domain.verified).map(({ domain }) => domain);
-  const advice = verified.length
+  return verified.length > 0
     ? `Verified domain: ${verified.join(', ')}.`
     : 'Verify a domain you own under Admin → Domains before mapping a hostname.';
-  return `Buyers open the store on a hostname you own, such as ${SAMPLE}. A Quorvane hostname can’t be a store. ${advice}`;
-};
+}
 
 /** The addresses under which buyers find the store. */
 export function HostnameCard({ store, hostnames, domains }: Props) {
@@ -49,7 +55,9 @@ export function HostnameCard({ store, hostnames, domains }: Props) {
   return (
     <Panel>
       <CardTitle text="Hostname" />
-      <Note text={introduction(domains)} />
+      <Note
+        text={`Buyers open the store on a hostname you own, such as ${SAMPLE}. A Quorvane hostname can’t be a store. ${domainLine(domains)}`}
+      />
       <TextField label="Hostname" placeholder={SAMPLE} autoCapitalize="none" value={typed} onChangeText={setTyped} />
       <GoldButton title="Map" busy={map.running && 'Mapping…'} disabled={hostname.length < 4} onPress={startMapping} />
       <ErrorLine text={map.error ?? check.error} />

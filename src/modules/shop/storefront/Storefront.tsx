@@ -24,7 +24,7 @@ type Props = {
 /** How far the store is, what it still needs, and what goes on in it. */
 export function Storefront({ store, moveTo, navigation }: Props) {
   const [hostnameTop, setHostnameTop] = useState(0);
-  const { hostnames = [], domains = [], ...figures } = useFacts() ?? {};
+  const { hostnames = [], domains, ...figures } = useFacts() ?? {};
   const { checks, published } = store;
   const ready = readyCount(checks);
   const mend = (remedy: Remedy) => {
