@@ -6,6 +6,7 @@ import {
   feeReversalMinor,
   minorToDecimal,
   platformFeeMinor,
+  REFUNDABLE_STATUSES,
   type ShopOrder,
   type shopRefundSchema,
 } from '@/shared';
@@ -18,8 +19,6 @@ import { moveStock } from './products';
 import { isRepeated } from './repeats';
 
 type Refund = output<typeof shopRefundSchema>;
-
-const REFUNDABLE: ShopOrder['status'][] = ['paid', 'packed', 'shipped', 'delivered'];
 
 /** Takes units out of the lines of an order, and gives what they came to. */
 function refundLines({ lines }: StoredOrder, units: Refund['lines']) {
@@ -56,7 +55,7 @@ export function refundOrder(org: Org, id: string, request: Refund): ShopOrder {
   const { idempotencyKey, lines: units, refundShipping, restock } = request;
   const order = findOrder(org, id);
   if (isRepeated(org, idempotencyKey, { id, ...request })) return viewOrder(order);
-  if (!REFUNDABLE.includes(order.status)) refuse(409, 'Only an order that is paid can be refunded.');
+  if (!REFUNDABLE_STATUSES.includes(order.status)) refuse(409, 'Only an order that is paid can be refunded.');
   if (units.length === 0 && !refundShipping) refuse(400, 'Choose what to refund.');
 
   const { books, lines, currency } = order;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { formatMoney, formatRate, priceOk, rateBps, taxPreview, zeroMoney } from './money';
+import { formatMoney, formatRate, priceOk, rateBps, taxPreview, withPoint, zeroMoney } from './money';
 
 test.each([
   ['123456', 'GBP', 2, '£1,234.56'],
@@ -47,6 +47,9 @@ test.each([
   ['10.0', 0, false],
   ['10', 5, false],
 ])('the price %o with %d decimals: %o', (text, exponent, ok) => expect(priceOk(text, exponent)).toBe(ok));
+
+test('a phone that has a comma for the cents types a price, and another one does not', () =>
+  expect([withPoint('12,5', ','), withPoint('1,000')]).toEqual(['12.5', '1,000']));
 
 const typed = { rate: '18', priceMode: 'exclusive', label: ' VAT ', currency: 'USD', exponent: 2 } as const;
 

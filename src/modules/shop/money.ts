@@ -28,7 +28,7 @@ export const formatRate = (bps: number) => `${(bps / 100).toFixed(bps % 100 === 
 const DECIMAL_MARK = (1.5).toLocaleString().charAt(1);
 
 /** A number as it is typed, with the point that the store counts with. */
-export const withPoint = (typed: string) => typed.replace(DECIMAL_MARK, '.');
+export const withPoint = (typed: string, mark = DECIMAL_MARK) => typed.replace(mark, '.');
 
 const NUMBER = /^([+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?)?$/i;
 

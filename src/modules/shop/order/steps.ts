@@ -1,5 +1,5 @@
 import type { ShopOrderPatch, ShopRefund } from '@/shared/requests';
-import type { OrderLine, ShopOrder } from '@/shared/shop';
+import { type OrderLine, REFUNDABLE_STATUSES, type ShopOrder } from '@/shared/shop';
 
 type Status = ShopOrder['status'];
 type Step = { status: NonNullable<ShopOrderPatch['status']>; label: string; needsNote?: boolean };
@@ -11,7 +11,7 @@ export const NEXT_ORDER_STEP: Partial<Record<Status, Step>> = {
   shipped: { status: 'delivered', label: 'Mark delivered' },
 };
 
-export const isRefundable = ({ status }: ShopOrder) => ['paid', 'packed', 'shipped', 'delivered'].includes(status);
+export const isRefundable = ({ status }: ShopOrder) => REFUNDABLE_STATUSES.includes(status);
 
 const isSent = ({ status }: ShopOrder) => status === 'shipped' || status === 'delivered';
 
