@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import { organizationFacts } from './admin/facts';
 import { authRoutes } from './auth/routes';
 import { calendarRoutes } from './calendar/routes';
 import { chatChannel } from './chat/channel';
@@ -39,6 +40,7 @@ export const areas: Area[] = [
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
+  { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
   { routes: ticketListRoutes },
