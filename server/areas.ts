@@ -17,7 +17,8 @@ import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
-import { ticketListRoutes } from './support/routes';
+import { surveyPages } from './support/pages';
+import { supportRoutes, ticketListRoutes } from './support/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -43,5 +44,6 @@ export const areas: Area[] = [
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: supportRoutes, module: 'support', pages: surveyPages },
   { routes: ticketListRoutes },
 ];

@@ -17,7 +17,6 @@ export const UNBUILT: string[] = [
   'shop',
   'site',
   'slides',
-  'support',
   'tasks',
   'wiki',
 ];
