@@ -9,6 +9,7 @@ import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
+import { dnsPages } from './dns/pages';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { mailRoutes } from './mail/routes';
@@ -19,6 +20,8 @@ import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { surveyPages } from './support/pages';
 import { supportRoutes, ticketListRoutes } from './support/routes';
+import { suiteFileRoutes } from './suiteFiles/routes';
+import { ticketListRoutes } from './support/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -38,6 +41,7 @@ export const areas: Area[] = [
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
   { routes: directoryRoutes },
+  { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
@@ -45,5 +49,6 @@ export const areas: Area[] = [
   { pages: outboxPages },
   { pages: picturePages },
   { routes: supportRoutes, module: 'support', pages: surveyPages },
+  { routes: suiteFileRoutes, module: 'productivity' },
   { routes: ticketListRoutes },
 ];

@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { submitCsatSchema } from '@/shared';
 
 import type { VisitorDoors } from '../core/doors';
-import { html, Page } from '../core/page';
+import { html, Page, Redirect } from '../core/page';
 import { accept } from '../core/rules';
 import { answerSurvey, findSurvey } from './surveys';
 
@@ -12,14 +12,12 @@ const SCORES = ['Very good', 'Good', 'Fair', 'Poor', 'Very poor'].map((word, ind
 const choice = ([score, word]: (typeof SCORES)[number]) => html`<label style="display: block; padding: .5rem 0">
   <input type="radio" name="score" value="${score}" required> ${word}</label>`;
 
-const thanks = () =>
-  new Page('Thank you', html`<h1>Thank you</h1><p>Your answer has reached us. You can close this page.</p>`);
-
 /** The survey that people get with a reply. Each can be answered once. */
 export function surveyPages(open: VisitorDoors) {
   open.get('/survey/:token', ({ store, params }) => {
     const { survey, ticket } = findSurvey(store, params.token);
-    if (survey.score) return thanks();
+    if (survey.score)
+      return new Page('Thank you', html`<h1>Thank you</h1><p>Your answer has reached us. You can close this page.</p>`);
     return new Page(
       'How did we do?',
       html`<h1>How did we do?</h1>
@@ -31,12 +29,12 @@ export function surveyPages(open: VisitorDoors) {
           <label><b>Anything else?</b><br>
             <textarea name="comment" rows="4" maxlength="2000"
               style="box-sizing: border-box; width: 100%; margin: .5rem 0 1rem; font: inherit"></textarea></label>
-          <button class="button" style="border: 0; font: inherit; font-weight: 600">Send</button>
+          <button class="button">Send</button>
         </form>`,
     );
   });
   open.post('/survey/:token', z.record(z.string(), z.string()), ({ store, params, body }) => {
     answerSurvey(store, accept(submitCsatSchema, { ...body, ...params, score: Number(body.score) }));
-    return thanks();
+    return new Redirect(`/survey/${params.token}`);
   });
 }

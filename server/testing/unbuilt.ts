@@ -5,7 +5,6 @@ export const UNBUILT: string[] = [
   'automation',
   'bookings',
   'crm',
-  'docs',
   'forms',
   'goals',
   'marketing',
@@ -13,10 +12,8 @@ export const UNBUILT: string[] = [
   'portal',
   'projects',
   'relay',
-  'sheets',
   'shop',
   'site',
-  'slides',
   'tasks',
   'wiki',
 ];
