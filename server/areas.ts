@@ -21,7 +21,6 @@ import { picturePages } from './pictures/pictures';
 import { surveyPages } from './support/pages';
 import { supportRoutes, ticketListRoutes } from './support/routes';
 import { suiteFileRoutes } from './suiteFiles/routes';
-import { ticketListRoutes } from './support/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
