@@ -3,6 +3,9 @@ import { initials as initialsOf } from '@/shared/directory';
 /** The words of the records as people read them: "on_hold" is "On Hold". */
 export const pretty = (key: string) => key.replaceAll('_', ' ').replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
 
+/** The beginning of a long text, for a line or two of a card. */
+export const inBrief = (text: string) => text.slice(0, 300).replace(/\s+/g, ' ').trim();
+
 export const channelLabel = (channel: string) => (channel === 'api' ? 'API' : pretty(channel));
 
 const formatted = (options: Intl.DateTimeFormatOptions) => (time?: string | null) => {

@@ -9,6 +9,7 @@ import { Avatar as PlainAvatar } from '@/ui/Avatar';
 import type { ButtonProps } from '@/ui/Button';
 import { Chip } from '@/ui/Chip';
 import { Page } from '@/ui/Page';
+import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
 import { avatarColor, initials } from './format';
@@ -38,10 +39,17 @@ export function ScreenHero({ title, lede }: { title: string; lede: string }) {
 
 export const FilterChip = (props: ComponentProps<typeof Chip>) => <Chip framed {...props} />;
 
-/** Stands at the start of its row. */
+// The buttons stand at the start of their row.
+
 export const GoldButton = (props: ButtonProps) => (
   <View style={{ alignSelf: 'flex-start' }}>
     <AccentButton compact {...props} />
+  </View>
+);
+
+export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
+  <View style={{ alignSelf: 'flex-start' }}>
+    <QuietButton {...props} />
   </View>
 );
 

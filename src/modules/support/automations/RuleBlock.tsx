@@ -7,9 +7,9 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Pill } from '@/ui/Pill';
-import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 
+import { OutlineButton } from '../kit';
 import { statusTone } from '../tones';
 import { RuleSteps } from './RuleSteps';
 
@@ -36,8 +36,8 @@ export function RuleBlock({ rule, onChanged }: { rule: SupportAutomation; onChan
       <RuleSteps rule={rule} />
       <ErrorLine text={toggle.error ?? remove.error} />
       <View style={styles.buttons}>
-        <QuietButton title={enabled ? 'Disable' : 'Enable'} disabled={isBusy} onPress={toggle.run} />
-        <QuietButton danger title="Delete" disabled={isBusy} onPress={remove.run} />
+        <OutlineButton title={enabled ? 'Disable' : 'Enable'} disabled={isBusy} onPress={toggle.run} />
+        <OutlineButton danger title="Delete" disabled={isBusy} onPress={remove.run} />
       </View>
     </View>
   );

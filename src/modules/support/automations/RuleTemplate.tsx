@@ -8,12 +8,11 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { Pill } from '@/ui/Pill';
-import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GOLD, GoldButton } from '../kit';
+import { GOLD, GoldButton, OutlineButton } from '../kit';
 import { noteColors } from '../tones';
 import { RuleSteps } from './RuleSteps';
 
@@ -45,12 +44,14 @@ export function RuleTemplate({ onCreated }: { onCreated: () => unknown }) {
         <Text style={styles.name}>{TEMPLATE.name}</Text>
       </View>
       <RuleSteps rule={TEMPLATE} />
-      <GoldButton
-        title={create.running && !isNaming ? 'Saving…' : 'Use this rule'}
-        disabled={create.running}
-        onPress={() => create.run(TEMPLATE.name)}
-      />
-      <QuietButton title="Start from blank" onPress={() => setNaming(!isNaming)} />
+      <View style={styles.buttons}>
+        <GoldButton
+          title={create.running && !isNaming ? 'Saving…' : 'Use this rule'}
+          disabled={create.running}
+          onPress={() => create.run(TEMPLATE.name)}
+        />
+        <OutlineButton title="Start from blank" onPress={() => setNaming(!isNaming)} />
+      </View>
       {isNaming && (
         <>
           <LabeledField
@@ -77,5 +78,6 @@ const useStyles = paletteStyles((c) => ({
   template: { gap: spacing.sm, padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: GOLD },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   name: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   hint: { ...typography.note, color: c.muted },
 }));

@@ -8,6 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
 
+import { inBrief } from '../format';
 import { noteColors, statusTone } from '../tones';
 
 const isTicketKey = (tag: string) => /^hd-\d+$/i.test(tag);
@@ -33,7 +34,7 @@ export function ArticleCard({ article, onOpen }: { article: KbArticle; onOpen: (
       </View>
       {body !== '' && (
         <Text numberOfLines={2} style={styles.body}>
-          {body}
+          {inBrief(body)}
         </Text>
       )}
     </Tappable>

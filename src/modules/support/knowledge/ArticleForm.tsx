@@ -5,12 +5,11 @@ import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
-import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GoldButton, ScreenHero } from '../kit';
+import { GoldButton, OutlineButton, ScreenHero } from '../kit';
 import { PublishRow } from './PublishRow';
 import { ReadyList } from './ReadyList';
 
@@ -83,7 +82,7 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
         onPress={save.run}
       />
       {article && (
-        <QuietButton danger title="Delete article" disabled={isBusy} onPress={() => remove.run(article.id)} />
+        <OutlineButton danger title="Delete article" disabled={isBusy} onPress={() => remove.run(article.id)} />
       )}
     </>
   );

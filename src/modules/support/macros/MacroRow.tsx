@@ -5,8 +5,10 @@ import type { SupportMacro } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
+
+import { inBrief } from '../format';
+import { OutlineButton } from '../kit';
 
 export function MacroRow({ macro, onDeleted }: { macro: SupportMacro; onDeleted: () => unknown }) {
   const styles = useStyles();
@@ -19,11 +21,11 @@ export function MacroRow({ macro, onDeleted }: { macro: SupportMacro; onDeleted:
       <View style={styles.texts}>
         <Text style={styles.name}>{macro.name}</Text>
         <Text numberOfLines={3} style={styles.body}>
-          {macro.body || '—'}
+          {inBrief(macro.body) || '—'}
         </Text>
         <ErrorLine text={remove.error} />
       </View>
-      <QuietButton danger title="Delete" disabled={remove.running} onPress={remove.run} />
+      <OutlineButton danger title="Delete" disabled={remove.running} onPress={remove.run} />
     </View>
   );
 }

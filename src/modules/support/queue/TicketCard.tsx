@@ -8,7 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
 
-import { pretty } from '../format';
+import { inBrief, pretty } from '../format';
 import { Avatar } from '../kit';
 import { priorityTone, statusTone } from '../tones';
 import { dueLine } from './queue';
@@ -35,7 +35,7 @@ export function TicketCard({ ticket, onOpen }: { ticket: SupportTicket; onOpen: 
       </Text>
       {description !== '' && (
         <Text numberOfLines={2} style={styles.description}>
-          {description}
+          {inBrief(description)}
         </Text>
       )}
       <View style={styles.line}>

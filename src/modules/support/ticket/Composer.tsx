@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { firstName, type TicketRequester } from '@/shared/support';
@@ -9,11 +9,11 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/PlainField';
-import { QuietButton } from '@/ui/QuietButton';
 
 import { noteColors } from '../tones';
 import { MacroList } from './MacroList';
 import { ModeSwitch } from './ModeSwitch';
+import { RoundChip } from './RoundChip';
 import type { TicketWork } from './useTicketWork';
 
 /** Where an agent answers the requester, or leaves a note for the team. */
@@ -37,27 +37,29 @@ export function Composer({ requester, work }: { requester: TicketRequester; work
         isNote && { backgroundColor: note.bg, borderColor: note.line },
       ]}
     >
-      <ErrorLine text={error} />
-      {notice !== '' && <Text style={styles.hint}>{notice}</Text>}
-      <ModeSwitch mode={mode} addressee={firstName(requester)} onChange={(next) => write({ mode: next })} />
-      <Text style={[styles.hint, isNote && { color: note.fg }]}>
-        {isNote ? 'Only your team sees this. No email is sent.' : `Sends an email to ${requester.email}`}
-      </Text>
-      <PlainField
-        accessibilityLabel={isNote ? 'Internal note' : 'Message'}
-        placeholder={isNote ? 'Write a note for your team…' : 'Message'}
-        autoCapitalize="sentences"
-        multiline
-        editable={!sending}
-        value={draft[mode]}
-        onChangeText={(text) => write({ [mode]: text })}
-        style={[styles.field, isNote && { borderColor: note.line }]}
-      />
-      {isChoosing && <MacroList disabled={busy} onApply={applyMacro} />}
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.writing} contentContainerStyle={styles.parts}>
+        <ErrorLine text={error} />
+        {notice !== '' && <Text style={styles.hint}>{notice}</Text>}
+        <ModeSwitch mode={mode} addressee={firstName(requester)} onChange={(next) => write({ mode: next })} />
+        <Text numberOfLines={1} style={[styles.hint, isNote && { color: note.fg }]}>
+          {isNote ? 'Only your team sees this. No email is sent.' : `Sends an email to ${requester.email}`}
+        </Text>
+        <PlainField
+          accessibilityLabel={isNote ? 'Internal note' : 'Message'}
+          placeholder={isNote ? 'Write a note for your team…' : 'Message'}
+          autoCapitalize="sentences"
+          multiline
+          editable={!sending}
+          value={draft[mode]}
+          onChangeText={(text) => write({ [mode]: text })}
+          style={[styles.field, isNote && { borderColor: note.line }]}
+        />
+        {isChoosing && <MacroList disabled={busy} onApply={applyMacro} />}
+      </ScrollView>
       <View style={styles.actions}>
-        <QuietButton title="Macros" disabled={busy} onPress={() => setChoosing(!isChoosing)} />
-        <QuietButton title={busy ? 'Working…' : 'AI suggest'} disabled={busy} onPress={work.suggest} />
-        <QuietButton title="CSAT link" disabled={busy} onPress={work.addSurvey} />
+        <RoundChip label="Macros" isOpen={isChoosing} disabled={busy} onPress={() => setChoosing(!isChoosing)} />
+        <RoundChip label={busy ? 'Working…' : 'AI suggest'} disabled={busy} onPress={work.suggest} />
+        <RoundChip label="CSAT link" disabled={busy} onPress={work.addSurvey} />
         <View style={styles.send}>
           <AccentButton
             compact
@@ -73,6 +75,7 @@ export function Composer({ requester, work }: { requester: TicketRequester; work
 
 const useStyles = paletteStyles((c) => ({
   composer: {
+    maxHeight: '100%',
     gap: spacing.sm,
     paddingTop: spacing.md,
     paddingHorizontal: spacing.lg,
@@ -80,8 +83,11 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line,
     backgroundColor: c.nav,
   },
+  // Where keyboard and composer leave no room, its upper part scrolls and the buttons stay.
+  writing: { flexGrow: 0, flexShrink: 1 },
+  parts: { gap: spacing.sm },
   hint: { ...typography.caption, color: c.text2 },
   field: { minHeight: 72, maxHeight: 140, textAlignVertical: 'top' },
-  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  send: { marginLeft: 'auto' },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  send: { maxWidth: '100%', marginLeft: 'auto' },
 }));

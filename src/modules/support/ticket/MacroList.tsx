@@ -4,6 +4,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
+import { inBrief } from '../format';
 import { useMacros } from '../useMacros';
 
 type Props = { disabled: boolean; onApply: (id: string) => void };
@@ -13,7 +14,7 @@ export function MacroList({ disabled, onApply }: Props) {
   const styles = useStyles();
   const { data: macros = [] } = useMacros();
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
+    <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
       <Text style={styles.hint}>
         {macros.length > 0
           ? 'Applies the saved reply on this ticket.'
@@ -24,7 +25,7 @@ export function MacroList({ disabled, onApply }: Props) {
           <Text style={styles.name}>{name}</Text>
           {body !== '' && (
             <Text numberOfLines={2} style={styles.body}>
-              {body}
+              {inBrief(body)}
             </Text>
           )}
         </Tappable>

@@ -1,15 +1,15 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
 import { SUPPORT_TICKET_PRIORITIES, type SupportTicket } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
-import { Tappable } from '@/ui/Tappable';
 
 import { pretty } from '../format';
 import { priorityTone } from '../tones';
 import { AssigneeMenu } from './AssigneeMenu';
+import { RoundChip } from './RoundChip';
 import type { TicketWork } from './useTicketWork';
 
 type Props = { ticket: SupportTicket; work: Pick<TicketWork, 'busy' | 'change'> };
@@ -53,34 +53,6 @@ export function Responsibility({ ticket, work: { busy, change } }: Props) {
   );
 }
 
-type ChipProps = {
-  label: string;
-  /** The colours of the choice that holds. */
-  tone?: { bg: string; fg: string; border: string };
-  /** Of one that opens something. */
-  isOpen?: boolean;
-  disabled: boolean;
-  onPress?: () => void;
-};
-
-function RoundChip({ label, tone, isOpen, disabled, onPress = () => {} }: ChipProps) {
-  const { line2, panel, text2, sel } = useCalPalette();
-  return (
-    <Tappable
-      label={label}
-      aria-selected={Boolean(tone)}
-      aria-expanded={isOpen}
-      disabled={disabled}
-      onPress={onPress}
-      hitSlop={4}
-      style={[styles.chip, { borderColor: tone?.border ?? line2, backgroundColor: tone?.bg ?? (isOpen ? sel : panel) }]}
-    >
-      <Text style={{ fontSize: 13, fontWeight: tone ? '700' : '500', color: tone?.fg ?? text2 }}>{label}</Text>
-    </Tappable>
-  );
-}
-
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  chip: { justifyContent: 'center', minHeight: 36, paddingHorizontal: 14, borderRadius: 18, borderWidth: 1 },
 });

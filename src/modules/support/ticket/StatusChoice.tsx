@@ -51,7 +51,7 @@ const useStyles = paletteStyles((c) => ({
     alignItems: 'center',
     justifyContent: 'center',
     minHeight: 36,
-    paddingHorizontal: 6,
+    paddingHorizontal: 3,
     borderRadius: 9,
   },
   label: { fontSize: 13, fontWeight: '500', color: c.text2 },
