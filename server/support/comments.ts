@@ -40,7 +40,7 @@ export const addNote = (org: Org, ticketId: string, author: Author, body: string
 /** A typed text as people see it in their mail. Its addresses can be followed, such as that of a survey. */
 const asMail = (text: string) =>
   html`<div style="white-space:pre-wrap">${text
-    .split(/(https?:\/\/[^\s<>"]+)/)
+    .split(/(https?:\/\/[^\s<>"]*[^\s<>".,;:!?)])/)
     .map((part, index) => (index % 2 ? html`<a href="${part}">${part}</a>` : part))}</div>`.text;
 
 /** The requester reads a reply in their mail, and what they answer reaches whoever wrote it. */

@@ -24,12 +24,12 @@ test('a reply reaches the requester as mail, a note reaches nobody, and both sta
   const unanswered = await nora.getSupportTicket(id);
   expect([unanswered.status, unanswered.firstResponseAt]).toEqual(['new', undefined]);
 
-  await jun.addSupportComment(id, { body: 'Try <b> & see https://wickford.test/a?b=1&c=2\nJun' });
+  await jun.addSupportComment(id, { body: 'Try <b> & see https://wickford.test/a?b=1&c=2.\nJun' });
   const [mail, before] = (await theo.listMail('inbox')).messages;
   expect(mail).toMatchObject({ subject: `Re: [${key}] The dimmer hums`, from: { email: 'jun@wickford.test' } });
   expect(before?.snippet).not.toContain('Friday');
   expect((await theo.getMail(mail?.id ?? '')).body).toContain(
-    'Try &lt;b&gt; &amp; see <a href="https://wickford.test/a?b=1&amp;c=2">',
+    'Try &lt;b&gt; &amp; see <a href="https://wickford.test/a?b=1&amp;c=2">https://wickford.test/a?b=1&amp;c=2</a>.',
   );
 
   const ticket = await nora.getSupportTicket(id);
@@ -216,5 +216,5 @@ test('who has no part in the help desk sees their own tickets and nothing more',
   expect(new Set(tickets.map(({ requester }) => requester.email.toLowerCase()))).toEqual(
     new Set(['theo@wickford.test']),
   );
-  expect(await refusal(theo.getSupportTicket(id))).toMatch('You do not have access to this part of the suite.');
+  expect(await refusal(theo.getSupportTicket(id))).toBe('You are not assigned to Help Desk.');
 });

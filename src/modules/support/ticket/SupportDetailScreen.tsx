@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
 
 import { DetailsButton } from '@/ui/DetailsButton';
 import { useSystemBack } from '@/ui/useSystemBack';
@@ -20,7 +21,9 @@ export const SupportDetailScreen = ({ route }: SupportScreenProps<'SupportDetail
 /** The workspace of one ticket: where it stands, what was said, and the answer that an agent writes. */
 function TicketPage({ id }: { id: string }) {
   const { ticket: loaded, viewers, past, article, reload } = useTicket(id);
-  const work = useTicketWork(id, reload);
+  const scroller = useRef<ScrollView>(null);
+  const showNewest = () => requestAnimationFrame(() => scroller.current?.scrollToEnd());
+  const work = useTicketWork(id, reload, showNewest);
   const [isContextShown, showContext] = useState(false);
   useSystemBack(isContextShown, () => showContext(false));
   const ticket = loaded.data;
@@ -28,6 +31,7 @@ function TicketPage({ id }: { id: string }) {
     <HelpDeskPage
       page="Ticket workspace"
       showBack
+      scroller={scroller}
       loaded={{ ...loaded, refreshing: false, reload }}
       right={
         <DetailsButton

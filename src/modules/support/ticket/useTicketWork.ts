@@ -9,8 +9,8 @@ import { useAction } from '@/ui/useAction';
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
 import { withSurvey } from './rules';
 
-/** What an agent does with a ticket. `reload` shows what has become of it. */
-export function useTicketWork(id: string, reload: () => unknown) {
+/** What an agent does with a ticket. `reload` shows what has become of it, `sent` follows each reply and note. */
+export function useTicketWork(id: string, reload: () => unknown, sent: () => void) {
   const draft = useDraft(id);
   const writeTo = useDraftStore((s) => s.write);
   const write = (fields: Partial<Draft>) => writeTo(id, () => fields);
@@ -27,6 +27,7 @@ export function useTicketWork(id: string, reload: () => unknown) {
     await apiClient.addSupportComment(id, { body: draft[mode].trim(), isInternal: mode === 'note' });
     write({ [mode]: '' });
     await reload();
+    sent();
   }, 'Failed to send');
 
   const macro = useAction(async (macroId: string) => {
