@@ -12,13 +12,14 @@ import {
 
 import { planEvent } from '../calendar/invitations';
 import { html } from '../core/page';
+import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { isOurs, readersOf } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { openRoom, type StoredRoom, saveRoom } from './rooms';
-import { linkTo } from './view';
+import { findRoom, openRoom, type StoredRoom, saveRoom } from './rooms';
+import { isInvited, linkTo } from './view';
 
 type Plans = Pick<output<typeof scheduleMeetSchema>, 'description' | 'recurrence' | 'inviteUserIds' | 'inviteEmails'>;
 
@@ -61,11 +62,20 @@ export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof s
 }
 
 /** Of addresses elsewhere nothing is known, but those under ".invalid" do not exist. */
-const hasMailbox = (org: Org, email: string) =>
-  isOurs(org, email) ? readersOf(org, email).length > 0 : email !== '' && !email.endsWith('.invalid');
+const hasMailbox = (org: Org, email: string, sender: string) =>
+  isOurs(org, email) ? readersOf(org, email, sender).length > 0 : email !== '' && !email.endsWith('.invalid');
+
+/** Asks people into a room, if the one who asks belongs there. */
+export function inviteToMeet(org: Org, user: SessionUser, id: string, people: InviteMeet, origin: string) {
+  const room = findRoom(org, id);
+  const isInside = isInvited(org, room, user.id) && room.admitted[user.id] !== false;
+  return isInside
+    ? inviteToRoom(org, user, room, people, origin)
+    : refuse(403, 'Only people of this meeting can invite others.');
+}
 
 /** Asks people into a room by mail. */
-export function inviteToRoom(
+function inviteToRoom(
   org: Org,
   user: SessionUser,
   room: StoredRoom,
@@ -76,7 +86,7 @@ export function inviteToRoom(
     ...userIds.map((id) => users(org).find(id) ?? { id, email: '' }),
     ...emails.map((email) => users(org).where({ email: email.toLowerCase() })[0] ?? { id: null, email }),
   ];
-  const reached = invited.filter(({ email }) => hasMailbox(org, email));
+  const reached = invited.filter(({ email }) => hasMailbox(org, email, user.email));
   const name = user.fullName ?? user.email;
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
 <p><a href="${linkTo(room, origin)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`

@@ -5,6 +5,7 @@ import type { MeetRecording, SessionUser } from '@/shared';
 import { now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { onDue } from '../core/jobs';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
@@ -52,7 +53,8 @@ onDue<{ id: string }>('meet-recording-expiry', (org, { id }) => forget(org, id))
 /** The films that are being made, each with what ends it. */
 const films = new Map<string, () => Promise<number>>();
 
-export function startRecording(org: Org, room: StoredRoom) {
+export function startRecording(org: Org, user: SessionUser, room: StoredRoom) {
+  checkPermission(org, user, 'meet.record');
   const { record } = media;
   if (!record) return refuse(409, 'The media service of this server does not record.');
   if (!room.policy.recordingEnabled) refuse(403, 'Recording is switched off for this meeting.');
@@ -70,15 +72,17 @@ export function stopRecording(org: Org, { id: roomId, memberUserIds }: Pick<Room
     if (recordings(org).find(recording.id)) recordings(org).put({ ...recording, memberUserIds, ...result });
     else org.files.remove(recording.fileId);
   };
-  const end = films.get(recording.id);
+  const path = org.files.find(recording.fileId)?.path ?? '';
+  // Where the server has broken down since it began, what had reached the disk is still a film.
+  const salvage = () => media.finish?.(path, new Date(recording.createdAt)) ?? Promise.reject(new Error('No film.'));
+  const end = films.get(recording.id) ?? salvage;
   films.delete(recording.id);
-  if (!end) return settle({ status: 'failed' }); // The server has broken down since it began.
   settle({ status: 'pending' });
   org.afterwards(() => {
     const saving = end()
       .then((durationSec) => settle({ status: 'completed', durationSec }))
       .catch((failure) => {
-        console.error(failure);
+        if (recordings(org).find(recording.id)) console.error(failure); // Nobody misses one that was deleted.
         settle({ status: 'failed' });
       })
       .finally(() => unsaved.delete(saving));

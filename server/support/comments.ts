@@ -46,7 +46,7 @@ const asMail = (text: string) =>
 /** The requester reads a reply in their mail, and what they answer reaches whoever wrote it. */
 function mailReply(org: Org, { email, fullName }: SessionUser, ticketId: string, body: string) {
   const { key, subject, requester } = findTicket(org, ticketId);
-  if (isOurs(org, requester.email) && readersOf(org, requester.email).length === 0)
+  if (isOurs(org, requester.email) && readersOf(org, requester.email, email).length === 0)
     refuse(400, `There is no mailbox ${requester.email}.`);
   const letter = { to: [requester], subject: `Re: [${key}] ${subject}`.slice(0, 255), body: asMail(body) };
   deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));

@@ -4,8 +4,9 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetJoinResult } from '@/shared/meet';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
 import { useSystemBack } from '@/ui/useSystemBack';
 
 import { CallControls } from './CallControls';
@@ -23,6 +24,9 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   const { room, me } = meeting;
   const firstLog = meeting.fromForm ? `URL: ${joined.livekitUrl}` : null;
   const call = useCall({ firstLog, onDevices: meeting.change, onLeave });
+  const retry = useAction(async () => {
+    if (await meeting.rejoin()) call.retry();
+  });
   const [inviting, setInviting] = useState(false);
   const [query, setQuery] = useState('');
   const askToLeave = async () => {
@@ -35,9 +39,9 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
     <SafeAreaView edges={['bottom']} style={styles.call}>
       <RoomBar title={title} subtitle={status} exit="Leave" onLeave={onLeave} />
       <View style={styles.strip}>
-        {call.error && (
+        {(retry.error ?? call.error) && (
           <Text role="alert" style={styles.error}>
-            {call.error}
+            {retry.error ?? call.error}
           </Text>
         )}
         {call.log && call.media !== 'connected' && (
@@ -48,7 +52,7 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
         <CallControls
           meeting={meeting}
           onInvite={() => setInviting(true)}
-          onRetry={call.media === 'failed' ? call.retry : undefined}
+          onRetry={call.media === 'failed' ? retry.run : undefined}
           onLeave={onLeave}
         />
       </View>
@@ -71,6 +75,6 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
 const styles = StyleSheet.create({
   call: { flex: 1, backgroundColor: '#070b1a' },
   strip: { gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
-  error: { fontSize: 14, lineHeight: 20, color: '#ff9a80' },
-  log: { fontSize: 12, color: '#8792b8' },
+  error: { ...typography.detail, lineHeight: 20, color: '#ff9a80' },
+  log: { ...typography.caption, color: '#8792b8' },
 });

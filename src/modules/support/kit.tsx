@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar as PlainAvatar } from '@/ui/Avatar';
@@ -13,9 +14,6 @@ import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
 import { avatarColor, initials } from './format';
-
-export const GOLD = '#F5A623';
-export const ON_GOLD = '#1A1200';
 
 type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; showBack?: boolean };
 
@@ -56,7 +54,7 @@ export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
 /** Somebody with or without a name, in the colour of their address. */
 export function Avatar({ name, email, size = 28 }: { name?: string; email?: string; size?: number }) {
   const background = avatarColor(email || name || '?');
-  const color = background === GOLD ? ON_GOLD : undefined;
+  const color = background.toLowerCase() === GOLD ? ON_GOLD : undefined;
   return <PlainAvatar letters={initials(name, email)} background={background} color={color} size={size} />;
 }
 

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
@@ -12,7 +12,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GOLD, GoldButton, OutlineButton } from '../kit';
+import { GoldButton, OutlineButton } from '../kit';
 import { noteColors } from '../tones';
 import { RuleSteps } from './RuleSteps';
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
+import { GOLD } from '@/theme/palettes';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { EmptyBox, GOLD, HelpDeskPage } from '../kit';
+import { EmptyBox, HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
 import { useSubmitted } from '../useSubmitted';
 import { ArticleCard } from './ArticleCard';

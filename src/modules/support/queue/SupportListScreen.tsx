@@ -1,7 +1,7 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { StyleSheet, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { RefreshButton } from '@/ui/RefreshButton';
@@ -9,7 +9,7 @@ import { SearchField } from '@/ui/SearchField';
 import { Tappable } from '@/ui/Tappable';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { GOLD, HelpDeskPage, ON_GOLD } from '../kit';
+import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
 import { useSubmitted } from '../useSubmitted';
 import { pageName, pathToQueue } from './queue';

@@ -2,13 +2,13 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-
 import { type TicketQueue as Queue, sortTickets, type TicketList, type TicketOrder } from '@/shared/support';
+import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
 import type { LoadState } from '@/ui/useLoaded';
 
-import { EmptyBox, GOLD } from '../kit';
+import { EmptyBox } from '../kit';
 import type { SupportRoutes } from '../routes';
 import { AssignFirst } from './AssignFirst';
 import { type Priority, QueueChoices } from './QueueChoices';

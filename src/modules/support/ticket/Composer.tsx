@@ -33,7 +33,7 @@ export function Composer({ requester, work }: { requester: TicketRequester; work
     <View
       style={[
         styles.composer,
-        { paddingBottom: Math.max(bottom, spacing.md) },
+        { paddingBottom: spacing.md + bottom },
         isNote && { backgroundColor: note.bg, borderColor: note.line },
       ]}
     >

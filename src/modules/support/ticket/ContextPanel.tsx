@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import type { KbArticle, SupportTicket, TicketRequester } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -16,14 +16,17 @@ import { PastTickets } from './PastTickets';
 
 type Props = { requester: TicketRequester; article?: KbArticle; past: SupportTicket[] };
 
-/** Who asks, what might help them, and what they asked before. */
-export const ContextPanel = ({ requester, article, past }: Props) => (
-  <>
-    <RequesterCard {...requester} />
-    {article && <ArticleCard article={article} />}
-    <PastTickets tickets={past} requester={requester} />
-  </>
-);
+/** Lies over a ticket: who asks, what might help them, and what they asked before. */
+export function ContextPanel({ requester, article, past }: Props) {
+  const styles = useStyles();
+  return (
+    <ScrollView style={styles.panel} contentContainerStyle={styles.content}>
+      <RequesterCard {...requester} />
+      {article && <ArticleCard article={article} />}
+      <PastTickets tickets={past} requester={requester} />
+    </ScrollView>
+  );
+}
 
 function RequesterCard({ name, email, userId }: TicketRequester) {
   const styles = useStyles();
@@ -63,6 +66,8 @@ function ArticleCard({ article: { id, title, category, published } }: { article:
 }
 
 const useStyles = paletteStyles((c) => ({
+  panel: { ...StyleSheet.absoluteFill, backgroundColor: c.bg },
+  content: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   requester: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
   title: { ...typography.name, fontWeight: '700', color: c.text },

@@ -19,7 +19,9 @@ export function useTicket(id: string) {
   const articles = useLoaded(['support', 'articles on', subject], askArticles);
 
   return {
-    ticket,
+    ticket: ticket.data,
+    loading: ticket.loading,
+    error: ticket.error,
     viewers: viewers.data ?? [],
     past: (past.data ?? []).filter((other) => other.id !== id),
     article: suggestArticle(subject, articles.data ?? []),

@@ -54,7 +54,7 @@ export function useTicketWork(id: string, reload: () => unknown, sent: () => voi
   const starting =
     <Args extends unknown[]>(act: (...args: Args) => void) =>
     (...args: Args) => {
-      for (const { error, reset } of actions) if (error) reset();
+      for (const { reset } of actions) reset();
       act(...args);
     };
 
