@@ -2,14 +2,14 @@ import { firstName, type SessionUser, suggestArticle } from '@/shared';
 
 import type { Org } from '../core/store';
 import { listArticles } from './articles';
-import { findTicket, nameOf } from './tickets';
+import { findTicket, nameOf, viewTicket } from './tickets';
 
 /** Nobody reads a longer answer. */
 const MOST = 2000;
 
 /** Drafts a reply from the published article that fits a ticket best. */
 export function suggestReply(org: Org, user: SessionUser, ticketId: string) {
-  const { subject, requester } = findTicket(org, ticketId);
+  const { subject, requester } = viewTicket(org, findTicket(org, ticketId));
   const { articles } = listArticles(org, { q: subject, published: true });
   const article = suggestArticle(subject, articles);
   const paragraphs = [

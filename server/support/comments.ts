@@ -12,6 +12,7 @@ import {
 
 import { now } from '../core/clock';
 import { html } from '../core/page';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
@@ -32,10 +33,8 @@ export function deleteTicket(org: Org, id: string) {
   for (const comment of comments(org).where({ ticketId: id })) comments(org).remove(comment.id);
 }
 
-type Author = Pick<TicketComment, 'authorName' | 'authorEmail'>;
-
-export const addNote = (org: Org, ticketId: string, author: Author, body: string, isInternal = true) =>
-  comments(org).put({ ...author, id: randomUUID(), ticketId, body, isInternal, createdAt: now().toISOString() });
+export const keepComment = (org: Org, ticketId: string, comment: Omit<TicketComment, 'id' | 'createdAt'>) =>
+  comments(org).put({ ...comment, id: randomUUID(), ticketId, createdAt: now().toISOString() });
 
 /** A typed text as people see it in their mail. Its addresses can be followed, such as that of a survey. */
 const asMail = (text: string) =>
@@ -44,10 +43,11 @@ const asMail = (text: string) =>
     .map((part, index) => (index % 2 ? html`<a href="${part}">${part}</a>` : part))}</div>`.text;
 
 /** The requester reads a reply in their mail, and what they answer reaches whoever wrote it. */
-function mailReply(org: Org, { email, fullName }: SessionUser, ticketId: string, body: string) {
+function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) {
+  const { email, fullName } = user;
   const { key, subject, requester } = findTicket(org, ticketId);
-  if (isOurs(org, requester.email) && readersOf(org, requester.email, email).length === 0)
-    refuse(400, `There is no mailbox ${requester.email}.`);
+  if (!isOurs(org, requester.email)) checkPermission(org, user, 'mail.outside');
+  else if (readersOf(org, requester.email, email).length === 0) refuse(400, `There is no mailbox ${requester.email}.`);
   const letter = { to: [requester], subject: `Re: [${key}] ${subject}`.slice(0, 255), body: asMail(body) };
   deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));
 }
@@ -57,7 +57,7 @@ export function addComment(org: Org, user: SessionUser, ticketId: string, input:
   const { body, isInternal } = input;
   const { status, firstResponseAt } = findTicket(org, ticketId);
   if (!isInternal) mailReply(org, user, ticketId, body);
-  const comment = addNote(org, ticketId, { authorName: nameOf(user), authorEmail: user.email }, body, isInternal);
+  const comment = keepComment(org, ticketId, { ...input, authorName: nameOf(user), authorEmail: user.email });
   const answered = {
     status: status === 'new' ? 'open' : status,
     firstResponseAt: firstResponseAt ?? comment.createdAt,

@@ -42,11 +42,17 @@ test('a reply reaches the requester as mail, a note reaches nobody, and both sta
   expect(ticket.firstResponseAt).toBe(ticket.comments[1]?.createdAt);
 });
 
-test('a reply that nobody can get is not taken for sent', async () => {
-  const { id } = await ask({ requesterEmail: 'thea@wickford.test' });
-  const refused = nora.addSupportComment(id, { body: 'Hello' });
-  expect(await refusal(refused)).toBe('There is no mailbox thea@wickford.test.');
-  expect((await nora.getSupportTicket(id)).comments).toEqual([]);
+test('a reply that cannot go out is not taken for sent', async () => {
+  const replyTo = async (requesterEmail: string) => {
+    const { id } = await ask({ requesterEmail });
+    const answer = await refusal(jun.addSupportComment(id, { body: 'Hello' }));
+    return [answer, (await nora.getSupportTicket(id)).comments.length];
+  };
+  expect(await replyTo('thea@wickford.test')).toEqual(['There is no mailbox thea@wickford.test.', 0]);
+  await nora.adminUpdateRole('member', { permissions: [] });
+  expect(await replyTo('ida@harbour.test')).toEqual([expect.stringContaining('“Write to people outside'), 0]);
+  await nora.adminUpdateRole('member', { permissions: ['mail.outside'] });
+  expect(await replyTo('ida@harbour.test')).toEqual(['accepted', 1]);
 });
 
 test('a ticket is late when its hours are over, and urgent from the moment it becomes urgent', async () => {

@@ -7,7 +7,7 @@ import type { submitCsatSchema } from '@/shared';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
-import { addNote } from './comments';
+import { keepComment } from './comments';
 import { findTicket, updateTicket } from './tickets';
 
 type Survey = { id: string; ticketId: string; score?: number };
@@ -37,12 +37,12 @@ export function answerSurvey(store: Store, { token, score, comment }: output<typ
   surveys(org).put({ ...survey, score });
   const { name, email } = ticket.requester;
   const rating = `Rated our help ${score} out of 5.`;
-  addNote(
-    org,
-    ticket.id,
-    { authorName: name ?? email, authorEmail: email },
-    [rating, comment].filter(Boolean).join('\n\n'),
-  );
+  keepComment(org, ticket.id, {
+    authorName: name ?? email,
+    authorEmail: email,
+    body: [rating, comment].filter(Boolean).join('\n\n'),
+    isInternal: true,
+  });
   updateTicket(org, ticket.id, {});
 }
 

@@ -42,7 +42,7 @@ export function viewTicket(org: Org, { contactId, watcherIds, isOpen, from, ...t
   const [member] = users(org).where({ email: from });
   return {
     ...ticket,
-    requester: { ...ticket.requester, userId: member?.id },
+    requester: { ...ticket.requester, name: ticket.requester.name ?? member?.fullName, userId: member?.id },
     assigneeId: assignee?.id ?? null,
     assigneeName: assignee && nameOf(assignee),
     slaBreached: isBreached(ticket),

@@ -82,6 +82,13 @@ const useStyles = paletteStyles((c) => ({
   hero: { gap: spacing.xs },
   title: { ...typography.display, color: c.text },
   lede: { ...typography.subtitle, color: c.text2 },
-  box: { padding: spacing.xl, borderRadius: 16, borderWidth: 1, borderStyle: 'dashed', borderColor: c.dash },
+  box: {
+    marginHorizontal: spacing.lg,
+    padding: spacing.xl,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: c.dash,
+  },
   boxText: { ...typography.text, textAlign: 'center', color: c.muted },
 }));

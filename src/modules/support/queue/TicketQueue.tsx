@@ -36,11 +36,7 @@ export function TicketQueue({ queue, query, loaded }: Props) {
             onOpen={() => navigation.navigate('SupportDetail', { id: ticket.id, title: ticket.key })}
           />
         )}
-        empty={
-          <View style={styles.row}>
-            <EmptyBox text={query ? 'No tickets match that search.' : nothing} />
-          </View>
-        }
+        empty={<EmptyBox text={query ? 'No tickets match that search.' : nothing} />}
         footer={
           queue === 'solved' ? null : (
             <View style={styles.row}>
