@@ -18,9 +18,10 @@ import { createArticle, deleteArticle, getArticle, listArticles, updateArticle }
 import { suggestReply } from './assist';
 import { addComment, deleteTicket, getTicket } from './comments';
 import { applyMacro, createMacro, deleteMacro, listMacros, updateMacro } from './macros';
+import { listTickets } from './queues';
 import { report } from './report';
 import { createSurvey } from './surveys';
-import { createTicket, listTickets, updateTicket } from './tickets';
+import { createTicket, updateTicket } from './tickets';
 import { createRule, deleteRule, listRules, updateRule } from './triage';
 import { lookAt } from './viewers';
 

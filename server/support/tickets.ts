@@ -7,10 +7,6 @@ import {
   OPEN_TICKET_STATUSES,
   type SessionUser,
   type SupportTicket,
-  sortTickets,
-  type TicketCriteria,
-  type TicketList,
-  type TicketQueue,
   type updateTicketSchema,
 } from '@/shared';
 
@@ -22,7 +18,7 @@ import { dueTimes, isBreached } from './serviceLevels';
 import { triage } from './triage';
 
 /** What changes by itself, such as names and lateness, is found out when a ticket is read. */
-type StoredTicket = Omit<SupportTicket, 'assigneeName' | 'slaBreached'> & {
+export type StoredTicket = Omit<SupportTicket, 'assigneeName' | 'slaBreached'> & {
   contactId?: string | null;
   watcherIds?: string[];
   /** What most lists ask for, so that they need not read every ticket there ever was. */
@@ -106,29 +102,4 @@ export function allTickets(org: Org, which: Partial<StoredTicket> = {}, words?: 
   return tickets(org)
     .where(which, { words })
     .map((ticket) => (people.has(ticket.assigneeId ?? '') ? ticket : { ...ticket, assigneeId: null }));
-}
-
-/** Which of the open tickets a queue holds. */
-const IN_QUEUE: Partial<Record<TicketQueue, (ticket: StoredTicket, user: SessionUser) => boolean>> = {
-  mine: ({ assigneeId }, { id }) => assigneeId === id,
-  unassigned: ({ assigneeId }) => !assigneeId,
-  pending: ({ status }) => status === 'pending',
-};
-
-/** Who works at the help desk sees every ticket, everybody else their own. Those that wait for a reply come first. */
-export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteria): TicketList {
-  const { q, status, statuses, priority, assigneeId, queue = 'all', tag, limit = 50, offset = 0 } = criteria;
-  const from = criteria.requesterEmail?.toLowerCase();
-  const worksHere = user.accessibleModuleKeys?.includes('support') ?? true;
-  const isAsked = (ticket: StoredTicket) =>
-    (worksHere || ticket.from === user.email) &&
-    (!status || ticket.status === status) &&
-    (!statuses || statuses.split(',').includes(ticket.status)) &&
-    (!priority || ticket.priority === priority) &&
-    (!assigneeId || ticket.assigneeId === assigneeId) &&
-    (!tag || ticket.tags.includes(tag)) &&
-    (IN_QUEUE[queue]?.(ticket, user) ?? true);
-  const which = { ...(from && { from }), ...(queue !== 'all' && { isOpen: queue !== 'solved' }) };
-  const found = sortTickets(allTickets(org, which, q).filter(isAsked), 'due');
-  return { tickets: found.slice(offset, offset + limit).map((ticket) => viewTicket(org, ticket)), total: found.length };
 }

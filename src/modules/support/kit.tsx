@@ -53,7 +53,7 @@ export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
 
 /** Somebody with or without a name, in the colour of their address. */
 export function Avatar({ name, email, size = 28 }: { name?: string; email?: string; size?: number }) {
-  const background = avatarColor(email || name || '?');
+  const background = avatarColor((email || name || '?').toLowerCase());
   const color = background.toLowerCase() === GOLD ? ON_GOLD : undefined;
   return <PlainAvatar letters={initials(name, email)} background={background} color={color} size={size} />;
 }
