@@ -1,11 +1,9 @@
-import { GOLD } from '@/theme/palettes';
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
-
 
 import { shares } from './numbers';
 
