@@ -34,7 +34,8 @@ import { projectRoutes } from './projects/routes';
 import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
-import { ticketListRoutes } from './support/routes';
+import { surveyPages } from './support/pages';
+import { supportRoutes, ticketListRoutes } from './support/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -74,6 +75,7 @@ export const areas: Area[] = [
   { pages: picturePages },
   { routes: shopFeeRoutes },
   { routes: shopRoutes, module: 'shop' },
+  { routes: supportRoutes, module: 'support', pages: surveyPages },
   { routes: projectRoutes, module: 'projects' },
   { routes: suiteFileRoutes, module: 'productivity' },
   { routes: siteRoutes, module: 'admin' },

@@ -8,6 +8,5 @@ export const UNBUILT: string[] = [
   'notes',
   'portal',
   'relay',
-  'support',
   'wiki',
 ];
