@@ -8,6 +8,7 @@ import { chatRoutes } from './chat/routes';
 import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
+import { crmRoutes } from './crm/routes';
 import { directoryRoutes } from './directory/routes';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
@@ -36,6 +37,7 @@ export const areas: Area[] = [
   { routes: calendarRoutes },
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
+  { routes: crmRoutes, module: 'crm' },
   { routes: directoryRoutes },
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: mailRoutes },

@@ -4,7 +4,6 @@ export const UNBUILT: string[] = [
   'admin',
   'automation',
   'bookings',
-  'crm',
   'docs',
   'forms',
   'goals',
