@@ -21,6 +21,9 @@ import { DEALS, LEADS } from './deals';
 
 const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000);
 
+/** Ten o'clock, where the server runs. */
+const inDays = (days: number) => new Date(daysAgo(-days).setHours(10, 0, 0, 0)).toISOString();
+
 /** A day of this month, or of one so many months away. */
 function dayOf(month: number, day = 1) {
   const today = new Date();
@@ -45,7 +48,7 @@ export function fillPipeline(org: Org, owner: SessionUser) {
     const { id: dealId } = at(daysAgo(begun), () => createDeal(org, seller, accept(createDealSchema, about)));
     at(daysAgo(touched), () => {
       for (const { type, title, due, done } of steps) {
-        const dueAt = due === undefined ? null : daysAgo(-due).toISOString();
+        const dueAt = due === undefined ? null : inDays(due);
         const { id } = createActivity(org, accept(createActivitySchema, { type, title, dueAt, dealId }));
         if (done) updateActivity(org, id, { done });
       }

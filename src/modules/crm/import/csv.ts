@@ -42,7 +42,7 @@ function readClose(typed: string): string | null | undefined {
 }
 
 /** A row that stays behind: its number in the table, the header being the first, and what nobody can read in it. */
-export type RefusedRow = { number: number; line: string; fault: string };
+type RefusedRow = { number: number; line: string; fault: string };
 
 /** The deals of a table whose first row names its columns. */
 export function parseImport(text: string) {
@@ -75,4 +75,12 @@ export function parseImport(text: string) {
     });
   }
   return { header, rows, refused };
+}
+
+/** Names the rows that were refused, or says nothing. */
+export function refusalOf(refused: RefusedRow[]): string {
+  if (refused.length === 0) return '';
+  const named = refused.slice(0, 5).map(({ number, fault }) => `row ${number} (${fault})`);
+  const more = refused.length > 5 ? [`${refused.length - 5} more`] : [];
+  return `Not imported: ${[...named, ...more].join(', ')}. Put them right below and import again.`;
 }

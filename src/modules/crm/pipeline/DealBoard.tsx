@@ -3,9 +3,8 @@ import { ScrollView, Text, View } from 'react-native';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-
-import { CrmNote } from '../kit';
 import { money, primaryMoney } from '../money';
+import { CrmNote } from '../parts';
 import { DealCard, type OpenDeal } from './DealCard';
 
 type Props = { stages: PipelineStage[]; deals: Deal[]; onOpen: OpenDeal };

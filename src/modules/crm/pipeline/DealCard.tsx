@@ -7,7 +7,7 @@ import { Tappable } from '@/ui/Tappable';
 
 import { stageColor } from '../format';
 import { money } from '../money';
-import { isStalled } from './figures';
+import { isStalled } from '../stalled';
 
 export type OpenDeal = (id: string, title: string) => void;
 
@@ -15,7 +15,6 @@ export type OpenDeal = (id: string, title: string) => void;
 export function DealCard({ deal, onOpen }: { deal: Deal; onOpen: OpenDeal }) {
   const styles = useStyles();
   const { id, title, amountCents, currency, stageKey, stageLabel, expectedClose, ownerName } = deal;
-  const state = [stageLabel, expectedClose || 'No close date', ownerName, isStalled(deal) && 'Stalled'];
   return (
     <Tappable
       label={title}
@@ -26,7 +25,10 @@ export function DealCard({ deal, onOpen }: { deal: Deal; onOpen: OpenDeal }) {
       <Text style={styles.money}>
         {deal.accountName || deal.contactName || 'No company'} · {money(amountCents, currency)}
       </Text>
-      <Text style={styles.state}>{state.filter(Boolean).join(' · ')}</Text>
+      <Text style={styles.state}>
+        {stageLabel} · {expectedClose || 'No close date'} · {ownerName}
+        {isStalled(deal) && <Text style={styles.stalled}> · Stalled</Text>}
+      </Text>
     </Tappable>
   );
 }
@@ -45,4 +47,5 @@ const useStyles = paletteStyles((c) => ({
   title: { ...typography.name, color: c.text },
   money: { ...typography.detail, color: c.text2 },
   state: { ...typography.caption, lineHeight: 17, color: c.muted },
+  stalled: { fontWeight: '600', color: c.danger },
 }));

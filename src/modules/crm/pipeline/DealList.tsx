@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { Deal } from '@/shared/crm';
 import { spacing } from '@/theme/tokens';
 
-import { CrmNote } from '../kit';
+import { CrmNote } from '../parts';
 import { DealCard, type OpenDeal } from './DealCard';
 
 export function DealList({ deals, onOpen }: { deals: Deal[]; onOpen: OpenDeal }) {

@@ -2,8 +2,9 @@ import type { ForecastSummary } from '@/shared/crm';
 import { useCalPalette } from '@/theme/appearance.store';
 import type { LoadState } from '@/ui/useLoaded';
 
-import { CrmKpi, KpiRow, SUCCESS } from '../kit';
+import { CrmKpi, KpiRow } from '../CrmKpi';
 import { money } from '../money';
+import { useSuccess } from '../parts';
 import type { figuresOf } from './figures';
 
 type Props = {
@@ -21,6 +22,7 @@ function quotaHint({ data, error, loading }: Props['forecast'], currency: string
 /** How the pipeline stands, whatever is searched for. */
 export function PipelineFigures({ figures, forecast }: Props) {
   const { danger } = useCalPalette();
+  const success = useSuccess();
   const { currency, addedCents, winRate, won, decided, stalled, stalledMoney } = figures;
   const added = addedCents > 0 ? `+${money(addedCents, currency)} added this week` : 'Nothing new this week';
   return (
@@ -29,7 +31,7 @@ export function PipelineFigures({ figures, forecast }: Props) {
         label="Open pipeline"
         value={money(figures.openCents, currency)}
         hint={added + (figures.hasOtherCurrencies ? ' · other currencies omitted' : '')}
-        hintColor={addedCents > 0 ? SUCCESS : undefined}
+        hintColor={addedCents > 0 ? success : undefined}
       />
       <CrmKpi label="Weighted" value={money(figures.weightedCents, currency)} hint={quotaHint(forecast, currency)} />
       <CrmKpi

@@ -5,11 +5,12 @@ import { AccentButton } from '@/ui/AccentButton';
 import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { ChipRow, CrmChip, CrmNote, CrmScreen, Heading } from '../kit';
+import { refresh, showDeal, useBoard } from '../board';
+import { CrmScreen } from '../kit';
 import { money } from '../money';
 import { monthNow } from '../months';
+import { ChipRow, CrmChip, PageHead } from '../parts';
 import type { CrmScreenProps } from '../routes';
-import { useBoard } from '../useBoard';
 import { DealBoard } from './DealBoard';
 import { DealFilters } from './DealFilters';
 import { DealList } from './DealList';
@@ -20,7 +21,7 @@ import { StagesSheet } from './StagesSheet';
 
 export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
   const month = monthNow();
-  const board = useBoard('The pipeline didn’t open.');
+  const board = useBoard();
   const forecast = useLoaded(['crm', 'forecast', month], () => apiClient.crmForecast(month));
   const [isBoard, setBoard] = useState(true);
   const [filter, setFilter] = useState(EVERYTHING);
@@ -39,9 +40,9 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
 
   return (
     <CrmScreen title={name} loaded={{ ...board, error: null, reload }}>
-      <Heading text={name} />
-      <CrmNote
-        text={`${figures.open} open ${figures.open === 1 ? 'deal' : 'deals'} · ${money(figures.weightedCents, figures.currency)} weighted`}
+      <PageHead
+        title={name}
+        note={`${figures.open} open ${figures.open === 1 ? 'deal' : 'deals'} · ${money(figures.weightedCents, figures.currency)} weighted`}
       />
       <ChipRow>
         <CrmChip label="Board" on={isBoard} onPress={() => setBoard(true)} />
@@ -72,8 +73,8 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
       ) : (
         <DealList deals={shown} onOpen={openDeal} />
       )}
-      {sheet === 'deal' && <NewDealSheet stages={pipeline.stages} onClose={closeSheet} onCreated={board.showDeal} />}
-      {sheet === 'stages' && <StagesSheet pipeline={pipeline} onClose={closeSheet} onSaved={board.reload} />}
+      {sheet === 'deal' && <NewDealSheet stages={pipeline.stages} onClose={closeSheet} onCreated={showDeal} />}
+      {sheet === 'stages' && <StagesSheet pipeline={pipeline} onClose={closeSheet} onSaved={refresh} />}
     </CrmScreen>
   );
 }

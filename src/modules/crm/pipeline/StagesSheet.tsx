@@ -7,7 +7,8 @@ import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 
-import { CrmField, CrmNote, CrmSheet } from '../kit';
+import { CrmField, CrmSheet } from '../kit';
+import { CrmNote } from '../parts';
 import { addStage, draftOf, type StageDraft, stagesOf } from './stages';
 
 type Props = { pipeline: Pipeline; onClose: () => void; onSaved: () => unknown };

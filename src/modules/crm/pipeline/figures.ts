@@ -2,11 +2,7 @@ import type { Deal } from '@/shared/crm';
 
 import { daysSince, holds } from '../format';
 import { primaryMoney } from '../money';
-
-type Age = Pick<Deal, 'outcome' | 'updatedAt'>;
-
-/** Nobody has touched it for more than a week. */
-export const isStalled = ({ outcome, updatedAt }: Age) => outcome === 'open' && daysSince(updatedAt) > 7;
+import { isStalled } from '../stalled';
 
 const sum = (deals: Deal[], part: (deal: Deal) => number) => deals.reduce((total, deal) => total + part(deal), 0);
 
