@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 
@@ -11,7 +11,7 @@ import { sameDay } from '../dates';
 import { startOf } from '../events';
 import { formatDuration, formatFullDay, formatLongWeekday, hourLabel } from '../format';
 import { hourWindow } from '../timeGrid';
-import { type Draft, spanOf } from './draft';
+import { type Draft, requestOf, spanOf } from './draft';
 
 type Props = {
   draft: Draft;
@@ -28,8 +28,7 @@ export function DayPreview({ draft, events, selfId }: Props) {
   const span = spanOf(draft);
   const others = events?.filter(({ id, status }) => id !== selfId && status !== 'cancelled') ?? [];
   const timed = others.filter((event) => !event.allDay && sameDay(startOf(event), day));
-  const draftSpan = { startAt: span.start.toISOString(), endAt: span.end.toISOString(), allDay };
-  const { start, end } = hourWindow([draftSpan, ...timed]);
+  const { start, end } = hourWindow([requestOf(draft, null), ...timed]);
   const heading = formatFullDay(day);
 
   return (
@@ -69,7 +68,7 @@ const useStyles = paletteStyles((c) => ({
   preview: { gap: spacing.md },
   hours: { gap: spacing.xs },
   hour: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
-  label: { width: 52, fontSize: 12, color: c.muted },
+  label: { width: 52, ...typography.caption, color: c.muted },
   event: {
     flex: 1,
     paddingHorizontal: 10,
@@ -78,11 +77,11 @@ const useStyles = paletteStyles((c) => ({
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: c.line2,
     overflow: 'hidden',
-    fontSize: 13,
+    ...typography.note,
     lineHeight: 18,
     color: c.text,
     backgroundColor: c.raised,
   },
   draft: { borderColor: 'transparent', fontWeight: '700', color: c.onAccent, backgroundColor: c.accent },
-  free: { fontSize: 14, color: c.muted },
+  free: { ...typography.detail, color: c.muted },
 }));

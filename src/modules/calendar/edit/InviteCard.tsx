@@ -1,27 +1,29 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { AttendeeCandidate } from '@/shared/calendar';
+import { isEmail } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
 
-import type { DraftProps } from './draft';
+import { type DraftProps, stranger } from './draft';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
-export function InviteCard({ draft: { attendees }, change }: DraftProps) {
+export function InviteCard({ draft: { attendees, guest }, change }: DraftProps) {
   const styles = useStyles();
-  const [query, setQuery] = useState('');
-  const candidates = useFound(['calendar', 'candidates'], query, (q) => apiClient.searchCalendarAttendees(q, 8));
+  const typed = guest.trim();
+  const found = useFound(['calendar', 'candidates'], guest, (q) => apiClient.searchCalendarAttendees(q, 8));
+  const isUnknown = isEmail(typed) && !found.some(({ email }) => email === typed.toLowerCase());
+  const candidates = isUnknown ? [...found, stranger(typed)] : found;
 
   const invite = (person: AttendeeCandidate) => {
-    setQuery('');
-    if (!attendees.some(({ email }) => email === person.email)) change({ attendees: [...attendees, person] });
+    const isInvited = attendees.some(({ email }) => email === person.email);
+    change({ guest: '', attendees: isInvited ? attendees : [...attendees, person] });
   };
   const leaveOut = (person: AttendeeCandidate) =>
     change({ attendees: attendees.filter(({ email }) => email !== person.email) });
@@ -33,8 +35,8 @@ export function InviteCard({ draft: { attendees }, change }: DraftProps) {
         placeholder="Type a name or email"
         autoCapitalize="none"
         autoCorrect={false}
-        value={query}
-        onChangeText={setQuery}
+        value={guest}
+        onChangeText={(text) => change({ guest: text })}
       />
       {candidates.map((person) => (
         <Tappable
@@ -74,8 +76,8 @@ export function InviteCard({ draft: { attendees }, change }: DraftProps) {
 const useStyles = paletteStyles((c) => ({
   candidate: { justifyContent: 'center', minHeight: 48, paddingHorizontal: spacing.sm, borderRadius: 10 },
   pressed: { backgroundColor: c.sel },
-  name: { fontSize: 15, fontWeight: '600', color: c.text },
-  email: { fontSize: 13, lineHeight: 18, color: c.muted },
+  name: { ...typography.text, fontWeight: '600', color: c.text },
+  email: { ...typography.note, lineHeight: 18, color: c.muted },
   people: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   person: {
     justifyContent: 'center',
@@ -85,5 +87,5 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 22,
     backgroundColor: c.newBg,
   },
-  personName: { fontSize: 14, fontWeight: '600', color: c.newFg },
+  personName: { ...typography.detail, fontWeight: '600', color: c.newFg },
 }));
