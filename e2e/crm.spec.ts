@@ -5,33 +5,37 @@ test.beforeEach(async ({ page }) => {
   await open(page, 'crm');
 });
 
-test('a deal is found among the stalled ones, worked on, won and counted', async ({ page }) => {
-  await expect(page.getByText('3 won of 5 updated')).toBeVisible();
-  await page.getByRole('button', { name: 'List', exact: true }).click();
-  await page.getByPlaceholder('Search deals').fill('marlow');
-  await expect(page.getByText('· Stalled')).toBeVisible();
-  await page.getByRole('button', { name: 'Counter lights for three shops' }).click();
-  await expect(page.getByText('No update in 12 days.')).toBeVisible();
+test.describe('far west of the server', () => {
+  test.use({ timezoneId: 'America/Los_Angeles' });
 
-  await page.getByRole('button', { name: 'Call', exact: true }).click();
-  const log = page.getByRole('button', { name: 'Log activity' });
-  await page.getByLabel('What needs to happen').fill('Ask for the floor plan');
-  await page.getByLabel('When').fill('call 5');
-  await log.click();
-  await expect(page.getByRole('alert')).toHaveText('When uses a date the phone can read.');
-  await page.getByLabel('When').fill('2031-03-31');
-  await log.click();
-  await expect(page.getByText('call · Mar 31, 2031')).toBeVisible();
-  await expect(page.getByText('No update in')).toHaveCount(0);
-  await page.getByRole('button', { name: 'Mark done' }).first().click();
-  await expect(page.getByRole('button', { name: 'Mark not done' })).toBeVisible();
+  test('a deal is found among the stalled ones, worked on, won and counted', async ({ page }) => {
+    await expect(page.getByText('3 won of 5 updated')).toBeVisible();
+    await page.getByRole('button', { name: 'List', exact: true }).click();
+    await page.getByPlaceholder('Search deals').fill('marlow');
+    await expect(page.getByText('· Stalled')).toBeVisible();
+    await page.getByRole('button', { name: 'Counter lights for three shops' }).click();
+    await expect(page.getByText('No update in 12 days.')).toBeVisible();
 
-  await page.getByLabel('Name', { exact: true }).fill('Counter lights');
-  await page.getByRole('button', { name: 'Mark won' }).click();
-  await expect(page.getByRole('button', { name: 'Mark won' })).toHaveCount(0);
-  await page.getByRole('button', { name: 'Back', exact: true }).click();
-  await expect(page.getByText('4 won of 6 updated')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Counter lights', exact: true })).toContainText('Closed won');
+    await page.getByRole('button', { name: 'Call', exact: true }).click();
+    const log = page.getByRole('button', { name: 'Log activity' });
+    await page.getByLabel('What needs to happen').fill('Ask for the floor plan');
+    await page.getByLabel('When').fill('call 5');
+    await log.click();
+    await expect(page.getByRole('alert')).toHaveText('When uses a date the phone can read.');
+    await page.getByLabel('When').fill('2031-03-31');
+    await log.click();
+    await expect(page.getByText('call · Mar 31, 2031')).toBeVisible();
+    await expect(page.getByText('No update in')).toHaveCount(0);
+    await page.getByRole('button', { name: 'Mark done' }).first().click();
+    await expect(page.getByRole('button', { name: 'Mark not done' })).toBeVisible();
+
+    await page.getByLabel('Name', { exact: true }).fill('Counter lights');
+    await page.getByRole('button', { name: 'Mark won' }).click();
+    await expect(page.getByRole('button', { name: 'Mark won' })).toHaveCount(0);
+    await page.getByRole('button', { name: 'Back', exact: true }).click();
+    await expect(page.getByText('4 won of 6 updated')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Counter lights', exact: true })).toContainText('Closed won');
+  });
 });
 
 test('a new deal needs a name, somebody and a day that there is', async ({ page }) => {

@@ -12,9 +12,7 @@ export function CrmKpi({ label, value, hint, hintColor }: KpiProps) {
   return (
     <View style={styles.kpi}>
       <Text style={styles.kpiLabel}>{label}</Text>
-      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.kpiValue}>
-        {value}
-      </Text>
+      <Text style={[styles.kpiValue, value.length > 9 && styles.long]}>{value}</Text>
       <Text style={[styles.kpiHint, hintColor !== undefined && { color: hintColor }]}>{hint}</Text>
     </View>
   );
@@ -38,5 +36,6 @@ const useStyles = paletteStyles((c) => ({
   },
   kpiLabel: { ...typography.caption, color: c.muted },
   kpiValue: { ...typography.title, fontSize: 22, color: c.text },
+  long: { fontSize: 16, lineHeight: 26 },
   kpiHint: { ...typography.caption, lineHeight: 17, color: c.text2 },
 }));

@@ -1,4 +1,4 @@
-import type { LeadStatus } from '@/shared/crm';
+import type { Deal, LeadStatus } from '@/shared/crm';
 import { dateFrom, isDate } from '@/shared/days';
 
 const DAY = 86_400_000;
@@ -20,6 +20,10 @@ export function ageLabel(moment: string) {
   const days = daysSince(moment);
   return days === 0 ? 'today' : `${days} d`;
 }
+
+/** Nobody has touched it for more than a week. */
+export const isStalled = ({ outcome, updatedAt }: Pick<Deal, 'outcome' | 'updatedAt'>) =>
+  outcome === 'open' && daysSince(updatedAt) > 7;
 
 /** Reads a day that somebody has typed, or none. */
 export function closeDateOrNull(typed: string): string | null {
@@ -45,7 +49,7 @@ export function momentLabel(moment: string) {
   return date.toLocaleString([], { dateStyle: 'medium', ...(!isDay && { timeStyle: 'short' }) });
 }
 
-export const looksLikeEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+export const looksLikeEmail = (text: string) => text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
 /** Whether what somebody searches for stands in these texts. */
 export const holds = (search: string, texts: (string | null | undefined)[]) =>

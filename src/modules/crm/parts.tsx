@@ -51,7 +51,7 @@ export const CrmNote = ({ text, color }: { text: string; color?: string }) => (
 );
 
 /** What is known of something, a line each. What is not known is left out. */
-export const Facts = ({ lines }: { lines: (string | null | undefined)[] }) => (
+export const Facts = ({ lines }: { lines: (string | false | null | undefined)[] }) => (
   <View style={layout.facts}>{lines.map((line) => line && <CrmNote key={line} text={line} />)}</View>
 );
 
@@ -62,13 +62,13 @@ export function CrmAvatar({ name }: { name: string }) {
 
 type PersonProps = { initialsOf: string; name: string; detail: string };
 
-/** Who a card is about. */
+/** Who a card is about. Somebody without a name is called by their address, which then stands there once. */
 export const PersonHead = ({ initialsOf, name, detail }: PersonProps) => (
   <View style={layout.person}>
     <CrmAvatar name={initialsOf} />
     <View style={layout.texts}>
       <CardTitle text={name} />
-      <CrmNote text={detail} />
+      {detail !== name && <CrmNote text={detail} />}
     </View>
   </View>
 );

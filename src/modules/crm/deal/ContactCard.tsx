@@ -20,7 +20,7 @@ export function ContactCard({ deal: { contactName, contactEmail, accountName } }
     <Panel>
       <CardTitle text="Contact" />
       <Text style={styles.name}>{contactName || 'No person yet'}</Text>
-      <Facts lines={[contactEmail || 'No email on this deal', accountName]} />
+      <Facts lines={[contactEmail !== contactName && (contactEmail || 'No email on this deal'), accountName]} />
       <QuietButton title="Contacts & accounts" onPress={openPeople} />
     </Panel>
   );

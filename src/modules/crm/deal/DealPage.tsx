@@ -8,10 +8,9 @@ import type { LoadState } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { hideDeal, showDeal } from '../board';
-import { daysSince } from '../format';
+import { daysSince, isStalled } from '../format';
 import { CrmScreen } from '../kit';
 import { CrmNote, PageHead } from '../parts';
-import { isStalled } from '../stalled';
 import { ActivityCard } from './ActivityCard';
 import { ContactCard } from './ContactCard';
 import { DetailsCard } from './DetailsCard';

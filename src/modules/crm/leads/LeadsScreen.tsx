@@ -40,7 +40,7 @@ export function LeadsScreen({ navigation }: CrmScreenProps<'CrmLeads'>) {
       items={found}
       header={
         <>
-          <PageHead title="Leads" note={`${toQualify} still to qualify`} />
+          <PageHead title="Leads" note={loaded.data ? `${toQualify} still to qualify` : ' '} />
           <AccentButton title="+ New lead" onPress={add} />
           <SearchField placeholder="Search leads" value={search} onChange={setSearch} />
         </>
@@ -57,7 +57,7 @@ export function LeadsScreen({ navigation }: CrmScreenProps<'CrmLeads'>) {
       footer={<LeadSources leads={leads} />}
     >
       {isAdding && (
-        <NewLeadSheet onClose={() => setAdding(false)} onAdded={(lead) => show((now = []) => [lead, ...now])} />
+        <NewLeadSheet onClose={() => setAdding(false)} onAdded={(lead) => show((now) => now && [lead, ...now])} />
       )}
       {converting && <ConvertSheet lead={converting} onClose={() => setConvertingId(null)} onConverted={showLead} />}
     </CrmListScreen>

@@ -42,7 +42,7 @@ export function PeopleList({ loaded, header, search, filter, onFilter, onOpenCon
       header={
         <>
           {header}
-          {!loaded.loading && (
+          {loaded.data && (
             <ChipRow>
               {chip('all', `All ${total.toLocaleString()}`)}
               {chip('opportunity', `On a deal ${rows.filter(FILTERS.opportunity).length}`)}

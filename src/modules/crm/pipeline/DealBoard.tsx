@@ -1,13 +1,18 @@
+import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { QuietButton } from '@/ui/QuietButton';
 import { money, primaryMoney } from '../money';
 import { CrmNote } from '../parts';
 import { DealCard, type OpenDeal } from './DealCard';
 
 type Props = { stages: PipelineStage[]; deals: Deal[]; onOpen: OpenDeal };
+
+/** Closed deals gather over the years, and a phone would draw them all before the board shows. */
+const AT_FIRST = 30;
 
 /** The deals in a column for each stage. */
 export function DealBoard({ stages, deals, onOpen }: Props) {
@@ -29,6 +34,8 @@ export function DealBoard({ stages, deals, onOpen }: Props) {
 function Column({ label, deals, onOpen }: { label: string; deals: Deal[]; onOpen: OpenDeal }) {
   const styles = useStyles();
   const { cents, currency } = primaryMoney(deals);
+  const [isWhole, setWhole] = useState(false);
+  const drawn = isWhole ? deals : deals.slice(0, AT_FIRST);
   return (
     <View style={styles.column}>
       <View style={styles.head}>
@@ -37,10 +44,11 @@ function Column({ label, deals, onOpen }: { label: string; deals: Deal[]; onOpen
         </Text>
         <Text style={styles.sum}>{money(cents, currency)}</Text>
       </View>
-      {deals.map((deal) => (
+      {drawn.map((deal) => (
         <DealCard key={deal.id} deal={deal} onOpen={onOpen} />
       ))}
       {deals.length === 0 && <CrmNote text="No deals" />}
+      {deals.length > drawn.length && <QuietButton title={`Show all ${deals.length}`} onPress={() => setWhole(true)} />}
     </View>
   );
 }

@@ -5,9 +5,8 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
-import { stageColor } from '../format';
+import { isStalled, stageColor } from '../format';
 import { money } from '../money';
-import { isStalled } from '../stalled';
 
 export type OpenDeal = (id: string, title: string) => void;
 

@@ -6,14 +6,14 @@ import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { refresh, showDeal, useBoard } from '../board';
-import { CrmScreen } from '../kit';
+import { CrmListScreen, CrmScreen } from '../kit';
 import { money } from '../money';
 import { monthNow } from '../months';
-import { ChipRow, CrmChip, PageHead } from '../parts';
+import { ChipRow, CrmChip, CrmNote, PageHead } from '../parts';
 import type { CrmScreenProps } from '../routes';
 import { DealBoard } from './DealBoard';
+import { DealCard } from './DealCard';
 import { DealFilters } from './DealFilters';
-import { DealList } from './DealList';
 import { EVERYTHING, figuresOf, isShown } from './figures';
 import { NewDealSheet } from './NewDealSheet';
 import { PipelineFigures } from './PipelineFigures';
@@ -38,8 +38,8 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
   const reload = () => Promise.all([board.reload(), forecast.reload()]);
   const closeSheet = () => setSheet(null);
 
-  return (
-    <CrmScreen title={name} loaded={{ ...board, error: null, reload }}>
+  const header = (
+    <>
       <PageHead
         title={name}
         note={`${figures.open} open ${figures.open === 1 ? 'deal' : 'deals'} · ${money(figures.weightedCents, figures.currency)} weighted`}
@@ -68,13 +68,25 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
       />
       {hasFilters && <DealFilters board={board.data} filter={filter} onChange={setFilter} />}
       <PipelineFigures figures={figures} forecast={forecast} />
-      {isBoard ? (
-        <DealBoard stages={pipeline.stages} deals={shown} onOpen={openDeal} />
-      ) : (
-        <DealList deals={shown} onOpen={openDeal} />
-      )}
+    </>
+  );
+  return (
+    <CrmListScreen
+      title={name}
+      loaded={{ ...board, error: null, reload }}
+      header={header}
+      items={isBoard ? [] : shown}
+      renderItem={(deal) => <DealCard deal={deal} onOpen={openDeal} />}
+      empty={
+        isBoard ? (
+          <DealBoard stages={pipeline.stages} deals={shown} onOpen={openDeal} />
+        ) : (
+          <CrmNote text="No deals match." />
+        )
+      }
+    >
       {sheet === 'deal' && <NewDealSheet stages={pipeline.stages} onClose={closeSheet} onCreated={showDeal} />}
       {sheet === 'stages' && <StagesSheet pipeline={pipeline} onClose={closeSheet} onSaved={refresh} />}
-    </CrmScreen>
+    </CrmListScreen>
   );
 }

@@ -1,8 +1,7 @@
 import type { Deal } from '@/shared/crm';
 
-import { daysSince, holds } from '../format';
+import { daysSince, holds, isStalled } from '../format';
 import { primaryMoney } from '../money';
-import { isStalled } from '../stalled';
 
 const sum = (deals: Deal[], part: (deal: Deal) => number) => deals.reduce((total, deal) => total + part(deal), 0);
 
