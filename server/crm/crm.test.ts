@@ -140,6 +140,7 @@ test('a table can come twice, and one odd address or stage does not hold it up',
     { title: 'Stairs', stageKey: 'qualified', contactName: null },
   ]);
   expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
+  expect((await amara.crmDeals('NOA@arch')).map(({ title }) => title)).toEqual(['Door', 'Window']);
   expect((await nora.crmAccounts()).find(({ name }) => name === 'Arch')).toMatchObject({ domain: 'arch.test' });
 });
 
