@@ -8,6 +8,5 @@ export const UNBUILT: string[] = [
   'portal',
   'relay',
   'shop',
-  'support',
   'wiki',
 ];
