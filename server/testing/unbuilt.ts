@@ -7,6 +7,5 @@ export const UNBUILT: string[] = [
   'notes',
   'portal',
   'relay',
-  'shop',
   'wiki',
 ];
