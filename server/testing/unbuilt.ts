@@ -2,22 +2,18 @@
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
   'admin',
-  'automation',
   'bookings',
   'crm',
   'docs',
   'forms',
-  'goals',
   'marketing',
   'notes',
   'portal',
-  'projects',
   'relay',
   'sheets',
   'shop',
   'site',
   'slides',
   'support',
-  'tasks',
   'wiki',
 ];
