@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import { organizationFacts } from './admin/facts';
 import { authRoutes } from './auth/routes';
 import { automationRoutes } from './automation/routes';
 import { calendarRoutes } from './calendar/routes';
@@ -9,6 +10,7 @@ import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
+import { dnsPages } from './dns/pages';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { goalRoutes } from './goals/routes';
@@ -19,6 +21,7 @@ import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { projectRoutes } from './projects/routes';
+import { suiteFileRoutes } from './suiteFiles/routes';
 import { ticketListRoutes } from './support/routes';
 
 type Area = {
@@ -40,12 +43,15 @@ export const areas: Area[] = [
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
   { routes: directoryRoutes },
+  { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
+  { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
   { routes: projectRoutes, module: 'projects' },
+  { routes: suiteFileRoutes, module: 'productivity' },
   { routes: ticketListRoutes },
 ];
