@@ -14,5 +14,5 @@ export const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getM
 export const daysBetween = (from: Date, to: Date) =>
   Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / 86_400_000);
 
-/** "2025-Q1": how goals name the quarter of a date. */
-export const quarterOf = (date: Date) => `${date.getFullYear()}-Q${Math.floor(date.getMonth() / 3) + 1}`;
+/** "2025-Q1": how goals name a quarter. */
+export const currentQuarter = (date = new Date()) => `${date.getFullYear()}-Q${Math.floor(date.getMonth() / 3) + 1}`;
