@@ -11,13 +11,13 @@ import { PersonRow } from './PersonRow';
 import { SearchField } from './SearchField';
 import { Tappable } from './Tappable';
 
-type Person = { id: string; email: string; fullName?: string };
+type Person = { id: string; email: string; fullName?: string; status?: string };
 
 type Props<Member extends Person> = {
   people: Member[];
   onPick: (person: Member) => void;
-  /** The ids of those who are chosen. Without it a tap does something at once, and no row has a mark. */
-  picked?: string[];
+  /** The ids of those who are chosen, or the one id where there can only be one. Without it, no row has a mark. */
+  picked?: string | string[];
   /** What a tap does, before the name: "Invite". */
   verb?: string;
   /** Stands in a form and scrolls within it, in place of filling the page. */
@@ -37,20 +37,23 @@ type Props<Member extends Person> = {
 /** More people than these are searched. */
 const IN_SIGHT = 6;
 
-/** Chooses people by name or address (a picker): one for something, or several. */
+/** Chooses people by name or address (a picker): one for something, or several. Nobody new is chosen who is disabled. */
 export function PeopleList<Member extends Person>(props: Props<Member>) {
   const { people, onPick, picked, verb, inForm, disabled, empty = 'No one matches that search.' } = props;
   const styles = useStyles();
   const own = useState('');
   const [search, setSearch] = props.search ?? own;
-  const found = findMembers(people, search);
+  const isOffered = ({ id, status }: Member) => status !== 'disabled' || picked?.includes(id);
+  const found = findMembers(people.filter(isOffered), search);
+
+  const isPicked = ({ id }: Member) => picked === id || (Array.isArray(picked) && picked.includes(id));
 
   const row = (person: Member) => (
     <Tappable
       key={person.id}
       label={[verb, memberName(person)].filter(Boolean).join(' ')}
-      role={picked ? 'checkbox' : 'button'}
-      aria-checked={picked?.includes(person.id)}
+      role={picked === undefined ? 'button' : typeof picked === 'string' ? 'radio' : 'checkbox'}
+      aria-checked={isPicked(person)}
       disabled={disabled}
       onPress={() => onPick(person)}
       style={({ pressed }) => pressed && styles.pressed}
@@ -60,7 +63,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
         detail={props.detailOf?.(person) ?? person.email}
         avatar={props.renderAvatar?.(person)}
       >
-        {props.renderEnd?.(person) ?? (picked && <CheckMark checked={picked.includes(person.id)} />)}
+        {props.renderEnd?.(person) ?? (picked !== undefined && <CheckMark checked={isPicked(person)} />)}
       </PersonRow>
     </Tappable>
   );
