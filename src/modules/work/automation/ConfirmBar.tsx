@@ -1,24 +1,20 @@
 import Check from 'lucide-react-native/icons/check';
 import Zap from 'lucide-react-native/icons/zap';
 import { Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Icon } from '@/ui/Icon';
 import { QuietButton } from '@/ui/QuietButton';
-
-import { GOLD } from './vocabulary';
 
 type Props = { creating: boolean; onCreate: () => void; onCancel: () => void };
 
 /** Asks before a template becomes a rule that works. */
 export function ConfirmBar({ creating, onCreate, onCancel }: Props) {
   const styles = useStyles();
-  const { bottom } = useSafeAreaInsets();
   return (
-    <View style={[styles.bar, { paddingBottom: Math.max(bottom, spacing.md) }]}>
+    <View style={styles.bar}>
       <View style={styles.row}>
         <Icon icon={Zap} color={GOLD} size={18} />
         <Text style={styles.text}>This creates a live rule for your projects.</Text>

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 
 import type { AutomationCondition } from '@/shared/automation';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
@@ -11,7 +12,7 @@ import { ConditionFields } from './ConditionFields';
 import { NEW_CONDITION, replaceAt } from './ruleDraft';
 import { StepCard } from './StepCard';
 import type { RuleBuilding } from './useRuleBuilder';
-import { GOLD, IF_AMBER } from './vocabulary';
+import { IF_AMBER } from './vocabulary';
 
 /** Which items the rule is for, if not for all. */
 export function IfStep({ draft: { conditions }, change, adjust }: Pick<RuleBuilding, 'draft' | 'change' | 'adjust'>) {

@@ -2,12 +2,12 @@ import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import Zap from 'lucide-react-native/icons/zap';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
-import { GOLD, WHEN_BLUE } from './vocabulary';
+import { WHEN_BLUE } from './vocabulary';
 
 type Props = { title: string; text: string; isRun?: boolean; children?: ReactNode };
 

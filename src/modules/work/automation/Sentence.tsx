@@ -1,13 +1,12 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
 import type { RuleDraft } from './ruleDraft';
 import { thenPhrase, whenPhrase } from './sentences';
-import { GOLD } from './vocabulary';
 
 /** What the rule says so far. */
 export function Sentence({ draft: { trigger, conditions, actions } }: { draft: RuleDraft }) {

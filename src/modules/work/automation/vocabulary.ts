@@ -4,7 +4,6 @@ import type { StatusCategory, WorkPriority } from '@/shared/projects';
 export const WHEN_BLUE = '#04A1E8';
 export const IF_AMBER = '#F6B408';
 export const THEN_GREEN = '#7FB603';
-export const GOLD = '#F5A623';
 
 /** What can set a rule off, as people choose it. */
 export const WHEN_CHIPS: { key: string; label: string; trigger: AutomationTrigger }[] = [

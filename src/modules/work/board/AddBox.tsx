@@ -27,6 +27,7 @@ export function AddBox({ title, onChange, onCancel, onAdd }: Props) {
         placeholder="Title"
         autoCapitalize="sentences"
         submitBehavior="submit"
+        editable={!add.running}
         value={title}
         onChangeText={onChange}
         onSubmitEditing={add.run}

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
@@ -23,9 +24,13 @@ async function loadBoard(projectId: string): Promise<Board> {
   }
 }
 
-/** A project with its items, and what can be done with them. The last failure stands until something works again. */
+/** A project with its items, and what can be done with them. A failure stands until the board is asked for again. */
 export function useBoard(projectId: string) {
   const [failure, setFailure] = useState<string | null>(null);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) setFailure(null);
+  }, [isFocused]);
   const loaded = useLoaded(['work', 'board', projectId], () => loadBoard(projectId));
   const { project, items = [] } = loaded.data ?? {};
 
@@ -36,11 +41,14 @@ export function useBoard(projectId: string) {
       setFailure(getApiErrorMessage(reason, fallback));
       throw reason;
     }
+    await reload();
+  };
+  const reload = () => {
     setFailure(null);
-    await loaded.reload();
+    return loaded.reload();
   };
   return {
-    loaded,
+    loaded: { ...loaded, reload },
     project,
     items,
     error: failure ?? (loaded.data && projectId && !project ? 'Project not found' : null),

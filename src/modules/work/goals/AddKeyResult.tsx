@@ -6,19 +6,24 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/PlainField';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
-import { useUnsaved } from '@/ui/useUnsaved';
 
 /** A new key result is a percentage, from nothing to all. */
 const NEW = { type: 'percent', startValue: 0, targetValue: 100, currentValue: 0 } as const;
 
-export function AddKeyResult({ goalId, onAdded }: { goalId: string; onAdded: () => unknown }) {
-  const form = useForm({ title: '' });
-  useUnsaved(form);
-  const title = form.values.title.trim();
+type Props = {
+  goalId: string;
+  /** What is typed. The page keeps it while the goal is folded or out of sight. */
+  text: string;
+  onType: (text: string) => void;
+  onAdded: () => unknown;
+};
+
+export function AddKeyResult({ goalId, text, onType, onAdded }: Props) {
+  const title = text.trim();
   const onAdd = useAction(async () => {
     if (!title) return;
-    await form.save(() => apiClient.addGoalKeyResult(goalId, { ...NEW, title }));
+    await apiClient.addGoalKeyResult(goalId, { ...NEW, title });
+    onType('');
     await onAdded();
   }, 'Could not add key result');
   return (
@@ -30,8 +35,8 @@ export function AddKeyResult({ goalId, onAdded }: { goalId: string; onAdded: () 
             placeholder="Add a key result"
             autoCapitalize="sentences"
             submitBehavior="submit"
-            value={form.values.title}
-            onChangeText={(text) => form.change({ title: text })}
+            value={text}
+            onChangeText={onType}
             onSubmitEditing={onAdd.run}
           />
         </View>

@@ -52,6 +52,6 @@ const useStyles = paletteStyles((c) => ({
   title: { ...typography.heading, flex: 1, color: c.text },
   // Where the keyboard leaves little room, the fields scroll and the buttons stay.
   body: { flexGrow: 0, flexShrink: 1 },
-  content: { gap: spacing.md },
+  content: { gap: spacing.md, padding: 2 },
   buttons: { justifyContent: 'flex-end', marginTop: spacing.sm },
 }));

@@ -1,9 +1,10 @@
 import ChevronDown from 'lucide-react-native/icons/chevron-down';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import MessageSquare from 'lucide-react-native/icons/message-square';
-import { useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { countLabel } from '@/shared/countLabel';
 import type { Objective, ObjectiveStatus } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -17,7 +18,7 @@ import { Tappable } from '@/ui/Tappable';
 
 import { AddKeyResult } from './AddKeyResult';
 import { KeyResultRow } from './KeyResultRow';
-import { countText, LEVELS } from './levels';
+import { LEVELS } from './levels';
 import { ProgressRing } from './ProgressRing';
 
 const STATUSES: Partial<Record<ObjectiveStatus, { label: string; tone: Tone }>> = {
@@ -27,9 +28,15 @@ const STATUSES: Partial<Record<ObjectiveStatus, { label: string; tone: Tone }>> 
 };
 const DONE = { label: 'Done', tone: 'good' } as const;
 
-type Props = { goal: Objective; accent: string; onCheckIn: () => void; onChanged: () => unknown };
+type Props = {
+  goal: Objective;
+  accent: string;
+  onCheckIn: () => void;
+  /** The field for a new key result. */
+  adding: Omit<ComponentProps<typeof AddKeyResult>, 'goalId'>;
+};
 
-export function GoalCard({ goal, accent, onCheckIn, onChanged }: Props) {
+export function GoalCard({ goal, accent, onCheckIn, adding }: Props) {
   const styles = useStyles();
   const { sel, text } = useCalPalette();
   const [isOpen, setOpen] = useState(true);
@@ -50,7 +57,7 @@ export function GoalCard({ goal, accent, onCheckIn, onChanged }: Props) {
         {ownerLabel && <Text style={styles.avatar}>{[...ownerLabel.trim()][0]?.toUpperCase() ?? '?'}</Text>}
         <Text style={[styles.text, styles.owner]}>
           {ownerLabel && `Owned by ${ownerLabel} · `}
-          {countText(keyResults.length, 'key result')}
+          {countLabel(keyResults.length, 'key result')}
         </Text>
       </View>
       <View style={styles.row}>
@@ -65,7 +72,7 @@ export function GoalCard({ goal, accent, onCheckIn, onChanged }: Props) {
         </Tappable>
       </View>
       {isOpen && keyResults.map((result) => <KeyResultRow key={result.id} result={result} accent={accent} />)}
-      {isOpen && <AddKeyResult goalId={id} onAdded={onChanged} />}
+      {isOpen && <AddKeyResult goalId={id} {...adding} />}
     </Panel>
   );
 }

@@ -7,7 +7,9 @@ import { OBJECTIVE_LEVELS, type Objective, type ObjectiveLevel } from '@/shared/
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Page } from '@/ui/Page';
+import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import type { WorkScreenProps } from '../routes';
 import { CheckinDialog } from './CheckinDialog';
@@ -34,6 +36,9 @@ export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
   const [level, setLevel] = useState(() => sectionFromPath(path));
   const [period] = useState(currentQuarter);
   const [dialog, setDialog] = useState<'create' | Objective | null>(null);
+  /** New key results that nobody has added yet, by their goals. */
+  const typed = useForm<Record<string, string | undefined>>({});
+  useUnsaved(typed);
   const scroller = useRef<ScrollView>(null);
   useEffect(() => setLevel(sectionFromPath(path)), [path]);
 
@@ -74,7 +79,11 @@ export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
           goal={goal}
           accent={goalAccent(goal, position)}
           onCheckIn={() => setDialog(goal)}
-          onChanged={loaded.reload}
+          adding={{
+            text: typed.values[goal.id] ?? '',
+            onType: (text) => typed.change({ [goal.id]: text || undefined }),
+            onAdded: loaded.reload,
+          }}
         />
       ))}
       {loaded.data && !loaded.error && goals[level].length === 0 && (

@@ -1,11 +1,12 @@
 import { Text, View } from 'react-native';
 
+import { countLabel } from '@/shared/countLabel';
 import type { Objective, ObjectiveLevel } from '@/shared/goals';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
-import { countText, LEVELS } from './levels';
+import { LEVELS } from './levels';
 import { ProgressRing } from './ProgressRing';
 import { average } from './progress';
 
@@ -19,7 +20,7 @@ export function LevelRow({ level, goals, isChosen, onPress }: Props) {
       <ProgressRing progress={average(goals)} size={46} stroke={6} color={accent} />
       <View>
         <Text style={styles.name}>{row}</Text>
-        <Text style={styles.count}>{countText(goals.length, 'goal')}</Text>
+        <Text style={styles.count}>{countLabel(goals.length, 'goal')}</Text>
       </View>
     </Tappable>
   );

@@ -2,7 +2,9 @@ import { expect, test } from 'vitest';
 
 import type { KeyResult, Objective, ObjectiveLevel, ObjectiveStatus } from '@/shared/goals';
 
-import { countText, goalAccent, headline, sectionFromPath } from './levels';
+import { GOLD } from '@/theme/palettes';
+
+import { goalAccent, headline, sectionFromPath } from './levels';
 import { average, clampPct, falling, num, trackPhrase } from './progress';
 
 test.each([
@@ -22,7 +24,7 @@ test.each<[ObjectiveLevel, number, string]>([
 
 test("the company's goals take turns in their colour, the others keep theirs", () => {
   const accents = (level: ObjectiveLevel) => [0, 1, 2].map((position) => goalAccent({ level }, position));
-  expect(accents('company')).toEqual(['#04A1E8', '#F5A623', '#04A1E8']);
+  expect(accents('company')).toEqual(['#04A1E8', GOLD, '#04A1E8']);
   expect(accents('team')).toEqual(['#7FB603', '#7FB603', '#7FB603']);
 });
 
@@ -39,7 +41,6 @@ test.each([
 test('numbers are as short as they can be, and progress stays within its ring', () => {
   expect([3.333, 12.5, 20, Number.NaN, undefined].map(num)).toEqual(['3.33', '12.5', '20', '0', '0']);
   expect([130, -5, 62.5, '7', null].map(clampPct)).toEqual([100, 0, 63, 0, 0]);
-  expect([countText(1, 'goal'), countText(0, 'goal')]).toEqual(['1 goal', '0 goals']);
 });
 
 test('a key result that starts above its target is falling', () => {

@@ -1,6 +1,5 @@
 import type { Objective, ObjectiveLevel } from '@/shared/goals';
-
-const GOLD = '#F5A623';
+import { GOLD } from '@/theme/palettes';
 
 export const LEVELS: Record<ObjectiveLevel, { row: string; page: string; badge: string; accent: string }> = {
   company: { row: 'Company', page: 'Company goals', badge: 'Company', accent: '#04A1E8' },
@@ -30,5 +29,3 @@ export function headline(level: ObjectiveLevel, count: number): string {
   const [none, one, rest] = HEADLINES[level];
   return [none, one][count] ?? `${NUMBERS[count] ?? count} ${rest}`;
 }
-
-export const countText = (count: number, one: string) => `${count} ${one}${count === 1 ? '' : 's'}`;
