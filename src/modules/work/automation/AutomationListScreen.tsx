@@ -19,12 +19,21 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
   const rules = useLoaded(['work', 'automation'], () => apiClient.listAutomationRules(), 'Could not load rules.');
   const builder = useRuleBuilder(route.params?.fresh, rules.reload);
 
+  const reload = () => {
+    builder.onSave.reset();
+    return rules.reload();
+  };
   const openTemplates = () =>
     navigation.navigate('AutomationTemplates', { path: 'automation/templates', label: 'Templates' }, { pop: true });
   const show = (rule: AutomationRule) =>
     rules.show((list) => list?.map((entry) => (entry.id === rule.id ? rule : entry)));
   return (
-    <AutomationShell section="flows" loaded={rules} error={builder.onSave.error} onNewRule={() => builder.open()}>
+    <AutomationShell
+      section="flows"
+      loaded={{ ...rules, reload }}
+      error={builder.onSave.error}
+      onNewRule={() => builder.open()}
+    >
       <PageTitle title="Flows" subtitle="Rules that act on work items for you" />
       <View style={{ flexDirection: 'row' }}>
         <QuietButton icon={LayoutTemplate} title="Start from a template" onPress={openTemplates} />

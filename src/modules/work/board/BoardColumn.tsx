@@ -3,6 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { BoardStatus, WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { LongList } from '@/ui/LongList';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
 
@@ -28,6 +29,11 @@ type Props = {
 export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...adding }: Props) {
   const styles = useStyles();
   const fill = fillOf(column, items);
+  const card = (item: WorkItem) => (
+    <View key={item.id} style={styles.card}>
+      <ItemCard item={item} onOpen={() => onOpen(item)} onMove={next && (() => onMove(item, next.key))} />
+    </View>
+  );
   return (
     <View style={styles.column}>
       <View style={styles.head}>
@@ -37,16 +43,15 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
         {fill && <Text style={[styles.limit, fill.isOver && styles.over]}>{fill.text}</Text>}
         <Pill text={String(items.length)} />
       </View>
-      <ScrollView nestedScrollEnabled style={styles.scroller} contentContainerStyle={styles.cards}>
-        {items.map((item) => (
-          <ItemCard
-            key={item.id}
-            item={item}
-            onOpen={() => onOpen(item)}
-            onMove={next && (() => onMove(item, next.key))}
-          />
-        ))}
-      </ScrollView>
+      {items.length > IN_SIGHT ? (
+        <View style={styles.full}>
+          <LongList items={items} renderItem={card} />
+        </View>
+      ) : (
+        <ScrollView nestedScrollEnabled style={styles.scroller}>
+          {items.map(card)}
+        </ScrollView>
+      )}
       {draft === null ? (
         <Tappable label="+ Add" onPress={adding.onStartAdding} style={styles.add}>
           <Text style={styles.addText}>+ Add</Text>
@@ -57,6 +62,10 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
     </View>
   );
 }
+
+const HEIGHT = 520;
+/** So many cards fill a column in any case, so only those in view need to be drawn. */
+const IN_SIGHT = 20;
 
 const useStyles = paletteStyles((c) => ({
   column: {
@@ -79,8 +88,9 @@ const useStyles = paletteStyles((c) => ({
     color: '#1A1200',
     backgroundColor: '#FFC53D',
   },
-  scroller: { flexGrow: 0, maxHeight: 520 },
-  cards: { gap: spacing.sm },
+  scroller: { flexGrow: 0, maxHeight: HEIGHT },
+  full: { height: HEIGHT },
+  card: { paddingBottom: spacing.sm },
   add: { minHeight: 44, justifyContent: 'center' },
   addText: { ...typography.detail, fontWeight: '600', color: c.link },
 }));

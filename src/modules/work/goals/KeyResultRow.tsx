@@ -21,7 +21,7 @@ export function KeyResultRow({ result, accent }: { result: KeyResult; accent: st
         <Icon icon={falls ? ArrowDown : ArrowUp} color={accent} size={16} />
       </View>
       <View style={styles.texts}>
-        <View style={styles.line}>
+        <View style={[styles.line, styles.head]}>
           <Text style={styles.title}>{title}</Text>
           <Text style={styles.value}>
             <Text style={styles.current}>{num(currentValue)}</Text> / {num(targetValue)}
@@ -46,7 +46,17 @@ const useStyles = paletteStyles((c) => ({
   icon: { alignSelf: 'flex-start', padding: spacing.sm, borderRadius: 8, backgroundColor: c.sel },
   texts: { flex: 1, gap: spacing.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  title: { ...typography.text, flex: 1, fontWeight: '700', color: c.text },
+  // Long numbers go below.
+  head: { flexWrap: 'wrap' },
+  title: {
+    ...typography.text,
+    flexGrow: 1,
+    flexShrink: 1,
+    flexBasis: 120,
+    minWidth: 0,
+    fontWeight: '700',
+    color: c.text,
+  },
   value: { ...typography.note, fontFamily: MONOSPACE, color: c.muted },
   current: { fontWeight: '700', color: c.text },
   track: { flex: 1, height: 7, borderRadius: 4, overflow: 'hidden', backgroundColor: c.line2 },

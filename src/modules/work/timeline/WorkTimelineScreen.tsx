@@ -54,7 +54,9 @@ export function WorkTimelineScreen() {
       </ScrollView>
       {bars.length > 0 && <TimelineChart key={`${projectId} ${scale}`} bars={bars} scale={scale} />}
       {items.loading && <ActivityIndicator color={brandColor} />}
-      {items.data && bars.length === 0 && <Text style={styles.none}>No scheduled items on this project.</Text>}
+      {loaded.data && items.data && bars.length === 0 && (
+        <Text style={styles.none}>No scheduled items on this project.</Text>
+      )}
     </WorkPage>
   );
 }
