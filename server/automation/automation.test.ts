@@ -107,7 +107,7 @@ test('rules set each other off, but only for a few steps', async () => {
 });
 
 test('what is late is found at once, then once every morning, as long as the rule is on', async () => {
-  await nora.adminUpdateOrganization({ timezone: 'Pacific/Kiritimati' });
+  await nora.adminUpdateOrganization({ ...(await nora.adminGetOrganization()), timezone: 'Pacific/Kiritimati' });
   const dayFromNow = (days: number) =>
     new Date(Date.now() + days * DAY).toLocaleDateString('sv', { timeZone: 'Pacific/Kiritimati' });
   const late = await make({ dueDate: dayFromNow(-1) });
