@@ -33,7 +33,8 @@ import { picturePages } from './pictures/pictures';
 import { projectRoutes } from './projects/routes';
 import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
-import { ticketListRoutes } from './support/routes';
+import { surveyPages } from './support/pages';
+import { supportRoutes, ticketListRoutes } from './support/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -71,6 +72,7 @@ export const areas: Area[] = [
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: supportRoutes, module: 'support', pages: surveyPages },
   { routes: projectRoutes, module: 'projects' },
   { routes: suiteFileRoutes, module: 'productivity' },
   { routes: siteRoutes, module: 'admin' },

@@ -9,6 +9,5 @@ export const UNBUILT: string[] = [
   'portal',
   'relay',
   'shop',
-  'support',
   'wiki',
 ];
