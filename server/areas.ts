@@ -19,6 +19,7 @@ import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Permission } from './core/permissions';
 import type { Store } from './core/store';
+import { crmRoutes } from './crm/routes';
 import { directoryRoutes } from './directory/routes';
 import { dnsPages } from './dns/pages';
 import { publicDrivePages } from './drive/publicPages';
@@ -63,6 +64,7 @@ export const areas: Area[] = [
   { routes: calendarRoutes },
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
+  { routes: crmRoutes, module: 'crm' },
   { routes: directoryRoutes },
   { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
