@@ -57,6 +57,15 @@ test('without a network nothing is lost: the way out asks, and what waits is sav
   await page.getByRole('button', { name: 'Go back' }).click();
   await page.getByRole('button', { name: /^Prices/ }).click();
   await expect(cell(page, 'A1, Meadow')).toBeVisible();
+
+  // What is discarded stays away when the network is back.
+  await refuseSaves(page);
+  await fill(page, { A1: 'Harbour' });
+  await page.getByRole('button', { name: 'Go back' }).click();
+  await page.getByRole('button', { name: 'Discard' }).click();
+  await page.unroute('**/sheets/*');
+  const late = page.waitForRequest((request) => request.method() === 'PATCH', { timeout: 6000 });
+  await expect(late).rejects.toThrow();
 });
 
 test('an earlier version comes back, and the present one is kept', async ({ page }) => {
