@@ -30,7 +30,7 @@ function write(store: Store, org: Org, { name, description, look, ...content }: 
 }
 
 function answer(org: Org, formId: string, { ago, lamps, stopped, isMachine, isTest, ...said }: Visitor) {
-  const answers = { lamps, ...said, ...(lamps && { trade: said.company ? 'Yes' : 'No' }) };
+  const answers = { ...(lamps && { lamps, trade: said.company ? 'Yes' : 'No' }), ...said };
   const input = { answers, honeypot: isMachine ? 'Yes' : '', pageReached: 2, finish: !stopped };
   const form = findForm(org, formId);
   at(hoursAgo(ago), () => submit(org, form, accept(formSubmitSchema, input), { test: Boolean(isTest) }));

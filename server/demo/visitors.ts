@@ -47,7 +47,9 @@ export const EVENING = {
   name: 'Open studio evening',
   description: 'Soup, and the lamps that never made it into the catalogue.',
   look: 'lamplight',
-  pages: [{ id: 'p-first', title: 'Will you come?', fields: [field('name', 'short', 'Your name', { required: true })] }],
+  pages: [
+    { id: 'p-first', title: 'Will you come?', fields: [field('name', 'short', 'Your name', { required: true })] },
+  ],
 };
 
 export const SURVEY = {
