@@ -26,7 +26,7 @@ export function lookOf(theme: FormTheme): Markup {
     progress { width: 100% }
     input:not([type=radio], [type=checkbox]), textarea, select { box-sizing: border-box; width: 100%; margin-top: .4rem;
       padding: .7rem .8rem; border: 1px solid color-mix(in srgb, ${text} 45%, transparent); border-radius: ${radius / 2}px;
-      font: inherit; color: inherit; background: color-mix(in srgb, ${background} 92%, ${text}) }
+      font: inherit; color: inherit; background: color-mix(in srgb, ${background} 35%, Canvas) }
     .refusal { padding: .75rem 1rem; border: 2px solid ${accent}; border-radius: ${radius / 2}px; font-weight: 600 }
     .row { display: flex; flex-direction: row-reverse; justify-content: space-between; gap: 1rem }
     .button { border-radius: ${radius}px; color: ${onAccent(accent)}; background: ${accent} }

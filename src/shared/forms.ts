@@ -49,9 +49,9 @@ export type FormField = {
 /** Its answers are chosen from a list that the form's maker writes. */
 export const choiceType = (type: FormFieldType) => ['single', 'multi', 'dropdown'].includes(type);
 
-/** What can be chosen as an answer. */
+/** What can be chosen as an answer, each once. */
 export const optionsOf = ({ type, options }: Pick<FormField, 'type' | 'options'>) =>
-  type === 'yesno' && options.length === 0 ? ['Yes', 'No'] : options;
+  type === 'yesno' && options.length === 0 ? ['Yes', 'No'] : [...new Set(options)];
 
 export type FormPage = { id: string; title: string; fields: FormField[] };
 
