@@ -138,6 +138,7 @@ test('a stranger answers page by page without scripts, and is told in words what
   expect(page).not.toContain('red}');
   expect(await ida.send({ '1:colours': 'x' })).toContain('Step 2 of 2');
   expect(await nora.formStats(id)).toMatchObject({ drafts: 1, completion: 0, dropOff: [{ page: 2, drafts: 1 }] });
+  expect((await nora.formResponses(id))[0]?.answers).toEqual({}); // Nobody has agreed to anything yet.
   expect(await ida.send({ go: 'back' })).toMatch(/value="Blue &quot;dark&quot;"\s+name="1:colours"\s+checked/);
   await ida.send({ '0:colours': 'x', '1:colours': 'x' });
   expect(await ida.send({ 'answer:who': 'Ida' })).toContain('“what” needs an answer.');

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { type FormField, formSubmitSchema } from '@/shared';
+import { formSubmitSchema } from '@/shared';
 
 import { limitTries } from '../auth/tries';
 import type { VisitorDoors } from '../core/doors';
@@ -9,56 +9,19 @@ import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
-import { type Answers, answerTo, findFault, shownFields } from './answers';
+import { findFault } from './answers';
+import { type Place, shownOn, showPage } from './formPage';
 import { formAt } from './forms';
 import { lookOf } from './pageLook';
-import { question, readAnswers } from './questions';
+import { readAnswers } from './questions';
 import { askedBy, forms, type StoredForm } from './records';
 import { begun, checkRoom, submit } from './submissions';
-
-/** Where somebody is in a form. The page carries it along, so that nothing is kept of people who only look. */
-type Place = { token: string; page: number; answers: Answers; asked: string[]; consent: boolean };
 
 function openForm(store: Store, slug: string): { org: Org; form: StoredForm } {
   const { org, id } = formAt(store, slug) ?? refuse(404, 'There is no form at this address.');
   const form = forms(org).find(id);
   if (form?.status !== 'live') return refuse(403, 'This form takes no responses at the moment.');
   return { org, form };
-}
-
-const shownOn = (form: StoredForm, { page, answers }: Place): FormField[] => {
-  const shown = shownFields(askedBy(form), answers);
-  return askedBy(form).pages[page - 1]?.fields.filter((field) => shown.has(field)) ?? [];
-};
-
-const trap = html`<label class="more" aria-hidden="true">Leave this empty
-  <input name="more" tabindex="-1" autocomplete="off"></label>`;
-
-const consentBox = (label: string, isTicked: boolean) =>
-  html`<label class="choice"><input type="checkbox" name="consent" ${isTicked ? html`checked` : ''}><span>${label}</span></label>`;
-
-function show(form: StoredForm, place: Place, refusal = ''): Page {
-  const { pages, settings, theme } = askedBy(form);
-  const { page, answers, token } = place;
-  const fields = shownOn(form, place);
-  const isLast = page === pages.length;
-  const carried = JSON.stringify({ token, page, answers, asked: fields.map(({ id }) => id) });
-  return new Page(
-    form.name,
-    html`${lookOf(theme)}<h1>${form.name}</h1>
-      ${settings.description ? html`<p>${settings.description}</p>` : ''}
-      ${pages.length > 1 ? html`<p>Step ${page} of ${pages.length}<br><progress value="${page}" max="${pages.length}"></progress></p>` : ''}
-      <h2>${pages[page - 1]?.title}</h2>
-      ${refusal ? html`<p role="alert" class="refusal">${refusal}</p>` : ''}
-      <form method="post">
-        <input type="hidden" name="place" value="${carried}">
-        ${fields.map((field) => question(field, answerTo(answers, field.id)))}
-        ${isLast && settings.requireConsent ? consentBox(settings.consentLabel, place.consent) : ''}
-        ${settings.honeypot ? trap : ''}
-        <div class="row"><button class="button" name="go" value="on">${isLast ? 'Submit' : 'Next'}</button>
-        ${page > 1 ? html`<button class="button quiet" name="go" value="back" formnovalidate>Back</button>` : ''}</div>
-      </form>`,
-  );
 }
 
 const placeSchema = z.object({
@@ -92,13 +55,13 @@ function goOn(org: Org, form: StoredForm, place: Place, honeypot: string, countS
   const { token: clientToken, page, answers, consent } = place;
   const isLast = page === schema.pages.length;
   const fault = honeypot ? undefined : findFault(schema, answers, isLast ? {} : { onlyPage: page });
-  if (fault) return show(form, { ...place, page: fault.page }, fault.message);
+  if (fault) return showPage(form, { ...place, page: fault.page }, fault.message);
   if (!begun(org, form, clientToken)) countSender();
 
   const finish = isLast || honeypot !== '';
   const pageReached = finish ? page : page + 1;
   submit(org, form, { answers, consent, honeypot, clientToken, pageReached, finish }, { test: false });
-  return finish ? new Redirect(`/f/${form.slug}/sent`) : show(form, { ...place, page: page + 1 });
+  return finish ? new Redirect(`/f/${form.slug}/sent`) : showPage(form, { ...place, page: page + 1 });
 }
 
 /** The form as people outside see it, a page at a time. */
@@ -109,22 +72,22 @@ export function formPages(open: VisitorDoors) {
     const { org, form } = openForm(store, params.slug);
     if (form.slug !== params.slug) return new Redirect(`/f/${form.slug}`);
     checkRoom(org, form);
-    return show(form, { token: newToken(), page: 1, answers: {}, asked: [], consent: false });
+    return showPage(form, { token: newToken(), page: 1, answers: {}, asked: [], consent: false });
   });
 
   open.post('/f/:slug', z.record(z.string(), z.string()), ({ store, params, body, ip }) => {
     const { org, form } = openForm(store, params.slug);
     const place = placeFrom(form, body);
-    if (body.go === 'back') return show(form, { ...place, page: Math.max(1, place.page - 1) });
+    if (body.go === 'back') return showPage(form, { ...place, page: Math.max(1, place.page - 1) });
     const isNew = shownOn(form, place).some(({ id }) => !place.asked.includes(id));
-    if (isNew) return show(form, place, 'Your answer leads to another question on this page.');
+    if (isNew) return showPage(form, place, 'Your answer leads to another question on this page.');
     try {
       return goOn(org, form, place, body.more ?? '', () => senders.count(digest(`${form.id} ${ip}`)));
     } catch (failure) {
       // What people have typed stays on the page that says why it was not taken.
       if (!(failure instanceof Refusal)) throw failure;
       if (failure.status === 429) forms(org).put({ ...form, blocked: form.blocked + 1 });
-      return show(form, place, failure.message);
+      return showPage(form, place, failure.message);
     }
   });
 

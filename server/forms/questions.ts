@@ -55,6 +55,9 @@ const INPUTS: Record<FormField['type'], (field: FormField, answer: Answer) => Ma
 
 export const question = (field: FormField, answer: Answer) => INPUTS[field.type](field, answer);
 
+/** A browser sends a line break as two characters, and counts one. */
+const typed = (text = '') => text.replaceAll('\r\n', '\n');
+
 /** What somebody has answered to these questions. */
 export const readAnswers = (fields: FormField[], sent: Record<string, string>): Answers =>
   Object.fromEntries(
@@ -62,6 +65,6 @@ export const readAnswers = (fields: FormField[], sent: Record<string, string>): 
       field.id,
       field.type === 'multi'
         ? optionsOf(field).filter((_, index) => sent[boxOf(field, index)] !== undefined)
-        : (sent[nameOf(field)] ?? ''),
+        : typed(sent[nameOf(field)]),
     ]),
   );

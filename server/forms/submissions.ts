@@ -44,7 +44,9 @@ export function submit(org: Org, form: StoredForm, input: Submission, { test }: 
   const before = begun(org, form, input.clientToken);
   const spam = isSpam(schema.settings, input);
   if (input.finish && !spam) checkFinished(form, input);
-  const answers = keptAnswers(schema, input.answers);
+  // The box about consent stands on the last page. Until then it is only known how far somebody has got.
+  const mayKeep = input.finish || !schema.settings.requireConsent;
+  const answers = mayKeep ? keptAnswers(schema, input.answers) : {};
   if (before && before.status !== 'draft') {
     const isSame = before.status === 'spam' || JSON.stringify(before.answers) === JSON.stringify(answers);
     return isSame
