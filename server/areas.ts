@@ -28,6 +28,8 @@ import { formPages } from './forms/pages';
 import { formRoutes } from './forms/routes';
 import { goalRoutes } from './goals/routes';
 import { mailRoutes } from './mail/routes';
+import { admitOtherSites, marketingPages } from './marketing/pages';
+import { campaignFacts, marketingRoutes } from './marketing/routes';
 import { openMedia } from './meet/joining';
 import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
@@ -74,6 +76,8 @@ export const areas: Area[] = [
   { routes: formRoutes, module: 'forms', pages: formPages },
   { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
+  { routes: marketingRoutes, module: 'marketing', pages: marketingPages, attach: admitOtherSites },
+  { routes: campaignFacts },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
   { routes: organizationFacts },
   { pages: outboxPages },
