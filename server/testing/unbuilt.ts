@@ -5,7 +5,6 @@ export const UNBUILT: string[] = [
   'forms',
   'marketing',
   'notes',
-  'portal',
   'relay',
   'wiki',
 ];
