@@ -1,0 +1,56 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { PortalAskResult } from '@/shared/portal';
+import { useAction } from '@/ui/useAction';
+
+import { CardTitle, PortalButton, PortalCard, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
+import { usePortalOverview } from './usePortal';
+
+export function AskScreen() {
+  const loaded = usePortalOverview();
+  const { portalId } = loaded;
+  const [typed, setTyped] = useState('');
+  const [result, setResult] = useState<PortalAskResult | null>(null);
+  const question = typed.trim();
+
+  const ask = useAction(async () => setResult(await apiClient.portalAsk(portalId, question)), 'Ask didn’t run.');
+  const draft = useAction(async () => {
+    await apiClient.portalDraftQuestion(portalId, question);
+    setResult(null);
+    setTyped('');
+  }, 'The draft was not created.');
+  const draftGap = useAction(() => apiClient.portalDraftGap(portalId), 'The draft was not created.');
+  const isBusy = ask.running || draft.running || draftGap.running;
+  const isOff = portalId === '' || isBusy;
+
+  return (
+    <PortalScreen page="Ask" loaded={loaded}>
+      <PortalNote text="Ask searches published pages by keyword and stores the question. It does not call a model." />
+      <PortalField label="Question" value={typed} onChangeText={setTyped} />
+      <PortalError text={ask.error ?? draft.error ?? draftGap.error} />
+      <PortalButton
+        title="Search pages"
+        busy={isBusy && 'Working…'}
+        disabled={isOff || question.length < 2}
+        onPress={ask.run}
+      />
+      {result?.resolved === false && (
+        <PortalButton
+          tone="outline"
+          title="Save as a draft page"
+          disabled={isOff || question.length < 2}
+          onPress={draft.run}
+        />
+      )}
+      {result?.citations.map(({ pageId, title, path, excerpt }) => (
+        <PortalCard key={pageId}>
+          <CardTitle text={title} />
+          <PortalNote text={path} />
+          <PortalNote text={excerpt} />
+        </PortalCard>
+      ))}
+      <PortalButton tone="outline" title="Draft a page for lint gaps" disabled={isOff} onPress={draftGap.run} />
+    </PortalScreen>
+  );
+}
