@@ -41,14 +41,28 @@ export function findAnswers<Item extends { id: string }>(
 }
 
 const LENGTH = 200;
+const PLACES = 50;
 
-/** The passage of a text in which a question's words first stand. */
+/** The first places of a word. Nobody reads so far that the others would matter. */
+function placesOf(word: string, text: string) {
+  const places: number[] = [];
+  for (let at = text.indexOf(word); at >= 0 && places.length < PLACES; at = text.indexOf(word, at + 1)) places.push(at);
+  return places;
+}
+
+/** The passage of a text that holds most of what a question is about. */
 export function excerptOf(text: string, question: string) {
   const plain = text.replace(/\s+/g, ' ').trim();
   const lower = plain.toLowerCase();
-  const places = keywordsOf(question).map((word) => lower.indexOf(word));
-  const first = Math.min(...places.filter((place) => place >= 0), plain.length);
-  const start = first === plain.length || first < LENGTH / 2 ? 0 : plain.lastIndexOf(' ', first - LENGTH / 4) + 1;
-  const passage = plain.slice(start, start + LENGTH);
-  return `${start > 0 ? '… ' : ''}${passage}${start + LENGTH < plain.length ? ' …' : ''}`;
+  const keywords = keywordsOf(question);
+  const passages = keywords
+    .flatMap((word) => placesOf(word, lower))
+    .map((place) => {
+      const start = place < LENGTH / 2 ? 0 : lower.lastIndexOf(' ', place - LENGTH / 4) + 1;
+      const passage = lower.slice(start, start + LENGTH);
+      return { start, words: keywords.filter((word) => passage.includes(word)).length };
+    });
+  const { start } = passages.sort((one, other) => other.words - one.words)[0] ?? { start: 0 };
+  if (start + LENGTH >= plain.length) return `${start > 0 ? '… ' : ''}${plain.slice(start)}`;
+  return `${start > 0 ? '… ' : ''}${plain.slice(start, start + LENGTH).replace(/ [^ ]*$/, '')} …`;
 }

@@ -92,5 +92,5 @@ export const QUESTIONS = [
   'How do I get a key?',
   'Can I order for a customer?',
   'Can I crop your photographs?',
-  'Do you send customs papers to Norway?',
+  'Do you ship to Norway?',
 ];

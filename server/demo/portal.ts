@@ -22,8 +22,8 @@ import { GUIDES, INTERNAL, QUESTIONS, RETURNS, SPECS } from './guides';
 
 const DAY = 86_400_000;
 
-/** How often the guides were read on each of the last days, the most read one first. */
-const VIEWS = [11, 8, 5, 3];
+/** How often a guide was read on each of the days. */
+const VIEWS: Record<string, number> = { start: 11, stock: 8, orders: 5, photographs: 3 };
 
 function writeGuides(org: Org, portalId: string) {
   importMarkdown(org, portalId, GUIDES);
@@ -50,8 +50,8 @@ function readGuides(org: Org, portalId: string) {
   const guides = listPages(org, portalId).filter(({ audience }) => audience === 'public');
   for (let days = 24; days > 0; days -= 3)
     at(new Date(Date.now() - days * DAY), () => {
-      for (const [index, { id }] of guides.entries())
-        for (let view = VIEWS[index] ?? 0; view > 0; view--) count(org, portalId, 'view', id);
+      for (const { id, path } of guides)
+        for (let view = VIEWS[path.slice('/guides/'.length)] ?? 0; view > 0; view--) count(org, portalId, 'view', id);
       count(org, portalId, days % 2 ? 'helpful' : 'found', guides[0]?.id);
     });
   count(org, portalId, 'not helpful', guides[1]?.id);

@@ -5,6 +5,7 @@ import type { PortalAskResult } from '@/shared/portal';
 import { useAction } from '@/ui/useAction';
 
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
+import { together } from './together';
 import { usePortalOverview } from './usePortal';
 
 export function AskScreen() {
@@ -21,26 +22,26 @@ export function AskScreen() {
     setTyped('');
   }, 'The draft was not created.');
   const draftGap = useAction(() => apiClient.portalDraftGap(portalId), 'The draft was not created.');
-  const isBusy = ask.running || draft.running || draftGap.running;
-  const isOff = portalId === '' || isBusy;
+  const steps = together(ask, draft, draftGap);
+  const isOff = portalId === '' || steps.running;
 
   return (
     <PortalScreen page="Ask" loaded={loaded}>
       <PortalNote text="Ask searches published pages by keyword and stores the question. It does not call a model." />
       <PortalField label="Question" value={typed} onChangeText={setTyped} />
-      <PortalError text={ask.error ?? draft.error ?? draftGap.error} />
+      <PortalError text={steps.error} />
       <PortalButton
         title="Search pages"
-        busy={isBusy && 'Working…'}
+        busy={steps.running && 'Working…'}
         disabled={isOff || question.length < 2}
-        onPress={ask.run}
+        onPress={steps.start(ask.run)}
       />
       {result?.resolved === false && (
         <PortalButton
           tone="outline"
           title="Save as a draft page"
           disabled={isOff || question.length < 2}
-          onPress={draft.run}
+          onPress={steps.start(draft.run)}
         />
       )}
       {result?.citations.map(({ pageId, title, path, excerpt }) => (
@@ -50,7 +51,12 @@ export function AskScreen() {
           <PortalNote text={excerpt} />
         </PortalCard>
       ))}
-      <PortalButton tone="outline" title="Draft a page for lint gaps" disabled={isOff} onPress={draftGap.run} />
+      <PortalButton
+        tone="outline"
+        title="Draft a page for lint gaps"
+        disabled={isOff}
+        onPress={steps.start(draftGap.run)}
+      />
     </PortalScreen>
   );
 }

@@ -5,6 +5,7 @@ import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
+import { together } from './together';
 
 type Props = { branchId: string; onChanged: () => Promise<unknown> };
 
@@ -32,7 +33,7 @@ export function BranchReviews({ branchId, onChanged }: Props) {
     await apiClient.portalMerge(branchId);
     await reload();
   }, 'The branch was not merged.');
-  const isBusy = say.running || approve.running || merge.running;
+  const steps = together(say, approve, merge);
 
   return (
     <>
@@ -41,10 +42,15 @@ export function BranchReviews({ branchId, onChanged }: Props) {
         value={form.values.comment}
         onChangeText={(typed) => form.change({ comment: typed })}
       />
-      <PortalError text={say.error ?? approve.error ?? merge.error ?? reviews.error} />
-      <PortalButton tone="outline" title="Comment" disabled={isBusy || comment === ''} onPress={say.run} />
-      <PortalButton tone="outline" title="Approve" disabled={isBusy} onPress={approve.run} />
-      <PortalButton title="Merge" disabled={isBusy} onPress={merge.run} />
+      <PortalError text={steps.error ?? reviews.error} />
+      <PortalButton
+        tone="outline"
+        title="Comment"
+        disabled={steps.running || comment === ''}
+        onPress={steps.start(say.run)}
+      />
+      <PortalButton tone="outline" title="Approve" disabled={steps.running} onPress={steps.start(approve.run)} />
+      <PortalButton title="Merge" disabled={steps.running} onPress={steps.start(merge.run)} />
       {reviews.data?.map(({ id, authorName, decision, body }) => (
         <PortalNote key={id} text={`${authorName}: ${decision} — ${body}`} />
       ))}

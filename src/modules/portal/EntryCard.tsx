@@ -12,14 +12,15 @@ export function EntryCard({ entry: { id, version, title, body, diff }, onDeleted
     await onDeleted();
   }, 'The entry was not deleted.');
   return (
-    <PortalCard>
+    <PortalCard
+      foot={<PortalButton compact tone="danger" title="Delete" disabled={remove.running} onPress={remove.run} />}
+    >
       <CardTitle text={`${version} · ${title}`} />
       {body !== '' && <PortalNote text={body} />}
       {diff.map(({ kind, method, path }) => (
         <PortalNote key={`${kind} ${method} ${path}`} text={`${kind}: ${method} ${path}`} />
       ))}
       <PortalError text={remove.error} />
-      <PortalButton compact tone="danger" title="Delete" disabled={remove.running} onPress={remove.run} />
     </PortalCard>
   );
 }

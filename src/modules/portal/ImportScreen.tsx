@@ -7,6 +7,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
 import { RedirectCard } from './RedirectCard';
+import { together } from './together';
 import { usePortal } from './usePortal';
 
 const SAMPLE = `# /guides/start | Getting started
@@ -25,18 +26,17 @@ export function ImportScreen() {
   useUnsaved(form);
 
   const bringIn = useAction(async () => {
-    setResult('');
     const { created, updated, redirects: moved } = await apiClient.portalImport(portalId, markdown);
     setImported(markdown);
     setResult(`Created ${created}, updated ${updated}, redirects ${moved}.`);
     await reload();
   }, 'The import failed.');
   const publish = useAction(async () => {
-    setResult('');
     const { published } = await apiClient.portalPublishDrafts(portalId);
     setResult(`Published ${published} drafts.`);
   }, 'Drafts were not published.');
-  const isOff = portalId === '' || bringIn.running || publish.running;
+  const steps = together(bringIn, publish);
+  const isOff = portalId === '' || steps.running;
 
   return (
     <PortalScreen page="Import" loaded={loaded}>
@@ -47,15 +47,15 @@ export function ImportScreen() {
         value={markdown}
         onChangeText={(typed) => form.change({ markdown: typed })}
       />
-      <PortalError text={bringIn.error ?? publish.error} />
+      <PortalError text={steps.error} />
       {result !== '' && <PortalNote text={result} />}
       <PortalButton
         title="Import as drafts"
         busy={bringIn.running && 'Importing…'}
         disabled={isOff}
-        onPress={bringIn.run}
+        onPress={steps.start(bringIn.run)}
       />
-      <PortalButton tone="outline" title="Publish all drafts" disabled={isOff} onPress={publish.run} />
+      <PortalButton tone="outline" title="Publish all drafts" disabled={isOff} onPress={steps.start(publish.run)} />
       {redirects?.map((redirect) => (
         <RedirectCard key={redirect.id} redirect={redirect} onRemoved={reload} />
       ))}

@@ -9,6 +9,7 @@ import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
+import { together } from './together';
 
 const DELETION = { title: 'Delete page', message: 'This removes the page from the portal.', action: 'Delete' };
 
@@ -35,7 +36,7 @@ export function PageForm({ portalId, id, page }: Props) {
     await apiClient.portalDeletePage(pageId);
     leave();
   }, 'The page was not deleted.');
-  const isBusy = save.running || remove.running;
+  const steps = together(save, remove);
 
   return (
     <>
@@ -57,15 +58,27 @@ export function PageForm({ portalId, id, page }: Props) {
           </View>
         ))}
       </View>
-      <PortalError text={save.error ?? remove.error} />
+      <PortalError text={steps.error} />
       <PortalButton
         title="Save draft"
         busy={save.running && 'Saving…'}
-        disabled={isBusy}
-        onPress={() => save.run('draft')}
+        disabled={steps.running}
+        onPress={steps.start(() => save.run('draft'))}
       />
-      <PortalButton tone="outline" title="Publish" disabled={isBusy} onPress={() => save.run('published')} />
-      {id && <PortalButton tone="danger" title="Delete" disabled={isBusy} onPress={() => remove.run(id)} />}
+      <PortalButton
+        tone="outline"
+        title="Publish"
+        disabled={steps.running}
+        onPress={steps.start(() => save.run('published'))}
+      />
+      {id && (
+        <PortalButton
+          tone="danger"
+          title="Delete"
+          disabled={steps.running}
+          onPress={steps.start(() => remove.run(id))}
+        />
+      )}
     </>
   );
 }

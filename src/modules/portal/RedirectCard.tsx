@@ -12,10 +12,13 @@ export function RedirectCard({ redirect: { id, fromPath, toPath }, onRemoved }: 
     await onRemoved();
   }, 'The redirect was not removed.');
   return (
-    <PortalCard>
+    <PortalCard
+      foot={
+        <PortalButton compact tone="danger" title="Remove redirect" disabled={remove.running} onPress={remove.run} />
+      }
+    >
       <PortalNote text={`${fromPath} → ${toPath}`} />
       <PortalError text={remove.error} />
-      <PortalButton compact tone="danger" title="Remove redirect" disabled={remove.running} onPress={remove.run} />
     </PortalCard>
   );
 }

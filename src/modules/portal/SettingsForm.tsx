@@ -6,6 +6,7 @@ import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
+import { together } from './together';
 
 type Fields = Pick<PortalSite, 'name' | 'description' | 'domain' | 'accessMode' | 'status'>;
 
@@ -44,6 +45,8 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
     await apiClient.portalDelete(id);
     await onDeleted();
   }, 'The portal was not deleted.');
+  const steps = together(save, check, remove);
+  const isOff = !site || steps.running;
 
   return (
     <>
@@ -75,10 +78,10 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
         title={values.status === 'live' ? 'Live' : 'Draft'}
         onPress={() => change({ status: values.status === 'live' ? 'draft' : 'live' })}
       />
-      <PortalError text={save.error ?? check.error ?? remove.error} />
-      <PortalButton title="Save" busy={save.running && 'Saving…'} disabled={!site} onPress={save.run} />
-      <PortalButton tone="outline" title="Check hostname" disabled={!site || check.running} onPress={check.run} />
-      <PortalButton tone="danger" title="Delete portal" disabled={!site || remove.running} onPress={remove.run} />
+      <PortalError text={steps.error} />
+      <PortalButton title="Save" busy={save.running && 'Saving…'} disabled={isOff} onPress={steps.start(save.run)} />
+      <PortalButton tone="outline" title="Check hostname" disabled={isOff} onPress={steps.start(check.run)} />
+      <PortalButton tone="danger" title="Delete portal" disabled={isOff} onPress={steps.start(remove.run)} />
     </>
   );
 }

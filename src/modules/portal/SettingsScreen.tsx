@@ -6,11 +6,7 @@ import { usePortal } from './usePortal';
 
 export function SettingsScreen() {
   const loaded = usePortal('site', (id) => apiClient.portalSite(id), 'Settings didn’t open.');
-  const { data: site, hasNone, reload, setPortalId } = loaded;
-  const selectNext = () => {
-    setPortalId('');
-    return reload();
-  };
+  const { data: site, hasNone, reload, selectNext } = loaded;
   return (
     <PortalScreen page="Settings" loaded={loaded}>
       {hasNone && <PortalNote text="Create a portal from Portals first." />}

@@ -62,9 +62,21 @@ export const PortalSheet = ({ children, ...sheet }: ComponentProps<typeof Sheet>
   </Sheet>
 );
 
-export function PortalCard({ selected, children }: { selected?: boolean; children: ReactNode }) {
+type CardProps = {
+  selected?: boolean;
+  /** The card's button, a little apart from its texts. */
+  foot?: ReactNode;
+  children: ReactNode;
+};
+
+export function PortalCard({ selected, foot, children }: CardProps) {
   const styles = useStyles();
-  return <View style={[styles.card, selected && styles.selected]}>{children}</View>;
+  return (
+    <View style={[styles.card, selected && styles.selected]}>
+      {children}
+      {foot && <View style={layout.foot}>{foot}</View>}
+    </View>
+  );
 }
 
 /** What a card is about. */
@@ -86,6 +98,7 @@ export function PortalError({ text }: { text?: string | null }) {
 
 const layout = StyleSheet.create({
   tall: { minHeight: 140, textAlignVertical: 'top' },
+  foot: { paddingTop: spacing.md },
   form: { gap: spacing.lg, padding: spacing.xl, paddingBottom: spacing.xxxl },
 });
 

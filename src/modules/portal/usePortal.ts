@@ -42,6 +42,10 @@ export function usePortal<Data>(what: string, ask: (portalId: string) => Promise
     error: portals.error ?? loaded.error,
     refreshing: portals.refreshing || loaded.refreshing,
     reload: () => Promise.all([portals.reload(), loaded.reload()]),
-    setPortalId: portals.setPortalId,
+    /** For when the selected one is gone. */
+    selectNext: () => {
+      portals.setPortalId('');
+      return portals.reload();
+    },
   };
 }
