@@ -58,7 +58,7 @@ test('readers find an answer, say whether it helped, and are counted', async () 
   expect((await read('?q=How+do+I+clean+brass%3F')).text).toContain('A dry cloth.');
   expect((await read('?q=brass')).text).not.toMatch(/Secrets|More brass/);
   expect((await read('?q=%3Cb%3E+submarine')).text).toContain('No page has these words.');
-  expect((await read('/old')).url).toBe('/brass');
+  expect([(await read('/old')).url, (await read('/')).url]).toEqual(['/brass', '']);
   expect((await read('/brass', { helpful: 'false' })).text).toContain('Thank you.');
   expect((await read('/brass', { helpful: 'maybe' })).status).toBe(400);
   const after = await nora.portalInsights(id);

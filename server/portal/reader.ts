@@ -84,16 +84,19 @@ export function readerPages(open: VisitorDoors) {
     const { org, portal } = findPortal(store, params.slug);
     const path = `/${(params as { '*'?: string })['*']}`;
     const page = pageAt(org, portal.id, path);
-    return page && isForReaders(page) ? { org, portal, page, path } : gone();
+    if (page && isForReaders(page)) return { org, portal, page, path };
+    return path === '/' ? { org, portal } : gone();
   };
   open.get('/read/:slug/*', z.object({ thanks: z.string().optional() }), ({ store, params, query: { thanks } }) => {
     const { org, portal, page, path } = find(store, params);
+    if (!page) return new Redirect(home(portal));
     if (page.path !== path) return new Redirect(home(portal) + encodeURI(page.path));
     if (!thanks) count(org, portal.id, 'view', page.id);
     return new Page(page.title, article(portal, page, Boolean(thanks)));
   });
   open.post('/read/:slug/*', z.object({ helpful: z.enum(['true', 'false']) }), ({ store, params, body }) => {
     const { org, portal, page } = find(store, params);
+    if (!page) return gone();
     count(org, portal.id, body.helpful === 'true' ? 'helpful' : 'not helpful', page.id);
     return new Redirect(`${home(portal)}${encodeURI(page.path)}?thanks=1`);
   });
