@@ -35,6 +35,8 @@ import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
+import { readerPages } from './portal/reader';
+import { portalRoutes } from './portal/routes';
 import { projectRoutes } from './projects/routes';
 import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { siteRoutes } from './site/websites';
@@ -82,6 +84,7 @@ export const areas: Area[] = [
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: portalRoutes, module: 'portal', pages: readerPages },
   { routes: shopFeeRoutes },
   { routes: shopRoutes, module: 'shop' },
   { routes: supportRoutes, module: 'support', pages: surveyPages },

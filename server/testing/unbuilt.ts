@@ -3,7 +3,6 @@
 export const UNBUILT: string[] = [
   'bookings',
   'notes',
-  'portal',
   'relay',
   'wiki',
 ];
