@@ -1,5 +1,4 @@
 import type { FastifyInstance } from 'fastify';
-
 import { organizationFacts } from './admin/facts';
 import {
   appRoutes,
@@ -29,6 +28,7 @@ import { mailRoutes } from './mail/routes';
 import { openMedia } from './meet/joining';
 import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
+import { noteRoutes } from './notes/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { projectRoutes } from './projects/routes';
@@ -37,6 +37,7 @@ import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
 import { surveyPages } from './support/pages';
 import { supportRoutes, ticketListRoutes } from './support/routes';
+import { wikiRoutes } from './wiki/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -72,6 +73,7 @@ export const areas: Area[] = [
   { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
+  { routes: noteRoutes },
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
@@ -82,4 +84,5 @@ export const areas: Area[] = [
   { routes: suiteFileRoutes, module: 'productivity' },
   { routes: siteRoutes, module: 'admin' },
   { routes: ticketListRoutes },
+  { routes: wikiRoutes, module: 'wiki' },
 ];

@@ -4,8 +4,6 @@ export const UNBUILT: string[] = [
   'bookings',
   'forms',
   'marketing',
-  'notes',
   'portal',
   'relay',
-  'wiki',
 ];
