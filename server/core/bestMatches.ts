@@ -20,9 +20,11 @@ export function bestMatches<Item>(
   return [...weights].sort(([, one], [, other]) => other - one).map(([item]) => item);
 }
 
-/** The first line of a text that holds one of the words. */
+/** The line of a text that holds most of the words. */
 export function passageWith(q: string, text: string): string | undefined {
   const words = q.toLowerCase().match(/[\p{L}\p{N}]{3,}/gu) ?? [q.toLowerCase().trim()];
+  const held = (line: string) => words.filter((word) => line.toLowerCase().includes(word)).length;
   const lines = text.split('\n').map((line) => line.replace(/^[#>*\s-]+/, '').trim());
-  return lines.find((line) => words.some((word) => line.toLowerCase().includes(word)))?.slice(0, 300);
+  const best = lines.reduce((first, line) => (held(line) > held(first) ? line : first), '');
+  return best.slice(0, 300) || undefined;
 }

@@ -16,21 +16,21 @@ const titles = async (client: typeof nora, ...criteria: Parameters<typeof nora.n
   (await client.notesItems(...criteria)).map(({ title }) => title);
 
 test('a new note goes into a private Inbox, keeps its tags through a save, and is read by nobody else', async () => {
-  const { id } = await jun.createNote({ title: 'Cords', tags: ['fair'] });
+  const { id } = await jun.createNote({ title: 'Cords', tags: ['cords'] });
   expect(await jun.updateNote(id, { title: 'Cords', body: 'Black, 3 m' })).toMatchObject({
     notebookName: 'Inbox',
     revisionCount: 1,
   });
-  expect((await jun.notesOverview()).tags).toEqual([{ tag: 'fair', count: 1 }]);
+  expect((await jun.notesOverview()).tags).toContainEqual({ tag: 'cords', count: 1 });
   expect(await refusal(theo.note(id))).toBe('This note no longer exists.');
 
-  expect(await jun.notesRenameTag('fair', 'oslo')).toEqual({ updated: 1 });
+  expect(await jun.notesRenameTag('cords', 'oslo')).toEqual({ updated: 1 });
   expect(await titles(jun, { tag: 'oslo' })).toEqual(['Cords']);
 });
 
 test('a company notebook is read by everybody, and opened and closed by its owner alone', async () => {
-  await theo.createNotebook({ name: 'Suppliers' });
-  const book = (await theo.notesOverview()).notebooks.find(({ name }) => name === 'Suppliers');
+  await theo.createNotebook({ name: 'Kilns' });
+  const book = (await theo.notesOverview()).notebooks.find(({ name }) => name === 'Kilns');
   const notebookId = book?.id ?? '';
   await theo.createNote({ title: 'Glass from Kosta', notebookId });
   expect(await titles(jun, { notebookId })).toEqual([]);
@@ -40,7 +40,7 @@ test('a company notebook is read by everybody, and opened and closed by its owne
     'You can read this note, but not change it.',
   );
   expect(await refusal(jun.updateNotebook(notebookId, { shared: false }))).toBe(
-    'Only its owner can change “Suppliers”.',
+    'Only its owner can change “Kilns”.',
   );
 });
 

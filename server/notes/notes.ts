@@ -25,7 +25,7 @@ export type StoredNote = Omit<Note, 'notebookName' | 'ownerName'> & {
 
 const TRASH_DAYS = 30;
 
-export const notes = (org: Org) => org.records<StoredNote>('note');
+const notes = (org: Org) => org.records<StoredNote>('note');
 
 const mayRead = (org: Org, user: SessionUser, { ownerId, notebookId }: StoredNote) => {
   const notebook = notebooks(org).find(notebookId);

@@ -31,7 +31,7 @@ export type StoredPage = Text & {
   updatedAt: string;
 };
 
-export const pages = (org: Org) => org.records<StoredPage>('wiki-page');
+const pages = (org: Org) => org.records<StoredPage>('wiki-page');
 
 const maySee = (page: StoredPage, space: StoredSpace, user: SessionUser) =>
   (!page.restricted || [page.ownerId, space.ownerId, ...page.readerIds].includes(user.id)) &&

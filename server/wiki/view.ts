@@ -23,7 +23,7 @@ export function summarize(page: StoredPage, space: StoredSpace): WikiPageSummary
 const nameOf = (text: string) => text.trim().toLowerCase();
 
 /** The names between "[[" and "]]". */
-export const linksIn = ({ body }: Pick<StoredPage, 'body'>): string[] => [
+const linksIn = ({ body }: Pick<StoredPage, 'body'>): string[] => [
   ...new Set([...body.matchAll(/\[\[([^[\]\n]{1,200})\]\]/g)].map(([, name = '']) => name.trim())),
 ];
 

@@ -50,8 +50,8 @@ test('pages know who links to them, and which names lead nowhere', async () => {
 
 test('private spaces are found by nobody else, and public ones are read in the help desk', async () => {
   const { id: secret } = await nora.wikiCreateSpace({ name: 'Prices', visibility: 'private' });
-  await page(nora, secret, 'Margins', 'Verdigris is dear.');
-  expect((await theo.wikiSearch('verdigris')).hits).toEqual([]);
+  await page(nora, secret, 'Margins', 'Malachite is dear.');
+  expect((await theo.wikiSearch('malachite')).hits).toEqual([]);
   expect(await refusal(theo.wikiSpace(secret))).toBe('This space no longer exists.');
 
   const { id: open } = await nora.wikiCreateSpace({ name: 'Care', visibility: 'public' });
