@@ -55,11 +55,11 @@ test('private spaces are found by nobody else, and public ones are read in the h
   expect(await refusal(theo.wikiSpace(secret))).toBe('This space no longer exists.');
 
   const { id: open } = await nora.wikiCreateSpace({ name: 'Care', visibility: 'public' });
-  const oil = await page(nora, open, 'Oiling oak', 'Once a year, with linseed oil.');
+  const oil = await page(nora, open, 'Waxing oak', 'Once a year, with linseed oil.');
   await nora.wikiPublish(oil);
-  await nora.wikiSavePage(oil, { spaceId: open, title: 'Oiling oak', body: 'Twice a year.' });
-  const { articles } = await nora.listSupportKb({ q: 'oiling' });
-  expect(articles).toMatchObject([{ title: 'Oiling oak', body: 'Twice a year.', published: true }]);
+  await nora.wikiSavePage(oil, { spaceId: open, title: 'Waxing oak', body: 'Twice a year.' });
+  const { articles } = await nora.listSupportKb({ q: 'waxing' });
+  expect(articles).toMatchObject([{ title: 'Waxing oak', body: 'Twice a year.', published: true }]);
 });
 
 test('a question is answered with a passage and its page; what nobody finds stands in the insights', async () => {
