@@ -23,6 +23,8 @@ import { directoryRoutes } from './directory/routes';
 import { dnsPages } from './dns/pages';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
+import { formPages } from './forms/pages';
+import { formRoutes } from './forms/routes';
 import { goalRoutes } from './goals/routes';
 import { mailRoutes } from './mail/routes';
 import { openMedia } from './meet/joining';
@@ -70,6 +72,7 @@ export const areas: Area[] = [
   { routes: directoryRoutes },
   { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
+  { routes: formRoutes, module: 'forms', pages: formPages },
   { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },

@@ -2,7 +2,6 @@
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
   'bookings',
-  'forms',
   'marketing',
   'portal',
   'relay',
