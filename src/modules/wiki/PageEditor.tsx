@@ -51,6 +51,7 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
         label="Body"
         multiline
         autoCapitalize="sentences"
+        editable={canWrite}
         maxLength={200_000}
         style={{ minHeight: 180, textAlignVertical: 'top' }}
         value={form.values.body}
