@@ -39,9 +39,7 @@ test('a company notebook is read by everybody, and opened and closed by its owne
   expect(await refusal(jun.updateNote(note?.id ?? '', { title: 'Mine' }))).toBe(
     'You can read this note, but not change it.',
   );
-  expect(await refusal(jun.updateNotebook(notebookId, { shared: false }))).toBe(
-    'Only its owner can change “Kilns”.',
-  );
+  expect(await refusal(jun.updateNotebook(notebookId, { shared: false }))).toBe('Only its owner can change “Kilns”.');
 });
 
 test('a day has one note, with its meetings in it, wherever they were planned', async () => {

@@ -1,6 +1,6 @@
 import { NOTES_ASK_NOTE, type NotesAnswer, type NotesOverview, type SessionUser } from '@/shared';
 
-import { bestMatches, passageWith } from '../core/bestMatches';
+import { findAnswers, lineOf } from '../core/answers';
 import { personName } from '../core/people';
 import type { Org } from '../core/store';
 import { notebooksFor } from './notebooks';
@@ -36,10 +36,10 @@ const NOTHING = 'No note that you can read has these words.';
 /** The passages that hold what was asked for, each with the note that it stands in. */
 export function askNotes(org: Org, user: SessionUser, q: string): NotesAnswer {
   const textOf = ({ body, checklist }: StoredNote) => [body, ...checklist.map(({ text }) => text)].join('\n');
-  const found = bestMatches(listNotes(org, user), q, (note) => ({ title: note.title, text: textOf(note) }));
+  const found = findAnswers(listNotes(org, user), q, (note) => ({ title: note.title, text: textOf(note) }));
   const cited = found.slice(0, MOST);
   return {
-    answer: cited.map((note) => passageWith(q, textOf(note)) ?? note.title).join('\n') || NOTHING,
+    answer: cited.map((note) => lineOf(textOf(note), q) || note.title).join('\n') || NOTHING,
     note: NOTES_ASK_NOTE,
     citations: cited.map(({ id, title }) => ({ id, title: title || 'Untitled note' })),
   };

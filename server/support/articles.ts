@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { createKbArticleSchema, KbArticle, KbCriteria, updateKbArticleSchema } from '@/shared';
 
-import { bestMatches } from '../core/bestMatches';
+import { findAnswers } from '../core/answers';
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
 
@@ -29,12 +29,11 @@ export function listArticles(org: Org, { q, published, category, limit = 50, off
     .where({}, { by: 'updatedAt', descending: true })
     .filter((article) => published === undefined || article.published === published)
     .filter((article) => !category || article.category === category);
-  const found = q
-    ? bestMatches(asked, q, ({ title, body, category: topic, tags }) => ({
-        title,
-        text: [body, topic, ...tags].join(' '),
-      }))
-    : asked;
+  const textsOf = ({ title, body, category: topic, tags }: KbArticle) => ({
+    title,
+    text: [body, topic, ...tags].join(' '),
+  });
+  const found = q ? findAnswers(asked, q, textsOf, 0) : asked;
   return { articles: found.slice(offset, offset + limit), total: found.length };
 }
 

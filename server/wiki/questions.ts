@@ -11,7 +11,7 @@ import type {
   wikiFeedbackSchema,
 } from '@/shared';
 
-import { bestMatches, passageWith } from '../core/bestMatches';
+import { findAnswers, lineOf } from '../core/answers';
 import { instant, now } from '../core/clock';
 import type { Org } from '../core/store';
 import { findPage, pagesFor, type StoredPage } from './pages';
@@ -40,13 +40,10 @@ const textsOf = ({ title, body }: StoredPage) => ({ title, text: body });
 const MOST = 20;
 
 export function searchWiki(org: Org, user: SessionUser, query: string): WikiSearchResult {
-  const hits = bestMatches(pagesFor(org, user), query, textsOf).slice(0, MOST);
+  const hits = findAnswers(pagesFor(org, user), query, textsOf).slice(0, MOST);
   note(org, user, { kind: 'search', query, found: hits.length > 0 });
   return { hits: hits.map(({ id, title }) => ({ id, title })) };
 }
-
-/** Short words stand in every page and say nothing about what is asked. */
-const telling = (question: string) => question.match(/[\p{L}\p{N}]{4,}/gu)?.join(' ') ?? question;
 
 /** Answers with the passage that fits best, and names the page. */
 export function askWiki(
@@ -54,10 +51,9 @@ export function askWiki(
   user: SessionUser,
   { question, spaceId }: output<typeof wikiAskSchema>,
 ): WikiAskResult {
-  const words = telling(question);
-  const [page] = bestMatches(pagesFor(org, user, spaceId), words, textsOf);
+  const [page] = findAnswers(pagesFor(org, user, spaceId), question, textsOf);
   const { id: eventId } = note(org, user, { kind: 'question', query: question, found: page !== undefined });
-  const answer = page && (passageWith(words, page.body) ?? page.title);
+  const answer = page && (lineOf(page.body, question) || page.title);
   return {
     eventId,
     resolved: page !== undefined,
