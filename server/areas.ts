@@ -1,5 +1,4 @@
 import type { FastifyInstance } from 'fastify';
-
 import { organizationFacts } from './admin/facts';
 import {
   appRoutes,
@@ -33,6 +32,7 @@ import { campaignFacts, marketingRoutes } from './marketing/routes';
 import { openMedia } from './meet/joining';
 import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
+import { noteRoutes } from './notes/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { readerPages } from './portal/reader';
@@ -43,6 +43,7 @@ import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
 import { surveyPages } from './support/pages';
 import { supportRoutes, ticketListRoutes } from './support/routes';
+import { wikiRoutes } from './wiki/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -81,6 +82,7 @@ export const areas: Area[] = [
   { routes: marketingRoutes, module: 'marketing', pages: marketingPages, attach: admitOtherSites },
   { routes: campaignFacts },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
+  { routes: noteRoutes },
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
@@ -92,4 +94,5 @@ export const areas: Area[] = [
   { routes: suiteFileRoutes, module: 'productivity' },
   { routes: siteRoutes, module: 'admin' },
   { routes: ticketListRoutes },
+  { routes: wikiRoutes, module: 'wiki' },
 ];

@@ -2,7 +2,5 @@
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
   'bookings',
-  'notes',
   'relay',
-  'wiki',
 ];
