@@ -41,7 +41,7 @@ const usual = (org: Org): Omit<Settings, 'id'> => ({
 /** Whoever works here now can be booked. */
 export const worksHere = ({ status }: Person) => !status;
 
-export const needStaff = (org: Org, userId: string) =>
+const needStaff = (org: Org, userId: string) =>
   users(org).need(userId, 'This person is not in your organization.', worksHere);
 
 export function availabilityOf(org: Org, userId: string): StaffAvailability {

@@ -9,7 +9,7 @@ import { services } from './records';
 
 type Input = output<typeof bookingServiceInputSchema>;
 
-export const needService = (org: Org, id: string) => services(org).need(id, 'This service no longer exists.');
+const needService = (org: Org, id: string) => services(org).need(id, 'This service no longer exists.');
 
 export const createService = (org: Org, input: Input): BookingService =>
   services(org).put({ ...input, id: randomUUID() });
