@@ -55,6 +55,11 @@ export function freeTimes(diary: Diary, { durationMin, bufferMin, from, to, now 
   const step = Math.min(durationMin, 30) * MINUTE;
   const after = (buffer: number) => Math.max(buffer, diary.bufferMin) * MINUTE;
 
+  const taken = [
+    ...diary.busy.map(({ start, end }) => ({ start: start - bufferMin * MINUTE, end })),
+    ...diary.booked.map((one) => ({ start: one.start - after(bufferMin), end: one.end + after(one.bufferMin) })),
+  ];
+
   const times: number[] = [];
   const today = dayAt(timezone, now);
   const last = addDays(today, windowDays);
@@ -65,13 +70,11 @@ export function freeTimes(diary: Diary, { durationMin, bufferMin, from, to, now 
     const isToday = ({ start }: Span) => start >= midnight && start < next;
     if (diary.booked.filter(isToday).length >= dailyLimit) continue;
 
-    const taken = [
-      ...diary.busy.map(({ start, end }) => ({ start: start - bufferMin * MINUTE, end })),
-      ...diary.booked.map((one) => ({ start: one.start - after(bufferMin), end: one.end + after(one.bufferMin) })),
-    ].filter(({ start, end }) => start < next && end > midnight);
+    const takenToday = taken.filter((one) => one.start < next && one.end > midnight);
     for (const { start, end } of open)
       for (let time = start; time + length <= end; time += step)
-        if (time >= earliest && !taken.some((one) => one.start < time + length && one.end > time)) times.push(time);
+        if (time >= earliest && !takenToday.some((one) => one.start < time + length && one.end > time))
+          times.push(time);
   }
   return times;
 }

@@ -23,11 +23,24 @@ export function isZone(timeZone: string) {
   }
 }
 
-/** How far the clocks of a zone are ahead of UTC. */
-function ahead(timeZone: string, moment: number) {
+function readClocks(timeZone: string, moment: number) {
   const parts = formatOf(timeZone).format(moment).match(/\d+/g) ?? [];
   const [month = 1, day = 1, year = 0, hour = 0, minute = 0, second = 0] = parts.map(Number);
   return Date.UTC(year, month - 1, day, hour, minute, second) - Math.floor(moment / 1000) * 1000;
+}
+
+const [QUARTER, MOST_READ] = [15 * MINUTE, 20_000];
+const read = new Map<string, number>();
+
+/** How far the clocks of a zone are ahead of UTC. It takes long to find out, and changes at a full quarter of an hour. */
+function ahead(timeZone: string, moment: number) {
+  const quarter = `${timeZone} ${Math.floor(moment / QUARTER)}`;
+  const known = read.get(quarter);
+  if (known !== undefined) return known;
+  if (read.size >= MOST_READ) read.clear();
+  const offset = readClocks(timeZone, moment);
+  read.set(quarter, offset);
+  return offset;
 }
 
 /** The day that it is in a zone. */

@@ -32,8 +32,9 @@ export function MonthGrid({ month, openDays, chosen, onChoose }: Props) {
             aria-selected={day === chosen}
             disabled={!isOpen(day)}
             onPress={() => onChoose(day)}
-            style={[layout.cell, isOpen(day) && styles.open, day === chosen && styles.chosen]}
+            style={layout.cell}
           >
+            <View style={[layout.ground, isOpen(day) && styles.open, day === chosen && styles.chosen]} />
             <Text style={[styles.number, isOpen(day) && styles.openNumber, day === chosen && styles.chosenNumber]}>
               {Number(day.slice(8))}
             </Text>
@@ -46,7 +47,8 @@ export function MonthGrid({ month, openDays, chosen, onChoose }: Props) {
 
 const layout = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap' },
-  cell: { width: `${100 / 7}%`, height: 36, alignItems: 'center', justifyContent: 'center', borderRadius: 10 },
+  ground: { position: 'absolute', inset: 1, borderRadius: 10 },
+  cell: { width: `${100 / 7}%`, height: 36, alignItems: 'center', justifyContent: 'center' },
 });
 
 const useStyles = paletteStyles((c) => ({

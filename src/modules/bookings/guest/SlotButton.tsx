@@ -8,10 +8,16 @@ import { Tappable } from '@/ui/Tappable';
 
 import { clock } from '../format';
 
-type Props = { slot: BookingSlot; selected: boolean; onPress: () => void };
+type Props = {
+  slot: BookingSlot;
+  /** Guests choose between people, too. */
+  isNamed: boolean;
+  selected: boolean;
+  onPress: () => void;
+};
 
-export function SlotButton({ slot: { startAt, staffName }, selected, onPress }: Props) {
-  const { line, panel, text } = useCalPalette();
+export function SlotButton({ slot: { startAt, staffName }, isNamed, selected, onPress }: Props) {
+  const { line, panel, text, text2 } = useCalPalette();
   return (
     <Tappable
       label={`${clock(startAt)}, ${staffName}`}
@@ -20,6 +26,7 @@ export function SlotButton({ slot: { startAt, staffName }, selected, onPress }: 
       style={{
         width: '47%',
         minHeight: 40,
+        padding: 4,
         alignItems: 'center',
         justifyContent: 'center',
         borderRadius: 10,
@@ -31,6 +38,11 @@ export function SlotButton({ slot: { startAt, staffName }, selected, onPress }: 
       <Text style={{ ...typography.detail, fontWeight: '700', color: selected ? ON_GOLD : text }}>
         {clock(startAt)}
       </Text>
+      {isNamed && (
+        <Text numberOfLines={1} style={{ ...typography.caption, color: selected ? ON_GOLD : text2 }}>
+          {staffName}
+        </Text>
+      )}
     </Tappable>
   );
 }

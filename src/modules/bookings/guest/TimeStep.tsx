@@ -59,6 +59,7 @@ export function TimeStep({ booking, service, onContinue }: Props) {
             <SlotButton
               key={`${one.startAt} ${one.staffId}`}
               slot={one}
+              isNamed={new Set(slots.map(({ staffId }) => staffId)).size > 1}
               selected={one.startAt === slot?.startAt && one.staffId === slot.staffId}
               onPress={() => setSlot(one)}
             />
