@@ -34,6 +34,7 @@ import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { projectRoutes } from './projects/routes';
+import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
 import { surveyPages } from './support/pages';
@@ -77,6 +78,8 @@ export const areas: Area[] = [
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: shopFeeRoutes },
+  { routes: shopRoutes, module: 'shop' },
   { routes: supportRoutes, module: 'support', pages: surveyPages },
   { routes: projectRoutes, module: 'projects' },
   { routes: suiteFileRoutes, module: 'productivity' },

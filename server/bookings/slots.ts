@@ -44,7 +44,10 @@ type Wish = {
 /** The times at which a service can begin between two days, each with who would serve. */
 export function freeSlots(org: Org, { service, assignment, from, to, staffId }: Wish): Slot[] {
   const present = now().getTime();
-  const staffIds = service.staffIds.filter((id) => users(org).where({ id }).some(worksHere));
+  const staffIds = service.staffIds.filter((id) => {
+    const person = users(org).find(id);
+    return person && worksHere(person);
+  });
   const staff = diariesOf(org, staffIds, {
     start: Math.max(Date.parse(from), present),
     end: Math.min(Date.parse(to), present + LONGEST_WINDOW) + DAY,

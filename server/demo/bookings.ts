@@ -110,7 +110,14 @@ export function fillBookings(store: Store, org: Org) {
   const created = daysFromNow(-60);
   for (const [name, about] of Object.entries(STAFF)) setAvailability(org, idOf(name), about);
   const services = SERVICES.map(({ staff, ...about }) =>
-    createService(org, accept(bookingServiceInputSchema, { ...about, staffIds: staff.map(idOf) })),
+    createService(
+      org,
+      accept(bookingServiceInputSchema, {
+        cancelPolicy: 'Free up to 24 hours before.',
+        ...about,
+        staffIds: staff.map(idOf),
+      }),
+    ),
   );
   const slugs = PAGES.map(({ offers, ...about }) => {
     const serviceIds = offers.map((index) => services[index]?.id);

@@ -6,6 +6,5 @@ export const UNBUILT: string[] = [
   'notes',
   'portal',
   'relay',
-  'shop',
   'wiki',
 ];

@@ -17,9 +17,9 @@ const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Pro
   PhotosNotes: { title: 'Photos', load: notBuilt },
   DocsList: { title: 'Documents', load: notBuilt },
   DocEditor: { title: 'Document', load: notBuilt },
-  SheetsList: { title: 'Spreadsheets', load: notBuilt },
+  SheetsList: { title: 'Spreadsheets', load: () => import('./filesList/SheetsListScreen') },
   SheetEditor: { title: 'Spreadsheet', load: () => import('./sheets/SheetEditorScreen') },
-  SlidesList: { title: 'Presentations', load: notBuilt },
+  SlidesList: { title: 'Presentations', load: () => import('./filesList/SlidesListScreen') },
   SlideEditor: { title: 'Presentation', load: () => import('./slides/SlideEditorScreen') },
 };
 const names = Object.keys(screens) as (keyof typeof screens)[];

@@ -24,7 +24,7 @@ export const MOMENT = 'yyyy-mm-dd hh:mm';
 const PATTERNS: Record<number, string> = { 14: DAY, 15: DAY, 16: DAY, 22: MOMENT, 46: '[h]:mm' };
 
 /** Begins as a number does. "1-2" and "3/5/2024" stay texts: nobody knows which day they mean. */
-const NUMERIC = /^(?!\d\d?[-/])([-+]?)([$€£¥₹]?)([\d.].*)$/;
+const NUMERIC = /^(?!\d\d?[-/])([-+]?)([$€£¥₹]?)([\d.].{0,40})$/;
 
 /** The number that a text says, if any. */
 function readNumber(text: string) {
@@ -52,6 +52,14 @@ export const toNumber = (value: Value): number =>
 /** In a text. */
 export const toText = (value: Value) =>
   typeof value === 'boolean' ? String(value).toUpperCase() : String(value ?? '');
+
+/** As long as the text of a cell may become. A few formulas could double it until no phone can hold it. */
+const LONGEST = 32_767;
+
+export function joined(texts: string[], sign = ''): Value {
+  const length = texts.reduce((sum, text) => sum + text.length + sign.length, 0);
+  return length > LONGEST ? errors.value : texts.join(sign);
+}
 
 /** In a cell. What a computer adds to 0.1 + 0.2 in the 17th digit does not show. */
 export function toShown(value: Value): string {
