@@ -1,5 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 
+import { plainFileName } from '@/shared';
+
 import type { Files, ReceivedFile } from './files';
 import { Refusal, refuse } from './refusals';
 
@@ -14,7 +16,8 @@ export async function receiveForm(request: FastifyRequest, files: Files) {
       else {
         const { filename = 'file', mimetype: contentType } = part;
         const id = await files.receive(part.file);
-        file = { id, filename: filename.replaceAll('%22', '"'), contentType, size: files.find(id)?.size ?? 0 };
+        const size = files.find(id)?.size ?? 0;
+        file = { id, filename: plainFileName(filename).replaceAll('%22', '"'), contentType, size };
         if (part.file.truncated) refuse(413, 'This file is too large.');
       }
     }

@@ -36,6 +36,7 @@ export function Chip({ label, selected, onPress, icon, framed = false, color, te
         flexDirection: 'row',
         alignItems: 'center',
         gap: 6,
+        maxWidth: '100%',
         minHeight: 36,
         paddingHorizontal: 14,
         borderRadius: 18,
@@ -45,7 +46,12 @@ export function Chip({ label, selected, onPress, icon, framed = false, color, te
       }}
     >
       {icon && <Icon icon={icon} color={ink} size={14} />}
-      <Text style={{ ...typography.detail, fontWeight: '600', color: ink }}>{label}</Text>
+      <Text
+        numberOfLines={1}
+        style={{ ...typography.detail, flexShrink: 1, minWidth: 0, fontWeight: '600', color: ink }}
+      >
+        {label}
+      </Text>
     </Tappable>
   );
 }
