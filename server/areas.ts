@@ -11,6 +11,8 @@ import {
 } from './admin/routes';
 import { authRoutes } from './auth/routes';
 import { automationRoutes } from './automation/routes';
+import { guestPages } from './bookings/guestPages';
+import { bookingRoutes } from './bookings/routes';
 import { calendarRoutes } from './calendar/routes';
 import { chatChannel } from './chat/channel';
 import { chatRoutes } from './chat/routes';
@@ -69,6 +71,7 @@ export const areas: Area[] = [
   { routes: roleRoutes, module: 'admin', permission: 'roles.manage' },
   { routes: authRoutes },
   { routes: automationRoutes, module: 'automation' },
+  { routes: bookingRoutes, module: 'bookings', pages: guestPages },
   { routes: calendarRoutes },
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },

@@ -130,6 +130,16 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
     .sort((a, b) => a.startAt.localeCompare(b.startAt));
 }
 
+/** What keeps people from other things in a stretch of time, and whom: an invitation does until it is declined. */
+export const busyEvents = (org: Org, from: string, to: string) =>
+  events(org)
+    .where({}, { by: 'endAt', from })
+    .filter(({ startAt, endAt, status }) => startAt < to && startAt < endAt && status !== 'cancelled')
+    .map((event) => ({
+      event,
+      userIds: event.attendees.flatMap(({ userId, rsvp }) => (userId && rsvp !== 'declined' ? userId : [])),
+    }));
+
 export const getCalendarEvent = (org: Org, user: SessionUser, id: string) => view(stored(org, id), user);
 
 function ownEvent(org: Org, user: SessionUser, id: string) {

@@ -17,7 +17,12 @@ import { deliverMail } from '../mail/mail';
 import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
 
 /** The time as it is where the organiser is; a zone that nobody knows counts as UTC. */
-function when({ startAt, endAt, allDay, timezone }: Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay' | 'timezone'>) {
+export function when({
+  startAt,
+  endAt,
+  allDay,
+  timezone,
+}: Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay' | 'timezone'>) {
   const day = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
   const clock = { hour: 'numeric', minute: '2-digit', timeZoneName: 'short' } as const;
   const inZone = (timeZone: string) =>

@@ -12,7 +12,9 @@ import {
 import { clockTime, dateTime, endBeforeStart, ids, isoDay, text, trimmed, trimmedEmail, uuid } from './fields.rules';
 
 const cents = () => z.int().min(0).max(100_000_000).default(0);
-const serviceIds = (most: number) => ids(0, most).default([]);
+
+/** Somebody's role and services are kept where a request does not name them. */
+const staffFields = { title: trimmed(0, 80).optional(), serviceIds: ids(0, 40).optional() };
 
 const inOrder = ({ start, end }: { start: string | null; end: string | null }) => !start || !end || start <= end;
 
@@ -48,7 +50,7 @@ export const bookingPageInputSchema = z.object({
   slug: trimmed(0, 60).optional(),
   description: trimmed(0, 2000).default(''),
   status: z.enum(BOOKING_PAGE_STATUSES).default('draft'),
-  serviceIds: serviceIds(20),
+  serviceIds: ids(0, 20).default([]),
   assignment: z.enum(BOOKING_ASSIGNMENTS).default('specific'),
 });
 export type BookingPageInput = z.input<typeof bookingPageInputSchema>;
@@ -71,7 +73,7 @@ const overrideSchema = z
 export const bookingAvailabilityInputSchema = z.object({
   userId: uuid().optional(),
   bookable: z.boolean(),
-  title: trimmed(0, 80).default(''),
+  ...staffFields,
   timezone: trimmed(1, 64).default('UTC'),
   weekly: z.array(weekdaySchema).max(7),
   bufferMin: z.int().min(0).max(180).default(15),
@@ -80,15 +82,10 @@ export const bookingAvailabilityInputSchema = z.object({
   dailyLimit: z.int().min(1).max(48).default(8),
   respectCalendar: z.boolean().default(true),
   overrides: z.array(overrideSchema).max(60).default([]),
-  serviceIds: serviceIds(40),
 });
 export type BookingAvailabilityInput = z.input<typeof bookingAvailabilityInputSchema>;
 
-export const bookingStaffInputSchema = z.object({
-  bookable: z.boolean(),
-  title: trimmed(0, 80).default(''),
-  serviceIds: serviceIds(40),
-});
+export const bookingStaffInputSchema = z.object({ bookable: z.boolean(), ...staffFields });
 export type BookingStaffInput = z.input<typeof bookingStaffInputSchema>;
 
 export const bookingBookSchema = z.object({

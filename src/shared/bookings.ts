@@ -6,6 +6,14 @@ export const BOOKING_PAY_METHODS = ['upi', 'card', 'netbanking'] as const;
 export const BOOKING_QUESTION_KINDS = ['text', 'choice'] as const;
 export const BOOKING_REMINDER_KINDS = ['confirmation', 'reminder', 'followup', 'review'] as const;
 
+/** Where an appointment can take place, unless its service says it better. */
+export const LOCATION_OPTIONS: { id: BookingService['locationKind']; label: string }[] = [
+  { id: 'showroom', label: 'Showroom' },
+  { id: 'meet', label: 'Meet' },
+  { id: 'onsite', label: 'Customer site' },
+  { id: 'phone', label: 'Phone' },
+];
+
 export const BOOKING_LIMITS_NOTE =
   'A deposit is recorded on the appointment. Marketplace does not charge a card from this screen. SMS reminders are saved and are not sent. Email confirmation is sent when someone books, and later email reminders send on a schedule. Phone booking stays off.';
 
@@ -63,6 +71,8 @@ export type StaffAvailability = {
   timezone: string;
   respectCalendar: boolean;
   overrides: { date: string; kind: 'off' | 'hours'; start: string | null; end: string | null; reason: string }[];
+  title: string;
+  serviceIds: string[];
 };
 
 export type BookingAppointment = {
@@ -137,3 +147,32 @@ export type BookingReport = {
   byWeekday: { label: string; count: number }[];
   revenue: { service: string; bookings: number; leads: number; depositsCents: number }[];
 };
+
+/** Where people meet. */
+export const locationOf = ({ locationLabel, locationKind }: Pick<BookingService, 'locationLabel' | 'locationKind'>) =>
+  locationLabel || (LOCATION_OPTIONS.find(({ id }) => id === locationKind)?.label ?? locationKind);
+
+/** An amount as people read it, with its cents where there are any. */
+export function bookingMoney(cents: number | undefined, currency: string): string {
+  if (!cents) return 'Free';
+  const digits = cents % 100 === 0 ? 0 : 2;
+  const fraction = { minimumFractionDigits: digits, maximumFractionDigits: digits };
+  try {
+    return new Intl.NumberFormat(undefined, { style: 'currency', currency, ...fraction }).format(cents / 100);
+  } catch {
+    return `${(cents / 100).toFixed(digits)} ${currency}`;
+  }
+}
+
+/** What booking a service costs at once. */
+export const priceOf = ({ depositCents, priceCents, currency }: BookingService) =>
+  depositCents ? `${bookingMoney(depositCents, currency)} deposit` : bookingMoney(priceCents, currency);
+
+/** The days of a month for a grid whose weeks begin on Monday, after the empty places before the first. */
+export function monthCells(month: Date): (string | null)[] {
+  const [year, index] = [month.getFullYear(), month.getMonth()];
+  const before = (new Date(year, index, 1).getDay() + 6) % 7;
+  const days = new Date(year, index + 1, 0).getDate();
+  const name = (day: number) => [year, index + 1, day].map((part) => `${part}`.padStart(2, '0')).join('-');
+  return [...Array(before).fill(null), ...Array.from({ length: days }, (_, day) => name(day + 1))];
+}

@@ -1,5 +1,9 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 export type BookingsRoutes = {
   BookingsHome: MenuRouteParams | undefined;
 };
+
+export type BookingsScreenProps = NativeStackScreenProps<BookingsRoutes, 'BookingsHome'>;

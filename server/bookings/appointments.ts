@@ -1,0 +1,87 @@
+import type { output } from 'zod';
+
+import {
+  type BookingAppointment,
+  type BookingWeek,
+  type bookingAppointmentPatchSchema,
+  type SessionUser,
+  updateEventSchema,
+} from '@/shared';
+
+import { onEvent } from '../calendar/events';
+import { callOffEvent, changeEvent } from '../calendar/invitations';
+import { instant, now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { hasMissed } from './letters';
+import { type Appointment, appointments, deposits, isOn } from './records';
+import { blockedTimes, bookedShare } from './workload';
+
+const LONGEST = 92 * 86_400_000;
+
+function view(appointment: Appointment): BookingAppointment {
+  const { serviceId, pageId, staffIds, bufferMin, timezone, createdAt, eventId, isLead, sent, ...shown } = appointment;
+  return shown;
+}
+
+/** The appointments of a week, and what there is to say of them. */
+export function listWeek(org: Org, start: string, end: string): BookingWeek {
+  const from = instant(start);
+  const span = { start: Date.parse(from), end: Math.min(Date.parse(end), Date.parse(from) + LONGEST) };
+  const to = new Date(span.end).toISOString();
+  const week = appointments(org).where({}, { by: 'startAt', from, below: to });
+  const taking = week.filter(isOn);
+  const unsure = taking.find(
+    (one) => one.status === 'confirmed' && one.endAt > now().toISOString() && hasMissed(org, one),
+  );
+  return {
+    appointments: week.map(view),
+    blocked: blockedTimes(org, span),
+    booked: taking.length,
+    noShows: taking.filter(({ status }) => status === 'no_show').length,
+    ...deposits(taking),
+    utilisation: bookedShare(org, span),
+    hint: unsure && `${unsure.guestName} once did not come. A short call the day before may help.`,
+  };
+}
+
+/** Guests hear of it when they are expected at another time, or no longer. */
+export function changeAppointment(
+  org: Org,
+  user: SessionUser,
+  id: string,
+  { status, startAt }: output<typeof bookingAppointmentPatchSchema>,
+): BookingAppointment {
+  const before = appointments(org).need(id, 'This appointment no longer exists.');
+  if (!isOn(before) && status !== 'cancelled') refuse(409, 'This appointment has been cancelled.');
+  const organizer = users(org).find(before.staffId) ?? { ...user, id: before.staffId };
+  if (startAt) move(org, organizer, before, instant(startAt));
+  if (status === 'cancelled' && before.eventId) callOffEvent(org, organizer, before.eventId);
+  const moved = appointments(org).find(id) ?? before;
+  return view(appointments(org).put({ ...moved, status: status ?? moved.status }));
+}
+
+function move(org: Org, organizer: SessionUser, appointment: Appointment, startAt: string) {
+  const { id, staffIds, staffName, eventId } = appointment;
+  const endAt = instant(startAt, Date.parse(appointment.endAt) - Date.parse(appointment.startAt));
+  const isInTheWay = (other: Appointment) =>
+    other.id !== id && isOn(other) && other.startAt < endAt && staffIds.some((one) => other.staffIds.includes(one));
+  const later = appointments(org).where({}, { by: 'endAt', from: startAt });
+  if (later.some((other) => other.endAt > startAt && isInTheWay(other)))
+    refuse(409, `${staffName} has another appointment then.`);
+  appointments(org).put({ ...appointment, startAt, endAt, sent: [] });
+  if (eventId) changeEvent(org, organizer, eventId, accept(updateEventSchema, { startAt, endAt }));
+}
+
+/** What its host does with an appointment in the calendar holds here, too. */
+onEvent((org, { id: eventId, startAt, endAt }, isOff) => {
+  const [appointment] = appointments(org).where({ eventId });
+  if (!appointment) return;
+  const { status } = appointment;
+  if (isOff)
+    appointments(org).put({ ...appointment, eventId: null, status: status === 'confirmed' ? 'cancelled' : status });
+  else if (startAt !== appointment.startAt || endAt !== appointment.endAt)
+    appointments(org).put({ ...appointment, startAt, endAt, sent: [] });
+});

@@ -1,0 +1,92 @@
+import type { output } from 'zod';
+
+import type { bookingAvailabilityInputSchema, SessionUser, StaffAvailability } from '@/shared';
+
+import { organizationOf } from '../admin/organization';
+import { refuse } from '../core/refusals';
+import { type Person, users } from '../core/session';
+import type { Org } from '../core/store';
+import { minutesOf } from './freeTimes';
+import { services } from './records';
+import { setServicesOf } from './services';
+import { isZone } from './zone';
+
+/** What somebody has set for themselves or others; the services stand with the services. */
+type Settings = Omit<StaffAvailability, 'userId' | 'serviceIds'> & { id: string };
+const settings = (org: Org) => org.records<Settings>('booking-staff');
+
+/** Whose hours somebody has had on the screen last. */
+const lastShown = (org: Org) => org.records<{ id: string; userId: string }>('booking-hours-shown');
+
+const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6];
+const isWorkday = (weekday: number) => weekday > 0 && weekday < 6;
+const OFFICE_HOURS = WEEKDAYS.map((weekday) => ({
+  weekday,
+  ranges: isWorkday(weekday) ? [{ start: '09:00', end: '17:00' }] : [],
+}));
+
+const usual = (org: Org): Omit<Settings, 'id'> => ({
+  bookable: true,
+  title: '',
+  timezone: organizationOf(org).timezone,
+  weekly: OFFICE_HOURS,
+  bufferMin: 15,
+  minNoticeMin: 240,
+  windowDays: 45,
+  dailyLimit: 8,
+  respectCalendar: true,
+  overrides: [],
+});
+
+/** Whoever works here now can be booked. */
+export const worksHere = ({ status }: Person) => !status;
+
+const needStaff = (org: Org, userId: string) =>
+  users(org).need(userId, 'This person is not in your organization.', worksHere);
+
+export function availabilityOf(org: Org, userId: string): StaffAvailability {
+  const { id: _, ...about } = { id: userId, ...usual(org), ...settings(org).find(userId) };
+  const rangesOf = (day: number) => about.weekly.filter(({ weekday }) => weekday === day).flatMap((one) => one.ranges);
+  const serviceIds = services(org)
+    .all()
+    .filter(({ staffIds }) => staffIds.includes(userId))
+    .map(({ id }) => id);
+  return { ...about, weekly: WEEKDAYS.map((weekday) => ({ weekday, ranges: rangesOf(weekday) })), userId, serviceIds };
+}
+
+/** Changes what is named and keeps the rest. */
+export function setAvailability(org: Org, userId: string, changes: Partial<StaffAvailability>): StaffAvailability {
+  const { userId: id, serviceIds, ...before } = availabilityOf(org, needStaff(org, userId).id);
+  const named = Object.entries(changes).filter(([name, value]) => name in before && value !== undefined);
+  settings(org).put({ ...before, ...Object.fromEntries(named), id });
+  if (changes.serviceIds) setServicesOf(org, id, changes.serviceIds);
+  return availabilityOf(org, id);
+}
+
+export function showAvailability(org: Org, { id }: SessionUser, userId = id) {
+  lastShown(org).put({ id, userId: needStaff(org, userId).id });
+  return availabilityOf(org, userId);
+}
+
+export function saveAvailability(
+  org: Org,
+  { id }: SessionUser,
+  { userId = id, ...input }: output<typeof bookingAvailabilityInputSchema>,
+) {
+  if (!isZone(input.timezone)) refuse(400, 'Write the time zone like Europe/London.');
+  const times = [...input.weekly.flatMap(({ ranges }) => ranges), ...input.overrides].flatMap((one) => [
+    one.start,
+    one.end,
+  ]);
+  const wrong = times.find((time) => time !== null && Number.isNaN(minutesOf(time)));
+  if (wrong) refuse(400, `No clock shows ${wrong}.`);
+  return setAvailability(org, userId, input);
+}
+
+/** Gives everybody the hours and limits that the person who asks has on the screen, and leaves them all else. */
+export function copyAvailability(org: Org, { id }: SessionUser) {
+  const shown = availabilityOf(org, lastShown(org).find(id)?.userId ?? id);
+  const { weekly, bufferMin, minNoticeMin, windowDays, dailyLimit } = shown;
+  for (const person of users(org).all().filter(worksHere))
+    setAvailability(org, person.id, { weekly, bufferMin, minNoticeMin, windowDays, dailyLimit });
+}

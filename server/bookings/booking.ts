@@ -1,0 +1,113 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import { type BookingService, type bookingBookSchema, createEventSchema, createLeadSchema, locationOf } from '@/shared';
+
+import { createCalendarEvent } from '../calendar/events';
+import { when } from '../calendar/invitations';
+import { instant, now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { createLead } from '../crm/leads';
+import { type OpenPage, serviceOn } from './bookingPages';
+import { confirm } from './letters';
+import { type Appointment, appointments, isOn } from './records';
+import { assignmentOf, freeSlots } from './slots';
+
+const DAY = 86_400_000;
+const MINUTE = 60_000;
+
+type Input = output<typeof bookingBookSchema>;
+
+function answersTo({ questions }: BookingService, { intake }: Input) {
+  const answers = questions.map(({ key, label, required }) => ({
+    key,
+    label,
+    required,
+    value: intake.find((answer) => answer.key === key)?.value ?? '',
+  }));
+  const missing = answers.find(({ required, value }) => required && !value);
+  if (missing) refuse(400, `Please answer “${missing.label}”.`);
+  return answers.filter(({ value }) => value).map(({ key, label, value }) => ({ key, label, value }));
+}
+
+/** Whoever asks the same again, because the answer got lost, has booked once. */
+const findSame = (org: Org, { id: serviceId }: BookingService, guestEmail: string, startAt: string) =>
+  appointments(org).where({ guestEmail, startAt, serviceId }).find(isOn);
+
+/** Takes a time for a guest if it is still free: into the calendar, with a confirmation for the guest and a lead. */
+export function book(open: OpenPage, input: Input): Appointment {
+  const { org, page } = open;
+  if (input.companyWebsite) refuse(400, 'This booking looks like it was made by a machine.');
+  const service = serviceOn(open, input.serviceId);
+  const intake = answersTo(service, input);
+  const [startAt, guestEmail] = [instant(input.startAt), input.guestEmail.toLowerCase()];
+  const same = findSame(org, service, guestEmail, startAt);
+  if (same) return same;
+
+  const [from, to] = [-DAY, DAY].map((away) => instant(startAt, away).slice(0, 10)) as [string, string];
+  const wish = { service, assignment: assignmentOf(page, service), from, to, staffId: input.staffId };
+  const slot =
+    freeSlots(org, wish).find((one) => one.startAt === startAt) ??
+    refuse(409, 'This time is no longer free. Please choose another one.');
+
+  const appointment: Appointment = {
+    ...slot,
+    id: randomUUID(),
+    serviceId: service.id,
+    pageId: page.id,
+    serviceName: service.name,
+    endAt: instant(startAt, service.durationMin * MINUTE),
+    bufferMin: service.bufferMin,
+    guestName: input.guestName,
+    guestEmail,
+    timezone: input.timezone,
+    locationLabel: locationOf(service),
+    status: 'confirmed',
+    color: service.color,
+    depositStatus: service.depositCents > 0 ? 'recorded' : 'none',
+    depositCents: service.depositCents,
+    currency: service.currency,
+    intake,
+    createdAt: now().toISOString(),
+    eventId: null,
+    isLead: false,
+    sent: [],
+  };
+  const eventId = intoCalendar(org, appointment, input.guestPhone);
+  const isLead = becomesLead(org, appointment);
+  const booked = appointments(org).put({ ...appointment, eventId, isLead });
+  confirm(org, booked);
+  return booked;
+}
+
+function intoCalendar(org: Org, appointment: Appointment, phone?: string | null) {
+  const { staffId, staffIds, serviceName, guestName, guestEmail, intake, startAt, endAt, locationLabel } = appointment;
+  const organizer = users(org).need(staffId, 'This person is not in your organization.');
+  const about = [phone && `Phone: ${phone}`, ...intake.map(({ label, value }) => `${label}: ${value}`)];
+  const event = {
+    title: `${serviceName}: ${guestName}`.slice(0, 200),
+    description: about.filter(Boolean).join('\n').slice(0, 5000),
+    location: locationLabel,
+    startAt,
+    endAt,
+    attendeeIds: staffIds,
+    attendees: [{ email: guestEmail, name: guestName }],
+  };
+  return createCalendarEvent(org, organizer, accept(createEventSchema, event)).id;
+}
+
+/** Somebody who has booked before is known already. */
+function becomesLead(org: Org, { staffId, guestName, guestEmail }: Appointment) {
+  if (appointments(org).count({ guestEmail }) > 0) return false;
+  const lead = { contactName: guestName, contactEmail: guestEmail, source: 'Bookings' };
+  createLead(org, users(org).find(staffId) ?? null, accept(createLeadSchema, lead));
+  return true;
+}
+
+/** What guests read when they have booked. */
+export const confirmationOf = ({ serviceName, staffName, ...appointment }: Appointment) =>
+  `${serviceName} with ${staffName} is booked: ${when({ ...appointment, allDay: false })}.`;

@@ -1,0 +1,102 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { BookingPage, BookingService, bookingPageInputSchema, PublicBookingPage } from '@/shared';
+
+import { organizationOf } from '../admin/organization';
+import { instant, now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org, Store } from '../core/store';
+import { appointments, isOn, pages, services } from './records';
+
+type StoredPage = Omit<BookingPage, 'bookings30d'>;
+
+const DAY = 86_400_000;
+
+function view(org: Org, page: StoredPage): BookingPage {
+  const from = instant(now().toISOString(), -30 * DAY);
+  const made = appointments(org).where({ pageId: page.id }, { by: 'createdAt', from });
+  return { ...page, bookings30d: made.filter(isOn).length };
+}
+
+export const listPages = (org: Org) =>
+  pages(org)
+    .all()
+    .map((page) => view(org, page));
+
+const asAddress = (name: string) =>
+  name
+    .normalize('NFKD')
+    .replace(/\p{M}/gu, '')
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, ' ')
+    .trim()
+    .replaceAll(' ', '-')
+    .slice(0, 60)
+    .replace(/-$/, '') || 'booking';
+
+/** A name in addresses that no other page on this server has. */
+function freeAddress(store: Store, name: string) {
+  const first = asAddress(name);
+  let [slug, number] = [first, 1];
+  while (store.published('booking-page', slug)) slug = `${first}-${++number}`;
+  return slug;
+}
+
+type Input = output<typeof bookingPageInputSchema>;
+
+/** A page keeps its address under a new name: people have it on paper. */
+function keep(store: Store, org: Org, { slug: wanted, ...input }: Input, before?: StoredPage) {
+  const isKept = before && (!wanted || asAddress(wanted) === before.slug);
+  const slug = isKept ? before.slug : freeAddress(store, wanted || input.name);
+  const page = pages(org).put({ ...input, id: before?.id ?? randomUUID(), slug, publicPath: `/book/${slug}` });
+  if (before) org.withdraw('booking-page', before.slug);
+  org.publish('booking-page', slug, page.id);
+  return view(org, page);
+}
+
+const needPage = (org: Org, id: string) => pages(org).need(id, 'This booking page no longer exists.');
+
+export const createPage = (store: Store, org: Org, input: Input) => keep(store, org, input);
+
+export const updatePage = (store: Store, org: Org, id: string, input: Input) =>
+  keep(store, org, input, needPage(org, id));
+
+export function removePage(org: Org, id: string) {
+  const { slug } = needPage(org, id);
+  org.withdraw('booking-page', slug);
+  pages(org).remove(id);
+}
+
+export type OpenPage = { org: Org; page: StoredPage; offer: BookingService[] };
+
+/** What guests reach under an address: a live page, with those of its services that can be booked. */
+export function openPage(store: Store, slug: string, orgId?: string): OpenPage {
+  const gone = () => refuse(404, 'This booking page is closed.');
+  const { org, id } = store.published('booking-page', slug) ?? gone();
+  const page = pages(org).find(id);
+  if (page?.status !== 'live' || (orgId && orgId !== org.id)) return gone();
+  const offer = services(org)
+    .all()
+    .filter((service) => service.active && page.serviceIds.includes(service.id));
+  return { org, page, offer };
+}
+
+export const serviceOn = ({ offer }: OpenPage, id: string) =>
+  offer.find((service) => service.id === id) ?? refuse(404, 'This page does not offer this service.');
+
+/** How often guests have looked at a page on a day. */
+type Views = { id: string; count: number };
+const views = (org: Org) => org.records<Views>('booking-views');
+
+export const viewsSince = (org: Org, day: string) =>
+  views(org)
+    .where({}, { by: 'id', from: day })
+    .reduce((sum, { count }) => sum + count, 0);
+
+export function visitPage({ org, offer }: OpenPage): PublicBookingPage {
+  const today = now().toISOString().slice(0, 10);
+  views(org).put({ id: today, count: (views(org).find(today)?.count ?? 0) + 1 });
+  return { orgName: organizationOf(org).name, services: offer };
+}

@@ -1,0 +1,219 @@
+import { afterAll, afterEach, expect, test } from 'vitest';
+
+import type { BookingBook, BookingServiceInput } from '@/shared/requests';
+
+import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
+import type { OutgoingMail } from '../outbox/outbox';
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+import { addDays, weekdayOf } from './zone';
+
+const server = await startServer();
+afterAll(server.stop);
+afterEach(() => passTime());
+const nora = await signIn(server);
+const { id: noraId, orgId } = await nora.me();
+const staff = await nora.bookingsStaff();
+const idOf = (name: string) => staff.find((person) => person.name.startsWith(name))?.userId ?? '';
+const [jun, maya] = [idOf('Jun'), idOf('Maya')];
+
+const HOUR = 3_600_000;
+const today = new Date().toISOString().slice(0, 10);
+/** A Wednesday that nobody has plans for. */
+const day =
+  Array.from({ length: 7 }, (_, index) => addDays(today, 29 + index)).find((one) => weekdayOf(one) === 3) ?? '';
+
+/** A page with one service of its own, for people whose whole day is free. */
+async function offer(about: Partial<BookingServiceInput> = {}) {
+  const service = await nora.bookingsCreateService({
+    name: 'Fitting',
+    durationMin: 60,
+    locationKind: 'showroom',
+    staffIds: [jun],
+    ...about,
+  });
+  const page = await nora.bookingsCreatePage({ name: 'Fittings', status: 'live', serviceIds: [service.id] });
+  const slots = (from = day, to = from) => nora.bookingsSlots(orgId, page.slug, service.id, from, to);
+  const book = (startAt: string, guest = 'ida', more: Partial<BookingBook> = {}) =>
+    nora.bookingsPublicBook(orgId, page.slug, {
+      serviceId: service.id,
+      startAt,
+      guestName: guest,
+      guestEmail: `${guest}@harbour.test`,
+      ...more,
+    });
+  return { service, page, slots, book };
+}
+
+const appointmentsOf = async (guest: string) =>
+  (await nora.bookingsWeek(`${day}T00:00:00Z`, `${addDays(day, 1)}T00:00:00Z`)).appointments.filter(
+    ({ guestName }) => guestName === guest,
+  );
+const lettersTo = (email: string) =>
+  server.org
+    .records<OutgoingMail>('outgoing')
+    .all()
+    .filter(({ to }) => to.includes(email));
+
+test('two guests who want the same time at once: one gets it, and it stands in the right calendar', async () => {
+  const { slots, book } = await offer({
+    questions: [{ key: 'q1', label: 'Which lamp?', required: true, kind: 'text' }],
+  });
+  const [slot] = await slots();
+  const startAt = slot?.startAt ?? '';
+  expect(slot).toMatchObject({ staffId: jun, staffName: 'Jun Takeda' });
+  expect(await refusal(book(startAt, 'ida'))).toBe('Please answer “Which lamp?”.');
+  expect(await refusal(book(startAt, 'ida', { companyWebsite: 'x' }))).toContain('machine');
+
+  const intake = [{ key: 'q1', value: 'Harbour' }];
+  const answers = await Promise.all(['ida', 'owen'].map((guest) => refusal(book(startAt, guest, { intake }))));
+  expect(answers).toEqual(['accepted', 'This time is no longer free. Please choose another one.']);
+  expect((await slots()).map((one) => one.startAt)).not.toContain(startAt);
+  // The answer was lost, and the guest asks again.
+  expect((await book(startAt, 'ida', { intake })).confirmation).toContain('Fitting with Jun Takeda is booked');
+  expect(await appointmentsOf('ida')).toMatchObject([{ staffId: jun, startAt, intake: [{ value: 'Harbour' }] }]);
+
+  const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt, userId: jun });
+  expect(events).toMatchObject([{ title: 'Fitting: ida', startAt, description: 'Which lamp?: Harbour' }]);
+  expect(lettersTo('ida@harbour.test')).toMatchObject([{ subject: 'Booked: Fitting' }]);
+  expect((await nora.crmLeads()).filter(({ contactEmail }) => contactEmail === 'ida@harbour.test')).toHaveLength(1);
+});
+
+test('what is in the calendar is not offered, and a whole day off is off', async () => {
+  const { slots } = await offer({ staffIds: [noraId] });
+  const free = await slots();
+  const { startAt = '' } = free[2] ?? {};
+  const endAt = new Date(Date.parse(startAt) + HOUR).toISOString();
+  const { id } = await nora.createCalendarEvent({ title: 'Lunch', startAt, endAt });
+  expect((await slots()).length).toBe(free.length - 3);
+  await nora.updateCalendarEvent(id, { startAt: `${day}T00:00:00Z`, endAt: `${day}T23:59:59Z`, allDay: true });
+  expect(await slots()).toEqual([]);
+
+  const hours = await nora.bookingsAvailability(noraId);
+  await nora.bookingsSaveAvailability({ ...hours, respectCalendar: false });
+  expect(await slots()).toHaveLength(free.length);
+  await nora.deleteCalendarEvent(id);
+});
+
+test('people take turns, or come together, as the page or its service says', async () => {
+  const both = { staffIds: [jun, maya] };
+  const times = async (about: Partial<BookingServiceInput>) => {
+    const { slots } = await offer({ ...both, ...about });
+    return (await slots()).filter(({ startAt }) => startAt.includes('T14:00'));
+  };
+  expect((await times({})).map(({ staffName }) => staffName)).toEqual(['Jun Takeda', 'Maya Ferreira']);
+  // Jun has an appointment that day already.
+  expect((await times({ assignment: 'round_robin' })).map(({ staffName }) => staffName)).toEqual(['Maya Ferreira']);
+  expect(await times({ assignment: 'collective' })).toMatchObject([{ staffName: 'Jun Takeda, Maya Ferreira' }]);
+});
+
+test('an appointment and its event stay together, and the guest hears of a change', async () => {
+  const { slots, book } = await offer({ staffIds: [noraId] });
+  const [first, , , , fifth] = (await slots()).map(({ startAt }) => startAt) as [
+    string,
+    string,
+    string,
+    string,
+    string,
+  ];
+  await book(first, 'grace');
+  const { events } = await nora.listCalendarEvents({ from: first, to: first });
+  const { id: eventId = '' } = events.find(({ title }) => title.endsWith('grace')) ?? {};
+  await nora.updateCalendarEvent(eventId, { startAt: fifth, endAt: new Date(Date.parse(fifth) + HOUR).toISOString() });
+  const [moved] = await appointmentsOf('grace');
+  expect(moved?.startAt).toBe(fifth);
+
+  await nora.bookingsPatchAppointment(moved?.id ?? '', { status: 'cancelled' });
+  expect(await refusal(nora.getCalendarEvent(eventId))).toBe('This event no longer exists.');
+  expect(await refusal(nora.bookingsPatchAppointment(moved?.id ?? '', { status: 'completed' }))).toContain('cancelled');
+  expect(lettersTo('grace@harbour.test').map(({ subject }) => subject.split(':')[0])).toEqual([
+    'Booked',
+    'Changed',
+    'Cancelled',
+  ]);
+  expect((await slots()).map(({ startAt }) => startAt)).toContain(fifth);
+});
+
+test('who delivers a service is one fact, seen from the service and from the person', async () => {
+  const { service } = await offer({ staffIds: [jun] });
+  const mayas = staff.find(({ userId }) => userId === maya)?.serviceIds ?? [];
+  await nora.bookingsUpdateStaff(maya, { bookable: true, title: 'Fitter', serviceIds: [...mayas, service.id] });
+  const found = (await nora.bookingsServices()).find(({ id }) => id === service.id);
+  expect(found?.staffIds).toEqual([jun, maya]);
+
+  const { title, serviceIds, ...hours } = await nora.bookingsAvailability(maya);
+  expect(await nora.bookingsSaveAvailability({ ...hours, dailyLimit: 2 })).toMatchObject({
+    title,
+    serviceIds,
+    dailyLimit: 2,
+  });
+  expect(await refusal(nora.bookingsSaveAvailability({ ...hours, timezone: 'Bristol' }))).toContain('Europe/London');
+  await nora.bookingsAvailability(maya);
+  await nora.bookingsCopyAvailability();
+  expect(await nora.bookingsAvailability(jun)).toMatchObject({ dailyLimit: 2, title: '' });
+});
+
+test('addresses stay when a page is renamed, and only live pages of this organisation open', async () => {
+  const { page, service } = await offer();
+  const about = { serviceIds: [service.id], status: 'draft' as const };
+  const renamed = await nora.bookingsUpdatePage(page.id, { ...about, name: 'Éclairage' });
+  expect(renamed.publicPath).toBe(page.publicPath);
+  expect(await refusal(nora.bookingsPublicPage(orgId, page.slug))).toBe('This booking page is closed.');
+  expect((await nora.bookingsCreatePage({ ...about, name: 'Éclairage' })).slug).toBe('eclairage');
+  expect(await refusal(nora.bookingsPublicPage('elsewhere', 'visit-wickford'))).toBe('This booking page is closed.');
+});
+
+test('reminders go out once, in time, and only to those who are still expected', async () => {
+  const { slots, book } = await offer({ staffIds: [noraId] });
+  const [one, , , other] = (await slots()).map(({ startAt }) => startAt) as [string, string, string, string];
+  await book(one, 'henrik');
+  await book(other, 'amelia');
+  const [{ id } = { id: '' }] = await appointmentsOf('amelia');
+  await nora.bookingsPatchAppointment(id, { status: 'no_show' });
+  passTime(Date.parse(one) - Date.now() - 20 * HOUR);
+  for (let pass = 0; pass < 2; pass++) {
+    doDueJobs(server.store);
+    passTime(HOUR);
+  }
+  expect(lettersTo('henrik@harbour.test').map(({ subject }) => subject)).toEqual([
+    'Booked: Fitting',
+    'Tomorrow: Fitting',
+  ]);
+  expect(lettersTo('amelia@harbour.test')).toHaveLength(1);
+});
+
+test('the report counts what was booked, and Wickford has a week to show', async () => {
+  const [month, quarter] = [await nora.bookingsReports(30), await nora.bookingsReports(90)];
+  expect(quarter.bookings).toBeGreaterThan(month.bookings);
+  expect(quarter.byWeekday.reduce((sum, { count }) => sum + count, 0)).toBe(quarter.bookings);
+  expect(quarter).toMatchObject({ currency: 'USD', noShowRate: expect.any(Number), completion: expect.any(Number) });
+  const week = await nora.bookingsWeek(`${addDays(today, -3)}T00:00:00Z`, `${addDays(today, 4)}T00:00:00Z`);
+  expect(week.booked).toBeGreaterThan(3);
+  expect(week.hint).toContain('Ida Holm');
+});
+
+test('a guest books on the plain page, as on the phone', async () => {
+  const { page, slots } = await offer({ name: '<b>Fitting</b>', staffIds: [maya], depositCents: 1250 });
+  const address = `${server.origin}${page.publicPath}`;
+  const text = async (path: string) => (await fetch(path)).text();
+  const first = await text(address);
+  expect(first).toContain('&lt;b&gt;Fitting');
+  expect(first).toContain('$12.50 deposit');
+  const [, time = ''] = first.match(/href="(\?[^"]*startAt[^"]*)"/) ?? [];
+  const form = await text(address + time.replaceAll('&amp;', '&'));
+  const fields = [...form.matchAll(/name="(\w+)" value="([^"]*)"/g)].map(
+    ([, name, value]) => [name, value] as [string, string],
+  );
+  const send = (guestEmail: string) =>
+    fetch(address, {
+      method: 'POST',
+      body: new URLSearchParams([...fields, ['guestName', 'Clara'], ['guestEmail', guestEmail]]),
+    });
+  expect(await (await send('clara@')).text()).toContain('<h1>Invalid email address</h1>');
+  expect(await (await send('clara@harbour.test')).text()).toContain(
+    '&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked',
+  );
+  expect(await (await send('owen@harbour.test')).text()).toContain('no longer free');
+  expect((await slots()).length).toBeGreaterThan(0);
+});

@@ -1,0 +1,46 @@
+import { busyEvents } from '../calendar/events';
+import type { Org } from '../core/store';
+import { availabilityOf } from './availability';
+import type { Diary, Span } from './freeTimes';
+import { appointments, isOn } from './records';
+import { dayAt, isZone, momentOf } from './zone';
+
+const DAY = 86_400_000;
+
+type Busy = Span & { eventId: string };
+
+/** An event that takes whole days takes them as they are where the person is. */
+function spanOf(
+  zone: string,
+  { id: eventId, startAt, endAt, allDay, timezone }: ReturnType<typeof busyEvents>[number]['event'],
+): Busy {
+  const [start, end] = [Date.parse(startAt), Date.parse(endAt)];
+  if (!allDay) return { eventId, start, end };
+  const itsZone = isZone(timezone) ? timezone : 'UTC';
+  const [first, last] = [dayAt(itsZone, start), dayAt(itsZone, end - 1)];
+  return { eventId, start: momentOf(zone, first, 0), end: momentOf(zone, last, 24 * 60) };
+}
+
+export type DiaryOf = Omit<Diary, 'busy'> & { userId: string; busy: Busy[] };
+
+/** What decides when people can be booked in a stretch of time. Calendars and appointments are read once for all of them. */
+export function diariesOf(org: Org, userIds: string[], { start, end }: Span): DiaryOf[] {
+  const [from, to] = [start - DAY, end + DAY].map((time) => new Date(time).toISOString()) as [string, string];
+  const events = busyEvents(org, from, to);
+  const booked = appointments(org)
+    .where({}, { by: 'endAt', from })
+    .filter((appointment) => isOn(appointment) && appointment.startAt < to)
+    .map(({ staffIds, startAt, endAt, bufferMin }) => ({
+      staffIds,
+      span: { start: Date.parse(startAt), end: Date.parse(endAt), bufferMin },
+    }));
+  return userIds.map((userId) => {
+    const about = availabilityOf(org, userId);
+    const mine = about.respectCalendar ? events.filter((one) => one.userIds.includes(userId)) : [];
+    return {
+      ...about,
+      busy: mine.map(({ event }) => spanOf(about.timezone, event)),
+      booked: booked.filter(({ staffIds }) => staffIds.includes(userId)).map(({ span }) => span),
+    };
+  });
+}

@@ -1,0 +1,71 @@
+import { z } from 'zod';
+
+import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/shared';
+
+import { organizationOf } from '../admin/organization';
+import type { VisitorDoors } from '../core/doors';
+import { html, Page, Redirect } from '../core/page';
+import { refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import { book, confirmationOf } from './booking';
+import { type OpenPage, openPage, serviceOn, visitPage } from './bookingPages';
+import { calendar, clock, link, named } from './guestCalendar';
+import { bookingFrom, detailsForm } from './guestForm';
+import { appointments, isOn } from './records';
+import type { Slot } from './slots';
+import { dayAt } from './zone';
+
+const chosen = z.record(z.string(), z.string());
+const about = (service: BookingService) => html`<h1>${service.name}</h1>
+  <p>${service.durationMin} minutes · ${locationOf(service)} · <b>${priceOf(service)}</b></p>
+  <p class="muted">${service.description}</p>`;
+
+/** The details that a chosen time asks for. */
+function details({ page }: OpenPage, service: BookingService, slot: Slot, zone: string) {
+  const day = named(dayAt(zone, Date.parse(slot.startAt)), { weekday: 'long', day: 'numeric', month: 'long' });
+  return html`<p><b>${day}, ${clock(zone, slot)}</b> · ${zone}</p>
+    <p><a href="${link({ service: service.id })}">Choose another time</a></p>
+    ${detailsForm(service, slot, `/book/${page.slug}`)}`;
+}
+
+/** What people see who open a booking page's address: the calendar, then their details, then that it is booked. */
+export function guestPages(open: VisitorDoors) {
+  open.get('/book/:slug', chosen, ({ store, params, query }) => {
+    const page = openPage(store, params.slug);
+    const zone = organizationOf(page.org).timezone;
+    const { name, description } = page.page;
+    const [first] = page.offer;
+    if (!first)
+      return new Page(name, html`<h1>${name}</h1><p>${description}</p><p>Nothing can be booked here yet.</p>`);
+    const service = query.service ? serviceOn(page, query.service) : first;
+    const { startAt = '', staffId = '' } = query;
+    const isChosen = !Number.isNaN(Date.parse(startAt));
+    const { orgName } = isChosen ? { orgName: organizationOf(page.org).name } : visitPage(page);
+    const others = page.offer.filter(({ id }) => id !== service.id);
+    return new Page(
+      name,
+      html`<p class="muted">${orgName} · ${name}</p>${about(service)}
+        ${
+          isChosen
+            ? details(page, service, { startAt, staffId, staffName: '', staffIds: [] }, zone)
+            : calendar(page, service, query, zone)
+        }
+        ${others.map((other) => html`<p><a href="${link({ service: other.id })}">${other.name}</a></p>`)}`,
+    );
+  });
+  open.post('/book/:slug', chosen, ({ store, params, body }) => {
+    const page = openPage(store, params.slug);
+    const { timezone } = organizationOf(page.org);
+    const { id } = book(page, accept(bookingBookSchema, bookingFrom(body, timezone)));
+    return new Redirect(`/book/${params.slug}/booked/${id}`);
+  });
+  open.get('/book/:slug/booked/:id', ({ store, params }) => {
+    const { org } = store.published('booking-page', params.slug) ?? refuse(404, 'This booking page is closed.');
+    const appointment = appointments(org).need(params.id, 'There is no such booking.', isOn);
+    return new Page(
+      'Booked',
+      html`<h1>Thank you</h1><p class="card">${confirmationOf(appointment)}</p>
+        <p class="muted">${appointment.locationLabel}</p>`,
+    );
+  });
+}

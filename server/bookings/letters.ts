@@ -1,0 +1,81 @@
+import { composeMailSchema, type ReminderStep } from '@/shared';
+import { preWrapped } from '@/shared/html';
+
+import { organizationOf } from '../admin/organization';
+import { when } from '../calendar/invitations';
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
+import { accept } from '../core/rules';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { deliverMail } from '../mail/mail';
+import { type Appointment, appointments } from './records';
+import { changeReminders, reminderSettings } from './reminders';
+
+const MINUTE = 60_000;
+const DAY = 24 * 60 * MINUTE;
+
+/** Whether a guest has once not come. */
+export const hasMissed = (org: Org, { guestEmail }: Pick<Appointment, 'guestEmail'>) =>
+  appointments(org).count({ guestEmail, status: 'no_show' }) > 0;
+
+const isMeant = (org: Org, appointment: Appointment, { channel, enabled, onlyPastNoShow }: ReminderStep) =>
+  enabled && channel === 'email' && (!onlyPastNoShow || hasMissed(org, appointment));
+
+function write(org: Org, appointment: Appointment, { subject, body }: ReminderStep) {
+  const { guestName, guestEmail, serviceName, startAt, endAt, timezone, locationLabel, staffId } = appointment;
+  const words: Record<string, string> = {
+    name: guestName,
+    service: serviceName,
+    when: when({ startAt, endAt, timezone, allDay: false }),
+    where: locationLabel,
+  };
+  const fill = (text: string) => text.replace(/\{(\w+)\}/g, (whole, word) => words[word] ?? whole);
+  const letter = {
+    to: [{ email: guestEmail, name: guestName }],
+    subject: fill(subject || '{service}').slice(0, 255),
+    body: preWrapped(fill(body)),
+  };
+  const email = users(org).find(staffId)?.email;
+  if (email) deliverMail(org, { email, name: organizationOf(org).name }, accept(composeMailSchema, letter));
+}
+
+/** Writes what a guest gets at once. */
+export function confirm(org: Org, appointment: Appointment) {
+  for (const one of reminderSettings(org).steps)
+    if (one.offsetMin === 0 && isMeant(org, appointment, one)) write(org, appointment, one);
+  startPasses(org);
+}
+
+const PASS = 'booking reminders';
+const inAQuarter = () => new Date(now().getTime() + 15 * MINUTE);
+
+/** From the first appointment on, an organisation looks every quarter of an hour whom it should write to. */
+function startPasses(org: Org) {
+  if (reminderSettings(org).passes) return;
+  changeReminders(org, { passes: true });
+  org.schedule(PASS, inAQuarter(), {});
+}
+
+/** A step is due once, for a day. Who booked after its time, or has the appointment behind them, gets no reminder of it. */
+function isDue({ startAt, createdAt, status, sent }: Appointment, { id, offsetMin }: ReminderStep) {
+  const [time, start] = [now().getTime(), Date.parse(startAt)];
+  const due = start + offsetMin * MINUTE;
+  const isWanted =
+    offsetMin < 0 ? status === 'confirmed' && time < start : status === 'confirmed' || status === 'completed';
+  return isWanted && !sent.includes(id) && due > Date.parse(createdAt) && due <= time && time < due + DAY;
+}
+
+onDue(PASS, (org) => {
+  org.schedule(PASS, inAQuarter(), {});
+  const steps = reminderSettings(org).steps.filter(({ offsetMin }) => offsetMin !== 0);
+  const reach = (offset: number) => new Date(now().getTime() - offset * MINUTE).toISOString();
+  const offsets = steps.map(({ offsetMin }) => offsetMin);
+  const near = { from: reach(Math.max(0, ...offsets) + 1440), below: reach(Math.min(0, ...offsets) - 1) };
+  for (const appointment of appointments(org).where({}, { by: 'startAt', ...near })) {
+    const due = steps.filter((one) => isDue(appointment, one) && isMeant(org, appointment, one));
+    for (const one of due) write(org, appointment, one);
+    if (due.length > 0)
+      appointments(org).put({ ...appointment, sent: [...appointment.sent, ...due.map(({ id }) => id)] });
+  }
+});

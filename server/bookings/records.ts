@@ -1,0 +1,35 @@
+import type { BookingAppointment, BookingPage, BookingService } from '@/shared';
+
+import type { Org } from '../core/store';
+
+export type Appointment = BookingAppointment & {
+  serviceId: string;
+  pageId: string;
+  /** Everybody who is there. The first of them is named on it. */
+  staffIds: string[];
+  bufferMin: number;
+  /** Where the guest is. */
+  timezone: string;
+  createdAt: string;
+  /** Its event in the calendar, while there is one. */
+  eventId: string | null;
+  /** Whether it has brought a new lead. */
+  isLead: boolean;
+  /** The reminder steps that have gone out. */
+  sent: string[];
+};
+
+export const appointments = (org: Org) => org.records<Appointment>('booking-appointment');
+export const services = (org: Org) => org.records<BookingService>('booking-service');
+export const pages = (org: Org) => org.records<Omit<BookingPage, 'bookings30d'>>('booking-page');
+
+/** Those that take place, or took place. */
+export const isOn = ({ status }: Pick<Appointment, 'status'>) => status !== 'cancelled';
+
+/** Sums do not mix currencies: these are the deposits in the one in which most money stands. */
+export function deposits(taken: Appointment[]) {
+  const sums = new Map<string, number>();
+  for (const { currency, depositCents } of taken) sums.set(currency, (sums.get(currency) ?? 0) + depositCents);
+  const [[currency, depositsCents] = ['USD', 0]] = [...sums].sort(([, one], [, other]) => other - one);
+  return { currency, depositsCents };
+}

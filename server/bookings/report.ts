@@ -1,0 +1,44 @@
+import { BOOKING_LIMITS_NOTE, type BookingReport } from '@/shared';
+
+import { organizationOf } from '../admin/organization';
+import { instant, now } from '../core/clock';
+import type { Org } from '../core/store';
+import { viewsSince } from './bookingPages';
+import { type Appointment, appointments, deposits, isOn } from './records';
+import { dayAt, weekdayOf } from './zone';
+
+const WEEKDAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
+
+const percent = (part: number, whole: number) => (whole > 0 ? Math.min(100, Math.round((100 * part) / whole)) : null);
+
+/** What guests have booked in the last days. What was cancelled counts only as a visit that ended in a booking. */
+export function report(org: Org, days: number): BookingReport {
+  const today = now().toISOString();
+  const from = instant(today, -days * 86_400_000);
+  const made = appointments(org).where({}, { by: 'createdAt', from });
+  const booked = made.filter(isOn);
+  const over = appointments(org).where({}, { by: 'startAt', from, below: today }).filter(isOn);
+  const { currency, depositsCents } = deposits(booked);
+
+  const { timezone } = organizationOf(org);
+  const weekday = ({ startAt }: Appointment) => (weekdayOf(dayAt(timezone, Date.parse(startAt))) + 6) % 7;
+  const names = [...new Set(booked.map(({ serviceName }) => serviceName))];
+  return {
+    bookings: booked.length,
+    completion: percent(made.length, viewsSince(org, from.slice(0, 10))),
+    noShowRate: percent(over.filter(({ status }) => status === 'no_show').length, over.length),
+    depositsCents,
+    currency,
+    limitsNote: BOOKING_LIMITS_NOTE,
+    byWeekday: WEEKDAYS.map((label, day) => ({ label, count: booked.filter((one) => weekday(one) === day).length })),
+    revenue: names.map((service) => {
+      const its = booked.filter(({ serviceName }) => serviceName === service);
+      return {
+        service,
+        bookings: its.length,
+        leads: its.filter(({ isLead }) => isLead).length,
+        depositsCents: its.reduce((sum, one) => sum + (one.currency === currency ? one.depositCents : 0), 0),
+      };
+    }),
+  };
+}

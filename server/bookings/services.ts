@@ -1,0 +1,30 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { BookingService, bookingServiceInputSchema } from '@/shared';
+
+import type { Org } from '../core/store';
+import { services } from './records';
+
+type Input = output<typeof bookingServiceInputSchema>;
+
+const needService = (org: Org, id: string) => services(org).need(id, 'This service no longer exists.');
+
+export const createService = (org: Org, input: Input): BookingService =>
+  services(org).put({ ...input, id: randomUUID() });
+
+export const updateService = (org: Org, id: string, input: Input): BookingService =>
+  services(org).put({ ...needService(org, id), ...input });
+
+/** Appointments for it still take place. */
+export const removeService = (org: Org, id: string) => services(org).remove(needService(org, id).id);
+
+/** Sets which services somebody delivers. A service names its people, and that is the only place where it is kept. */
+export function setServicesOf(org: Org, userId: string, serviceIds: string[]) {
+  for (const service of services(org).all()) {
+    const others = service.staffIds.filter((id) => id !== userId);
+    const [did, does] = [others.length < service.staffIds.length, serviceIds.includes(service.id)];
+    if (did !== does) services(org).put({ ...service, staffIds: does ? [...others, userId] : others });
+  }
+}

@@ -1,0 +1,90 @@
+import type { BookingStaffMember, BookingWeek } from '@/shared';
+
+import { now } from '../core/clock';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { availabilityOf, worksHere } from './availability';
+import { type DiaryOf, diariesOf } from './diaries';
+import { openOn, type Span } from './freeTimes';
+import { appointments } from './records';
+import { addDays, dayAt, momentOf, weekOf } from './zone';
+
+const lengthOf = (spans: Span[]) => spans.reduce((sum, { start, end }) => sum + end - start, 0);
+
+/** The days of a stretch of time, where somebody is. */
+function daysOf({ timezone }: DiaryOf, { start, end }: Span) {
+  const days = [dayAt(timezone, start)];
+  for (let day = dayAt(timezone, end - 1); day > (days.at(-1) ?? day); ) days.push(addDays(days.at(-1) ?? day, 1));
+  return days;
+}
+
+const within =
+  ({ start, end }: Span) =>
+  (span: Span) =>
+    span.start >= start && span.start < end;
+
+/** The booked share of people's hours, in per cent, or null where they have none. */
+function shareOf(diaries: DiaryOf[], span: Span) {
+  const open = diaries.flatMap((diary) => daysOf(diary, span).flatMap((day) => openOn(diary, day)));
+  const booked = diaries.flatMap((diary) => diary.booked.filter(within(span)));
+  return open.length > 0 ? Math.min(100, Math.round((100 * lengthOf(booked)) / lengthOf(open))) : null;
+}
+
+/** Those whom guests can book. */
+function staffIds(org: Org) {
+  const isOffered = (id: string) => {
+    const { bookable, serviceIds } = availabilityOf(org, id);
+    return bookable && serviceIds.length > 0;
+  };
+  return users(org)
+    .all()
+    .filter(worksHere)
+    .map(({ id }) => id)
+    .filter(isOffered);
+}
+
+export const bookedShare = (org: Org, span: Span) => shareOf(diariesOf(org, staffIds(org), span), span);
+
+/** When people cannot be booked, day by day: their days off, and what they have in their calendars beside appointments. */
+export function blockedTimes(org: Org, span: Span): BookingWeek['blocked'] {
+  const isAppointment = (eventId: string) => appointments(org).count({ eventId }) > 0;
+  return diariesOf(org, staffIds(org), span).flatMap((diary) => {
+    const busy = diary.busy.filter(({ eventId }) => !isAppointment(eventId));
+    return daysOf(diary, span).flatMap((day) => {
+      const [midnight, next] = [momentOf(diary.timezone, day, 0), momentOf(diary.timezone, addDays(day, 1), 0)];
+      const off = diary.overrides.find(({ date, kind }) => date === day && kind === 'off');
+      const parts = off
+        ? [{ start: midnight, end: next, label: off.reason || 'Day off' }]
+        : busy
+            .map(({ start, end }) => ({ start: Math.max(start, midnight), end: Math.min(end, next), label: 'Busy' }))
+            .filter(({ start, end }) => start < end);
+      return parts.map(({ start, end, label }) => ({
+        staffId: diary.userId,
+        startAt: new Date(start).toISOString(),
+        endAt: new Date(end).toISOString(),
+        label,
+      }));
+    });
+  });
+}
+
+/** Everybody who works here, with how much of this week is booked. */
+export function listStaff(org: Org): BookingStaffMember[] {
+  const people = users(org).all().filter(worksHere);
+  const time = now().getTime();
+  const week = { start: time - 7 * 86_400_000, end: time + 7 * 86_400_000 };
+  const diaries = diariesOf(
+    org,
+    people.map(({ id }) => id),
+    week,
+  );
+  return people.map(({ id, email, fullName }, index) => {
+    const { bookable, title, serviceIds } = availabilityOf(org, id);
+    const diary = diaries[index] as DiaryOf;
+    const [monday = ''] = weekOf(dayAt(diary.timezone, time));
+    const span = { start: momentOf(diary.timezone, monday, 0), end: momentOf(diary.timezone, addDays(monday, 7), 0) };
+    const utilisation = shareOf([diary], span) ?? 0;
+    const bookingsThisWeek = diary.booked.filter(within(span)).length;
+    return { userId: id, name: fullName ?? email, email, title, bookable, serviceIds, utilisation, bookingsThisWeek };
+  });
+}

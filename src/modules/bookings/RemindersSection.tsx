@@ -1,0 +1,59 @@
+import { StyleSheet } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { ReminderStep } from '@/shared/bookings';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { BookingsCard, BookingsField, BookingsSwitch, ErrorText, Muted, Strong } from './kit';
+import { previewOf, stepTitle } from './reminders';
+import { useSaves } from './useSaves';
+
+export function RemindersSection() {
+  const { data, error, show } = useLoaded(['bookings', 'reminders'], () => apiClient.bookingsReminders());
+  const { values, type, save, ...saves } = useSaves({ steps: data?.steps ?? [] }, async (settings) => {
+    const { steps } = await apiClient.bookingsSaveReminders(settings);
+    show((before) => before && { ...before, steps });
+  });
+  const withStep = (id: string, fields: Partial<ReminderStep>) => ({
+    steps: values.steps.map((step) => (step.id === id ? { ...step, ...fields } : step)),
+  });
+  const preview = previewOf(values.steps);
+  return (
+    <>
+      {data?.limitsNote && <Muted>{data.limitsNote}</Muted>}
+      <ErrorText>{error ?? saves.error}</ErrorText>
+      {values.steps.map((step) => (
+        <BookingsCard key={step.id}>
+          <Strong>{stepTitle(step)}</Strong>
+          <BookingsSwitch
+            label={step.channel === 'sms' ? 'Enabled · SMS, not sent' : 'Enabled · Email'}
+            value={step.enabled}
+            onValueChange={(enabled) => save(withStep(step.id, { enabled }))}
+          />
+          <BookingsField
+            label="Subject"
+            value={step.subject}
+            onChangeText={(subject) => type(withStep(step.id, { subject }))}
+            onBlur={() => save()}
+          />
+          <BookingsField
+            label="Message"
+            multiline
+            style={styles.message}
+            value={step.body}
+            onChangeText={(body) => type(withStep(step.id, { body }))}
+            onBlur={() => save()}
+          />
+        </BookingsCard>
+      ))}
+      <BookingsCard>
+        <Strong>Preview</Strong>
+        <Strong>{preview.subject}</Strong>
+        <Muted>{preview.body}</Muted>
+        <Muted>Confirmation mail goes out when the booking is saved. Later email steps run every 15 minutes.</Muted>
+      </BookingsCard>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ message: { minHeight: 110, textAlignVertical: 'top' } });

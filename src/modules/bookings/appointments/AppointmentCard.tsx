@@ -1,0 +1,38 @@
+import { apiClient } from '@/api/client';
+import type { BookingAppointment } from '@/shared/bookings';
+import { useAction } from '@/ui/useAction';
+
+import { money } from '../format';
+import { BookingsButton, ErrorText, Muted, OpenedCard, Strong } from '../kit';
+
+type Props = { appointment: BookingAppointment; onSettled: () => Promise<unknown> };
+
+/** An appointment that somebody has chosen, and how it went. */
+export function AppointmentCard({ appointment, onSettled }: Props) {
+  const { id, serviceName, guestName, guestEmail, status, depositStatus, depositCents, currency, intake } = appointment;
+  const settle = useAction(async (next: BookingAppointment['status']) => {
+    await apiClient.bookingsPatchAppointment(id, { status: next });
+    await onSettled();
+  });
+  const { run, running } = settle;
+  return (
+    <OpenedCard>
+      <Strong>{serviceName}</Strong>
+      <Muted>
+        {guestName} · {guestEmail}
+      </Muted>
+      <Muted>
+        {status} · {depositStatus === 'recorded' ? money(depositCents, currency) : 'No deposit'}
+      </Muted>
+      {intake.map(({ key, label, value }) => (
+        <Muted key={key}>
+          {label}: {value}
+        </Muted>
+      ))}
+      <ErrorText>{settle.error}</ErrorText>
+      <BookingsButton title="Completed" disabled={running} onPress={() => run('completed')} />
+      <BookingsButton ghost title="No-show" disabled={running} onPress={() => run('no_show')} />
+      <BookingsButton ghost title="Cancel" disabled={running} onPress={() => run('cancelled')} />
+    </OpenedCard>
+  );
+}

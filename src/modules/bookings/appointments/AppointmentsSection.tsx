@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { BookingAppointment } from '@/shared/bookings';
+import { useCalPalette } from '@/theme/appearance.store';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { Tappable } from '@/ui/Tappable';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { addDays, monday } from '../format';
+import { ErrorText, Muted } from '../kit';
+import { AppointmentCard } from './AppointmentCard';
+import { AppointmentList } from './AppointmentList';
+import { HourGrid } from './HourGrid';
+import { NextCard } from './NextCard';
+import { WeekCard } from './WeekCard';
+import { isShown, staffOf, visibleOf } from './week';
+
+const VIEWS = ['Day', 'Week', 'List'] as const;
+
+export function AppointmentsSection() {
+  const { text } = useCalPalette();
+  const [today] = useState(() => new Date());
+  const [view, setView] = useState<(typeof VIEWS)[number]>('Week');
+  const [staffFilter, setStaffFilter] = useState('all');
+  const [chosen, setChosen] = useState<BookingAppointment | null>(null);
+
+  const start = monday(today);
+  const [from, to] = [start, addDays(start, 7)].map((date) => date.toISOString());
+  const { data: week, error, reload } = useLoaded(['bookings', 'week', from], () => apiClient.bookingsWeek(from, to));
+  const all = week?.appointments ?? [];
+  const visible = visibleOf(all, staffFilter);
+  const people = [['all', 'All'] as const, ...staffOf(all)];
+  const whose = staffFilter === 'all' ? 'All staff' : people.find(([id]) => id === staffFilter)?.[1];
+  const days = view === 'Day' ? [today] : [0, 1, 2, 3, 4].map((day) => addDays(start, day));
+  return (
+    <>
+      <Muted>
+        Week of {start.toLocaleDateString(undefined, { month: 'long', day: 'numeric' })} · {whose}
+      </Muted>
+      <View style={styles.row}>
+        {VIEWS.map((name) => (
+          <Chip key={name} label={name} selected={name === view} onPress={() => setView(name)} />
+        ))}
+      </View>
+      {people.length > 2 && (
+        <View style={styles.row}>
+          {people.map(([id, name]) => (
+            <Tappable
+              key={id}
+              label={name}
+              aria-selected={id === staffFilter}
+              hitSlop={10}
+              onPress={() => setStaffFilter(id)}
+            >
+              <Text style={[styles.person, { color: id === staffFilter ? GOLD : text }]}>{name}</Text>
+            </Tappable>
+          ))}
+        </View>
+      )}
+      <ErrorText>{error}</ErrorText>
+      {view === 'List' ? (
+        <AppointmentList appointments={visible} onChoose={setChosen} />
+      ) : (
+        <HourGrid
+          days={days}
+          appointments={visible}
+          blocked={week?.blocked.filter(isShown(staffFilter)) ?? []}
+          onChoose={setChosen}
+        />
+      )}
+      {visible.length === 0 && <Muted>No appointments this week. A public page adds them here.</Muted>}
+      <NextCard appointments={visible} onChoose={setChosen} />
+      <WeekCard week={week} />
+      {chosen && (
+        <AppointmentCard
+          key={chosen.id}
+          appointment={chosen}
+          onSettled={() => {
+            setChosen(null);
+            return reload();
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md },
+  person: { ...typography.detail, fontWeight: '600' },
+});

@@ -1,0 +1,73 @@
+import { Text, View } from 'react-native';
+
+import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { typography } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+
+import { sameDay } from '../format';
+import { GRID_HOURS, HOUR_HEIGHT, place } from './grid';
+
+type Props = {
+  day: Date;
+  width: number;
+  appointments: BookingAppointment[];
+  blocked: BookingWeek['blocked'];
+  onChoose: (appointment: BookingAppointment) => void;
+};
+
+/** What begins on a day, with its place in the column. */
+const placed = <Item extends { startAt: string; endAt: string }>(items: Item[], day: Date) =>
+  items
+    .filter(({ startAt }) => sameDay(new Date(startAt), day))
+    .flatMap((item) => {
+      const where = place(item.startAt, item.endAt, day);
+      return where ? [{ item, where }] : [];
+    });
+
+export function DayColumn({ day, width, appointments, blocked, onChoose }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={{ width }}>
+      <Text style={styles.head}>{day.toLocaleDateString(undefined, { weekday: 'short', day: 'numeric' })}</Text>
+      <View style={styles.body}>
+        {placed(appointments, day).map(({ item, where }) => (
+          <Tappable
+            key={item.id}
+            label={`${item.serviceName}, ${item.guestName}`}
+            onPress={() => onChoose(item)}
+            style={[styles.block, where, { backgroundColor: item.color || GOLD }]}
+          >
+            <Text numberOfLines={2} style={styles.service}>
+              {item.serviceName}
+            </Text>
+            <Text numberOfLines={1} style={styles.guest}>
+              {item.guestName}
+            </Text>
+          </Tappable>
+        ))}
+        {placed(blocked, day).map(({ item, where }) => (
+          // It lies over appointments, which show through it and can be tapped.
+          <View key={`${item.staffId} ${item.startAt}`} style={[styles.block, where, styles.blocked]}>
+            <View style={styles.veil} />
+            <Text numberOfLines={2} style={styles.label}>
+              {item.label}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { ...typography.label, height: 36, lineHeight: 36, textAlign: 'center', color: c.text },
+  body: { height: GRID_HOURS.length * HOUR_HEIGHT, borderLeftWidth: 1, borderLeftColor: c.line },
+  block: { position: 'absolute', left: 2, right: 2, padding: 4, borderRadius: 8, overflow: 'hidden' },
+  service: { fontSize: 11, fontWeight: '700', color: ON_GOLD },
+  guest: { fontSize: 10, color: ON_GOLD },
+  blocked: { pointerEvents: 'none', justifyContent: 'flex-end' },
+  veil: { position: 'absolute', inset: 0, opacity: 0.6, backgroundColor: c.line },
+  label: { fontSize: 10, fontWeight: '700', textAlign: 'right', color: c.text },
+}));

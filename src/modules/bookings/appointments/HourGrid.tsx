@@ -1,0 +1,45 @@
+import { useRef } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+
+import { hourLabel, sameDay } from '../format';
+import { DayColumn } from './DayColumn';
+import { GRID_HOURS, HOUR_HEIGHT } from './grid';
+
+type Props = {
+  days: Date[];
+  appointments: BookingAppointment[];
+  blocked: BookingWeek['blocked'];
+  onChoose: (appointment: BookingAppointment) => void;
+};
+
+/** Days side by side, hour by hour. */
+export function HourGrid({ days, ...column }: Props) {
+  const styles = useStyles();
+  const scroller = useRef<ScrollView>(null);
+  const width = days.length === 1 ? 260 : 118;
+  const today = days.findIndex((day) => sameDay(day, new Date()));
+  const showToday = () => scroller.current?.scrollTo({ x: Math.max(0, today) * width, animated: false });
+  return (
+    <ScrollView ref={scroller} horizontal showsHorizontalScrollIndicator={false} onContentSizeChange={showToday}>
+      <View style={styles.hours}>
+        {GRID_HOURS.map((hour) => (
+          <Text key={hour} style={styles.hour}>
+            {hourLabel(hour)}
+          </Text>
+        ))}
+      </View>
+      {days.map((day) => (
+        <DayColumn key={day.getTime()} day={day} width={width} {...column} />
+      ))}
+    </ScrollView>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  hours: { width: 42, paddingTop: 36 },
+  hour: { ...typography.caption, height: HOUR_HEIGHT, fontSize: 11, color: c.muted },
+}));

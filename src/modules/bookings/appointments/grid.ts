@@ -1,0 +1,21 @@
+export const HOUR_HEIGHT = 44;
+const GRID_START_HOUR = 8;
+const GRID_END_HOUR = 18;
+
+const HOUR = 3_600_000;
+const LEAST_HEIGHT = 28;
+
+export const GRID_HOURS = Array.from(
+  { length: GRID_END_HOUR - GRID_START_HOUR },
+  (_, index) => GRID_START_HOUR + index,
+);
+
+/** Where a stretch of time stands in the column of a day, or nothing when the grid does not show it. */
+export function place(startAt: string, endAt: string, day: Date): { top: number; height: number } | null {
+  const hourOf = (hour: number) => new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour).getTime();
+  const start = Math.max(hourOf(GRID_START_HOUR), Date.parse(startAt));
+  const end = Math.min(hourOf(GRID_END_HOUR), Date.parse(endAt));
+  if (!(end > start)) return null;
+  const height = ((end - start) / HOUR) * HOUR_HEIGHT - 2;
+  return { top: ((start - hourOf(GRID_START_HOUR)) / HOUR) * HOUR_HEIGHT, height: Math.max(LEAST_HEIGHT, height) };
+}

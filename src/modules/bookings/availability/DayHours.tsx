@@ -1,0 +1,71 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing, typography } from '@/theme/tokens';
+import { PlainField } from '@/ui/PlainField';
+import { Tappable } from '@/ui/Tappable';
+import { Toggle } from '@/ui/Toggle';
+
+import { WEEKDAY_SHORT } from '../format';
+import { Muted, Strong } from '../kit';
+import { addAfternoon, setRange, switchDay } from './hours';
+import type { WeeklyHours } from './WeeklyHours';
+
+type Props = Pick<Parameters<typeof WeeklyHours>[0], 'weekly' | 'onChange'> & { weekday: number };
+
+/** The hours of one weekday, as ranges of clock times. */
+export function DayHours({ weekday, weekly, onChange }: Props) {
+  const { link, line } = useCalPalette();
+  const name = WEEKDAY_SHORT[weekday] ?? '';
+  const ranges = weekly.find((day) => day.weekday === weekday)?.ranges ?? [];
+  const field = (side: 'start' | 'end', position: number, value: string) => (
+    <PlainField
+      accessibilityLabel={`${name} ${side} ${position + 1}`}
+      value={value}
+      maxLength={5}
+      style={styles.time}
+      onChangeText={(time) => onChange(setRange(weekly, weekday, position, { [side]: time }))}
+    />
+  );
+  return (
+    <View style={[styles.day, { borderTopColor: line }]}>
+      <Strong style={styles.name}>{name}</Strong>
+      <Toggle
+        label={`${name} bookable`}
+        value={ranges.length > 0}
+        onChange={(on) => onChange(switchDay(weekly, weekday, on))}
+      />
+      <View style={styles.ranges}>
+        {ranges.length === 0 && <Muted>Unavailable</Muted>}
+        {ranges.map(({ start, end }, position) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a range is its position; its times change while they are typed.
+          <View key={position} style={styles.range}>
+            {field('start', position, start)}
+            {field('end', position, end)}
+          </View>
+        ))}
+        {ranges.length === 1 && (
+          <Tappable label="Add afternoon" hitSlop={8} onPress={() => onChange(addAfternoon(weekly, weekday))}>
+            <Text style={[styles.add, { color: link }]}>Add afternoon</Text>
+          </Tappable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  day: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 52,
+    paddingTop: spacing.sm,
+    borderTopWidth: 1,
+  },
+  name: { width: 36 },
+  ranges: { flex: 1, gap: spacing.sm },
+  range: { flexDirection: 'row', gap: spacing.sm },
+  time: { width: 72, paddingHorizontal: spacing.md, paddingVertical: spacing.sm },
+  add: { ...typography.detail, fontWeight: '700' },
+});

@@ -1,0 +1,78 @@
+import { useState } from 'react';
+
+import type { StaffAvailability } from '@/shared/bookings';
+
+import { BookingsButton, BookingsField, BookingsSwitch, Muted, OptionRow } from '../kit';
+import {
+  BUFFER_OPTIONS,
+  bufferLabel,
+  choices,
+  DAILY_LIMIT_OPTIONS,
+  NOTICE_OPTIONS,
+  noticeLabel,
+  WINDOW_OPTIONS,
+} from '../options';
+import { dayOff } from './hours';
+
+type Props = { values: StaffAvailability; onChange: (fields: Partial<StaffAvailability>) => void };
+
+/** How near, how far and how often a person can be booked, and on which days not. */
+export function Limits({ values, onChange }: Props) {
+  const { bookable, bufferMin, minNoticeMin, windowDays, dailyLimit, timezone, respectCalendar, overrides } = values;
+  const [day, setDay] = useState('');
+  const addDay = () => {
+    const added = dayOff(day);
+    if (added.length === 0) return;
+    onChange({ overrides: [...overrides, ...added] });
+    setDay('');
+  };
+  return (
+    <>
+      <BookingsSwitch label="Bookable" value={bookable} onValueChange={(on) => onChange({ bookable: on })} />
+      <OptionRow
+        label="Buffer"
+        value={bufferMin}
+        options={choices(BUFFER_OPTIONS, bufferMin, bufferLabel)}
+        onChange={(minutes) => onChange({ bufferMin: minutes })}
+      />
+      <OptionRow
+        label="Minimum notice"
+        value={minNoticeMin}
+        options={choices(NOTICE_OPTIONS, minNoticeMin, noticeLabel)}
+        onChange={(minutes) => onChange({ minNoticeMin: minutes })}
+      />
+      <OptionRow
+        label="Booking window"
+        value={windowDays}
+        options={choices(WINDOW_OPTIONS, windowDays, (days) => `Up to ${days} days ahead`)}
+        onChange={(days) => onChange({ windowDays: days })}
+      />
+      <OptionRow
+        label="Daily limit"
+        value={dailyLimit}
+        options={choices(DAILY_LIMIT_OPTIONS, dailyLimit, (most) => `${most} appointment${most === 1 ? '' : 's'}`)}
+        onChange={(most) => onChange({ dailyLimit: most })}
+      />
+      <BookingsField
+        label="Timezone"
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={timezone}
+        onChangeText={(zone) => onChange({ timezone: zone })}
+      />
+      <BookingsSwitch
+        label="Respect busy events in Calendar"
+        value={respectCalendar}
+        onValueChange={(on) => onChange({ respectCalendar: on })}
+      />
+      {overrides.map(({ date, kind, start, end }, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a day can be there twice, and none is ever taken away.
+        <Muted key={index}>
+          {date} · {kind === 'off' ? 'Unavailable' : `${start}–${end}`}
+        </Muted>
+      ))}
+      <BookingsField label="Day off (YYYY-MM-DD)" autoCapitalize="none" value={day} onChangeText={setDay} />
+      <BookingsButton ghost title="Add day off" onPress={addDay} />
+    </>
+  );
+}

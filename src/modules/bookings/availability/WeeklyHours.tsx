@@ -1,0 +1,40 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { StaffAvailability } from '@/shared/bookings';
+import { spacing } from '@/theme/tokens';
+
+import { BookingsButton, BookingsCard, Strong } from '../kit';
+import { DayHours } from './DayHours';
+import { MONDAY_FIRST } from './hours';
+
+type Props = {
+  weekly: StaffAvailability['weekly'];
+  onChange: (weekly: StaffAvailability['weekly']) => void;
+  copying: boolean;
+  onCopy: () => void;
+};
+
+export function WeeklyHours({ weekly, onChange, copying, onCopy }: Props) {
+  const days = MONDAY_FIRST.filter((weekday) => weekly.some((day) => day.weekday === weekday));
+  return (
+    <BookingsCard>
+      <View style={styles.head}>
+        <Strong>Weekly hours</Strong>
+        <BookingsButton ghost title="Copy to all staff" loading={copying} onPress={onCopy} />
+      </View>
+      {days.map((weekday) => (
+        <DayHours key={weekday} weekday={weekday} weekly={weekly} onChange={onChange} />
+      ))}
+    </BookingsCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.sm,
+  },
+});

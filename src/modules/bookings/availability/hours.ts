@@ -1,0 +1,28 @@
+import type { StaffAvailability } from '@/shared/bookings';
+
+type Weekly = StaffAvailability['weekly'];
+type Range = Weekly[number]['ranges'][number];
+
+/** Weekdays as people read them. */
+export const MONDAY_FIRST = [1, 2, 3, 4, 5, 6, 0];
+
+const MORNING_AND_ON: Range = { start: '09:00', end: '17:00' };
+const AFTERNOON: Range = { start: '13:00', end: '17:00' };
+
+const change = (weekly: Weekly, weekday: number, to: (ranges: Range[]) => Range[]) =>
+  weekly.map((day) => (day.weekday === weekday ? { ...day, ranges: to(day.ranges) } : day));
+
+export const switchDay = (weekly: Weekly, weekday: number, on: boolean) =>
+  change(weekly, weekday, () => (on ? [MORNING_AND_ON] : []));
+
+export const addAfternoon = (weekly: Weekly, weekday: number) =>
+  change(weekly, weekday, (ranges) => [...ranges, AFTERNOON]);
+
+export const setRange = (weekly: Weekly, weekday: number, position: number, times: Partial<Range>) =>
+  change(weekly, weekday, (ranges) =>
+    ranges.map((range, index) => (index === position ? { ...range, ...times } : range)),
+  );
+
+/** A day off, or nothing when the text is no day. */
+export const dayOff = (date: string): StaffAvailability['overrides'] =>
+  /^\d{4}-\d{2}-\d{2}$/.test(date) ? [{ date, kind: 'off', start: null, end: null, reason: '' }] : [];

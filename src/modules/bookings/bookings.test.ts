@@ -1,0 +1,133 @@
+import { expect, test } from 'vitest';
+
+import { type BookingPage, type BookingService, bookingMoney, monthCells, type ReminderStep } from '@/shared/bookings';
+
+import { place } from './appointments/grid';
+import { nextOf, staffOf, visibleOf } from './appointments/week';
+import { addAfternoon, dayOff, switchDay } from './availability/hours';
+import { barWidth } from './bars';
+import { monday, when, ymd } from './format';
+import { NOBODY, requestOf } from './guest/request';
+import { choices, noticeLabel, withCurrent } from './options';
+import { pageSummary } from './pages/summary';
+import { previewOf, stepTitle } from './reminders';
+import { centsOf, typedAmount } from './services/amounts';
+import { addQuestion, emptyService } from './services/draft';
+
+const service: BookingService = {
+  ...emptyService(),
+  id: 's',
+  durationMin: 45,
+  locationKind: 'onsite',
+  priceCents: 2000,
+};
+
+test.each([
+  [undefined, 'USD', 'Free'],
+  [2000, 'USD', '$20'],
+  [1250, 'USD', '$12.50'],
+  [1999, '?', '19.99 ?'],
+])('%s cents of %s read %s', (cents, currency, text) => expect(bookingMoney(cents, currency)).toBe(text));
+
+test.each([
+  ['12.50', 1250],
+  ['12,5', 1250],
+  ['', 0],
+  ['1,250', Number.NaN],
+  ['twelve', Number.NaN],
+  ['-1', Number.NaN],
+])('a typed amount of "%s" is %d cents', (typed, cents) => expect(centsOf(typed)).toBe(cents));
+
+test('an amount opens as a plain number', () => expect([1250, 0].map(typedAmount)).toEqual(['12.5', '0']));
+
+test.each([
+  [0, 'No minimum notice'],
+  [60, '1 hour'],
+  [120, '2 hours'],
+  [90, '90 minutes'],
+  [1440, '24 hours'],
+  [2880, '2 days'],
+])('%d minutes of notice are "%s"', (minutes, label) => expect(noticeLabel(minutes)).toBe(label));
+
+test('a value that is not on offer stands among the others', () => {
+  expect(withCurrent([15, 30, 45], 20)).toEqual([15, 20, 30, 45]);
+  expect(choices([15, 30], 30, String)).toHaveLength(2);
+});
+
+test('a week begins on Monday, and so does the grid of a month', () => {
+  expect(ymd(monday(new Date(2027, 0, 3, 12)))).toBe('2026-12-28');
+  expect(ymd(monday(new Date(2027, 0, 4, 23, 30)))).toBe('2027-01-04');
+  expect(monthCells(new Date(2027, 1, 9))).toHaveLength(28);
+  expect(monthCells(new Date(2027, 7, 1)).slice(5, 7)).toEqual([null, '2027-08-01']);
+  expect(when('soon')).toBe('soon');
+});
+
+const day = new Date(2027, 0, 4);
+const at = (hours: number) => new Date(2027, 0, 4, 0, hours * 60).toISOString();
+test.each([
+  [7, 9, { top: 0, height: 42 }],
+  [10, 10.25, { top: 88, height: 28 }],
+  [17.5, 18.5, { top: 418, height: 28 }],
+  [18, 19, null],
+])('an appointment from %d to %d has its place on the grid', (start, end, where) =>
+  expect(place(at(start), at(end), day)).toEqual(where),
+);
+
+test('cancelled appointments show nowhere, and four come next', () => {
+  const one = (id: number, status: 'confirmed' | 'cancelled', staffId = 'a') =>
+    ({ id: `${id}`, status, staffId, staffName: staffId, startAt: at(9 + id) }) as never;
+  const week = [one(0, 'cancelled', 'b'), ...[1, 2, 3, 4, 5, 6].map((id) => one(id, 'confirmed'))];
+  expect(staffOf(week).map(([id]) => id)).toEqual(['b', 'a']);
+  expect(visibleOf(week, 'b')).toEqual([]);
+  expect(nextOf(visibleOf(week, 'all'), new Date(at(11))).map(({ id }) => id)).toEqual(['2', '3', '4', '5']);
+});
+
+test('a day is switched on with usual hours, and gets an afternoon', () => {
+  const week = [{ weekday: 2, ranges: [] }];
+  const on = switchDay(week, 2, true);
+  expect(on).toEqual([{ weekday: 2, ranges: [{ start: '09:00', end: '17:00' }] }]);
+  expect(addAfternoon(on, 2)[0]?.ranges).toHaveLength(2);
+  expect(switchDay(addAfternoon(on, 2), 2, false)).toEqual(week);
+  expect([dayOff('2027-12-24').length, dayOff('24.12.2027').length]).toEqual([1, 0]);
+});
+
+test('a page says what it offers first, or what it is', () => {
+  const page = { serviceIds: ['s'], description: '' } as unknown as BookingPage;
+  expect(pageSummary(page, [service])).toBe('45 min · $20 · Customer site');
+  expect(pageSummary(page, [{ ...service, depositCents: 500 }])).toContain('$5 deposit');
+  expect(pageSummary(page, [])).toBe('No service on this page yet');
+});
+
+test('each question of a service has a key of its own, and each answer goes to its question', () => {
+  const questions = addQuestion(addQuestion([]).map((question) => ({ ...question, key: 'q2' })));
+  expect(questions.map(({ key }) => key)).toEqual(['q2', 'q3']);
+  const guest = { ...NOBODY, name: ' Ida ', phone: ' ', answers: { 's q2': 'Harbour', 'other q3': 'Meadow' } };
+  const slot = { startAt: at(9), staffId: 'a', staffName: 'A' };
+  expect(requestOf({ ...service, questions }, slot, guest, 'UTC')).toMatchObject({
+    guestName: 'Ida',
+    guestPhone: null,
+    payMethod: null,
+    intake: [{ value: 'Harbour' }, { value: '' }],
+  });
+});
+
+test('a reminder says when it goes out, and shows itself with sample words', () => {
+  const step = {
+    kind: 'review',
+    channel: 'email',
+    offsetMin: 60,
+    subject: 'Hi',
+    body: '{name}, {name}: {where}',
+  } as ReminderStep;
+  expect([0, -1440, 60].map((offsetMin) => stepTitle({ ...step, offsetMin }))).toEqual([
+    'review · Immediately',
+    'review · 1440 min before',
+    'review · 60 min after',
+  ]);
+  expect(previewOf([step, { ...step, kind: 'reminder', subject: 'Soon' }]).subject).toBe('Soon');
+  expect(previewOf([step]).body).toBe('there, there: the location');
+  expect(previewOf([])).toEqual({ subject: '', body: '' });
+});
+
+test('bars leave room for their numbers', () =>
+  expect([0, 5, 10].map((count) => barWidth(count, [0, 5, 10]))).toEqual([8, 50, 70]));

@@ -1,0 +1,39 @@
+import { dateFrom, isDate, startOfDay } from '@/shared/days';
+
+export { webAddress as bookingPublicUrl } from '@/api/config';
+export { bookingMoney as money } from '@/shared/bookings';
+export { initials } from '@/shared/directory';
+
+/** From Sunday, as availability counts them. */
+export const WEEKDAY_SHORT = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
+
+export function when(instant: string) {
+  const date = new Date(instant);
+  if (Number.isNaN(date.getTime())) return instant;
+  const day = { weekday: 'short', month: 'short', day: 'numeric' } as const;
+  return date.toLocaleString(undefined, { ...day, hour: 'numeric', minute: '2-digit' });
+}
+
+export const ymd = (date: Date) =>
+  [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0')).join('-');
+
+/** The day of a moment, where the phone is. */
+export const dayKey = (instant: string) => ymd(new Date(instant));
+
+export const addDays = (date: Date, days: number) =>
+  new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
+
+/** Midnight of the Monday of a date's week. */
+export const monday = (date: Date) => addDays(startOfDay(date), -((date.getDay() + 6) % 7));
+
+export const sameDay = (a: Date, b: Date) => ymd(a) === ymd(b);
+
+export const hourLabel = (hour: number) =>
+  new Date(new Date().setHours(hour, 0, 0, 0)).toLocaleTimeString(undefined, { hour: 'numeric' });
+
+/** A day as people say it. What names none stays as it is. */
+export const labelDay = (day: string) =>
+  isDate(day) ? dateFrom(day).toLocaleDateString(undefined, { weekday: 'long', day: 'numeric', month: 'long' }) : day;
+
+export const clock = (instant: string) =>
+  new Date(instant).toLocaleTimeString(undefined, { hour: 'numeric', minute: '2-digit' });

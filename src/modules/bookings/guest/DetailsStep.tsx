@@ -1,0 +1,95 @@
+import { StyleSheet, TextInput, View } from 'react-native';
+
+import type { BookingService, BookingSlot } from '@/shared/bookings';
+import { spacing } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+
+import { clock, dayKey, labelDay } from '../format';
+import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, Strong } from '../kit';
+import { answer, answerTo } from './request';
+import type { Booking } from './useBooking';
+
+const PAY_METHODS = [
+  ['upi', 'UPI'],
+  ['card', 'Card'],
+  ['netbanking', 'Net banking'],
+] as const;
+
+type Props = { booking: Booking; service: BookingService; slot: BookingSlot; title: string; onBack: () => void };
+
+/** A guest says who they are, and books. */
+export function DetailsStep({ booking: { guest, booking }, service, slot, title, onBack }: Props) {
+  const { values, change } = guest;
+  const { name, cancelPolicy, questions, depositCents } = service;
+  return (
+    <OpenedCard>
+      <Strong>{title}</Strong>
+      <Muted>
+        {name} · {labelDay(dayKey(slot.startAt))}, {clock(slot.startAt)} · {slot.staffName}
+      </Muted>
+      {cancelPolicy !== '' && <Muted>{cancelPolicy}</Muted>}
+      <BookingsField
+        label="Name"
+        autoCapitalize="words"
+        value={values.name}
+        onChangeText={(text) => change({ name: text })}
+      />
+      <BookingsField
+        label="Email"
+        keyboardType="email-address"
+        autoCapitalize="none"
+        value={values.email}
+        onChangeText={(email) => change({ email })}
+      />
+      <BookingsField
+        label="Phone"
+        keyboardType="phone-pad"
+        value={values.phone}
+        onChangeText={(phone) => change({ phone })}
+      />
+      {/* People neither see it nor come to it, so what is in it was typed by a machine. */}
+      <View aria-hidden style={styles.trap}>
+        <TextInput
+          tabIndex={-1}
+          autoComplete="off"
+          autoCapitalize="none"
+          value={values.companyWebsite}
+          onChangeText={(companyWebsite) => change({ companyWebsite })}
+        />
+      </View>
+      {questions.map(({ key, label, options }) => (
+        <BookingsField
+          key={key}
+          label={label}
+          placeholder={options.join(', ')}
+          value={answerTo(values, service, key)}
+          onChangeText={(text) => change(answer(values, service, key, text))}
+        />
+      ))}
+      {depositCents > 0 && (
+        <View style={styles.chips}>
+          {PAY_METHODS.map(([method, label]) => (
+            <Chip
+              key={method}
+              label={label}
+              selected={method === values.payMethod}
+              onPress={() => change({ payMethod: method })}
+            />
+          ))}
+        </View>
+      )}
+      <ErrorText>{booking.error}</ErrorText>
+      <BookingsButton ghost title="Back" onPress={onBack} />
+      <BookingsButton
+        title={booking.running ? 'Saving…' : 'Book'}
+        disabled={booking.running || values.name.trim() === '' || !values.email.includes('@')}
+        onPress={booking.run}
+      />
+    </OpenedCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  trap: { position: 'absolute', width: 1, height: 1, opacity: 0, overflow: 'hidden', pointerEvents: 'none' },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

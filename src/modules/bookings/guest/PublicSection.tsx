@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { GOLD } from '@/theme/palettes';
+import { typography } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+
+import { BookingsCard, ErrorText, Muted, Strong } from '../kit';
+import { DetailsStep } from './DetailsStep';
+import { TimeStep } from './TimeStep';
+import { useBooking } from './useBooking';
+
+const NOT_CHARGED =
+  'The deposit is recorded for Marketplace. A card is not charged, and a card number is not collected.';
+
+/** What a guest sees on a booking page. It books for real. */
+export function PublicSection({ checkout }: { checkout: boolean }) {
+  const { text } = useCalPalette();
+  const booking = useBooking();
+  const { pages, slug, choosePage, service, slot, confirmation, loadError } = booking;
+  const [step, setStep] = useState<'time' | 'details'>('time');
+  if (pages.length === 0)
+    return (
+      <>
+        <Muted>Publish a booking page to open this screen.</Muted>
+        <ErrorText>{loadError}</ErrorText>
+      </>
+    );
+  return (
+    <>
+      {checkout ? (
+        <Text aria-label="A card is not charged" style={{ ...typography.name, color: text }}>
+          {NOT_CHARGED}
+        </Text>
+      ) : (
+        <Muted>Times follow this phone’s time zone.</Muted>
+      )}
+      {pages.map((page) => (
+        <Tappable
+          key={page.id}
+          label={page.name}
+          aria-selected={page.slug === slug}
+          hitSlop={8}
+          onPress={() => {
+            choosePage(page.slug);
+            setStep('time');
+          }}
+        >
+          <Text style={{ ...typography.name, color: page.slug === slug ? GOLD : text }}>{page.name}</Text>
+        </Tappable>
+      ))}
+      <ErrorText>{loadError}</ErrorText>
+      {confirmation !== '' && (
+        <BookingsCard>
+          <Strong>{confirmation}</Strong>
+        </BookingsCard>
+      )}
+      {service && !confirmation && step === 'time' && (
+        <TimeStep booking={booking} service={service} onContinue={() => setStep('details')} />
+      )}
+      {service && slot && !confirmation && step === 'details' && (
+        <DetailsStep
+          booking={booking}
+          service={service}
+          slot={slot}
+          title={checkout ? 'Checkout & intake' : 'Your details'}
+          onBack={() => setStep('time')}
+        />
+      )}
+    </>
+  );
+}

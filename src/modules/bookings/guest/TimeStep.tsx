@@ -1,0 +1,89 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { type BookingService, priceOf } from '@/shared/bookings';
+import { spacing, typography } from '@/theme/tokens';
+
+import { dayKey, labelDay, money } from '../format';
+import { BookingsButton, BookingsCard, BookingsField, Muted, Strong } from '../kit';
+import { MonthGrid } from './MonthGrid';
+import { phoneZone } from './request';
+import { SlotButton } from './SlotButton';
+import type { Booking } from './useBooking';
+
+type Props = { booking: Booking; service: BookingService; onContinue: () => void };
+
+/** A guest chooses a day and a time. */
+export function TimeStep({ booking, service, onContinue }: Props) {
+  const { orgName, month, setMonth, slots, slot, setSlot, guest } = booking;
+  const [chosenDay, setDay] = useState('');
+  const { name, durationMin, locationLabel, depositCents, currency, description } = service;
+  const openDays = [...new Set(slots.map(({ startAt }) => dayKey(startAt)))].sort();
+  const day = openDays.includes(chosenDay) ? chosenDay : openDays[0];
+  const stepMonth = (months: number) => {
+    setMonth(new Date(month.getFullYear(), month.getMonth() + months, 1));
+    setDay('');
+  };
+  return (
+    <BookingsCard>
+      <Strong>{orgName}</Strong>
+      <Strong style={styles.title}>{name}</Strong>
+      <Muted>{durationMin} minutes</Muted>
+      {locationLabel !== '' && <Muted>{locationLabel}</Muted>}
+      <Strong>
+        {priceOf(service)}
+        {depositCents ? ', adjusted in your order' : ''}
+      </Strong>
+      {description !== '' && <Muted>{description}</Muted>}
+      <View style={styles.month}>
+        <Strong style={styles.fills}>{month.toLocaleDateString(undefined, { month: 'long', year: 'numeric' })}</Strong>
+        <BookingsButton ghost title="Prev" onPress={() => stepMonth(-1)} />
+        <BookingsButton ghost title="Next" onPress={() => stepMonth(1)} />
+      </View>
+      <MonthGrid
+        month={month}
+        openDays={openDays}
+        chosen={day}
+        onChoose={(next) => {
+          setDay(next);
+          setSlot(null);
+        }}
+      />
+      <Strong>
+        {day ? labelDay(day) : 'Pick a day'} · {phoneZone()}
+      </Strong>
+      <View style={styles.slots}>
+        {slots
+          .filter(({ startAt }) => dayKey(startAt) === day)
+          .map((one) => (
+            <SlotButton
+              key={`${one.startAt} ${one.staffId}`}
+              slot={one}
+              isNamed={new Set(slots.map(({ staffId }) => staffId)).size > 1}
+              selected={one.startAt === slot?.startAt && one.staffId === slot.staffId}
+              onPress={() => setSlot(one)}
+            />
+          ))}
+      </View>
+      <BookingsField
+        label="Your email"
+        keyboardType="email-address"
+        autoCapitalize="none"
+        value={guest.values.email}
+        onChangeText={(email) => guest.change({ email })}
+      />
+      <BookingsButton
+        title={depositCents ? `Continue to pay ${money(depositCents, currency)}` : 'Continue'}
+        disabled={!slot || !guest.values.email.includes('@')}
+        onPress={onContinue}
+      />
+    </BookingsCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { ...typography.title, fontSize: 20 },
+  month: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  fills: { flex: 1 },
+  slots: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

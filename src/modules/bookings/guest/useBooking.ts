@@ -1,0 +1,62 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { useAuthStore } from '@/session/auth.store';
+import type { BookingSlot } from '@/shared/bookings';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { dayKey, ymd } from '../format';
+import { type Guest, NOBODY, phoneZone, requestOf } from './request';
+
+/** The walk of a guest through one of the live pages: what it offers, its free times, and the booking itself. */
+export function useBooking() {
+  const orgId = useAuthStore((s) => s.user?.orgId ?? '');
+  const { data, error: pagesError } = useLoaded(['bookings', 'live'], () => apiClient.bookingsPages());
+  const pages = data?.filter(({ status }) => status === 'live') ?? [];
+  const [chosenSlug, setSlug] = useState('');
+  const slug = chosenSlug || (pages[0]?.slug ?? '');
+
+  const page = useLoaded(['bookings', 'public', slug], async () =>
+    slug ? await apiClient.bookingsPublicPage(orgId, slug) : null,
+  );
+  const services = page.data?.services ?? [];
+  const [firstServiceId, setFirstServiceId] = useState('');
+  if (!firstServiceId && services[0]) setFirstServiceId(services[0].id);
+  const service = services.find(({ id }) => id === firstServiceId) ?? services[0];
+
+  const [month, setMonth] = useState(() => new Date());
+  const [year, index] = [month.getFullYear(), month.getMonth()];
+  const [from, to] = [ymd(new Date(year, index, 1)), ymd(new Date(year, index + 1, 0))] as const;
+  const serviceId = service?.id ?? '';
+  const free = useLoaded(['bookings', 'slots', slug, serviceId, from], async () =>
+    serviceId ? await apiClient.bookingsSlots(orgId, slug, serviceId, from, to) : [],
+  );
+  // Days of the person who serves can be others here.
+  const slots = free.data?.filter(({ startAt }) => dayKey(startAt) >= from && dayKey(startAt) <= to) ?? [];
+
+  const [slot, setSlot] = useState<BookingSlot | null>(null);
+  const [confirmation, setConfirmation] = useState('');
+  const guest = useForm<Guest>(NOBODY);
+  const booking = useAction(async () => {
+    if (!service || !slot) return;
+    const request = requestOf(service, slot, guest.values, phoneZone());
+    // Whether it worked or not, the time is taken now: by this guest or by another one.
+    const answer = await apiClient.bookingsPublicBook(orgId, slug, request).finally(() => void free.reload());
+    setConfirmation(answer.confirmation);
+  });
+  const choosePage = (next: string) => {
+    setSlug(next);
+    setSlot(null);
+    setConfirmation('');
+    booking.reset();
+  };
+  const loadError = pagesError ?? page.error ?? free.error;
+  return {
+    ...{ pages, slug, choosePage, orgName: page.data?.orgName ?? '', service, month, setMonth, slots, slot, setSlot },
+    ...{ guest, booking, confirmation, loadError },
+  };
+}
+
+export type Booking = ReturnType<typeof useBooking>;

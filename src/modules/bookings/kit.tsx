@@ -1,0 +1,132 @@
+import { type ComponentProps, createContext, type ReactNode, type RefObject, use, useRef } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import type { ButtonProps } from '@/ui/Button';
+import { Chip } from '@/ui/Chip';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { Page } from '@/ui/Page';
+import { Panel } from '@/ui/Panel';
+import { Pill as PlainPill } from '@/ui/Pill';
+import { QuietButton } from '@/ui/QuietButton';
+import { Toggle } from '@/ui/Toggle';
+
+const Scroller = createContext<RefObject<ScrollView | null> | null>(null);
+
+type ChromeProps = { page: string; crumb: string; testID: string; children: ReactNode };
+
+/** The frame of every section. */
+export function BookingsChrome({ page, crumb, testID, children }: ChromeProps) {
+  const scroller = useRef<ScrollView>(null);
+  return (
+    <View style={styles.frame} testID={testID}>
+      <Page title={page} crumb={`Bookings / ${crumb}`} scroller={scroller}>
+        <Scroller value={scroller}>{children}</Scroller>
+      </Page>
+    </View>
+  );
+}
+
+export const BookingsCard = Panel;
+
+/** A card that opens below what was tapped: it comes into view. It stands directly in the section. */
+export function OpenedCard({ children }: { children: ReactNode }) {
+  const scroller = use(Scroller);
+  const isSeen = useRef(false);
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (!isSeen.current) scroller?.current?.scrollTo({ y: layout.y - spacing.lg });
+        isSeen.current = true;
+      }}
+    >
+      <Panel>{children}</Panel>
+    </View>
+  );
+}
+
+export const BookingsButton = ({ ghost, ...button }: ButtonProps & { ghost?: boolean }) =>
+  ghost ? <QuietButton {...button} /> : <AccentButton compact {...button} />;
+
+export const BookingsField = (field: ComponentProps<typeof LabeledField>) => (
+  <LabeledField autoCapitalize="sentences" {...field} />
+);
+
+type SwitchProps = { label: string; value: boolean; onValueChange: (on: boolean) => void };
+
+export function BookingsSwitch({ label, value, onValueChange }: SwitchProps) {
+  const { text } = useCalPalette();
+  return (
+    <View style={styles.switch}>
+      <Text style={[styles.fills, typography.text, { color: text }]}>{label}</Text>
+      <Toggle label={label} value={value} onChange={onValueChange} />
+    </View>
+  );
+}
+
+export function Pill({ label, live }: { label: string; live: boolean }) {
+  const { dark } = useCalPalette();
+  const colors = dark ? { background: '#3a2e10', color: GOLD } : { background: '#fff4d6', color: ON_GOLD };
+  return (
+    <View style={styles.start}>
+      <PlainPill text={label} {...(live && colors)} />
+    </View>
+  );
+}
+
+export const Muted = ({ children }: { children: ReactNode }) => <Text style={useStyles().muted}>{children}</Text>;
+
+/** What a card or a row is called. */
+export const Strong = ({ children, style }: { children: ReactNode; style?: StyleProp<TextStyle> }) => (
+  <Text style={[useStyles().strong, style]}>{children}</Text>
+);
+
+export const ErrorText = ({ children }: { children: string | null }) => <ErrorLine text={children} />;
+
+type OptionRowProps<Value> = {
+  label: string;
+  value: Value;
+  options: { value: Value; label: string }[];
+  onChange: (value: Value) => void;
+};
+
+export function OptionRow<Value extends string | number>({ label, value, options, onChange }: OptionRowProps<Value>) {
+  const chosen = options.find((option) => option.value === value)?.label ?? `${value}`;
+  return (
+    <View style={styles.options}>
+      <Strong>{label}</Strong>
+      <Text aria-label={label} style={useStyles().muted}>
+        {chosen}
+      </Text>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+        {options.map((option) => (
+          <Chip
+            key={option.value}
+            label={option.label}
+            selected={option.value === value}
+            onPress={() => onChange(option.value)}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  fills: { flex: 1 },
+  start: { alignSelf: 'flex-start' },
+  switch: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 44 },
+  options: { gap: spacing.xs },
+  chips: { gap: spacing.sm, paddingVertical: spacing.xs },
+});
+
+const useStyles = paletteStyles((c) => ({
+  muted: { ...typography.note, lineHeight: 18, color: c.muted },
+  strong: { ...typography.name, color: c.text },
+}));

@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { BookingPage, BookingService } from '@/shared/bookings';
+import { spacing } from '@/theme/tokens';
+
+import { bookingPublicUrl } from '../format';
+import { BookingsButton, BookingsCard, Muted, Pill, Strong } from '../kit';
+import { QrMark } from './QrMark';
+import { pageSummary } from './summary';
+
+type Props = {
+  page: BookingPage;
+  services: BookingService[];
+  /** The address that was copied last. */
+  copied: string | null;
+  onCopy: (address: string) => void;
+  /** The address whose QR code shows. */
+  qrText: string;
+  onQr: (address: string) => void;
+  onEdit: () => void;
+};
+
+export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit }: Props) {
+  const address = bookingPublicUrl(page.publicPath);
+  const isLive = page.status === 'live';
+  return (
+    <BookingsCard>
+      <Strong>{page.name}</Strong>
+      <Muted>{pageSummary(page, services)}</Muted>
+      <Pill label={isLive ? 'Live' : 'Draft'} live={isLive} />
+      <Muted>{page.bookings30d} bookings · 30 days</Muted>
+      <Muted>{address}</Muted>
+      <View style={styles.buttons}>
+        <BookingsButton ghost title={copied === address ? 'Copied' : 'Copy'} onPress={() => onCopy(address)} />
+        <BookingsButton ghost title="Edit" onPress={onEdit} />
+        <BookingsButton ghost title="QR" onPress={() => onQr(address)} />
+      </View>
+      {qrText === address && <QrMark text={address} />}
+    </BookingsCard>
+  );
+}
+
+const styles = StyleSheet.create({ buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

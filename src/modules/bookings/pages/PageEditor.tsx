@@ -1,0 +1,59 @@
+import { apiClient } from '@/api/client';
+import type { BookingPage, BookingService } from '@/shared/bookings';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { BookingsButton, BookingsField, BookingsSwitch, ErrorText, OpenedCard } from '../kit';
+import { switched } from '../options';
+
+type Props = {
+  /** None for a new page. */
+  page?: BookingPage;
+  services: BookingService[];
+  onSaved: () => Promise<unknown>;
+  onClose: () => void;
+};
+
+const NEW = { name: '', description: '', status: 'draft', serviceIds: [], assignment: 'specific' } as const;
+
+export function PageEditor({ page, services, onSaved, onClose }: Props) {
+  const { name, description, status, serviceIds, assignment } = page ?? NEW;
+  const form = useForm({ name, description, isLive: status === 'live', serviceIds: [...serviceIds] });
+  const { values, change } = form;
+  useUnsaved(form);
+  const save = useAction(async () => {
+    await form.save(({ isLive, ...typed }) => {
+      const input = { ...typed, name: typed.name.trim(), status: isLive ? 'live' : 'draft', assignment } as const;
+      return page ? apiClient.bookingsUpdatePage(page.id, input) : apiClient.bookingsCreatePage(input);
+    });
+    await onSaved();
+  });
+  return (
+    <OpenedCard>
+      <BookingsField label="Name" value={values.name} onChangeText={(text) => change({ name: text })} />
+      <BookingsField
+        label="Description"
+        value={values.description}
+        onChangeText={(text) => change({ description: text })}
+      />
+      <BookingsSwitch label="Live" value={values.isLive} onValueChange={(isLive) => change({ isLive })} />
+      {services.map((service) => (
+        <BookingsSwitch
+          key={service.id}
+          label={service.name}
+          value={values.serviceIds.includes(service.id)}
+          onValueChange={(on) => change({ serviceIds: switched(values.serviceIds, service.id, on) })}
+        />
+      ))}
+      <ErrorText>{save.error}</ErrorText>
+      <BookingsButton
+        title="Save page"
+        loading={save.running}
+        disabled={values.name.trim() === ''}
+        onPress={save.run}
+      />
+      <BookingsButton ghost title="Close" onPress={onClose} />
+    </OpenedCard>
+  );
+}

@@ -1,0 +1,54 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { BookingPage } from '@/shared/bookings';
+import { useAction } from '@/ui/useAction';
+import { useCopy } from '@/ui/useCopy';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { BookingsButton, ErrorText, Muted } from '../kit';
+import { PageCard } from './PageCard';
+import { PageEditor } from './PageEditor';
+
+export function PagesSection() {
+  const { data, error, reload } = useLoaded(['bookings', 'pages'], async () => {
+    const [pages, services] = await Promise.all([apiClient.bookingsPages(), apiClient.bookingsServices()]);
+    return { pages, services };
+  });
+  const { pages = [], services = [] } = data ?? {};
+  const [edited, setEdited] = useState<BookingPage | 'new' | null>(null);
+  const [qrText, setQrText] = useState('');
+  const { copied, copy } = useCopy();
+  const copying = useAction(copy, 'Could not copy the address.');
+  return (
+    <>
+      <BookingsButton title="New booking page" onPress={() => setEdited('new')} />
+      <ErrorText>{error ?? copying.error}</ErrorText>
+      {data && pages.length === 0 && !edited && <Muted>No booking pages yet.</Muted>}
+      {pages.map((page) => (
+        <PageCard
+          key={page.id}
+          page={page}
+          services={services}
+          copied={copied}
+          onCopy={copying.run}
+          qrText={qrText}
+          onQr={setQrText}
+          onEdit={() => setEdited(page)}
+        />
+      ))}
+      {edited && (
+        <PageEditor
+          key={edited === 'new' ? edited : edited.id}
+          page={edited === 'new' ? undefined : edited}
+          services={services}
+          onSaved={() => {
+            setEdited(null);
+            return reload();
+          }}
+          onClose={() => setEdited(null)}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,40 @@
+import type { BookingStaffMember } from '@/shared/bookings';
+
+import { BookingsButton, BookingsField, BookingsSwitch, Strong } from '../kit';
+import { switched } from '../options';
+import { addQuestion, type ServiceDraft } from './draft';
+
+type Props = {
+  values: ServiceDraft;
+  staff: BookingStaffMember[];
+  onChange: (fields: Partial<ServiceDraft>) => void;
+};
+
+/** Whether a service can be booked, who delivers it, and what its guests are asked. */
+export function Intake({ values, staff, onChange }: Props) {
+  const { active, staffIds, questions } = values;
+  const ask = (asked: string, label: string) =>
+    onChange({ questions: questions.map((question) => (question.key === asked ? { ...question, label } : question)) });
+  return (
+    <>
+      <Strong>Intake</Strong>
+      <BookingsSwitch label="Active" value={active} onValueChange={(on) => onChange({ active: on })} />
+      {staff.map(({ userId, name }) => (
+        <BookingsSwitch
+          key={userId}
+          label={name}
+          value={staffIds.includes(userId)}
+          onValueChange={(on) => onChange({ staffIds: switched(staffIds, userId, on) })}
+        />
+      ))}
+      <BookingsButton
+        ghost
+        title="Add a text question"
+        onPress={() => onChange({ questions: addQuestion(questions) })}
+      />
+      {questions.map(({ key, label }) => (
+        <BookingsField key={key} label="Intake question" value={label} onChangeText={(text) => ask(key, text)} />
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,111 @@
+import { StyleSheet, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
+import { spacing } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { BookingsButton, BookingsField, ErrorText, OpenedCard, OptionRow } from '../kit';
+import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';
+import { centsOf } from './amounts';
+import { draftOf, inputOf } from './draft';
+import { Intake } from './Intake';
+
+type Props = {
+  /** None for a new service. */
+  id?: string;
+  input: Omit<BookingService, 'id'>;
+  staff: BookingStaffMember[];
+  onSaved: () => Promise<unknown>;
+  onClose: () => void;
+};
+
+export function ServiceEditor({ id, input, staff, onSaved, onClose }: Props) {
+  const form = useForm(draftOf(input));
+  const { values, change } = form;
+  useUnsaved(form);
+  const save = useAction(async () => {
+    await form.save((draft) =>
+      id ? apiClient.bookingsUpdateService(id, inputOf(draft)) : apiClient.bookingsCreateService(inputOf(draft)),
+    );
+    await onSaved();
+  });
+  const remove = useAction(async () => {
+    await apiClient.bookingsRemoveService(id ?? '');
+    await onSaved();
+  });
+  const wrongAmount = (typed: string) => (Number.isNaN(centsOf(typed)) ? 'Write an amount like 12.50' : null);
+  const isWrong = wrongAmount(values.price) !== null || wrongAmount(values.deposit) !== null;
+  return (
+    <OpenedCard>
+      <BookingsField label="Name" value={values.name} onChangeText={(name) => change({ name })} />
+      <BookingsField
+        label="Description"
+        multiline
+        value={values.description}
+        onChangeText={(description) => change({ description })}
+      />
+      <OptionRow
+        label="Duration"
+        value={values.durationMin}
+        options={choices(DURATION_OPTIONS, values.durationMin, (minutes) => `${minutes} min`)}
+        onChange={(durationMin) => change({ durationMin })}
+      />
+      <OptionRow
+        label="Buffer after"
+        value={values.bufferMin}
+        options={choices(BUFFER_OPTIONS, values.bufferMin, bufferLabel)}
+        onChange={(bufferMin) => change({ bufferMin })}
+      />
+      <BookingsField
+        label="Price"
+        keyboardType="decimal-pad"
+        value={values.price}
+        error={wrongAmount(values.price)}
+        onChangeText={(price) => change({ price })}
+      />
+      <BookingsField
+        label="Deposit"
+        keyboardType="decimal-pad"
+        value={values.deposit}
+        error={wrongAmount(values.deposit)}
+        onChangeText={(deposit) => change({ deposit })}
+      />
+      <BookingsField
+        label="Location label"
+        value={values.locationLabel}
+        onChangeText={(locationLabel) => change({ locationLabel })}
+      />
+      <View style={styles.chips}>
+        {LOCATION_OPTIONS.map((kind) => (
+          <Chip
+            key={kind.id}
+            label={kind.label}
+            selected={kind.id === values.locationKind}
+            onPress={() => change({ locationKind: kind.id })}
+          />
+        ))}
+      </View>
+      <BookingsField
+        label="Cancellation"
+        value={values.cancelPolicy}
+        onChangeText={(cancelPolicy) => change({ cancelPolicy })}
+      />
+      <Intake values={values} staff={staff} onChange={change} />
+      <ErrorText>{save.error ?? remove.error}</ErrorText>
+      <BookingsButton
+        title="Save service"
+        loading={save.running}
+        disabled={values.name.trim() === '' || isWrong}
+        onPress={save.run}
+      />
+      {id && <BookingsButton ghost title="Delete" disabled={remove.running} onPress={remove.run} />}
+      <BookingsButton ghost title="Close" onPress={onClose} />
+    </OpenedCard>
+  );
+}
+
+const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import type { BookingService } from '@/shared/bookings';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+
+import { BookingsButton, ErrorText, Muted } from '../kit';
+import { useOffer } from '../useOffer';
+import { emptyService, serviceInput } from './draft';
+import { ServiceEditor } from './ServiceEditor';
+import { COLUMNS, ServiceRow } from './ServiceRow';
+
+export function ServicesSection() {
+  const styles = useStyles();
+  const { services, staff, isLoaded, error, reload } = useOffer();
+  const [edited, setEdited] = useState<BookingService | 'new' | null>(null);
+  const close = () => setEdited(null);
+  return (
+    <>
+      <Muted>Duration, price, deposit, location, and who can deliver it.</Muted>
+      <BookingsButton title="New service" onPress={() => setEdited('new')} />
+      <ErrorText>{error}</ErrorText>
+      {services.length > 0 && (
+        <View style={styles.head}>
+          {COLUMNS.map(([title, width]) => (
+            <Text key={title} style={[styles.column, width]}>
+              {title}
+            </Text>
+          ))}
+        </View>
+      )}
+      {services.map((service) => (
+        <ServiceRow key={service.id} service={service} staff={staff} onPress={() => setEdited(service)} />
+      ))}
+      {isLoaded && services.length === 0 && !edited && <Muted>No services yet.</Muted>}
+      {edited && (
+        <ServiceEditor
+          key={edited === 'new' ? edited : edited.id}
+          id={edited === 'new' ? undefined : edited.id}
+          input={edited === 'new' ? emptyService() : serviceInput(edited)}
+          staff={staff}
+          onSaved={() => {
+            close();
+            return reload();
+          }}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.lg, marginBottom: -spacing.sm },
+  column: { ...typography.caption, fontSize: 11, fontWeight: '700', color: c.muted },
+}));

@@ -1,0 +1,41 @@
+import { apiClient } from '@/api/client';
+import type { BookingService, BookingStaffMember } from '@/shared/bookings';
+
+import { BookingsCard, BookingsField, BookingsSwitch, ErrorText, Muted, Strong } from '../kit';
+import { switched } from '../options';
+import { useSaves } from '../useSaves';
+
+type Props = { member: BookingStaffMember; services: BookingService[]; onSaved: () => Promise<unknown> };
+
+export function StaffCard({ member, services, onSaved }: Props) {
+  const { userId, name, email, utilisation, bookingsThisWeek, bookable, title, serviceIds } = member;
+  const { values, error, type, save } = useSaves({ bookable, title, serviceIds }, async (settings) => {
+    await apiClient.bookingsUpdateStaff(userId, settings);
+    await onSaved();
+  });
+  return (
+    <BookingsCard>
+      <Strong>{name}</Strong>
+      <Muted>{email}</Muted>
+      <Muted>
+        Utilisation {utilisation}% · {bookingsThisWeek} this week
+      </Muted>
+      <BookingsField
+        label="Role"
+        value={values.title}
+        onChangeText={(text) => type({ title: text })}
+        onBlur={() => values.title !== title && save()}
+      />
+      <BookingsSwitch label="Bookable" value={values.bookable} onValueChange={(on) => save({ bookable: on })} />
+      {services.map((service) => (
+        <BookingsSwitch
+          key={service.id}
+          label={service.name}
+          value={values.serviceIds.includes(service.id)}
+          onValueChange={(on) => save({ serviceIds: switched(values.serviceIds, service.id, on) })}
+        />
+      ))}
+      <ErrorText>{error}</ErrorText>
+    </BookingsCard>
+  );
+}
