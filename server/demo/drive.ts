@@ -8,7 +8,7 @@ import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { createFolder, trashNode } from '../drive/changes';
 import { openFile, uploadFile, uploadVersion } from '../drive/content';
-import { mark } from '../drive/nodes';
+import { marks } from '../drive/nodes';
 import { createPublicLink, shareNode } from '../drive/sharing';
 
 type Thing = {
@@ -118,7 +118,7 @@ export function fillDrive(org: Org, owner: SessionUser) {
         accept(shareSchema, email === 'org' ? { type: 'org', role } : { type: 'user', email, role }),
       );
     if (thing.linked) createPublicLink(org, person, id, '');
-    if (thing.starred) mark(org, owner, id, { starred: true });
+    if (thing.starred) marks(org).set(owner, id, { starred: true });
     if (thing.opened) openFile(org, owner, id);
     if (thing.trashed) at(daysAgo(2), () => trashNode(org, person, id));
   }

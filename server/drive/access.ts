@@ -1,9 +1,9 @@
 import { type SessionUser, SHARE_ROLES } from '@/shared';
 
 import { refuse } from '../core/refusals';
+import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { nodes, type StoredNode } from './nodes';
-import { remember } from './remember';
 
 /** From a folder at the top of somebody's Drive down to a file or folder, which comes last. */
 export type Path = StoredNode[];

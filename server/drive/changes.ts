@@ -74,7 +74,7 @@ function erase(org: Org, node: StoredNode) {
   for (const child of nodes(org).where({ parentId: node.id, trashedAt: null })) erase(org, child);
   for (const { state } of versions(org).of(node.id)) org.files.remove(state.fileId);
   versions(org).forget(node.id);
-  for (const { id } of marks(org).where({ nodeId: node.id })) marks(org).remove(id);
+  marks(org).forget(node.id);
   if (node.linkToken) org.withdraw('drive', node.linkToken);
   nodes(org).remove(node.id);
 }

@@ -13,7 +13,7 @@ import type { Org } from '../core/store';
 import { versionsOf } from '../core/versions';
 import { reach, reachFolder } from './access';
 import { freeName } from './names';
-import { add, type Content, change, mark, nodes, type StoredNode } from './nodes';
+import { add, type Content, change, marks, nodes, type StoredNode } from './nodes';
 import { asSeenBy } from './view';
 
 /** Every content that a file has had, the present one included. */
@@ -68,7 +68,7 @@ export function contentOf(org: Org, { name }: StoredNode, { fileId, mime }: Cont
 
 export function openFile(org: Org, user: SessionUser, id: string) {
   const file = reachFile(org, user, id);
-  mark(org, user, id, { usedAt: now().toISOString() });
+  marks(org).set(user, id, { usedAt: now().toISOString() });
   return contentOf(org, file, file.content);
 }
 

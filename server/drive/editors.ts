@@ -6,14 +6,14 @@ import { now } from '../core/clock';
 import type { MemberDoors } from '../core/doors';
 import type { Org } from '../core/store';
 import { reach } from './access';
-import { mark } from './nodes';
+import { marks } from './nodes';
 
 type Asked = { org: Org; user: SessionUser; body: output<typeof fromDriveSchema> };
 
 /** The editors are still to come. Until they make documents of files, each file stands for its own. */
 function openFromDrive({ org, user, body }: Asked) {
   const { node } = reach(org, user, body.driveFileId);
-  mark(org, user, node.id, { usedAt: now().toISOString() });
+  marks(org).set(user, node.id, { usedAt: now().toISOString() });
   return { id: node.id, title: node.name };
 }
 

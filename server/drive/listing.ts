@@ -23,16 +23,16 @@ const COLLECTED: Record<Exclude<DriveView, 'my'>, (org: Org, user: SessionUser) 
       .where({ isGranted: true })
       .filter((node) => !owns(pathTo(org, node), user))
       .sort(newestFirst),
-  recent: (org, { id: userId }) =>
+  recent: (org, user) =>
     marks(org)
-      .where({ userId }, { by: 'usedAt', from: '', descending: true, limit: RECENT })
-      .flatMap(({ nodeId }) => nodes(org).find(nodeId) ?? [])
+      .usedBy(user, RECENT)
+      .flatMap((id) => nodes(org).find(id) ?? [])
       .filter(({ kind }) => kind === 'file')
       .sort(newestFirst),
-  starred: (org, { id: userId }) =>
+  starred: (org, user) =>
     marks(org)
-      .where({ userId, starred: true })
-      .flatMap(({ nodeId }) => nodes(org).find(nodeId) ?? [])
+      .starredBy(user)
+      .flatMap((id) => nodes(org).find(id) ?? [])
       .sort(newestFirst),
   trash: (org, user) =>
     nodes(org)

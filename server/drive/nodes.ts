@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { DriveNode, SessionUser, ShareRole } from '@/shared';
 
 import { now } from '../core/clock';
+import { marksOf } from '../core/marks';
 import type { Org } from '../core/store';
 
 /** What a file held at some time. */
@@ -33,21 +34,12 @@ export type StoredNode = {
 
 export const nodes = (org: Org) => org.records<StoredNode>('drive');
 
-/** What one person has to do with a file or folder. */
-type Mark = { id: string; userId: string; nodeId: string; starred: boolean; usedAt: string | null };
-
-export const marks = (org: Org) => org.records<Mark>('drive-mark');
-
-export function mark(org: Org, { id: userId }: SessionUser, nodeId: string, change: Partial<Mark>) {
-  const id = `${userId} ${nodeId}`;
-  const before = marks(org).find(id) ?? { id, userId, nodeId, starred: false, usedAt: null };
-  marks(org).put({ ...before, ...change });
-}
+export const marks = (org: Org) => marksOf(org, 'drive');
 
 /** Puts down what somebody has changed. */
 export function change(org: Org, user: SessionUser, node: StoredNode, changes: Partial<StoredNode>): StoredNode {
   const updatedAt = now().toISOString();
-  mark(org, user, node.id, { usedAt: updatedAt });
+  marks(org).set(user, node.id, { usedAt: updatedAt });
   return nodes(org).put({ ...node, ...changes, updatedAt }, changes.name);
 }
 

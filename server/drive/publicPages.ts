@@ -3,13 +3,14 @@ import { formatBytes } from '@/shared/bytes';
 
 import type { VisitorDoors } from '../core/doors';
 import { html, Page } from '../core/page';
+import { personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { isTrashed, pathTo } from './access';
 import { contentOf } from './content';
 import { inFolder } from './listing';
 import { nodes, type StoredNode } from './nodes';
-import { asSeenBy, personName } from './view';
+import { asSeenBy } from './view';
 
 const gone = () => refuse(404, 'This link no longer works. Ask the person who sent it for a new one.');
 

@@ -25,7 +25,7 @@ import {
 import { driveUsage, listVersions, openFile, openVersion, restoreVersion, uploadFile, uploadVersion } from './content';
 import { editorRoutes } from './editors';
 import { listDrive } from './listing';
-import { mark } from './nodes';
+import { marks } from './nodes';
 import { publicDriveRoutes } from './publicPages';
 import { createPublicLink, getPublicLink, listShares, revokePublicLink, shareNode, unshareNode } from './sharing';
 import { asSeenBy } from './view';
@@ -57,7 +57,7 @@ export function driveRoutes(on: MemberDoors, open: VisitorDoors) {
     copyNode(org, user, params.id, body.parentId),
   );
   on.patch('/drive/:id/star', starNodeSchema, ({ org, user, params, body }) =>
-    mark(org, user, reach(org, user, params.id).node.id, { starred: body.starred }),
+    marks(org).set(user, reach(org, user, params.id).node.id, { starred: body.starred }),
   );
   on.post('/drive/:id/trash', ({ org, user, params }) => trashNode(org, user, params.id));
   on.post('/drive/:id/restore', ({ org, user, params }) => restoreNode(org, user, params.id));

@@ -2,13 +2,13 @@ import type { output } from 'zod';
 
 import { type DrivePublicLink, type DriveShare, type SessionUser, SHARE_ROLES, type shareSchema } from '@/shared';
 
+import { personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
 import { type Path, reach } from './access';
 import { nodes, type StoredNode } from './nodes';
-import { personName } from './view';
 
 type Grant = StoredNode['grants'][number];
 

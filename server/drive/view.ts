@@ -1,25 +1,16 @@
 import { type DriveNode, type SessionUser, splitName } from '@/shared';
 
-import { users } from '../core/session';
+import { personName } from '../core/people';
+import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { isTrashed, mayOpen, pathsIn } from './access';
 import { marks, type StoredNode } from './nodes';
-import { remember } from './remember';
-
-export const personName = (org: Org, id: string) => {
-  const person = users(org).find(id);
-  return person?.fullName || person?.email;
-};
 
 /** Files and folders as one person sees them. */
 export function asSeenBy(org: Org, user: SessionUser) {
   const pathOf = pathsIn(org);
   const nameOf = remember((id) => personName(org, id));
-  const starred = new Set(
-    marks(org)
-      .where({ userId: user.id, starred: true })
-      .map(({ nodeId }) => nodeId),
-  );
+  const starred = new Set(marks(org).starredBy(user));
   return (node: StoredNode): DriveNode => {
     const path = pathOf(node);
     const { id, name, kind, ownerId, createdAt, content } = node;
