@@ -16,6 +16,7 @@ import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
+import { suiteFileRoutes } from './suiteFiles/routes';
 import { ticketListRoutes } from './support/routes';
 
 type Area = {
@@ -41,5 +42,6 @@ export const areas: Area[] = [
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: suiteFileRoutes, module: 'productivity' },
   { routes: ticketListRoutes },
 ];

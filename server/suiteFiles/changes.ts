@@ -1,0 +1,59 @@
+import type { output } from 'zod';
+
+import type { SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+import { reach } from './access';
+import { comments } from './comments';
+import { add, change, filesOf, keepBody, marks } from './files';
+import { bodyIn, type Kind } from './kinds';
+import { templateBody } from './templates';
+import { keepVersion, versions } from './versions';
+import { opened } from './view';
+
+export function createFile(org: Org, user: SessionUser, kind: Kind, input: output<Kind['rules']['create']>) {
+  const { title, folderId, templateId } = input;
+  const body = bodyIn(kind, input) ?? (templateId ? templateBody(org, kind, templateId) : kind.empty(title));
+  return opened(org, user, kind, add(org, user, kind, { title, folderId, body }));
+}
+
+export function updateFile(
+  org: Org,
+  user: SessionUser,
+  kind: Kind,
+  id: string,
+  input: output<Kind['rules']['update']>,
+) {
+  const file = reach(org, user, kind, id, 'edit');
+  const { title = file.title, folderId = file.folderId } = input;
+  const body = bodyIn(kind, input);
+  if (body === undefined) return opened(org, user, kind, change(org, user, kind, file, { title, folderId }));
+  // An editor sends the whole content, so it may not know what somebody else has written meanwhile.
+  if (file.writtenBy !== user.id) keepVersion(org, kind, file);
+  return opened(org, user, kind, change(org, user, kind, file, { title, folderId, bodyId: keepBody(org, body) }));
+}
+
+export function starFile(org: Org, user: SessionUser, kind: Kind, id: string, starred: boolean) {
+  const file = reach(org, user, kind, id);
+  marks(org, kind).set(user, id, { starred });
+  return opened(org, user, kind, file);
+}
+
+export function trashFile(org: Org, user: SessionUser, kind: Kind, id: string) {
+  const file = reach(org, user, kind, id, 'owner');
+  filesOf(org, kind).put({ ...file, trashedAt: file.trashedAt ?? now().toISOString() });
+}
+
+export const restoreFile = (org: Org, user: SessionUser, kind: Kind, id: string) =>
+  void filesOf(org, kind).put({ ...reach(org, user, kind, id, 'owner'), trashedAt: null });
+
+export function deleteFile(org: Org, user: SessionUser, kind: Kind, id: string) {
+  const { bodyId } = reach(org, user, kind, id, 'owner');
+  for (const { state } of versions(org, kind).of(id)) org.files.remove(state.bodyId);
+  versions(org, kind).forget(id);
+  for (const comment of comments(org).where({ fileId: id })) comments(org).remove(comment.id);
+  marks(org, kind).forget(id);
+  org.files.remove(bodyId);
+  filesOf(org, kind).remove(id);
+}

@@ -1,0 +1,78 @@
+import { randomUUID } from 'node:crypto';
+
+import type { SessionUser, ShareEntry } from '@/shared';
+
+import { now } from '../core/clock';
+import { marksOf } from '../core/marks';
+import type { Org } from '../core/store';
+import type { Figures, Kind } from './kinds';
+
+/** A document, a spreadsheet or a presentation. */
+export type StoredFile = {
+  id: string;
+  title: string;
+  folderId: string | null;
+  /** The file in Drive from which it was made. */
+  sourceDriveFileId?: string;
+  ownerId: string;
+  createdAt: string;
+  updatedAt: string;
+  trashedAt: string | null;
+  shares: ShareEntry[];
+  /** Whether there are shares, to find it by. */
+  isShared: boolean;
+  lastEditedBy: string;
+  /** Its content, which lies among the organisation's files, and who has written that. */
+  bodyId: string;
+  writtenBy: string;
+  figures: Figures;
+};
+
+export const filesOf = (org: Org, { area }: Kind) => org.records<StoredFile>(area);
+
+export const marks = (org: Org, { area }: Kind) => marksOf(org, area);
+
+export const keepBody = (org: Org, body: unknown) => org.files.put(JSON.stringify(body ?? null));
+
+export const readBody = (org: Org, { bodyId }: Pick<StoredFile, 'bodyId'>): unknown =>
+  JSON.parse(String(org.files.read(bodyId) ?? null));
+
+function put(org: Org, kind: Kind, file: Omit<StoredFile, 'figures'>): StoredFile {
+  const body = readBody(org, file);
+  const text = kind.textOf(body);
+  return filesOf(org, kind).put({ ...file, figures: kind.figuresOf(body, text) }, `${file.title} ${text}`);
+}
+
+type NewFile = Pick<StoredFile, 'title' | 'sourceDriveFileId'> & { folderId?: string | null; body: unknown };
+
+export function add(org: Org, user: SessionUser, kind: Kind, { body, folderId = null, ...about }: NewFile) {
+  const time = now().toISOString();
+  return put(org, kind, {
+    ...about,
+    id: randomUUID(),
+    folderId,
+    ownerId: user.id,
+    createdAt: time,
+    updatedAt: time,
+    trashedAt: null,
+    shares: [],
+    isShared: false,
+    lastEditedBy: user.id,
+    bodyId: keepBody(org, body),
+    writtenBy: user.id,
+  });
+}
+
+type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId'>>;
+
+/** Puts down what somebody has changed. */
+export function change(org: Org, user: SessionUser, kind: Kind, file: StoredFile, { bodyId, ...about }: Change) {
+  if (bodyId) org.files.remove(file.bodyId);
+  return put(org, kind, {
+    ...file,
+    ...about,
+    ...(bodyId && { bodyId, writtenBy: user.id }),
+    lastEditedBy: user.id,
+    updatedAt: now().toISOString(),
+  });
+}

@@ -1,0 +1,51 @@
+import { createDocCommentSchema, docQuerySchema, docShareSchema, starNodeSchema, unshareSchema } from '@/shared';
+
+import type { MemberDoors } from '../core/doors';
+import { reach } from './access';
+import { createFile, deleteFile, restoreFile, starFile, trashFile, updateFile } from './changes';
+import { addComment, listComments } from './comments';
+import { KINDS, type Kind } from './kinds';
+import { listFiles } from './listing';
+import { shareFile, unshareFile } from './sharing';
+import { createTemplate, listTemplates } from './templates';
+import { listVersions, restoreVersion, saveVersion } from './versions';
+import { opened } from './view';
+
+/** The area is "docs", "sheets" or "slides": they have the same routes. */
+function fileRoutes(on: MemberDoors, kind: Kind) {
+  const { area, rules } = kind;
+  on.get(`/${area}`, docQuerySchema, ({ org, user, query }) => listFiles(org, user, kind, query));
+  on.post(`/${area}`, rules.create, ({ org, user, body }) => createFile(org, user, kind, body));
+  on.get(`/${area}/templates`, ({ org }) => listTemplates(org, kind));
+  on.post(`/${area}/templates`, rules.template, ({ org, body }) => createTemplate(org, kind, body));
+
+  on.get(`/${area}/:id`, ({ org, user, params }) => opened(org, user, kind, reach(org, user, kind, params.id)));
+  on.patch(`/${area}/:id`, rules.update, ({ org, user, params, body }) => updateFile(org, user, kind, params.id, body));
+  on.delete(`/${area}/:id`, ({ org, user, params }) => deleteFile(org, user, kind, params.id));
+  on.patch(`/${area}/:id/star`, starNodeSchema, ({ org, user, params, body }) =>
+    starFile(org, user, kind, params.id, body.starred),
+  );
+  on.post(`/${area}/:id/trash`, ({ org, user, params }) => trashFile(org, user, kind, params.id));
+  on.post(`/${area}/:id/restore`, ({ org, user, params }) => restoreFile(org, user, kind, params.id));
+
+  on.post(`/${area}/:id/share`, docShareSchema, ({ org, user, params, body }) =>
+    shareFile(org, user, kind, params.id, body),
+  );
+  on.post(`/${area}/:id/unshare`, unshareSchema, ({ org, user, params, body }) =>
+    unshareFile(org, user, kind, params.id, body.principal),
+  );
+
+  on.get(`/${area}/:id/versions`, ({ org, user, params }) => listVersions(org, user, kind, params.id));
+  on.post(`/${area}/:id/versions`, ({ org, user, params }) => saveVersion(org, user, kind, params.id));
+  on.post(`/${area}/:id/versions/:versionId/restore`, ({ org, user, params }) =>
+    restoreVersion(org, user, kind, params.id, params.versionId),
+  );
+}
+
+export function suiteFileRoutes(on: MemberDoors) {
+  for (const kind of Object.values(KINDS)) fileRoutes(on, kind);
+  on.get('/docs/:id/comments', ({ org, user, params }) => listComments(org, user, params.id));
+  on.post('/docs/:id/comments', createDocCommentSchema, ({ org, user, params, body }) =>
+    addComment(org, user, params.id, body),
+  );
+}

@@ -1,0 +1,30 @@
+import type { output } from 'zod';
+
+import type { docShareSchema, SessionUser } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { principalOf, reach } from './access';
+import { filesOf, type StoredFile } from './files';
+import type { Kind } from './kinds';
+import { opened } from './view';
+
+const without = ({ shares }: StoredFile, principal: string) => shares.filter((share) => share.principal !== principal);
+
+const setShares = (org: Org, user: SessionUser, kind: Kind, file: StoredFile, shares: StoredFile['shares']) =>
+  opened(org, user, kind, filesOf(org, kind).put({ ...file, shares, isShared: shares.length > 0 }));
+
+export function shareFile(org: Org, user: SessionUser, kind: Kind, id: string, share: output<typeof docShareSchema>) {
+  const file = reach(org, user, kind, id, 'edit');
+  const person = users(org).find(share.principal.replace(/^user:/, ''));
+  if (!person || principalOf(person) !== share.principal)
+    return refuse(400, 'Choose somebody who belongs to your organization.');
+  if (person.id === file.ownerId) return refuse(400, `${person.fullName || person.email} owns this already.`);
+  return setShares(org, user, kind, file, [...without(file, share.principal), share]);
+}
+
+export function unshareFile(org: Org, user: SessionUser, kind: Kind, id: string, principal: string) {
+  const file = reach(org, user, kind, id, 'edit');
+  return setShares(org, user, kind, file, without(file, principal));
+}

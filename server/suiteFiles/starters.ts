@@ -1,0 +1,146 @@
+import {
+  buildPitchDeck,
+  buildStatusUpdateDeck,
+  buildTeamMeetingDeck,
+  emptyDoc,
+  emptyWorkbook,
+  type FileTemplate,
+  richDocFromPlainText,
+} from '@/shared';
+
+import { cellsOf, workbookOf } from './convert/workbook';
+import type { Kind } from './kinds';
+
+type Starter = Omit<FileTemplate, 'id'> & { make: () => unknown };
+
+const MEETING = `**Date:**
+
+**Who was there:**
+
+## What we talked about
+
+-
+
+## What we decided
+
+-
+
+## Who does what
+
+| What | Who | By when |
+| --- | --- | --- |
+| | | |
+`;
+
+const BRIEF = `## What it is about
+
+One or two sentences that anybody would understand.
+
+## Why now
+
+## What it has to do
+
+1. 
+2. 
+3. 
+
+## What it does not have to do
+
+## Who is in it
+
+| Name | Part |
+| --- | --- |
+| | |
+
+## Dates and money
+`;
+
+const GUIDE = `What this guide helps with, and who needs it.
+
+## Before you begin
+
+- What has to be at hand
+
+## Step by step
+
+1. The first step
+2. The next one
+
+## When something goes wrong
+
+> What people tripped over, and what helped.
+`;
+
+const BUDGET = [
+  ['What', 'Planned', 'Spent', 'Left'],
+  ['Material', 0, 0, '=B2-C2'],
+  ['Work', 0, 0, '=B3-C3'],
+  ['Travel', 0, 0, '=B4-C4'],
+  ['Everything else', 0, 0, '=B5-C5'],
+  [],
+  ['Total', '=SUM(B2:B5)', '=SUM(C2:C5)', '=B7-C7'],
+];
+
+const TASKS = [['Task', 'Who', 'By when', 'Hours', 'Done'], [], ['Hours in all', '', '', '=SUM(D2:D2)']];
+
+const sheet = (name: string, rows: (string | number)[][]) => workbookOf(name, [{ name, cellData: cellsOf(rows) }]);
+
+/** The templates that every organisation has. */
+export const STARTERS: Record<Kind['area'], Starter[]> = {
+  docs: [
+    { title: 'Blank document', description: 'An empty page.', category: 'General', make: emptyDoc },
+    {
+      title: 'Meeting notes',
+      description: 'Who was there, what was decided, and who does what.',
+      category: 'Meetings',
+      make: () => richDocFromPlainText(MEETING),
+    },
+    {
+      title: 'Project brief',
+      description: 'What it is about, what it has to do, and what it does not.',
+      category: 'Projects',
+      make: () => richDocFromPlainText(BRIEF),
+    },
+    {
+      title: 'How-to guide',
+      description: 'A task step by step, for whoever does it next.',
+      category: 'Guides',
+      make: () => richDocFromPlainText(GUIDE),
+    },
+  ],
+  sheets: [
+    { title: 'Blank spreadsheet', description: 'An empty grid.', category: 'General', make: () => emptyWorkbook() },
+    {
+      title: 'Budget',
+      description: 'Planned, spent and left, with totals.',
+      category: 'Money',
+      make: () => sheet('Budget', BUDGET),
+    },
+    {
+      title: 'Task list',
+      description: 'Who does what by when.',
+      category: 'Projects',
+      make: () => sheet('Tasks', TASKS),
+    },
+  ],
+  slides: [
+    {
+      title: 'Pitch deck',
+      description: 'From the problem to what you ask for.',
+      category: 'Sales',
+      make: () => buildPitchDeck(),
+    },
+    {
+      title: 'Status update',
+      description: 'Highlights, figures, risks and next steps.',
+      category: 'Projects',
+      make: () => buildStatusUpdateDeck(),
+    },
+    {
+      title: 'Team meeting',
+      description: 'An agenda for half an hour.',
+      category: 'Meetings',
+      make: () => buildTeamMeetingDeck(),
+    },
+  ],
+};

@@ -1,0 +1,123 @@
+import { afterAll, expect, test } from 'vitest';
+
+import type { Workbook } from '@/shared';
+
+import { users } from '../core/session';
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+const amara = await signIn(server, 'amara@wickford.test');
+const principalOf = (name: string) => `user:${users(server.org).where({ email: `${name}@wickford.test` })[0]?.id}`;
+
+const saying = (text: string) => ({
+  type: 'doc',
+  content: [{ type: 'paragraph', content: [{ type: 'text', text }] }],
+});
+const titles = (files: { title: string }[]) => files.map(({ title }) => title);
+
+test('a document is written, counted and found by its words, and lists leave its content out', async () => {
+  const { id, content, wordCount } = await nora.createDoc({ title: ' Brass for hotels ' });
+  expect([content, wordCount]).toEqual([{ type: 'doc', content: [{ type: 'paragraph' }] }, 0]);
+  const saved = await nora.updateDoc(id, { content: saying('Two pendants  over\u00a0the counter') });
+  expect(saved).toMatchObject({
+    title: 'Brass for hotels',
+    wordCount: 5,
+    charCount: 30,
+    myPermission: 'owner',
+    lastEditedByName: 'Nora Wickford',
+  });
+  const { documents, total } = await nora.listDocs({ q: 'pendants count' });
+  expect([titles(documents), total, documents[0]?.plainText]).toEqual([['Brass for hotels'], 1, saved.plainText]);
+  expect(documents[0]).not.toHaveProperty('content');
+
+  await nora.updateDoc(id, { title: 'Brass for inns' });
+  expect((await nora.listDocs({ q: 'inns pendants' })).total).toBe(1);
+  expect(await refusal(nora.updateDoc(id, { title: '  ' }))).toBe('title: Required');
+});
+
+test('whoever has a file shared with them does with it what they may, and a star is their own', async () => {
+  const { id } = await nora.createSheet({ title: 'Orders' });
+  expect(await refusal(theo.getSheet(id))).toBe('This spreadsheet no longer exists.');
+  const share = (principal: string) => nora.shareSheet(id, { principal, permission: 'view' });
+  expect((await share(principalOf('theo'))).shares).toEqual([{ principal: principalOf('theo'), permission: 'view' }]);
+  expect(await refusal(share('user:nobody'))).toBe('Choose somebody who belongs to your organization.');
+  expect(await refusal(share(principalOf('owner')))).toBe('Nora Wickford owns this already.');
+
+  expect(await refusal(theo.updateSheet(id, { title: 'Mine' }))).toBe('You can read “Orders”, but not change it.');
+  expect(await refusal(theo.saveSheetVersion(id))).toBe('You can read “Orders”, but not change it.');
+  expect(await refusal(theo.shareSheet(id, { principal: principalOf('theo'), permission: 'edit' }))).toContain(
+    'not change',
+  );
+  const before = (await nora.getSheet(id)).updatedAt;
+  expect(await theo.starSheet(id, true)).toMatchObject({ starred: true, updatedAt: before, sheetCount: 1 });
+  expect((await nora.getSheet(id)).starred).toBe(false);
+
+  const listed = async (criteria: Parameters<typeof theo.listSheets>[0]) =>
+    titles((await theo.listSheets(criteria)).spreadsheets).includes('Orders');
+  const all = [{}, { ownedByMe: true }, { sharedWithMe: true }, { starred: true }, { starred: true, trashed: true }];
+  expect(await Promise.all(all.map(listed))).toEqual([false, false, true, true, false]);
+
+  await nora.shareSheet(id, { principal: principalOf('theo'), permission: 'edit' });
+  await theo.updateSheet(id, { title: 'Our orders' });
+  expect(await refusal(theo.trashSheet(id))).toBe('Only the owner of “Our orders” can do this.');
+  expect((await nora.unshareSheet(id, principalOf('theo'))).shares).toEqual([]);
+  expect((await theo.listSheets({ starred: true })).total).toBe(0);
+});
+
+test('what is thrown away is its owner’s alone, comes back with its sharing, and is deleted with all that belongs to it', async () => {
+  const { id } = await nora.createPresentation({ title: 'Spring' });
+  const total = async (criteria: object) => (await nora.listPresentations(criteria)).total;
+  const own = await total({});
+  await nora.savePresentationVersion(id);
+  await nora.trashPresentation(id);
+  expect([await total({}), await total({ trashed: true, q: 'spring' })]).toEqual([own - 1, 1]);
+  await nora.restorePresentation(id);
+  expect(await nora.getPresentation(id)).toMatchObject({ title: 'Spring', slideCount: 2 });
+  await nora.deletePresentation(id);
+  expect(await refusal(nora.getPresentation(id))).toBe('This presentation no longer exists.');
+});
+
+test('nobody’s words are gone for good: what somebody else wrote is kept, and a restore can be undone', async () => {
+  const { id } = await nora.createDoc({ title: 'Minutes', content: saying('by Nora') });
+  await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'edit' });
+  await nora.updateDoc(id, { content: saying('by Nora, longer') });
+  await theo.updateDoc(id, { content: saying('by Theo') });
+  const [kept, ...others] = await nora.listDocVersions(id);
+  expect([kept, others]).toMatchObject([{ createdByName: 'Nora Wickford', wordCount: 3 }, []]);
+
+  const restored = await nora.restoreDocVersion(id, kept?.id ?? '');
+  expect(restored).toMatchObject({ title: 'Minutes', plainText: 'by Nora, longer' });
+  const [undo] = await nora.listDocVersions(id);
+  expect(undo?.createdByName).toBe('Theo Lindqvist');
+  expect(await nora.restoreDocVersion(id, undo?.id ?? '')).toMatchObject({ content: saying('by Theo') });
+  const elsewhere = await nora.createDoc({ title: 'Other' });
+  expect(await refusal(nora.restoreDocVersion(elsewhere.id, kept?.id ?? ''))).toBe('This version no longer exists.');
+});
+
+test('comments come from those who may comment', async () => {
+  const { id } = await nora.createDoc({ title: 'Draft' });
+  await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'comment' });
+  await nora.shareDoc(id, { principal: principalOf('amara'), permission: 'view' });
+  const comment = { anchor: { type: 'document' }, body: ' Shorter? ' };
+  const { id: commentId } = await theo.addDocComment(id, comment);
+  expect(await refusal(amara.addDocComment(id, comment))).toBe('You can read “Draft”, but not comment on it.');
+  expect(await amara.listDocComments(id)).toMatchObject([
+    { id: commentId, authorName: 'Theo Lindqvist', body: 'Shorter?', resolved: false, replies: [] },
+  ]);
+});
+
+test('a new file takes over what its template holds', async () => {
+  const [, budget] = await nora.listSheetTemplates();
+  const { workbook } = await nora.createSheet({ title: 'Fair', templateId: budget?.id });
+  const { sheetOrder, sheets } = workbook as Workbook;
+  expect(sheets[sheetOrder[0] ?? '']?.cellData[6]?.[1]).toEqual({ f: '=SUM(B2:B5)' });
+
+  const made = await nora.createDocTemplate({ title: 'Offer', content: saying('Dear') });
+  expect((await nora.listDocTemplates()).at(-1)).toEqual({ ...made, category: 'General', description: null });
+  expect(await nora.createDoc({ title: 'To Lumen', templateId: made.id })).toMatchObject({ plainText: 'Dear' });
+  expect(await refusal(nora.createDoc({ title: 'x', templateId: 'x' }))).toBe('This template no longer exists.');
+});

@@ -1,0 +1,35 @@
+import type { SessionUser, SuiteFile } from '@/shared';
+
+import { personName } from '../core/people';
+import { remember } from '../core/remember';
+import type { Org } from '../core/store';
+import { rightTo } from './access';
+import { marks, readBody, type StoredFile } from './files';
+import type { Kind } from './kinds';
+
+export const nameOf = (org: Org) => remember((id) => personName(org, id) ?? 'Somebody who has left');
+
+/** Files as one person sees them in a list, without their content. */
+export function asSeenBy(org: Org, user: SessionUser, kind: Kind) {
+  const name = nameOf(org);
+  const starred = new Set(marks(org, kind).starredBy(user));
+  return (file: StoredFile): SuiteFile => {
+    const { id, title, ownerId, shares, lastEditedBy, sourceDriveFileId, figures } = file;
+    return {
+      id,
+      title,
+      starred: starred.has(id),
+      myPermission: rightTo(file, user) ?? 'view',
+      shares,
+      updatedAt: file.trashedAt ?? file.updatedAt,
+      lastEditedByName: name(lastEditedBy),
+      ...{ ownerId, ownerName: name(ownerId), lastEditedBy, sourceDriveFileId, ...figures },
+    };
+  };
+}
+
+/** A whole file, as its editor needs it. */
+export const opened = (org: Org, user: SessionUser, kind: Kind, file: StoredFile) => ({
+  ...asSeenBy(org, user, kind)(file),
+  [kind.body]: readBody(org, file),
+});

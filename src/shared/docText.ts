@@ -1,0 +1,28 @@
+import type { RichDoc, RichNode } from './docs';
+
+const ENDS_LINE = new Set(['paragraph', 'heading', 'listItem']);
+
+function textOf(node: unknown): string {
+  const { type = '', text, content } = Object(node) as Partial<RichNode>;
+  if (typeof text === 'string') return text;
+  if (!Array.isArray(content)) return '';
+  return content.map(textOf).join('') + (ENDS_LINE.has(type) ? '\n' : '');
+}
+
+/** What a document says without its looks. Client and server count its words by it. */
+export const plainTextFromDocContent = (doc: unknown) =>
+  textOf(doc)
+    .replace(/\n+$/, '')
+    .replace(/\n{3,}/g, '\n\n');
+
+export const countWords = (text: string) => text.match(/\S+/g)?.length ?? 0;
+
+/** Each line becomes a paragraph. */
+export const richDocFromPlainText = (text: string): RichDoc => ({
+  type: 'doc',
+  content: text
+    .split(/\r?\n/)
+    .map((line) => ({ type: 'paragraph', ...(line && { content: [{ type: 'text', text: line }] }) })),
+});
+
+export const emptyDoc = () => richDocFromPlainText('');
