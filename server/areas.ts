@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import { organizationFacts } from './admin/facts';
 import { authRoutes } from './auth/routes';
 import { calendarRoutes } from './calendar/routes';
 import { chatChannel } from './chat/channel';
@@ -8,6 +9,7 @@ import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
+import { dnsPages } from './dns/pages';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { mailRoutes } from './mail/routes';
@@ -37,9 +39,11 @@ export const areas: Area[] = [
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
   { routes: directoryRoutes },
+  { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
+  { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
   { routes: suiteFileRoutes, module: 'productivity' },

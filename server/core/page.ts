@@ -23,7 +23,8 @@ const STYLE = `
   a { color: light-dark(#9a5b00, #f5a623) }
   .card { margin: 1rem 0; padding: 1rem 1.25rem; border-radius: 1rem; background: light-dark(#fff, #111a38); overflow-wrap: anywhere }
   .muted { color: light-dark(#5b6585, #8792b8) }
-  .button { display: inline-block; padding: .75rem 1.25rem; border-radius: .75rem; font-weight: 600; text-decoration: none; color: #1a1200; background: #f5a623 }`;
+  .button { display: inline-block; padding: .75rem 1.25rem; border-radius: .75rem; font-weight: 600; text-decoration: none; color: #1a1200; background: #f5a623 }
+  button { border: 0; font: inherit; cursor: pointer }`;
 
 const HEADERS = {
   'content-security-policy':
@@ -40,6 +41,11 @@ export class Page {
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${title}</title>
 <style>${new Markup(STYLE)}</style><body>${body}</body></html>`.text;
   }
+}
+
+/** Leads on to another page, so that a form is not sent again when somebody reloads. */
+export class Redirect {
+  constructor(readonly address: string) {}
 }
 
 export const sendPage = (reply: FastifyReply, { html }: Page) => reply.type('text/html').headers(HEADERS).send(html);

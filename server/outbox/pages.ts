@@ -1,18 +1,10 @@
 import type { VisitorDoors } from '../core/doors';
 import { html, Page } from '../core/page';
 import { refuse } from '../core/refusals';
+import { admitThisMachine } from '../core/thisMachine';
 import type { OutgoingMail } from './outbox';
 
 const MOST = 200;
-
-const IS_LOCAL = /^(::1|(::ffff:)?127\.[\d.]+)$/;
-const IS_LOCAL_HOST = /^https?:\/\/(localhost|127\.[\d.]+|\[::1\])(:\d+)?$/;
-
-/** These mails hold links to new passwords. The address must be local too: any page can have its own name lead here. */
-function admitThisMachine({ ip, origin }: { ip: string; origin: string }) {
-  if (!IS_LOCAL.test(ip) || !IS_LOCAL_HOST.test(origin))
-    refuse(403, 'This page opens on the machine of the server alone.');
-}
 
 const time = (sentAt: string) => new Date(sentAt).toLocaleString('en-GB', { dateStyle: 'medium', timeStyle: 'short' });
 
@@ -30,6 +22,7 @@ const letter = ({ from, to, subject, body, sentAt }: OutgoingMail) => html`<p><a
   <iframe title="Message" sandbox="allow-top-navigation-by-user-activation" srcdoc="${LOOK + body}"
     style="width: 100%; height: 70vh; border: 0; border-radius: 1rem; background: #fff; color-scheme: light"></iframe>`;
 
+/** These mails hold links to new passwords, so only this machine reads them. */
 export function outboxPages(open: VisitorDoors) {
   open.get('/outbox', ({ store, ...visitor }) => {
     admitThisMachine(visitor);

@@ -20,6 +20,16 @@ export async function keepFile(name: string, type: string, content: ArrayBuffer 
   return { uri: file.uri, name, type };
 }
 
+/** What stands in a text file that the person has chosen. */
+export const readText = (uri: string): Promise<string> => new File(uri).text();
+
+/** Takes in a file that the system has made. Where that fails, the file stays in its place and is as good. */
+export async function adoptFile(uri: string, name: string, type: string): Promise<LocalFile> {
+  const file = new File(uri);
+  await file.move(place(name)).catch(() => {});
+  return { uri: file.uri, name, type };
+}
+
 /** Fails, without words of its own, when the server refuses. */
 export async function downloadFile(address: string, headers: Record<string, string>, name: string): Promise<LocalFile> {
   const { uri, type } = await File.downloadFileAsync(address, place(name), { headers }).catch(() => {
@@ -29,9 +39,9 @@ export async function downloadFile(address: string, headers: Record<string, stri
 }
 
 /** Gives a file to the person: through the share sheet on a phone, as a download in a browser. False where neither is. */
-export async function shareFile({ uri, type }: LocalFile): Promise<boolean> {
+export async function shareFile({ uri, name, type }: LocalFile): Promise<boolean> {
   if (!(await isAvailableAsync())) return false;
-  await shareAsync(uri, { mimeType: type || undefined });
+  await shareAsync(uri, { mimeType: type || undefined, dialogTitle: name });
   return true;
 }
 

@@ -10,6 +10,8 @@ const keep = (name: string, content: Blob): Phone.LocalFile => {
 
 export const keepFile: typeof Phone.keepFile = async (name, type, content) => keep(name, new Blob([content], { type }));
 
+export const readText: typeof Phone.readText = async (uri) => (await fetch(uri)).text();
+
 export const downloadFile: typeof Phone.downloadFile = async (address, headers, name) => {
   const answer = await fetch(address, { headers });
   if (!answer.ok) throw new Error();

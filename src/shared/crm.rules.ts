@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
-import { CRM_ACTIVITY_TYPES, CRM_LEAD_STATUSES, CRM_STAGE_OUTCOMES } from './crm';
+import { CRM_ACTIVITY_TYPES, CRM_LEAD_STATUSES, CRM_STAGE_OUTCOMES, MONTH } from './crm';
+import { isDate } from './days';
 import { dateTime, isoDay, trimmed } from './fields.rules';
 
 const reference = z.string().nullish();
@@ -11,7 +12,8 @@ const leadStatus = z.enum(CRM_LEAD_STATUSES).optional();
 const cents = z.int().min(0).max(10_000_000_000);
 const currency = trimmed(3, 3).default('USD');
 const stageKey = trimmed(0, 40).optional();
-const day = isoDay().nullish();
+const day = isoDay().refine(isDate, 'There is no such day').nullish();
+const month = z.string().regex(MONTH, 'Write the month as 2027-03');
 
 export const createDealSchema = z
   .object({
@@ -32,6 +34,8 @@ export const createDealSchema = z
     'A deal needs a person or a company',
   );
 export type CreateDeal = z.input<typeof createDealSchema>;
+
+export const dealQuerySchema = z.object({ q: trimmed(0, 200).optional() });
 
 export const updateDealSchema = z.object({
   title: trimmed(1, 200).optional(),
@@ -85,6 +89,9 @@ export const updateActivitySchema = z.object({
 });
 export type UpdateActivity = z.input<typeof updateActivitySchema>;
 
+/** Whose activities or notes are asked for. */
+export const crmSubjectQuerySchema = z.object({ dealId: z.string().optional(), leadId: z.string().optional() });
+
 export const createCrmNoteSchema = z.object({ body: trimmed(1, 5000), dealId: reference, leadId: reference });
 export type CreateCrmNote = z.input<typeof createCrmNoteSchema>;
 
@@ -107,7 +114,9 @@ export const crmImportSchema = z.object({
 export type CrmImport = z.input<typeof crmImportSchema>;
 export type DealImportRow = CrmImport['rows'][number];
 
-export const setQuotaSchema = z.object({ period: z.string().regex(/^\d{4}-\d{2}$/), amountCents: cents, currency });
+export const forecastQuerySchema = z.object({ period: month });
+
+export const setQuotaSchema = z.object({ period: month, amountCents: cents, currency });
 export type SetQuota = z.input<typeof setQuotaSchema>;
 
 const stageSchema = z.object({

@@ -122,4 +122,7 @@ export type ForecastSummary = {
   deals: ForecastDeal[];
 };
 
+/** How a month is written: 2027-03. */
+export const MONTH = /^\d{4}-(0[1-9]|1[0-2])$/;
+
 export type ImportResult = { created: number; skipped: number; warnings: string[] };

@@ -12,7 +12,8 @@ export const anyValue = () => z.unknown().optional();
 
 export const dateTime = () => z.iso.datetime({ offset: true, abort: true });
 
-export const isoDay = () => z.string().regex(/^\d{4}-\d{2}-\d{2}$/, 'Write the day as 2027-03-31');
+export const isoDay = () =>
+  z.string().regex(/^\d{4}-\d{2}-\d{2}$/, { error: 'Write the day as 2027-03-31', abort: true });
 
 export const clockTime = () => z.string().regex(/^\d{2}:\d{2}$/, { error: 'Write the time as 09:30', abort: true });
 

@@ -4,11 +4,21 @@ import { useCalPalette } from '@/theme/appearance.store';
 
 import { Tappable } from './Tappable';
 
-type Props = { label: string; selected: boolean; onPress: () => void; testID?: string };
+type Props = {
+  label: string;
+  selected: boolean;
+  onPress: () => void;
+  /** The chosen one is framed in place of filled, where several rows of chips stand on a screen. */
+  framed?: boolean;
+  testID?: string;
+};
 
 /** One of several things to choose from that stand side by side. */
-export function Chip({ label, selected, onPress, testID }: Props) {
+export function Chip({ label, selected, onPress, framed = false, testID }: Props) {
   const palette = useCalPalette();
+  const chosen = framed
+    ? { ground: palette.sel, ink: palette.text }
+    : { ground: palette.accent, ink: palette.onAccent };
   return (
     <Tappable
       label={label}
@@ -23,12 +33,10 @@ export function Chip({ label, selected, onPress, testID }: Props) {
         borderRadius: 18,
         borderWidth: 1,
         borderColor: selected ? palette.accent : palette.line2,
-        backgroundColor: selected ? palette.accent : palette.panel,
+        backgroundColor: selected ? chosen.ground : palette.panel,
       }}
     >
-      <Text style={{ fontSize: 14, fontWeight: '600', color: selected ? palette.onAccent : palette.text2 }}>
-        {label}
-      </Text>
+      <Text style={{ fontSize: 14, fontWeight: '600', color: selected ? chosen.ink : palette.text2 }}>{label}</Text>
     </Tappable>
   );
 }

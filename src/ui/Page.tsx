@@ -15,6 +15,8 @@ import type { LoadState } from './useLoaded';
 type Props = TopBarProps & {
   /** What the page waits for: until it comes a spinner shows. Pulled down, the page asks for it again. */
   loaded?: LoadState;
+  /** What the way to ask again is called, where it is not "Tap to retry". */
+  retry?: string;
   /** Why the last action failed. It is in view wherever the page stands. */
   error?: string | null;
   /** The content fills the page and scrolls by itself, as lists, boards and editors do. */
@@ -32,7 +34,8 @@ type Props = TopBarProps & {
  * The frame of a screen: its head, what it waits for, what went wrong, and a body that scrolls and makes room for the
  * keyboard. <Page module="CRM" title={name} loaded={deal}>…</Page>
  */
-export function Page({ loaded, error = null, fills = false, head, footer, scroller, right, children, ...bar }: Props) {
+export function Page(props: Props) {
+  const { loaded, retry, error = null, fills = false, head, footer, scroller, right, children, ...bar } = props;
   const brandColor = useBrandColor();
   const { bottom } = useSafeAreaInsets();
   const { loading = false, refreshing = false, reload } = loaded ?? {};
@@ -54,7 +57,7 @@ export function Page({ loaded, error = null, fills = false, head, footer, scroll
           <ErrorLine text={error} />
         </View>
       )}
-      {loaded?.error && !fills && <ErrorBox text={loaded.error} onRetry={ask} />}
+      {loaded?.error && !fills && <ErrorBox text={loaded.error} retry={retry} onRetry={ask} />}
       {loading && !fills ? (
         <ActivityIndicator size="large" color={brandColor} style={styles.frame} />
       ) : (

@@ -22,7 +22,7 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
 
   useFocusEffect(
     useCallback(() => {
-      void load();
+      if (!useMailStore.getState().loading) void load();
       return onForeground(() => load({ silent: true }));
     }, [load]),
   );

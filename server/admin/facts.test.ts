@@ -1,0 +1,21 @@
+import { afterAll, expect, test } from 'vitest';
+
+import { signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+import { organizationOf } from './organization';
+
+const server = await startServer();
+afterAll(server.stop);
+
+test('everybody reads the currencies with their decimals, the domains and the addresses', async () => {
+  const rosa = await signIn(server, 'rosa@wickford.test');
+  const currencies = new Map((await rosa.adminListCurrencies()).map((currency) => [currency.code, currency]));
+  const { currency = '' } = organizationOf(server.org);
+  expect(currencies.get(currency)).toEqual({ code: 'GBP', name: 'British Pound', exponent: 2, symbol: '£' });
+  expect([currencies.get('JPY')?.exponent, currencies.get('KWD')?.exponent]).toEqual([0, 3]);
+  expect((await rosa.adminListDomains()).map(({ domain, verified }) => [domain, verified])).toEqual([
+    ['wickford.test', true],
+    ['wickfordlamps.test', false],
+  ]);
+  expect(await rosa.adminListCustomHostnames()).toEqual([]);
+});

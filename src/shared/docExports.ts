@@ -1,0 +1,78 @@
+import { escapeAttribute, escapeHtml } from './html';
+
+// A document is read as it is stored: any part of it may be missing or something else.
+type Fields = Record<string, unknown>;
+const fieldsOf = (value: unknown) => ((typeof value === 'object' && value) || {}) as Fields;
+const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+const textOf = (value: unknown) => String(value ?? '');
+
+const ENDS_LINE: unknown[] = ['paragraph', 'heading', 'listItem', 'blockquote', 'tableRow'];
+
+/** A document, or a piece of it, as a text to keep elsewhere. Tabs part the columns of its tables. */
+export function richDocToPlainText(node: unknown): string {
+  const { type, text, content } = fieldsOf(node);
+  if (type === 'text') return textOf(text);
+  if (type === 'hardBreak') return '\n';
+  const inner = listOf(content).map(richDocToPlainText).join('');
+  if (type === 'tableCell' || type === 'tableHeader') return `${inner.replace(/\n+$/, '')}\t`;
+  return ENDS_LINE.includes(type) ? `${inner}\n` : inner;
+}
+
+/** An address that only leads somewhere. Others, such as "javascript:", run what somebody else has written. */
+export const isSafeLink = (address: string) => /^(https?|mailto|tel):/i.test(address);
+
+/** A picture from the web or from within the document, never from the device on which it is looked at. */
+export const isSafePicture = (address: string) => /^(https:|data:image\/)/i.test(address);
+
+const element = (name: string, inner: string, attributes = '') => `<${name}${attributes}>${inner}</${name}>`;
+
+const MARKS = new Map<unknown, string>([
+  ['bold', 'strong'],
+  ['italic', 'em'],
+  ['underline', 'u'],
+  ['strike', 's'],
+  ['code', 'code'],
+]);
+
+function marked(inner: string, mark: unknown) {
+  const { type, attrs } = fieldsOf(mark);
+  const address = type === 'link' ? textOf(fieldsOf(attrs).href) : '';
+  if (isSafeLink(address)) return element('a', inner, ` href="${escapeAttribute(address)}"`);
+  const name = MARKS.get(type);
+  return name ? element(name, inner) : inner;
+}
+
+function picture({ src, alt }: Fields) {
+  const address = textOf(src);
+  if (!isSafePicture(address)) return '';
+  return `<img src="${escapeAttribute(address)}" alt="${escapeAttribute(textOf(alt))}"/>`;
+}
+
+const level = (wish: unknown) => Math.min(3, Math.max(1, Math.trunc(Number(wish)) || 1));
+
+const TABLE = ' border="1" cellpadding="6" cellspacing="0" style="border-collapse:collapse;width:100%"';
+
+const NODES = new Map<unknown, (inner: string, attrs: Fields) => string>([
+  ['paragraph', (inner) => element('p', inner || '<br/>')],
+  ['heading', (inner, attrs) => element(`h${level(attrs.level)}`, inner)],
+  ['bulletList', (inner) => element('ul', inner)],
+  ['orderedList', (inner) => element('ol', inner)],
+  ['listItem', (inner) => element('li', inner)],
+  ['blockquote', (inner) => element('blockquote', inner)],
+  ['codeBlock', (inner) => element('pre', element('code', inner))],
+  ['hardBreak', () => '<br/>'],
+  ['horizontalRule', () => '<hr/>'],
+  ['image', (_, attrs) => picture(attrs)],
+  ['table', (inner) => element('table', inner, TABLE)],
+  ['tableRow', (inner) => element('tr', inner)],
+  ['tableHeader', (inner) => element('th', inner, ' style="background:#1e3a5f;color:#fff;text-align:left"')],
+  ['tableCell', (inner) => element('td', inner)],
+]);
+
+/** A document, or a piece of it, as HTML that runs nothing. */
+export function richDocToHtml(node: unknown): string {
+  const { type, text, content, marks, attrs } = fieldsOf(node);
+  if (type === 'text') return listOf(marks).reduce<string>(marked, escapeHtml(textOf(text)));
+  const inner = listOf(content).map(richDocToHtml).join('');
+  return NODES.get(type)?.(inner, fieldsOf(attrs)) ?? inner;
+}

@@ -1,0 +1,47 @@
+import { escapeHtml } from './html';
+
+const FORBIDDEN = /[\\/:*?"<>|]+/g;
+
+/** What a file is called outside the suite: safeFilename('Q1/Q2', 'csv') is "Q1_Q2.csv". */
+export function safeFilename(name: string, extension: string): string {
+  const ending = extension.startsWith('.') ? extension : `.${extension}`;
+  const stem = (name || 'untitled').replace(FORBIDDEN, '_').replace(/\s+/g, ' ').trim().slice(0, 80);
+  return stem.toLowerCase().endsWith(ending.toLowerCase()) ? stem : stem + ending;
+}
+
+const STYLE = `
+    body { font-family: system-ui, -apple-system, sans-serif; max-width: 48rem; margin: 1.5rem auto; padding: 0 1rem; line-height: 1.55; color: #0f172a }
+    h1 { color: #1e3a5f }
+    table { border-collapse: collapse; width: 100%; margin: 1em 0 }
+    th, td { border: 1px solid #cbd5e1; padding: 0.5em 0.75em; vertical-align: top }
+    th { background: #1e3a5f; color: #fff }
+    tr:nth-child(even) td { background: #f8fafc }
+    img { max-width: 100%; height: auto }
+  `;
+
+/** A page that stands for itself, headed by its title. The body is markup already. */
+export const wrapHtmlDocument = (title: string, bodyHtml: string) => `<!DOCTYPE html>
+<html lang="en">
+<head>
+  <meta charset="utf-8">
+  <meta name="viewport" content="width=device-width, initial-scale=1">
+  <title>${escapeHtml(title)}</title>
+  <style>${STYLE}</style>
+</head>
+<body>
+  <h1>${escapeHtml(title)}</h1>
+  ${bodyHtml}
+</body>
+</html>
+`;
+
+/** Nothing can be worked out of it: "-3.5", "+44 161 496 0733". */
+const NUMBER = /^[+-]?[\d\s.,]+%?$/;
+
+/** A text that stays one in other spreadsheet programs, which would run "=…" and its like as a formula. */
+export const csvText = (text: string) => (/^[=+\-@\t\r]/.test(text) && !NUMBER.test(text) ? `'${text}` : text);
+
+const csvField = (field: string) => (/[",\r\n]/.test(field) ? `"${field.replaceAll('"', '""')}"` : field);
+
+/** Rows of a table as CSV. What people have written goes through csvText first. */
+export const toCsv = (rows: string[][]) => rows.map((row) => `${row.map(csvField).join(',')}\n`).join('');

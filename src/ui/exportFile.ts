@@ -1,0 +1,28 @@
+import { keepFile, type LocalFile, shareFile } from '@/platform/localFiles';
+import { printPage } from '@/platform/printing';
+import { safeFilename } from '@/shared/exports';
+
+import { alert } from './dialogs';
+
+/** Where nothing can take the file, people learn at least where it is. */
+async function hand(file: LocalFile, otherwise: string) {
+  if (!(await shareFile(file))) alert(otherwise, file.uri);
+}
+
+/** Gives a text to the person as a file. */
+export async function shareTextFile(name: string, text: string, type = 'text/plain') {
+  await hand(await keepFile(name, type, text), 'Exported');
+}
+
+const onPaper = (isWide: boolean) => `<style>
+  @page { size: ${isWide ? 'A4 landscape' : 'portrait'}; margin: 12mm }
+  body { max-width: none; margin: 0; padding: 0; -webkit-print-color-adjust: exact; print-color-adjust: exact }
+  tr, img { break-inside: avoid }
+</style>`;
+
+/** Gives a page of HTML to the person as a PDF. A browser opens its print dialog, which can save one. */
+export async function shareHtmlAsPdf(name: string, html: string, { landscape = false } = {}) {
+  const page = html.replace('</head>', () => `${onPaper(landscape)}</head>`);
+  const file = await printPage(safeFilename(name.replace(/\.pdf$/i, ''), '.pdf'), page, landscape);
+  if (file) await hand(file, 'PDF ready');
+}
