@@ -1,0 +1,45 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { type ComponentType, useEffect } from 'react';
+
+import { LaterScreen } from '@/ui/LaterScreen';
+
+import { useProductivityMenu } from './menu.store';
+import type { ProductivityRoutes } from './routes';
+
+const Stack = createNativeStackNavigator<ProductivityRoutes>();
+
+const notBuilt = () => import('./NotBuiltScreen');
+const editorToCome = () => import('./EditorToCome');
+
+/** Each screen's code loads when it is first opened. */
+const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Promise<{ default: ComponentType }> }> = {
+  ProductivityHome: { title: 'Productivity', load: notBuilt },
+  ProductivityBrowse: { title: 'Productivity', load: notBuilt },
+  PhotosNotes: { title: 'Photos', load: notBuilt },
+  DocsList: { title: 'Documents', load: notBuilt },
+  DocEditor: { title: 'Document', load: notBuilt },
+  SheetsList: { title: 'Spreadsheets', load: notBuilt },
+  SheetEditor: { title: 'Spreadsheet', load: editorToCome },
+  SlidesList: { title: 'Presentations', load: notBuilt },
+  SlideEditor: { title: 'Presentation', load: editorToCome },
+};
+const names = Object.keys(screens) as (keyof typeof screens)[];
+
+/** Each file opens in an editor of its own, so that nothing is ever saved under the id of another one. */
+const idOf = ({ params = {} }: { params?: object }) => ('id' in params ? String(params.id) : undefined);
+
+export default function ProductivityNavigator() {
+  useEffect(() => void useProductivityMenu.getState().load(), []);
+  return (
+    <Stack.Navigator screenOptions={{ headerShown: false }}>
+      {names.map((name) => {
+        const { title, load } = screens[name];
+        return (
+          <Stack.Screen key={name} name={name} options={{ title }} getId={idOf}>
+            {() => <LaterScreen title={title} load={load} props={{}} />}
+          </Stack.Screen>
+        );
+      })}
+    </Stack.Navigator>
+  );
+}
