@@ -2,6 +2,7 @@ import type { FastifyInstance } from 'fastify';
 
 import { organizationFacts } from './admin/facts';
 import { authRoutes } from './auth/routes';
+import { automationRoutes } from './automation/routes';
 import { calendarRoutes } from './calendar/routes';
 import { chatChannel } from './chat/channel';
 import { chatRoutes } from './chat/routes';
@@ -12,12 +13,14 @@ import { directoryRoutes } from './directory/routes';
 import { dnsPages } from './dns/pages';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
+import { goalRoutes } from './goals/routes';
 import { mailRoutes } from './mail/routes';
 import { openMedia } from './meet/joining';
 import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
+import { projectRoutes } from './projects/routes';
 import { suiteFileRoutes } from './suiteFiles/routes';
 import { ticketListRoutes } from './support/routes';
 
@@ -35,17 +38,20 @@ type Area = {
 // biome-ignore format: each area has a line of its own.
 export const areas: Area[] = [
   { routes: authRoutes },
+  { routes: automationRoutes, module: 'automation' },
   { routes: calendarRoutes },
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
   { routes: directoryRoutes },
   { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
+  { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: projectRoutes, module: 'projects' },
   { routes: suiteFileRoutes, module: 'productivity' },
   { routes: ticketListRoutes },
 ];

@@ -75,7 +75,7 @@ test('a lead and a piece of work can be made by any part of the suite', () => {
   } as const;
   org.records<WorkProject>('project').put({ ...project, statuses: [] });
   const make = (projectId: string) =>
-    createWorkItem(org, accept(createWorkItemSchema, { projectId, title: 'Sand the base' }));
+    createWorkItem(org, nora, accept(createWorkItemSchema, { projectId, title: 'Sand the base' }));
   expect([make('lamps').key, make('lamps').key]).toEqual(['LAMP-1', 'LAMP-2']);
   expect(() => make('elsewhere')).toThrow('This project no longer exists.');
 });

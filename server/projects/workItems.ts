@@ -2,26 +2,122 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import { type createWorkItemSchema, DEFAULT_STATUSES, type WorkItem, type WorkProject } from '@/shared';
+import type {
+  BoardStatus,
+  createWorkItemSchema,
+  SessionUser,
+  TriggerType,
+  updateWorkItemSchema,
+  WorkItem,
+} from '@/shared';
+import { isDate } from '@/shared/days';
 
+import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { columnsOf, findItem, findProject, type StoredItem, workItems } from './records';
 
-type StoredItem = WorkItem & { projectId: string };
+export type ItemEvent = Exclude<TriggerType, 'scheduled'>;
+type Listener = (org: Org, event: ItemEvent, itemId: string) => void;
+const listeners = new Set<Listener>();
 
-/** Puts a piece of work onto the board of a project. */
-export function createWorkItem(org: Org, input: output<typeof createWorkItemSchema>): WorkItem {
-  const project = org.records<WorkProject>('project').need(input.projectId, 'This project no longer exists.');
-  const columns = project.statuses.length > 0 ? project.statuses : DEFAULT_STATUSES;
-  const column = columns.find(({ key }) => key === input.status) ?? columns[0];
-  const assignee = input.assigneeId ? users(org).find(input.assigneeId) : undefined;
-  const item: StoredItem = {
+/** Hears of whatever happens to a piece of work, as part of the request in which it happens. */
+export const onItemEvent = (listener: Listener) => void listeners.add(listener);
+
+/** Tells of it, and gives the item as it is after all that followed. */
+function tell(org: Org, { id }: StoredItem, events: ItemEvent[]): WorkItem {
+  for (const event of events) for (const listener of listeners) listener(org, event, id);
+  return viewItem(org, findItem(org, id));
+}
+
+/** An item with the name of whoever it is assigned to, as they are called now. */
+export function viewItem(org: Org, item: StoredItem): WorkItem {
+  const assignee = item.assigneeId ? users(org).find(item.assigneeId) : undefined;
+  return { ...item, assigneeLabel: assignee?.fullName ?? assignee?.email };
+}
+
+const keep = (org: Org, item: StoredItem) =>
+  workItems(org).put(item, [item.key, item.title, item.description].join(' '));
+
+function checkDays({ startDate, dueDate }: { startDate?: string | null; dueDate?: string | null }) {
+  for (const day of [startDate, dueDate])
+    if (typeof day === 'string' && !isDate(day)) refuse(400, 'Write the day as 2027-03-31.');
+}
+
+const lastPlace = (org: Org) => org.nextNumber('place of an item');
+
+/**
+ * Puts a piece of work onto the board of a project: where no column is named, into the first that people see.
+ * What comes in by a form or a note has no reporter, unless somebody is known to have sent it.
+ */
+export function createWorkItem(
+  org: Org,
+  reporter: Pick<SessionUser, 'id'> | null,
+  input: output<typeof createWorkItemSchema>,
+): WorkItem {
+  checkDays(input);
+  const project = findProject(org, input.projectId);
+  const columns = columnsOf(project);
+  const column =
+    columns.find(({ key }) => key === input.status) ??
+    columns.find(({ category }) => category !== 'backlog') ??
+    (columns[0] as BoardStatus);
+  const item = keep(org, {
     ...input,
+    // Work for somebody who has left waits for the next one.
+    assigneeId: input.assigneeId && users(org).find(input.assigneeId) ? input.assigneeId : null,
     id: randomUUID(),
     key: `${project.key}-${org.nextNumber(`item ${project.id}`)}`,
-    status: column?.key ?? '',
-    statusCategory: column?.category,
-    assigneeLabel: assignee?.fullName ?? assignee?.email,
-  };
-  return org.records<StoredItem>('work-item').put(item, [item.key, item.title, item.description].join(' '));
+    status: column.key,
+    statusCategory: column.category,
+    reporterId: reporter?.id ?? null,
+    order: lastPlace(org),
+  });
+  return tell(org, item, item.assigneeId ? ['item_created', 'item_assigned'] : ['item_created']);
 }
+
+/** The column that an item is to go into. A full one takes nothing from elsewhere; new work may still begin there. */
+function openColumn(org: Org, item: StoredItem, status: string): BoardStatus {
+  const column =
+    columnsOf(findProject(org, item.projectId)).find(({ key }) => key === status) ??
+    refuse(400, `This project has no column “${status}”.`);
+  const { key, name, wipLimit } = column;
+  const isFull = wipLimit && workItems(org).count({ projectId: item.projectId, status: key }) >= wipLimit;
+  if (isFull && key !== item.status)
+    refuse(409, `“${name}” is full: it holds ${wipLimit} ${wipLimit === 1 ? 'item' : 'items'} at most.`);
+  return column;
+}
+
+/** What has happened to an item between two states. Its place on the board says nothing about the work. */
+function eventsBetween(before: StoredItem, after: StoredItem): ItemEvent[] {
+  const about = ({ order, rank, status, statusCategory, assigneeId, ...rest }: StoredItem) => JSON.stringify(rest);
+  const events = {
+    item_status_changed: after.status !== before.status,
+    item_assigned: Boolean(after.assigneeId) && after.assigneeId !== before.assigneeId,
+    item_updated: about(after) !== about(before),
+  };
+  return (Object.keys(events) as (keyof typeof events)[]).filter((event) => events[event]);
+}
+
+/** Changes an item, or moves it to another column, where it comes last unless it has a place. */
+export function updateWorkItem(org: Org, id: string, changes: output<typeof updateWorkItemSchema>): WorkItem {
+  checkDays(changes);
+  const before = findItem(org, id);
+  const column = changes.status === undefined ? undefined : openColumn(org, before, changes.status);
+  if (changes.assigneeId && !users(org).find(changes.assigneeId))
+    refuse(400, 'This person is not in your organization.');
+  const isMoved = column && column.key !== before.status;
+  const after = keep(org, {
+    ...before,
+    ...(isMoved && { statusCategory: column.category, order: lastPlace(org) }),
+    ...changes,
+  });
+  return tell(org, after, eventsBetween(before, after));
+}
+
+export const getWorkItem = (org: Org, id: string) => viewItem(org, findItem(org, id));
+
+export const listWorkItems = (org: Org, projectId: string, sprintId?: string): WorkItem[] =>
+  workItems(org)
+    .where({ projectId: findProject(org, projectId).id, ...(sprintId && { sprintId }) }, { by: 'order' })
+    .map((item) => viewItem(org, item));

@@ -2,19 +2,15 @@
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
   'admin',
-  'automation',
   'bookings',
   'crm',
   'forms',
-  'goals',
   'marketing',
   'notes',
   'portal',
-  'projects',
   'relay',
   'shop',
   'site',
   'support',
-  'tasks',
   'wiki',
 ];

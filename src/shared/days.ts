@@ -13,3 +13,6 @@ export const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getM
 /** Days from one date to another, by the calendar: a day that the clocks make longer or shorter is one, too. */
 export const daysBetween = (from: Date, to: Date) =>
   Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / 86_400_000);
+
+/** "2025-Q1": how goals name the quarter of a date. */
+export const quarterOf = (date: Date) => `${date.getFullYear()}-Q${Math.floor(date.getMonth() / 3) + 1}`;

@@ -4,10 +4,10 @@ import { useCalPalette } from '@/theme/appearance.store';
 import type { Tone } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
 
-type Props = { text: string; tone?: Tone; color?: string; background?: string };
+type Props = { text: string; tone?: Tone; color?: string; background?: string; border?: string };
 
 /** A word or two about the thing that it stands beside (a badge, a tag), in the colours of what it says. */
-export function Pill({ text, tone = 'quiet', color, background }: Props) {
+export function Pill({ text, tone = 'quiet', color, background, border }: Props) {
   const { bg, fg } = useCalPalette().tones[tone];
   return (
     <Text
@@ -17,7 +17,9 @@ export function Pill({ text, tone = 'quiet', color, background }: Props) {
         paddingHorizontal: 8,
         borderRadius: 999,
         overflow: 'hidden',
-        lineHeight: 22,
+        borderWidth: border ? 1 : 0,
+        borderColor: border,
+        lineHeight: border ? 20 : 22,
         fontWeight: '600',
         color: color ?? fg,
         backgroundColor: background ?? bg,

@@ -2,6 +2,7 @@ import { Text } from 'react-native';
 
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
+import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
@@ -55,7 +56,7 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 12,
     borderWidth: 1,
     borderColor: c.line2,
-    fontFamily: 'monospace',
+    fontFamily: MONOSPACE,
     fontSize: 12,
     lineHeight: 18,
     color: c.text,

@@ -1,0 +1,79 @@
+import { type ActionType, composeMailSchema, type MailAddress, PRIORITIES, type SessionUser } from '@/shared';
+import { memberName } from '@/shared/directory';
+
+import { html } from '../core/page';
+import { refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { deliverMail } from '../mail/mail';
+import { addWorkComment } from '../projects/comments';
+import { columnsOf, findProject, type StoredItem } from '../projects/records';
+import { updateWorkItem } from '../projects/workItems';
+import { plain } from './conditions';
+
+type Task = {
+  org: Org;
+  item: StoredItem;
+  config: Record<string, string | undefined>;
+  rule: { name: string; author: MailAddress };
+};
+
+/** People are named by what others know of them. */
+const findPerson = (org: Org, who: string): SessionUser | undefined =>
+  users(org).find(who) ??
+  users(org)
+    .all()
+    .find(({ email, fullName }) => [email, fullName].some((name) => plain(name) === plain(who)));
+
+function assign({ org, item, config: { assigneeId = '' } }: Task) {
+  const who = plain(assigneeId);
+  if (who === 'unassign') {
+    updateWorkItem(org, item.id, { assigneeId: null });
+    return 'Nobody is assigned now.';
+  }
+  if (!who) refuse(400, 'The rule does not say whom to assign.');
+  const isReporter = who === 'reporter';
+  const person = isReporter ? item.reporterId && users(org).find(item.reporterId) : findPerson(org, assigneeId);
+  if (!person)
+    return refuse(400, isReporter ? 'Nobody here has reported this item.' : `Nobody here is “${assigneeId}”.`);
+  updateWorkItem(org, item.id, { assigneeId: person.id });
+  return `Assigned to ${memberName(person)}.`;
+}
+
+function notify({ org, item, config, rule }: Task) {
+  const message = config.message?.trim() || rule.name;
+  const assignee = item.assigneeId ? users(org).find(item.assigneeId) : undefined;
+  if (!assignee) return `${message} (Nobody is assigned, so nobody was told.)`;
+  const letter = {
+    to: [{ email: assignee.email, name: assignee.fullName }],
+    subject: `${item.key} ${item.title}`,
+    body: html`<p>${message}</p><p>${item.key} ${item.title}</p>`.text,
+  };
+  deliverMail(org, rule.author, accept(composeMailSchema, letter));
+  return `${message} (Told ${memberName(assignee)}.)`;
+}
+
+/** What rules do with an item. Each action says what it has done, or refuses with the reason. */
+export const ACTIONS: Record<Exclude<ActionType, 'webhook'>, (task: Task) => string> = {
+  set_status: ({ org, item, config: { status = '' } }) => {
+    const isMeant = (name: string) => plain(name) === plain(status);
+    const column = columnsOf(findProject(org, item.projectId)).find(({ key, name }) => isMeant(key) || isMeant(name));
+    updateWorkItem(org, item.id, { status: column?.key ?? status });
+    return `Moved to ${column?.name}.`;
+  },
+  // A rule without a choice shows "High" as chosen.
+  set_priority: ({ org, item, config }) => {
+    const priority = PRIORITIES.find((one) => one === (config.priority || 'high'));
+    if (!priority) return refuse(400, `There is no priority “${config.priority}”.`);
+    updateWorkItem(org, item.id, { priority });
+    return `Set the priority to ${priority}.`;
+  },
+  assign,
+  add_comment: ({ org, item, config, rule }) => {
+    const body = config.body?.trim() || refuse(400, 'The rule has no text for its comment.');
+    addWorkComment(org, item.id, { authorLabel: `Automation: ${rule.name}`, body });
+    return 'Added a comment.';
+  },
+  notify,
+};

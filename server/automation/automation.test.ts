@@ -1,0 +1,166 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import type { AutomationCondition, CreateRule, CreateWorkItem } from '@/shared';
+
+import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const DAY = 86_400_000;
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const elias = await signIn(server, 'elias@wickford.test');
+const { id: projectId } = await nora.createProject({ key: 'RULES', name: 'Rules on trial' });
+
+beforeEach(async () => {
+  for (const { id } of await nora.listAutomationRules()) await nora.deleteAutomationRule(id);
+});
+afterEach(() => {
+  passTime();
+  vi.unstubAllEnvs();
+});
+
+const add = (rule: Partial<CreateRule>) =>
+  nora.createAutomationRule({ name: 'Trial', trigger: { type: 'item_created' }, actions: [], ...rule } as CreateRule);
+const make = (input: Partial<CreateWorkItem> = {}) =>
+  elias.createWorkItem(projectId, { title: 'Wire the dimmer', ...input });
+const runsOf = async ({ key }: { key: string }) =>
+  (await nora.listAutomationRuns())
+    .filter(({ itemKey }) => itemKey === key)
+    .map(({ status, message }) => `${status}: ${message}`);
+
+test('a rule does its routine when something happens, and tells what it did', async () => {
+  await add({
+    actions: [
+      { type: 'set_status', config: { status: 'In progress' } },
+      { type: 'set_priority', config: {} },
+      { type: 'assign', config: { assigneeId: 'reporter' } },
+      { type: 'add_comment', config: { body: 'Begin with the cable.' } },
+      { type: 'notify', config: { message: 'Something to do.' } },
+    ],
+  });
+  const item = await make();
+  expect(item).toMatchObject({ status: 'in_progress', priority: 'high', assigneeLabel: 'Elias Brandt' });
+  expect(await elias.listWorkComments(item.id)).toMatchObject([
+    { authorLabel: 'Automation: Trial', body: 'Begin with the cable.' },
+  ]);
+  const { messages } = await elias.listMail('inbox');
+  expect(messages[0]).toMatchObject({ subject: `${item.key} Wire the dimmer`, from: { email: 'owner@wickford.test' } });
+  expect(await runsOf(item)).toEqual([
+    'success: Moved to In Progress. Set the priority to high. Assigned to Elias Brandt. Added a comment. Something to do. (Told Elias Brandt.)',
+  ]);
+});
+
+test('a rule stops at what fails, says why, and leaves the change that set it off in place', async () => {
+  await add({
+    trigger: { type: 'item_status_changed', config: { toCategory: 'done' } },
+    actions: [
+      { type: 'set_priority', config: { priority: 'low' } },
+      { type: 'assign', config: { assigneeId: 'Nobody At All' } },
+      { type: 'add_comment', config: { body: 'Done and assigned.' } },
+    ],
+  });
+  const item = await make();
+  await nora.moveWorkItem(item.id, { status: 'in_progress' });
+  expect(await runsOf(item)).toEqual([]);
+  expect(await nora.moveWorkItem(item.id, { status: 'done' })).toMatchObject({ status: 'done', priority: 'low' });
+  expect(await runsOf(item)).toEqual(['failed: Set the priority to low. Nobody here is “Nobody At All”.']);
+  expect(await nora.listWorkComments(item.id)).toEqual([]);
+});
+
+test.each<[AutomationCondition['field'], AutomationCondition['op'], string, boolean]>([
+  ['type', 'eq', 'Bug', true],
+  ['type', 'neq', 'bug', false],
+  ['type', 'in', 'story, bug', true],
+  ['priority', 'contains', 'urg', true],
+  ['status', 'eq', 'To Do', true],
+  ['statusCategory', 'eq', 'in_progress', false],
+  ['projectId', 'eq', 'rules', true],
+  ['label', 'contains', 'glass', true],
+  ['label', 'contains', ' ', false],
+  ['type', 'neq', '', false],
+])('%s %s "%s" holds for an urgent bug about opal glass: %s', async (field, op, value, holds) => {
+  await add({ conditions: [{ field, op, value }], actions: [{ type: 'add_comment', config: { body: 'Met' } }] });
+  const item = await make({ type: 'bug', priority: 'urgent', labels: ['Opal glass'] });
+  expect(await runsOf(item)).toEqual(holds ? ['success: Added a comment.'] : []);
+});
+
+test('rules set each other off, but only for a few steps', async () => {
+  const setPriority = (priority: string) => ({ actions: [{ type: 'set_priority' as const, config: { priority } }] });
+  await add(setPriority('urgent'));
+  const chain = ['urgent', 'high', 'medium', 'low', 'none', 'urgent'];
+  for (const [index, value] of chain.slice(0, 5).entries())
+    await add({
+      trigger: { type: 'item_updated' },
+      conditions: [{ field: 'priority', op: 'eq', value }],
+      ...setPriority(chain[index + 1] ?? ''),
+    });
+  expect((await runsOf(await make())).reverse()).toEqual([
+    ...chain.slice(0, 5).map((priority) => `success: Set the priority to ${priority}.`),
+    'skipped: Left out: 5 rules had set each other off before it.',
+  ]);
+});
+
+test('what is late is found at once, then once every morning, as long as the rule is on', async () => {
+  const dayFromNow = (days: number) => new Date(Date.now() + days * DAY).toLocaleDateString('sv');
+  const late = await make({ dueDate: dayFromNow(-1) });
+  const due = await make({ dueDate: dayFromNow(0) });
+  const done = await make({ dueDate: dayFromNow(-1), status: 'done' });
+  const { id } = await add({
+    trigger: { type: 'scheduled', config: { schedule: 'overdue' } },
+    actions: [{ type: 'notify', config: { message: 'Late' } }],
+  });
+  const runs = async () => {
+    doDueJobs(server.store);
+    return Promise.all([late, due, done].map(async (item) => (await runsOf(item)).length));
+  };
+  expect(await runs()).toEqual([1, 0, 0]);
+  await nora.updateAutomationRule(id, { enabled: false });
+  await nora.updateAutomationRule(id, { enabled: true });
+  expect(await runs()).toEqual([1, 0, 0]);
+  passTime(DAY);
+  expect(await runs()).toEqual([2, 1, 0]);
+  await nora.updateAutomationRule(id, { enabled: false });
+  passTime(DAY);
+  expect(await runs()).toEqual([2, 1, 0]);
+});
+
+test('a webhook hears of the item, and its run waits for the answer', async () => {
+  const received: string[] = [];
+  const receiver = createServer((request, response) => {
+    request.on('data', (text) => received.push(String(text)));
+    request.on('end', () => response.writeHead(request.url === '/full' ? 507 : 200).end());
+  });
+  await new Promise<void>((listens) => void receiver.listen(0, listens));
+  const { port } = receiver.address() as AddressInfo;
+  const call = (url: string) => add({ actions: [{ type: 'webhook', config: { url } }] });
+  const { id } = await call(`http://127.0.0.1:${port}/hook`);
+  const closed = await make();
+  await expect.poll(() => runsOf(closed)).toEqual(['failed: 127.0.0.1 is in a private network.']);
+
+  vi.stubEnv('QUORVANE_PRIVATE_CALLS', '1');
+  const open = await make();
+  await expect.poll(() => runsOf(open)).toEqual(['success: Called the webhook.']);
+  expect(JSON.parse(received[0] ?? '')).toMatchObject({
+    event: 'item_created',
+    rule: 'Trial',
+    item: { key: open.key },
+  });
+  await nora.deleteAutomationRule(id);
+  await call(`http://127.0.0.1:${port}/full`);
+  const refused = await make();
+  await expect.poll(() => runsOf(refused)).toEqual(['failed: 127.0.0.1 answered with 507.']);
+  receiver.close();
+});
+
+test('a rule changes in what an edit names, and goes', async () => {
+  const rule = await add({ actions: [{ type: 'notify', config: { message: 'New' } }] });
+  expect(await nora.updateAutomationRule(rule.id, { enabled: false })).toMatchObject({ ...rule, enabled: false });
+  await nora.deleteAutomationRule(rule.id);
+  expect(await refusal(nora.updateAutomationRule(rule.id, { enabled: true }))).toBe('This rule no longer exists.');
+});

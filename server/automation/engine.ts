@@ -1,0 +1,95 @@
+import type { AutomationRun } from '@/shared';
+
+import { Refusal } from '../core/refusals';
+import type { Org } from '../core/store';
+import { callWebAddress } from '../core/webCalls';
+import { findItem, type StoredItem } from '../projects/records';
+import { getWorkItem, type ItemEvent, onItemEvent } from '../projects/workItems';
+import { ACTIONS } from './actions';
+import { meets, plain } from './conditions';
+import { rules, type StoredRule } from './records';
+import { logRun, settleRun } from './runs';
+
+/** Something that has happened to an item, after so many rules had acted on it. A daily pass is for one rule alone. */
+type Happening = { event: ItemEvent | 'scheduled'; itemId: string; ruleId?: string; step: number };
+type Outcome = Pick<AutomationRun, 'status' | 'message'>;
+
+/** So many rules may set each other off, one after another. */
+const MOST_STEPS = 5;
+
+/** What has happened since somebody's change, while its consequences are worked out, and how far they have got. */
+let chain: Happening[] | null = null;
+let step = 0;
+
+/** Lets the rules act on what has happened to an item, then on what they have changed. Each acts once at most. */
+export function follow(org: Org, happening: Omit<Happening, 'step'>) {
+  if (chain) return void chain.push({ ...happening, step: step + 1 });
+  chain = [{ ...happening, step: 0 }];
+  const acted = new Set<string>();
+  try {
+    for (const next of chain) {
+      // It grows meanwhile.
+      const item = findItem(org, next.itemId);
+      const isMeant = (rule: StoredRule) =>
+        !acted.has(rule.id) && isFor(rule, next, item) && rule.conditions.every(meets(org, item));
+      for (const rule of rules(org).where({ enabled: true }).filter(isMeant)) {
+        acted.add(rule.id);
+        step = next.step;
+        run(org, rule, next, item);
+      }
+    }
+  } finally {
+    chain = null;
+    step = 0;
+  }
+}
+
+onItemEvent((org, event, itemId) => follow(org, { event, itemId }));
+
+function isFor({ id, projectId, trigger }: StoredRule, { event, ruleId }: Happening, item: StoredItem) {
+  if (ruleId) return id === ruleId;
+  const { toCategory } = trigger.config ?? {};
+  return (
+    trigger.type === event &&
+    (!projectId || projectId === item.projectId) &&
+    (!toCategory || plain(toCategory) === plain(item.statusCategory))
+  );
+}
+
+function run(org: Org, rule: StoredRule, { event, step }: Happening, item: StoredItem) {
+  const log = (outcome: Outcome) =>
+    logRun(org, { ruleId: rule.id, ruleName: rule.name, itemKey: item.key, eventType: event, ...outcome });
+  if (step >= MOST_STEPS)
+    return log({ status: 'skipped', message: `Left out: ${MOST_STEPS} rules had set each other off before it.` });
+
+  const outcome = act(org, rule, item.id);
+  const addresses = rule.actions.filter(({ type }) => type === 'webhook').map(({ config }) => config?.url ?? '');
+  if (outcome.status === 'failed' || addresses.length === 0) return log(outcome);
+
+  const { message } = outcome;
+  const waiting = log({ status: 'skipped', message: `${message} The webhook has not answered yet.`.trim() });
+  const record = { event, rule: rule.name, item: getWorkItem(org, item.id) };
+  org.afterwards(() => {
+    Promise.allSettled(addresses.map((address) => callWebAddress(address, record)))
+      .then((answers) => {
+        const faults = answers.flatMap((answer) => (answer.status === 'rejected' ? [answer.reason.message] : []));
+        const note = faults.length ? faults.join(' ') : 'Called the webhook.';
+        settleRun(org, waiting, { status: faults.length ? 'failed' : 'success', message: `${message} ${note}`.trim() });
+      })
+      .catch(() => {}); // The server has stopped meanwhile.
+  });
+}
+
+/** Does what a rule says, up to the first thing that fails. Webhooks hear of it when all else has worked. */
+function act(org: Org, rule: StoredRule, itemId: string): Outcome {
+  const done: string[] = [];
+  try {
+    for (const { type, config = {} } of rule.actions)
+      if (type !== 'webhook') done.push(ACTIONS[type]({ org, item: findItem(org, itemId), config, rule }));
+    return { status: 'success', message: done.join(' ') };
+  } catch (failure) {
+    if (!(failure instanceof Refusal)) console.error(failure);
+    const reason = failure instanceof Refusal ? (failure.issues?.[0] ?? failure).message : 'The server made a mistake.';
+    return { status: 'failed', message: [...done, reason].join(' ') };
+  }
+}

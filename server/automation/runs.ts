@@ -1,0 +1,26 @@
+import { randomUUID } from 'node:crypto';
+
+import type { AutomationRun } from '@/shared';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+
+type StoredRun = AutomationRun & { ruleId: string; number: number };
+
+const KEPT = 500;
+
+const runs = (org: Org) => org.records<StoredRun>('automation-run');
+
+/** Keeps what a rule did. An old entry goes for every new one. */
+export function logRun(org: Org, run: Omit<StoredRun, 'id' | 'number' | 'at'>): StoredRun {
+  const number = org.nextNumber('automation run');
+  for (const { id } of runs(org).where({ number: number - KEPT })) runs(org).remove(id);
+  return runs(org).put({ ...run, id: randomUUID(), number, at: now().toISOString() });
+}
+
+/** What came of a run that had to wait for others. */
+export const settleRun = (org: Org, run: StoredRun, outcome: Pick<AutomationRun, 'status' | 'message'>) =>
+  runs(org).put({ ...run, ...outcome });
+
+export const listRuns = (org: Org, ruleId?: string): AutomationRun[] =>
+  runs(org).where(ruleId ? { ruleId } : {}, { by: 'at', descending: true });

@@ -1,0 +1,48 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+
+import { afterAll, afterEach, expect, test, vi } from 'vitest';
+
+import { callWebAddress } from './webCalls';
+
+const received: string[] = [];
+const receiver = createServer((request, response) => {
+  request.on('data', (text) => received.push(String(text)));
+  request.on('end', () => {
+    const isMoved = request.url === '/moved';
+    response.writeHead(isMoved ? 302 : 200, isMoved ? { location: '/' } : {}).end('{}');
+  });
+});
+await new Promise<void>((done) => void receiver.listen(0, done));
+afterAll(() => receiver.close());
+afterEach(() => vi.unstubAllEnvs());
+
+const { port } = receiver.address() as AddressInfo;
+const outcome = (address: string) =>
+  callWebAddress(address, { lamp: 'Pier' }).then(
+    () => 'taken',
+    ({ message }) => message,
+  );
+
+test.each([
+  ['http://127.0.0.1', '127.0.0.1 is in a private network.'],
+  ['http://0x7f.1', '127.0.0.1 is in a private network.'],
+  ['http://localhost', 'localhost is in a private network.'],
+  ['http://[::1]', '::1 is in a private network.'],
+  ['http://[::ffff:10.0.0.1]', '::ffff:a00:1 is in a private network.'],
+  ['http://169.254.169.254', '169.254.169.254 is in a private network.'],
+  ['', 'Only http and https addresses can be called.'],
+  ['file:///etc/hosts', 'Only http and https addresses can be called.'],
+  ['https://nobody.invalid', 'nobody.invalid is not known.'],
+])('%s is not called', async (address, reason) => {
+  expect(await outcome(address.replace(/(127.0.0.1|localhost|0x7f.1|\])$/, `$1:${port}`))).toBe(reason);
+  expect(received).toEqual([]);
+});
+
+test('where a setting opens the network, a record arrives once, and nobody is followed elsewhere', async () => {
+  vi.stubEnv('QUORVANE_PRIVATE_CALLS', '1');
+  expect(await outcome(`http://localhost:${port}`)).toBe('taken');
+  expect(await outcome(`http://127.0.0.1:${port}/moved`)).toBe('127.0.0.1 answered with 302.');
+  expect(await outcome('http://127.0.0.1:1')).toBe('127.0.0.1 cannot be reached.');
+  expect(received).toEqual(['{"lamp":"Pier"}', '{"lamp":"Pier"}']);
+});

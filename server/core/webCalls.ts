@@ -1,0 +1,77 @@
+import { lookup } from 'node:dns';
+import http from 'node:http';
+import https from 'node:https';
+import { BlockList, isIP, type LookupFunction } from 'node:net';
+
+const PATIENCE = 5000;
+
+const reserved = new BlockList();
+for (const [address, prefix] of [
+  ['0.0.0.0', 8],
+  ['10.0.0.0', 8],
+  ['100.64.0.0', 10],
+  ['127.0.0.0', 8],
+  ['169.254.0.0', 16],
+  ['172.16.0.0', 12],
+  ['192.0.0.0', 24],
+  ['192.168.0.0', 16],
+  ['198.18.0.0', 15],
+  ['224.0.0.0', 3],
+] as const)
+  reserved.addSubnet(address, prefix, 'ipv4');
+// These carry an address of the kind above within them.
+for (const [address, prefix] of [
+  ['2001::', 23],
+  ['2002::', 16],
+] as const)
+  reserved.addSubnet(address, prefix, 'ipv6');
+
+/** Everything else of the newer kind belongs to a machine or its neighbours. */
+const worldwide = new BlockList();
+worldwide.addSubnet('2000::', 3, 'ipv6');
+
+function isPublic(address: string) {
+  if (isIP(address) === 4) return !reserved.check(address);
+  return worldwide.check(address, 'ipv6') && !reserved.check(address, 'ipv6');
+}
+
+const isOpen = (address: string) => Boolean(process.env.QUORVANE_PRIVATE_CALLS) || isPublic(address);
+const closed = (host: string) => new Error(`${host} is in a private network.`);
+
+/** Looks at the very addresses that are then called, so that a name can't lead elsewhere in between. */
+const lookUp: LookupFunction = (host, options, done) =>
+  lookup(host, { ...options, all: true }, (failure, found = []) => {
+    const [first] = found;
+    if (failure || !first) return done(new Error(`${host} is not known.`), '');
+    if (!found.every(({ address }) => isOpen(address))) return done(closed(host), '');
+    if (options.all) done(null, found);
+    else done(null, first.address, first.family);
+  });
+
+/**
+ * Sends a record to a web address that somebody has entered. It waits for a short time, follows nowhere else and
+ * reaches nothing private on the network; whatever goes wrong, it says in words.
+ */
+export function callWebAddress(address: string, record: object): Promise<void> {
+  return new Promise((resolve, reject) => {
+    if (!/^https?:/i.test(address) || !URL.canParse(address))
+      throw new Error('Only http and https addresses can be called.');
+    const url = new URL(address);
+    const host = url.hostname.replace(/[[\]]/g, '');
+    if (isIP(host) && !isOpen(host)) throw closed(host);
+    const signal = AbortSignal.timeout(PATIENCE);
+    const { request } = url.protocol === 'https:' ? https : http;
+    request(url, { method: 'POST', headers: { 'content-type': 'application/json' }, lookup: lookUp, signal })
+      .on('response', (answer) => {
+        answer.destroy();
+        const { statusCode = 0 } = answer;
+        if (statusCode >= 200 && statusCode < 300) resolve();
+        else reject(new Error(`${host} answered with ${statusCode}.`));
+      })
+      .on('error', (failure) => {
+        if (signal.aborted) reject(new Error(`${host} did not answer in time.`));
+        else reject('code' in failure ? new Error(`${host} cannot be reached.`) : failure);
+      })
+      .end(JSON.stringify(record));
+  });
+}

@@ -1,0 +1,99 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type {
+  createCheckinSchema,
+  createKeyResultSchema,
+  createObjectiveSchema,
+  KeyResult,
+  Objective,
+  ObjectiveLevel,
+  ObjectiveStatus,
+  SessionUser,
+} from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+
+type StoredResult = Omit<KeyResult, 'progress'>;
+type StoredObjective = Omit<Objective, 'progress' | 'ownerLabel' | 'keyResults'> & {
+  period: string;
+  ownerId: string;
+  keyResults: StoredResult[];
+};
+type Checkin = output<typeof createCheckinSchema> & { id: string; objectiveId: string; authorId: string; at: string };
+
+const objectives = (org: Org) => org.records<StoredObjective>('objective');
+
+/** People's own goals are theirs alone. */
+const isOpenTo =
+  ({ id }: SessionUser) =>
+  ({ level, ownerId }: StoredObjective) =>
+    level !== 'individual' || ownerId === id;
+
+const stored = (org: Org, user: SessionUser, id: string) =>
+  objectives(org).need(id, 'This goal no longer exists.', isOpenTo(user));
+
+/** How much of the way from start to target is done, whether it climbs or falls. Without a way, one has arrived or not. */
+function progressOf({ startValue, targetValue, currentValue }: StoredResult) {
+  const way = targetValue - startValue;
+  const part = way === 0 ? Number(currentValue >= targetValue) : (currentValue - startValue) / way;
+  return Math.round(100 * Math.min(1, Math.max(0, part)));
+}
+
+function view(org: Org, { ownerId, ...objective }: StoredObjective): Objective {
+  const owner = users(org).find(ownerId);
+  const keyResults = objective.keyResults.map((result) => ({ ...result, progress: progressOf(result) }));
+  const total = keyResults.reduce((sum, { progress }) => sum + progress, 0);
+  const progress = keyResults.length ? Math.round(total / keyResults.length) : 0;
+  return { ...objective, keyResults, progress, ownerLabel: owner?.fullName ?? owner?.email };
+}
+
+type Asked = { level?: ObjectiveLevel; period?: string };
+
+export const listObjectives = (org: Org, user: SessionUser, { level, period }: Asked): Objective[] =>
+  objectives(org)
+    .where({ ...(level && { level }), ...(period && { period }) })
+    .filter(isOpenTo(user))
+    .map((objective) => view(org, objective));
+
+export function createObjective(org: Org, user: SessionUser, input: output<typeof createObjectiveSchema>): Objective {
+  const owner = input.ownerId ? users(org).find(input.ownerId) : user;
+  if (!owner) return refuse(400, 'This person is not in your organization.');
+  const objective = { ...input, id: randomUUID(), ownerId: owner.id, status: 'on_track' as const, keyResults: [] };
+  return view(org, objectives(org).put(objective));
+}
+
+/** How its owner sees the goal. */
+export const setObjectiveStatus = (org: Org, user: SessionUser, id: string, status: ObjectiveStatus) =>
+  view(org, objectives(org).put({ ...stored(org, user, id), status }));
+
+export function addKeyResult(org: Org, user: SessionUser, id: string, input: output<typeof createKeyResultSchema>) {
+  const objective = stored(org, user, id);
+  const result = { ...input, id: randomUUID() };
+  objectives(org).put({ ...objective, keyResults: [...objective.keyResults, result] });
+  return { ...result, progress: progressOf(result) };
+}
+
+/** Keeps what somebody says of a goal. With a value, the key result that it is about stands there from now on. */
+export function checkIn(org: Org, user: SessionUser, id: string, checkin: output<typeof createCheckinSchema>): void {
+  const objective = stored(org, user, id);
+  const { krId, value } = checkin;
+  if (krId && !objective.keyResults.some((result) => result.id === krId))
+    refuse(404, 'This key result no longer exists.');
+  org.records<Checkin>('checkin').put({
+    ...checkin,
+    id: randomUUID(),
+    objectiveId: id,
+    authorId: user.id,
+    at: now().toISOString(),
+  });
+  if (value == null) return;
+  const keyResults = objective.keyResults.map((result) =>
+    result.id === krId ? { ...result, currentValue: value } : result,
+  );
+  objectives(org).put({ ...objective, keyResults });
+}

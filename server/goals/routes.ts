@@ -1,0 +1,19 @@
+import { z } from 'zod';
+
+import { createCheckinSchema, createKeyResultSchema, createObjectiveSchema, OBJECTIVE_LEVELS } from '@/shared';
+
+import type { MemberDoors } from '../core/doors';
+import { addKeyResult, checkIn, createObjective, listObjectives } from './goals';
+
+const querySchema = z.object({ level: z.enum(OBJECTIVE_LEVELS).optional(), period: z.string().optional() });
+
+export function goalRoutes(on: MemberDoors) {
+  on.get('/goals', querySchema, ({ org, user, query }) => listObjectives(org, user, query));
+  on.post('/goals', createObjectiveSchema, ({ org, user, body }) => createObjective(org, user, body));
+  on.post('/goals/:id/key-results', createKeyResultSchema, ({ org, user, params, body }) =>
+    addKeyResult(org, user, params.id, body),
+  );
+  on.post('/goals/:id/checkins', createCheckinSchema, ({ org, user, params, body }) =>
+    checkIn(org, user, params.id, body),
+  );
+}

@@ -1,0 +1,44 @@
+import { z } from 'zod';
+
+import {
+  createProjectSchema,
+  createWorkItemSchema,
+  moveWorkItemSchema,
+  type Sprint,
+  updateWorkItemSchema,
+} from '@/shared';
+
+import type { MemberDoors } from '../core/doors';
+import { listWorkComments } from './comments';
+import { listMyTasks } from './myTasks';
+import { createProject, getProject, listProjects, summarizePortfolio } from './projects';
+import { findProject } from './records';
+import { createWorkItem, getWorkItem, listWorkItems, updateWorkItem } from './workItems';
+
+export function projectRoutes(on: MemberDoors) {
+  on.get('/projects', ({ org }) => listProjects(org));
+  on.post('/projects', createProjectSchema, ({ org, body }) => createProject(org, body));
+  on.get('/projects/portfolio/summary', ({ org }) => summarizePortfolio(org));
+  on.get('/projects/:id', ({ org, params }) => getProject(org, params.id));
+  on.get('/projects/:id/sprints', ({ org, params }) =>
+    org.records<Sprint & { projectId: string }>('sprint').where({ projectId: findProject(org, params.id).id }),
+  );
+
+  on.get('/projects/:id/items', z.object({ sprintId: z.string().optional() }), ({ org, params, query }) =>
+    listWorkItems(org, params.id, query.sprintId),
+  );
+  on.post('/projects/:id/items', createWorkItemSchema.omit({ projectId: true }), ({ org, user, params, body }) =>
+    createWorkItem(org, user, { ...body, projectId: params.id }),
+  );
+  on.get('/projects/items/:id', ({ org, params }) => getWorkItem(org, params.id));
+  on.patch('/projects/items/:id', updateWorkItemSchema, ({ org, params, body }) =>
+    updateWorkItem(org, params.id, body),
+  );
+  on.post('/projects/items/:id/move', moveWorkItemSchema, ({ org, params, body }) =>
+    updateWorkItem(org, params.id, body),
+  );
+  on.get('/projects/items/:id/comments', ({ org, params }) => listWorkComments(org, params.id));
+
+  // The client asks for nobody's tasks but the person's own.
+  on.get('/tasks', ({ org, user }) => listMyTasks(org, user));
+}
