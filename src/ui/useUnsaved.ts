@@ -10,14 +10,25 @@ import { useRef } from 'react';
 import { useAskFirst } from './useAskFirst';
 
 /** What useForm gives, or the same of a form that keeps its state elsewhere. */
-type Form = { isChanged: boolean; isSaving?: boolean };
+type Form = {
+  isChanged: boolean;
+  isSaving?: boolean;
+  /** For an editor that saves by itself: the way out saves first, and asks only when that fails or takes too long. */
+  saveFirst?: () => Promise<unknown>;
+};
+
+/** How long the way out waits for a save. */
+const PATIENCE = 5000;
+
+const inTime = (work: Promise<unknown>) =>
+  Promise.race([work, new Promise((_, tooLate) => setTimeout(tooLate, PATIENCE))]);
 
 /**
  * Whatever leads away from a form that holds something unsaved asks first: the way back of phone, browser and screen,
  * an entry of the drawer, a closed page. It gives the one way out that does not ask, for Cancel and for what follows
  * a save: leave() goes back, leave(() => navigation.replace(…)) does something else.
  */
-export function useUnsaved({ isChanged, isSaving = false }: Form) {
+export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const isLeaving = useRef(false);
@@ -26,8 +37,12 @@ export function useUnsaved({ isChanged, isSaving = false }: Form) {
   usePreventRemove(isChanged, ({ data: { action } }) => {
     const go = () => navigation.dispatch(action);
     if (isLeaving.current) return go();
-    if (!navigation.isFocused()) navigation.dispatch(showModule);
-    if (!isSaving) askFirst(go); // While it is being saved, it is too late for questions.
+    const ask = () => {
+      if (!navigation.isFocused()) navigation.dispatch(showModule);
+      if (!isSaving) askFirst(go); // While it is being saved, it is too late for questions.
+    };
+    if (saveFirst) void inTime(saveFirst()).then(go, ask);
+    else ask();
   });
 
   return (go?: () => void) => {

@@ -8,10 +8,14 @@ import { Page } from '@/ui/Page';
 
 import { ActionSheetMenu } from './ActionSheetMenu';
 import { useEditorCloseHeader } from './useEditorCloseHeader';
+import { useSaving } from './useSaving';
+
+const NOTHING_TO_SAVE: [] = [];
 
 /** Holds the place of an editor until it is built. */
 export default function EditorToCome() {
   const head = useEditorCloseHeader('SheetsList', '');
+  useSaving(NOTHING_TO_SAVE);
   const [menuOpen, setMenuOpen] = useState(false);
   const star = { id: 'star', label: 'Star', icon: Star, disabled: true, onPress: () => {} };
   return (

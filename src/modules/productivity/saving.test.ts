@@ -1,0 +1,53 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { createSaver, worstOf } from './saving';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** A server that can be out of reach. */
+function newServer() {
+  const server = { isGone: false, stored: [] as string[] };
+  const save = async (value: string) => {
+    if (server.isGone) throw new Error('out of reach');
+    server.stored.push(value);
+  };
+  return { server, save };
+}
+
+test('the latest value is saved once the person pauses, and said to be for a while', async () => {
+  const { server, save } = newServer();
+  const saver = createSaver(save, 900);
+  const seen: string[] = [];
+  saver.subscribe(() => seen.push(saver.status()));
+  saver.change('a');
+  saver.change('ab');
+  await vi.advanceTimersByTimeAsync(900);
+  await vi.advanceTimersByTimeAsync(1500);
+  expect([server.stored, seen]).toEqual([['ab'], ['dirty', 'dirty', 'saving', 'saved', 'idle']]);
+});
+
+test('what could not be saved is tried again until it is, and a title that is saved does not hide it', async () => {
+  const { server, save } = newServer();
+  const [text, title] = [createSaver(save, 900), createSaver(async () => {}, 700)];
+  server.isGone = true;
+  text.change('a');
+  title.change('t');
+  await vi.advanceTimersByTimeAsync(900);
+  expect([title.status(), worstOf([text, title])]).toEqual(['saved', 'error']);
+  await expect(text.flush()).rejects.toThrow('out of reach');
+  server.isGone = false;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([server.stored, text.status()]).toEqual([['a'], 'saved']);
+});
+
+test('after a stop nothing waits, and later changes are saved again', async () => {
+  const { server, save } = newServer();
+  const saver = createSaver(save, 900);
+  saver.change('old');
+  await saver.stop();
+  await vi.advanceTimersByTimeAsync(5000);
+  saver.change('new');
+  await saver.flush();
+  expect(server.stored).toEqual(['new']);
+});

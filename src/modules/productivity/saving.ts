@@ -1,0 +1,83 @@
+import { createAutosave } from '@/ui/autosave';
+
+export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';
+
+/** How long an editor says that it has saved. */
+const PRAISE = 1500;
+
+/** What could not be saved is tried again after a while that grows from the first to the second. */
+const [PATIENCE, LONGEST_PATIENCE] = [5000, 60_000];
+
+export type Saver = {
+  status: () => SaveStatus;
+  subscribe: (listener: () => void) => () => void;
+  /** Saves now what is not saved yet, and fails when that fails. */
+  flush: () => Promise<void>;
+  /** Forgets what waits, and gives the end of what is under way. */
+  stop: () => Promise<void>;
+};
+
+/**
+ * Saves one thing that an editor holds, such as the title of a file: some time after its last change, one request at a
+ * time, the latest value last. What could not be saved is tried again until it is.
+ */
+export function createSaver<Value>(save: (value: Value) => Promise<unknown>, wait: number) {
+  const listeners = new Set<() => void>();
+  let status: SaveStatus = 'idle';
+  let latest: { value: Value } | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let patience = PATIENCE;
+
+  function become(next: SaveStatus) {
+    clearTimeout(timer);
+    status = next;
+    if (next === 'saved') {
+      patience = PATIENCE;
+      timer = setTimeout(become, PRAISE, 'idle');
+    }
+    if (next === 'error') {
+      timer = setTimeout(() => autosave.flush().catch(() => {}), patience);
+      patience = Math.min(2 * patience, LONGEST_PATIENCE);
+    }
+    for (const listener of listeners) listener();
+  }
+
+  const autosave = createAutosave(async () => {
+    const sent = latest;
+    if (!sent) return;
+    become('saving');
+    try {
+      await save(sent.value);
+    } catch (failure) {
+      if (latest) become('error');
+      throw failure;
+    }
+    if (latest) become(latest === sent ? 'saved' : 'dirty');
+  }, wait);
+
+  return {
+    status: () => status,
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+    change: (value: Value) => {
+      latest = { value };
+      become('dirty');
+      autosave.mark();
+    },
+    flush: autosave.flush,
+    stop: () => {
+      latest = undefined;
+      become('idle');
+      return autosave.stop();
+    },
+  };
+}
+
+/** From the best to the worst. */
+const RANKS: SaveStatus[] = ['idle', 'saved', 'dirty', 'saving', 'error'];
+
+/** Where the saving of a file stands: a title that is saved does not hide a text that is not. */
+export const worstOf = (savers: Saver[]) =>
+  savers.map((saver) => saver.status()).reduce((a, b) => (RANKS.indexOf(a) < RANKS.indexOf(b) ? b : a), 'idle');

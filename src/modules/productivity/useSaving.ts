@@ -1,0 +1,37 @@
+import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
+
+import { onBackground } from '@/platform/onBackground';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { type Saver, worstOf } from './saving';
+
+type Options = {
+  /** Something is typed that the savers have not heard of yet. `collect` brings it to them. */
+  isTyping?: boolean;
+  collect?: () => Promise<unknown>;
+};
+
+/**
+ * Keeps what an editor holds from being lost: the way out, the way to another app and a closed page save first, and
+ * the person is asked only about what cannot be saved. The savers live as long as the screen.
+ */
+export function useSaving(savers: Saver[], { isTyping = false, collect }: Options = {}) {
+  const status = useSyncExternalStore(
+    (changed) => {
+      const stops = savers.map((saver) => saver.subscribe(changed));
+      return () => {
+        for (const stop of stops) stop();
+      };
+    },
+    () => worstOf(savers),
+  );
+  const save = async () => {
+    await collect?.();
+    await Promise.all(savers.map((saver) => saver.flush()));
+  };
+  const saveQuietly = useEffectEvent(() => void save().catch(() => {}));
+  useEffect(() => onBackground(() => saveQuietly()), []);
+  const isUnsaved = isTyping || (status !== 'idle' && status !== 'saved');
+  const leave = useUnsaved({ isChanged: isUnsaved, saveFirst: save });
+  return { status, save, leave };
+}
