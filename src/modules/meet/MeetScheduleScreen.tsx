@@ -8,14 +8,13 @@ import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
+import { useTopOnFocus } from '@/ui/useTopOnFocus';
 import { useUnsaved } from '@/ui/useUnsaved';
-
 import { ErrorText, GoldButton, OutlineButton, TextField } from './kit';
 import { useMeetStore } from './meet.store';
 import { NobodyNote } from './NobodyNote';
 import { findByName, newPlan, readPlan } from './plan';
 import type { MeetScreenProps } from './routes';
-import { useTopOnFocus } from './useTopOnFocus';
 
 export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule'>) {
   const styles = useStyles();

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 
 import { Page } from '@/ui/Page';
 
-import { useTopOnFocus } from './useTopOnFocus';
+import { useTopOnFocus } from '@/ui/useTopOnFocus';
 
 type Props = {
   page: string;
