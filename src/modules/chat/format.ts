@@ -1,4 +1,5 @@
 import type { ChatMessage, ChatNotifyLevel, ChatSpace } from '@/shared/chat';
+import { countLabel } from '@/shared/countLabel';
 import type { DirectoryMember } from '@/shared/directory';
 
 export type MembersById = ReadonlyMap<string, DirectoryMember>;
@@ -55,12 +56,10 @@ export function splitQuietChannels(spaces: readonly ChatSpace[], now = Date.now(
   return { active: channels.slice(0, end), older: channels.slice(end) };
 }
 
-const counted = (count: number, one: string) => `${count} ${one}${count === 1 ? '' : 's'}`;
-
 export function catchUpLine(channelCount: number, dmCount: number) {
   const parts = [
-    channelCount > 0 && counted(channelCount, 'channel'),
-    dmCount > 0 && counted(dmCount, 'direct message'),
+    channelCount > 0 && countLabel(channelCount, 'channel'),
+    dmCount > 0 && countLabel(dmCount, 'direct message'),
   ].filter(Boolean);
   return parts.length > 0 ? `${parts.join(' and ')} to catch up on.` : 'Nothing to catch up on yet.';
 }

@@ -1,4 +1,5 @@
 import { formatBytes } from '@/shared/bytes';
+import { countLabel } from '@/shared/countLabel';
 import { daysBetween } from '@/shared/days';
 import { type DriveCrumb, type DriveNode, type DriveUsage, type DriveView, splitName } from '@/shared/drive';
 
@@ -15,9 +16,6 @@ const TITLES: Record<DriveView, string> = {
 export const driveViewTitle = (view: DriveView) => TITLES[view] ?? 'Drive';
 
 export const isFolder = ({ kind }: Pick<DriveNode, 'kind'>) => kind === 'folder';
-
-/** "1 file", "2 files". */
-export const countLabel = (count: number, what: string) => `${count} ${what}${count === 1 ? '' : 's'}`;
 
 const names = new Intl.Collator(undefined, { sensitivity: 'base' });
 export const compareDriveName = (a: DriveNode, b: DriveNode) => names.compare(a.name, b.name);

@@ -1,9 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
+import { countLabel } from '@/shared/countLabel';
 import type { DriveNode, DriveView } from '@/shared/drive';
 import { QuietButton } from '@/ui/QuietButton';
 
-import { countLabel, driveViewTitle } from '../format';
+import { driveViewTitle } from '../format';
 import { PageTitle } from './PageTitle';
 
 const LINES = {

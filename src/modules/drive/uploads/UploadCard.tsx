@@ -2,13 +2,13 @@ import X from 'lucide-react-native/icons/x';
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { countLabel } from '@/shared/countLabel';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
 
-import { countLabel } from '../format';
 import type { DriveUploadItem } from './useUploads';
 
 type Props = { items: DriveUploadItem[]; expanded: boolean; onToggle: () => void; onDismiss: () => void };
