@@ -1,6 +1,15 @@
 import type { FastifyInstance } from 'fastify';
 
 import { organizationFacts } from './admin/facts';
+import {
+  appRoutes,
+  billingRoutes,
+  domainRoutes,
+  groupRoutes,
+  peopleRoutes,
+  profileRoutes,
+  roleRoutes,
+} from './admin/routes';
 import { authRoutes } from './auth/routes';
 import { automationRoutes } from './automation/routes';
 import { calendarRoutes } from './calendar/routes';
@@ -8,6 +17,7 @@ import { chatChannel } from './chat/channel';
 import { chatRoutes } from './chat/routes';
 import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
+import type { Permission } from './core/permissions';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
 import { dnsPages } from './dns/pages';
@@ -21,6 +31,7 @@ import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { projectRoutes } from './projects/routes';
+import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
 import { ticketListRoutes } from './support/routes';
 
@@ -29,6 +40,8 @@ type Area = {
   routes?: (on: MemberDoors, open: VisitorDoors) => void;
   /** The module that a person must be allowed to open. Areas without one serve everybody in the organisation. */
   module?: string;
+  /** What a person's role must allow before they change anything here. */
+  permission?: Permission;
   /** Its pages for people outside the app, beside the browser client. */
   pages?: (open: VisitorDoors) => void;
   /** What it needs beyond routes, such as a channel of its own on the server's port. */
@@ -37,6 +50,13 @@ type Area = {
 
 // biome-ignore format: each area has a line of its own.
 export const areas: Area[] = [
+  { routes: appRoutes, module: 'admin', permission: 'apps.manage' },
+  { routes: billingRoutes, module: 'admin', permission: 'billing.manage' },
+  { routes: domainRoutes, module: 'admin', permission: 'domains.manage' },
+  { routes: groupRoutes, module: 'admin', permission: 'groups.manage' },
+  { routes: peopleRoutes, module: 'admin', permission: 'people.manage' },
+  { routes: profileRoutes, module: 'admin', permission: 'organization.manage' },
+  { routes: roleRoutes, module: 'admin', permission: 'roles.manage' },
   { routes: authRoutes },
   { routes: automationRoutes, module: 'automation' },
   { routes: calendarRoutes },
@@ -53,5 +73,6 @@ export const areas: Area[] = [
   { pages: picturePages },
   { routes: projectRoutes, module: 'projects' },
   { routes: suiteFileRoutes, module: 'productivity' },
+  { routes: siteRoutes, module: 'admin' },
   { routes: ticketListRoutes },
 ];

@@ -17,5 +17,8 @@ test('everybody reads the currencies with their decimals, the domains and the ad
     ['wickford.test', true],
     ['wickfordlamps.test', false],
   ]);
-  expect(await rosa.adminListCustomHostnames()).toEqual([]);
+  expect((await rosa.adminListCustomHostnames()).map(({ hostname, certStatus }) => [hostname, certStatus])).toEqual([
+    ['help.wickford.test', 'pending'],
+    ['harbour.wickford.test', 'active'],
+  ]);
 });

@@ -1,10 +1,24 @@
+import { addCustomHostnameSchema } from '@/shared';
+
 import type { MemberDoors } from '../core/doors';
 import { CURRENCIES } from './currencies';
-import { domains, hostnames } from './organization';
+import { listDomains } from './domains';
+import { addHostname, listHostnames, mappableModules, removeHostname, verifyHostname } from './hostnames';
 
-/** What others than administrators read of the organisation, such as whoever runs its store. */
+/** What others than administrators have to do with the organisation's facts, such as whoever runs its store. */
 export function organizationFacts(on: MemberDoors) {
   on.get('/admin/currencies', () => CURRENCIES);
-  on.get('/admin/domains', ({ org }) => domains(org).all());
-  on.get('/admin/custom-hostnames', ({ org }) => hostnames(org).all());
+  on.get('/admin/domains', ({ store, org }) => listDomains(store, org));
+
+  on.get('/admin/custom-hostnames', ({ store, org }) => listHostnames(store, org));
+  on.get('/admin/custom-hostnames/modules', () => mappableModules());
+  on.post('/admin/custom-hostnames', addCustomHostnameSchema, ({ store, org, user, body }) =>
+    addHostname(store, org, user, body),
+  );
+  on.post('/admin/custom-hostnames/:id/verify', ({ store, org, user, params }) =>
+    verifyHostname(store, org, user, params.id),
+  );
+  on.delete('/admin/custom-hostnames/:id', ({ store, org, user, params }) =>
+    removeHostname(store, org, user, params.id),
+  );
 }

@@ -1,6 +1,8 @@
 import type { CustomHostname, Organization, OrgDomain } from '@/shared';
 
+import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { CURRENCIES } from './currencies';
 
 type Profile = Organization & { id: 'own' };
 
@@ -25,11 +27,26 @@ const NEW: Profile = {
 /** Who the organisation is, and what it counts in. */
 export const organizationOf = (org: Org): Organization => profiles(org).find('own') ?? NEW;
 
-export const changeOrganization = (org: Org, changes: Partial<Organization>) =>
-  profiles(org).put({ ...NEW, ...organizationOf(org), ...changes });
+/** One may keep a currency that is on offer no longer, and choose none such. */
+export function changeOrganization(org: Org, changes: Partial<Organization>): Organization {
+  const before = organizationOf(org);
+  const { currency = before.currency } = changes;
+  if (currency !== before.currency && !CURRENCIES.some(({ code }) => code === currency))
+    refuse(400, `There is no currency “${currency}”.`);
+  const after = { ...NEW, ...before, ...changes, currency };
+  try {
+    new Intl.DateTimeFormat(after.locale, { timeZone: after.timezone });
+  } catch {
+    refuse(400, 'Write the language like en-GB and the time zone like Europe/London.');
+  }
+  return profiles(org).put(after);
+}
 
 /** The domains that the organisation has named as its own. */
 export const domains = (org: Org) => org.records<OrgDomain>('domain');
 
+/** Since when the DNS of an address has been right tells how far its certificate is. */
+export type StoredHostname = CustomHostname & { verifiedAt?: string };
+
 /** The addresses under which its apps are served. */
-export const hostnames = (org: Org) => org.records<CustomHostname>('custom-hostname');
+export const hostnames = (org: Org) => org.records<StoredHostname>('custom-hostname');

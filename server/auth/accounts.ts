@@ -3,7 +3,7 @@ import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from 'node:crypt
 import type { SessionUser } from '@/shared';
 
 import { refuse } from '../core/refusals';
-import { findPerson, users } from '../core/session';
+import { endSessionsOf, findPerson, users } from '../core/session';
 import type { Org, Store } from '../core/store';
 
 /** How a person signs in. The id is the work e-mail address. */
@@ -29,7 +29,11 @@ function secret(password: string) {
   return { salt, password: hash(password, salt).toString('hex') };
 }
 
-type NewUser = Pick<SessionUser, 'email' | 'fullName' | 'roles'> & { isPlatform?: boolean; contactEmail?: string };
+type NewUser = Pick<SessionUser, 'email' | 'fullName' | 'roles'> & {
+  isPlatform?: boolean;
+  status?: 'invited';
+  contactEmail?: string;
+};
 
 export function addUser(store: Store, org: Org, { contactEmail, ...person }: NewUser, password: string) {
   const user = users(org).put({ isPlatform: false, ...person, id: randomUUID(), orgId: org.id });
@@ -42,11 +46,22 @@ export function setPassword(store: Store, email: string, password: string) {
   if (account) accounts(store).put({ ...account, ...secret(password) });
 }
 
+/** Takes a person's way in, and with it the person. */
+export function removeUser(store: Store, org: Org, { id, email }: Pick<SessionUser, 'id' | 'email'>) {
+  endSessionsOf(store, id);
+  accounts(store).remove(email);
+  users(org).remove(id);
+}
+
 /** Who signs in. An address that nobody has takes as long as a wrong password. */
 export function checkPassword(store: Store, email: string, password: string): SessionUser {
   const account = findAccount(store, email);
   const given = hash(password, account?.salt ?? '');
   const matches = account && timingSafeEqual(given, Buffer.from(account.password, 'hex'));
-  const person = matches && findPerson(store.org(account.orgId), account.userId);
-  return person || refuse(401, 'Invalid email or password.');
+  if (!matches) return refuse(401, 'Invalid email or password.');
+  const org = store.org(account.orgId);
+  const person = findPerson(org, account.userId) ?? refuse(403, 'Your account is disabled. Ask an administrator.');
+  const { accessibleModuleKeys: _, ...arrived } = person;
+  users(org).put(arrived); // Whoever was invited is here now.
+  return person;
 }

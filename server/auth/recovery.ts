@@ -1,7 +1,7 @@
 import type { ForgotPasswordResult, ResetLinkStatus } from '@/shared';
 
 import { now } from '../core/clock';
-import { html } from '../core/page';
+import { html, type Markup } from '../core/page';
 import { refuse } from '../core/refusals';
 import { endSessionsOf } from '../core/session';
 import type { Store } from '../core/store';
@@ -12,31 +12,44 @@ import { findAccount, setPassword } from './accounts';
 /** A link to a new password, under the digest of its token. */
 type ResetLink = { id: string; email: string; expires: number; used: boolean };
 
-const LINK_LIFE = 3_600_000;
-
 const links = (store: Store) => store.org('').records<ResetLink>('reset-link');
 
 /** Enough of an address for its owner to recognise it. */
 const hint = (email: string) => email.replace(/^(.).*@/, '$1•••@');
 
-/** Sends a link to a new password to the person's other address: the work mailbox is closed to somebody without one. */
-export function requestReset(store: Store, email: string): ForgotPasswordResult {
-  const account = findAccount(store, email);
-  if (!account) return { outcome: 'unknown' };
-  const { contactEmail } = account;
-  if (!contactEmail) return { outcome: 'no_recovery_email' };
+const HOUR = 3_600_000;
+const LINK_LIVES = { 'an hour': HOUR, 'a week': 7 * 24 * HOUR };
 
+/** A letter around a link to a new password. */
+type LinkLetter = { subject: string; opening: Markup; within: keyof typeof LINK_LIVES };
+
+/** Sends the link to the person's other address, and gives that: the work mailbox is closed to somebody without a password. */
+export function sendPasswordLink(store: Store, email: string, { subject, opening, within }: LinkLetter) {
+  const account = findAccount(store, email);
+  if (!account?.contactEmail) return null;
   const token = newToken();
-  links(store).put({ id: digest(token), email, expires: now().getTime() + LINK_LIFE, used: false });
+  links(store).put({ id: digest(token), email, expires: now().getTime() + LINK_LIVES[within], used: false });
   keepOutgoing(store.org(account.orgId), {
-    to: [contactEmail],
-    subject: 'Choose a new password',
+    to: [account.contactEmail],
+    subject,
     // The mail is read on this server, so its link names no host, and nobody who asks for it can name one.
-    body: html`<p>Somebody, most likely you, has forgotten the password of <b>${email}</b>.</p>
+    body: html`<p>${opening}</p>
 <p><a href="/?token=${token}">Choose a new password</a></p>
-<p>The link works once, within an hour. If it was not you, there is nothing to do.</p>`.text,
+<p>The link works once, within ${within}. If it was not you, there is nothing to do.</p>`.text,
   });
-  return { outcome: 'sent', sentToHint: hint(contactEmail) };
+  return account.contactEmail;
+}
+
+const forgotten = (email: string): LinkLetter => ({
+  subject: 'Choose a new password',
+  opening: html`Somebody, most likely you, has forgotten the password of <b>${email}</b>.`,
+  within: 'an hour',
+});
+
+export function requestReset(store: Store, email: string): ForgotPasswordResult {
+  if (!findAccount(store, email)) return { outcome: 'unknown' };
+  const sentTo = sendPasswordLink(store, email, forgotten(email));
+  return sentTo ? { outcome: 'sent', sentToHint: hint(sentTo) } : { outcome: 'no_recovery_email' };
 }
 
 export function resetStatus(store: Store, token: string): ResetLinkStatus {

@@ -13,6 +13,7 @@ import {
 } from '@/shared';
 
 import { now } from '../core/clock';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -89,6 +90,7 @@ function begin(org: Org, about: Pick<StoredSpace, 'kind' | 'name'> & Partial<Sto
 }
 
 export function createChannel(org: Org, user: SessionUser, input: output<typeof createSpaceSchema>) {
+  checkPermission(org, user, 'chat.channels');
   const { memberIds, description = null, ...about } = input;
   const space = begin(org, { ...about, kind: 'channel', description });
   admit(org, space, [user.id], true);

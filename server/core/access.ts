@@ -1,23 +1,37 @@
-import { assignmentModuleKey, isAdminCategory, isAdminUser, isCoreModule, MODULES, type SessionUser } from '@/shared';
+import {
+  assignmentModuleKey,
+  enablementTargetForPrefix,
+  isAdminCategory,
+  isAdminUser,
+  isCoreModule,
+  isSiteSelectionCategory,
+  MODULES,
+  type SessionUser,
+} from '@/shared';
 
 import { refuse } from './refusals';
 import type { Org } from './store';
 
-/** Who may use a module that not everybody has. The id is the module's key. */
-type ModulePeople = { id: string; userIds: string[] };
+/** A module that not everybody has, under its key: who may use it, and whether the organisation has switched it off. */
+type ModulePeople = { id: string; userIds: string[]; isOff?: boolean };
 export const modulePeople = (org: Org) => org.records<ModulePeople>('module-people');
 
+/** The key under which a module is switched on. Documents go with Productivity. */
+export const switchOf = (key: string) => enablementTargetForPrefix(key)?.knob.key ?? key;
+
+/** The keys of the modules that a person may open. Routes, the drawer and whoever asks what somebody has go by them. */
 export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 'id' | 'roles'>): string[] {
-  const assigned = modulePeople(org)
-    .all()
-    .filter(({ userIds }) => userIds.includes(id))
-    .map((module) => module.id);
-  return MODULES.filter(
-    ({ key, category }) =>
-      isCoreModule(key) ||
-      assigned.includes(assignmentModuleKey(key) ?? '') ||
-      (isAdminCategory(category) && isAdminUser(roles)),
-  ).map(({ key }) => key);
+  const modules = new Map(
+    modulePeople(org)
+      .all()
+      .map((module) => [module.id, module]),
+  );
+  return MODULES.filter(({ key, category }) => {
+    if (isCoreModule(key)) return true;
+    if (isAdminCategory(category)) return isAdminUser(roles);
+    const module = modules.get(switchOf(key));
+    return module && !module.isOff && (isSiteSelectionCategory(category) || module.userIds.includes(id));
+  }).map(({ key }) => key);
 }
 
 /** Lets somebody into a module, or says which one it is that they have not been given. */

@@ -2,7 +2,7 @@ import type { FastifyReply } from 'fastify';
 
 import { escapeAttribute } from '@/shared/html';
 
-class Markup {
+export class Markup {
   constructor(readonly text: string) {}
 }
 

@@ -44,13 +44,20 @@ export const PEOPLE = [
 export const NEIGHBOURS = [
   // A name, and no colours of its own.
   {
+    company: 'Kestrel Books',
     email: 'owner@kestrelbooks.test',
     fullName: 'Ada Kestrel',
     roles: ['owner'],
     branding: { companyName: 'Kestrel Books' },
   },
   // No look of its own at all.
-  { email: 'owner@fernhill.test', fullName: 'Tom Fernhill', roles: ['owner'] },
+  { company: 'Fernhill', email: 'owner@fernhill.test', fullName: 'Tom Fernhill', roles: ['owner'] },
   // Somebody who runs the platform.
-  { email: `operator@${PLATFORM_EMAIL_DOMAIN}`, fullName: 'Olive Quorvane', roles: ['owner'], isPlatform: true },
+  {
+    company: 'Quorvane',
+    email: `operator@${PLATFORM_EMAIL_DOMAIN}`,
+    fullName: 'Olive Quorvane',
+    roles: ['owner'],
+    isPlatform: true,
+  },
 ];

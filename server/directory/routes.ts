@@ -7,6 +7,6 @@ export function directoryRoutes(on: MemberDoors) {
   on.get('/directory/members', ({ org }): DirectoryMember[] =>
     users(org)
       .all()
-      .map(({ id, email, fullName }) => ({ id, email, fullName, status: 'active' })),
+      .map(({ id, email, fullName, status = 'active' }) => ({ id, email, fullName, status })),
   );
 }

@@ -3,6 +3,7 @@ import type { output } from 'zod';
 import { type DrivePublicLink, type DriveShare, type SessionUser, SHARE_ROLES, type shareSchema } from '@/shared';
 
 import { personName } from '../core/people';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -67,6 +68,7 @@ export function getPublicLink(org: Org, user: SessionUser, id: string, origin: s
 }
 
 export function createPublicLink(org: Org, user: SessionUser, id: string, origin: string) {
+  checkPermission(org, user, 'drive.links');
   const { node } = reach(org, user, id, 'editor');
   const linkToken = node.linkToken ?? newToken();
   org.publish('drive', linkToken, id);

@@ -1,5 +1,7 @@
 import type { MailAddress, SessionUser } from '@/shared';
 
+import { readersBehind } from '../admin/addresses';
+import { domains } from '../admin/organization';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 
@@ -10,13 +12,18 @@ export const addressesOf = ({ to, cc = [], bcc = [] }: Addressed): string[] => [
   ...new Set([...to, ...cc, ...bcc].map(({ email }) => email.toLowerCase())),
 ];
 
-/** Who reads what is sent to an address. Everybody has one; further addresses and groups of people would join here. */
-export const readersOf = (org: Org, email: string): SessionUser[] => users(org).where({ email: email.toLowerCase() });
-
 export const domainOf = (email: string) => email.toLowerCase().split('@')[1] ?? '';
 
 /** Whether an address is one of the organisation's own, with or without a mailbox behind it. */
 export const isOurs = (org: Org, email: string) =>
+  domains(org).count({ domain: domainOf(email), verified: true }) > 0 ||
   users(org)
     .all()
     .some((user) => domainOf(user.email) === domainOf(email));
+
+/** Who reads what somebody sends to an address: its owner, or the people of a group. */
+export function readersOf(org: Org, email: string, sender: string): SessionUser[] {
+  const address = email.toLowerCase();
+  const behind = readersBehind(org, address, isOurs(org, sender)).flatMap((id) => users(org).find(id) ?? []);
+  return [...users(org).where({ email: address }), ...behind];
+}

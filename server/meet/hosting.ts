@@ -30,7 +30,7 @@ const ORDERS: { [Name in Action]?: (call: string, userId: string, hostId: string
 
 export function actAsHost(org: Org, user: SessionUser, id: string, { action, targetUserId = '' }: HostAction) {
   const room = hostedRoom(org, user, id);
-  if (action === 'start_recording') startRecording(org, room);
+  if (action === 'start_recording') startRecording(org, user, room);
   if (action === 'stop_recording' || action === 'end') stopRecording(org, room);
   org.afterwards(() => ORDERS[action]?.(room.code, targetUserId, user.id));
   const changed = { ...room, ...CHANGES[action]?.(room, targetUserId) };

@@ -61,8 +61,8 @@ export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof s
 }
 
 /** Of addresses elsewhere nothing is known, but those under ".invalid" do not exist. */
-const hasMailbox = (org: Org, email: string) =>
-  isOurs(org, email) ? readersOf(org, email).length > 0 : email !== '' && !email.endsWith('.invalid');
+const hasMailbox = (org: Org, email: string, sender: string) =>
+  isOurs(org, email) ? readersOf(org, email, sender).length > 0 : email !== '' && !email.endsWith('.invalid');
 
 /** Asks people into a room by mail. */
 export function inviteToRoom(
@@ -76,7 +76,7 @@ export function inviteToRoom(
     ...userIds.map((id) => users(org).find(id) ?? { id, email: '' }),
     ...emails.map((email) => users(org).where({ email: email.toLowerCase() })[0] ?? { id: null, email }),
   ];
-  const reached = invited.filter(({ email }) => hasMailbox(org, email));
+  const reached = invited.filter(({ email }) => hasMailbox(org, email, user.email));
   const name = user.fullName ?? user.email;
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
 <p><a href="${linkTo(room, origin)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`

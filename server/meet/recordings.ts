@@ -5,6 +5,7 @@ import type { MeetRecording, SessionUser } from '@/shared';
 import { now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { onDue } from '../core/jobs';
+import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
@@ -52,7 +53,8 @@ onDue<{ id: string }>('meet-recording-expiry', (org, { id }) => forget(org, id))
 /** The films that are being made, each with what ends it. */
 const films = new Map<string, () => Promise<number>>();
 
-export function startRecording(org: Org, room: StoredRoom) {
+export function startRecording(org: Org, user: SessionUser, room: StoredRoom) {
+  checkPermission(org, user, 'meet.record');
   const { record } = media;
   if (!record) return refuse(409, 'The media service of this server does not record.');
   if (!room.policy.recordingEnabled) refuse(403, 'Recording is switched off for this meeting.');

@@ -1,7 +1,6 @@
 /** Areas of which the server lacks routes that the client can ask for. A line goes when its area is complete; none comes back. */
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
-  'admin',
   'bookings',
   'crm',
   'forms',
@@ -10,7 +9,6 @@ export const UNBUILT: string[] = [
   'portal',
   'relay',
   'shop',
-  'site',
   'support',
   'wiki',
 ];

@@ -2,23 +2,27 @@ import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 
+import { Icon, type IconShape } from './Icon';
 import { Tappable } from './Tappable';
 
 type Props = {
   label: string;
   selected: boolean;
   onPress: () => void;
+  /** Stands before the label. */
+  icon?: IconShape;
   /** The chosen one is framed in place of filled, where several rows of chips stand on a screen. */
   framed?: boolean;
   testID?: string;
 };
 
 /** One of several things to choose from that stand side by side. */
-export function Chip({ label, selected, onPress, framed = false, testID }: Props) {
+export function Chip({ label, selected, onPress, icon, framed = false, testID }: Props) {
   const palette = useCalPalette();
   const chosen = framed
     ? { ground: palette.sel, ink: palette.text }
     : { ground: palette.accent, ink: palette.onAccent };
+  const ink = selected ? chosen.ink : palette.text2;
   return (
     <Tappable
       label={label}
@@ -27,7 +31,9 @@ export function Chip({ label, selected, onPress, framed = false, testID }: Props
       onPress={onPress}
       hitSlop={4}
       style={{
-        justifyContent: 'center',
+        flexDirection: 'row',
+        alignItems: 'center',
+        gap: 6,
         minHeight: 36,
         paddingHorizontal: 14,
         borderRadius: 18,
@@ -36,7 +42,8 @@ export function Chip({ label, selected, onPress, framed = false, testID }: Props
         backgroundColor: selected ? chosen.ground : palette.panel,
       }}
     >
-      <Text style={{ fontSize: 14, fontWeight: '600', color: selected ? chosen.ink : palette.text2 }}>{label}</Text>
+      {icon && <Icon icon={icon} color={ink} size={14} />}
+      <Text style={{ fontSize: 14, fontWeight: '600', color: ink }}>{label}</Text>
     </Tappable>
   );
 }

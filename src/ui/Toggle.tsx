@@ -2,20 +2,24 @@ import { Switch } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 
+import { useControlId } from './useControlId';
+
 type Props = {
   label: string;
   value: boolean;
   onChange: (on: boolean) => void;
   disabled?: boolean;
   color?: string;
+  testID?: string;
 };
 
 /** Turns something on and off. */
-export function Toggle({ label, value, onChange, disabled, color }: Props) {
+export function Toggle({ label, value, onChange, disabled, color, testID }: Props) {
   const { accent, line2 } = useCalPalette();
   return (
     <Switch
       accessibilityLabel={label}
+      testID={useControlId(testID)}
       value={value}
       onValueChange={onChange}
       disabled={disabled}

@@ -1,0 +1,96 @@
+import type { output } from 'zod';
+
+import {
+  type BillingOverview,
+  computeGst,
+  countryByIso,
+  SUPPLIER_STATE_CODE,
+  type updateBillingSchema,
+} from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { changeOrganization, organizationOf } from './organization';
+import { estimateSeats } from './seatBill';
+
+type Account = {
+  id: 'own';
+  plan: string;
+  billingEmail: string | null;
+  alternateEmail: string | null;
+  billingCountry: string | null;
+  billingStateCode: string | null;
+  /** What is left of the credit for signing up, in US dollars. */
+  creditUsd: number;
+};
+
+const accounts = (org: Org) => org.records<Account>('billing');
+
+const NEW: Account = {
+  id: 'own',
+  plan: 'trial',
+  billingEmail: null,
+  alternateEmail: null,
+  billingCountry: null,
+  billingStateCode: null,
+  creditUsd: 0,
+};
+
+export const accountOf = (org: Org) => accounts(org).find('own') ?? NEW;
+
+export const changeAccount = (org: Org, changes: Partial<Account>) =>
+  accounts(org).put({ ...accountOf(org), ...changes });
+
+/** How the platform itself is taxed. */
+const PLATFORM = { supplierGstin: '33AAAAA0000A1Z5', supplierStateCode: SUPPLIER_STATE_CODE, lutFiled: true };
+const GRACE_DAYS = 7;
+
+export const taxOn = (taxableMinor: number, { billingCountry, billingStateCode }: Account) =>
+  computeGst({ ...PLATFORM, taxableMinor, buyerCountry: billingCountry, buyerStateCode: billingStateCode });
+
+/** Bills go out with the month. */
+export function nextBill(): Date {
+  const today = now();
+  return new Date(Date.UTC(today.getUTCFullYear(), today.getUTCMonth() + 1));
+}
+
+export function getBilling(org: Org): BillingOverview {
+  const account = accountOf(org);
+  const { alternateEmail, billingCountry, billingStateCode, creditUsd } = account;
+  const { treatment, note } = taxOn(0, account);
+  const end = nextBill().toISOString();
+  return {
+    status: 'active',
+    plan: account.plan,
+    seatsUsed: users(org).count({}),
+    currentPeriodEnd: end,
+    billingEmail: account.billingEmail,
+    estimate: estimateSeats(org),
+    account: {
+      alternateEmail,
+      billingCountry,
+      billingStateCode,
+      currency: organizationOf(org).currency ?? null,
+      creditMajor: creditUsd,
+      creditCurrency: 'USD',
+      nextBillAt: end,
+      graceDays: GRACE_DAYS,
+      graceSource: 'platform',
+      graceUntil: null,
+      taxTreatment: treatment,
+      taxNote: note,
+      razorpayReady: false,
+    },
+  };
+}
+
+/** The currency is the organisation's own, as in its profile. Seats are counted, whatever somebody asks for. */
+export function updateBilling(org: Org, { currency, seats: _, ...changes }: output<typeof updateBillingSchema>) {
+  const billingCountry = changes.billingCountry?.toUpperCase();
+  if (billingCountry && !countryByIso(billingCountry)) refuse(400, `There is no country “${billingCountry}”.`);
+  if (currency) changeOrganization(org, { currency: currency.toUpperCase() });
+  changeAccount(org, { ...changes, ...(billingCountry && { billingCountry }) });
+  return getBilling(org);
+}

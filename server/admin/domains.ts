@@ -1,0 +1,101 @@
+import { randomUUID } from 'node:crypto';
+
+import type { DnsRecordHint, OrgDomain } from '@/shared';
+import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
+
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org, Store } from '../core/store';
+import { digest } from '../core/tokens';
+import { announceRecords, arePublished, forgetRecords } from '../dns/records';
+import { aliases, groups } from './addresses';
+import { domains, hostnames } from './organization';
+
+/** Only the organisation that is to own the domain finds this text there. */
+const proofOf = (org: Org, { domain }: OrgDomain): DnsRecordHint => ({
+  type: 'TXT',
+  host: `_quorvane.${domain}`,
+  value: `quorvane-verification=${digest(`${org.id} ${domain}`).slice(0, 32)}`,
+  note: 'Proves that the domain is yours.',
+});
+
+const mailRecords = ({ domain }: OrgDomain): DnsRecordHint[] => [
+  {
+    type: 'MX',
+    host: domain,
+    value: `mail.${PLATFORM_EMAIL_DOMAIN}`,
+    priority: 10,
+    note: 'Brings mail for this domain to your people.',
+  },
+  {
+    type: 'TXT',
+    host: domain,
+    value: `v=spf1 include:_spf.${PLATFORM_EMAIL_DOMAIN} ~all`,
+    note: 'Says that your mail may come from here.',
+  },
+  {
+    type: 'CNAME',
+    host: `quorvane._domainkey.${domain}`,
+    value: `${domain.replaceAll('.', '-')}._domainkey.${PLATFORM_EMAIL_DOMAIN}`,
+    note: 'Holds the key that signs your mail.',
+  },
+];
+
+const recordsOf = (org: Org, domain: OrgDomain) => [proofOf(org, domain), ...mailRecords(domain)];
+
+const find = (org: Org, id: string) => domains(org).need(id, 'This domain is no longer on your list.');
+
+/** Once somebody has asked for it, the state of the mail follows the published records. */
+const view = (store: Store, domain: OrgDomain): OrgDomain => ({
+  ...domain,
+  mailDnsOk: domain.mailDnsOk == null ? null : arePublished(store, mailRecords(domain)),
+});
+
+export const listDomains = (store: Store, org: Org) =>
+  domains(org)
+    .all()
+    .map((domain) => view(store, domain));
+
+function checkFree(store: Store, org: Org, domain: string) {
+  const owner = store.published('domain', domain)?.org.id ?? org.id;
+  if (owner !== org.id) refuse(409, `${domain} belongs to another organization.`);
+}
+
+export function addDomain(store: Store, org: Org, name: string): OrgDomain {
+  checkFree(store, org, name);
+  if (domains(org).where({ domain: name }).length > 0) refuse(409, `${name} is on your list already.`);
+  const domain = { id: randomUUID(), domain: name, verified: false, isPrimary: false };
+  announceRecords(store, name, recordsOf(org, domain));
+  return view(store, domains(org).put(domain));
+}
+
+export const domainRecords = (org: Org, id: string) => ({ records: recordsOf(org, find(org, id)) });
+
+/** Looks for the record that proves the domain, and for those that its mail needs. What was proven stays so. */
+export function verifyDomain(store: Store, org: Org, id: string): OrgDomain {
+  const domain = find(org, id);
+  checkFree(store, org, domain.domain);
+  const verified = domain.verified || arePublished(store, [proofOf(org, domain)]);
+  if (verified) org.publish('domain', domain.domain, id);
+  return view(store, domains(org).put({ ...domain, verified, mailDnsOk: false }));
+}
+
+export function setPrimaryDomain(org: Org, id: string) {
+  if (!find(org, id).verified) refuse(409, 'Verify this domain first.');
+  for (const domain of domains(org).all()) domains(org).put({ ...domain, isPrimary: domain.id === id });
+}
+
+export function removeDomain(store: Store, org: Org, id: string) {
+  const { domain, ...about } = find(org, id);
+  if (about.isPrimary) refuse(409, 'Make another domain the primary one first.');
+  const addresses = [...users(org).all(), ...aliases(org).all(), ...groups(org).all()].map(({ email }) => email);
+  const served = hostnames(org).all();
+  if (
+    addresses.some((email) => email.endsWith(`@${domain}`)) ||
+    served.some(({ hostname }) => hostname.endsWith(`.${domain}`))
+  )
+    refuse(409, `${domain} is in use: people, email groups or custom URLs have their addresses there.`);
+  forgetRecords(store, recordsOf(org, { domain, ...about }));
+  org.withdraw('domain', domain);
+  domains(org).remove(id);
+}

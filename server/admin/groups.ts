@@ -1,0 +1,42 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { createMailGroupSchema, MailGroup, updateMailGroupSchema } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org, Store } from '../core/store';
+import { groups, newAddress, type StoredGroup } from './addresses';
+
+const view = ({ memberUserIds, ...group }: StoredGroup): MailGroup => ({
+  ...group,
+  memberCount: memberUserIds.length,
+});
+
+const stored = (org: Org, id: string) => groups(org).need(id, 'This email group no longer exists.');
+
+function checkMembers(org: Org, userIds: string[]) {
+  if (userIds.some((id) => !users(org).find(id))) refuse(400, 'One of these people is no longer in your organization.');
+}
+
+/** The newest first. */
+export const listGroups = (org: Org) => groups(org).all().reverse().map(view);
+
+export const getGroup = (org: Org, id: string) => view(stored(org, id));
+
+export function createGroup(store: Store, org: Org, input: output<typeof createMailGroupSchema>): MailGroup {
+  const { localPart, domainId, memberUserIds, ...about } = input;
+  checkMembers(org, memberUserIds);
+  const email = newAddress(store, org, localPart, domainId);
+  return view(
+    groups(org).put({ ...about, id: randomUUID(), email, enabled: true, memberUserIds: [...new Set(memberUserIds)] }),
+  );
+}
+
+export function updateGroup(org: Org, id: string, changes: output<typeof updateMailGroupSchema>): MailGroup {
+  checkMembers(org, changes.memberUserIds ?? []);
+  return view(groups(org).put({ ...stored(org, id), ...changes }));
+}
+
+export const deleteGroup = (org: Org, id: string) => groups(org).remove(stored(org, id).id);

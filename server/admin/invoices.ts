@@ -1,0 +1,40 @@
+import { randomUUID } from 'node:crypto';
+
+import { type Invoice, roundMoney } from '@/shared';
+
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
+import type { Org } from '../core/store';
+import { accountOf, changeAccount, nextBill, taxOn } from './billing';
+import { convertUsd } from './bookRates';
+import { estimateSeats } from './seatBill';
+
+const invoices = (org: Org) => org.records<Invoice>('invoice');
+
+export const listInvoices = (org: Org) => invoices(org).where({}, { by: 'issuedAt', descending: true });
+
+/** Bills a month of seats. The credit for signing up pays first. */
+export function issueInvoice(org: Org, status = 'open'): Invoice {
+  const account = accountOf(org);
+  const { totalMonthly, currency } = estimateSeats(org);
+  const credit = convertUsd(account.creditUsd, currency);
+  const left = Math.max(0, credit - totalMonthly);
+  changeAccount(org, { creditUsd: left && roundMoney((account.creditUsd * left) / credit) });
+  const { totalMinor } = taxOn(Math.round(100 * Math.max(0, totalMonthly - credit)), account);
+  return invoices(org).put({
+    id: randomUUID(),
+    number: `QV-${String(org.nextNumber('invoice')).padStart(5, '0')}`,
+    issuedAt: now().toISOString(),
+    amountCents: totalMinor,
+    currency,
+    status: totalMinor === 0 ? 'paid' : status,
+  });
+}
+
+/** From now on a bill comes with every month. */
+export const startBilling = (org: Org) => org.schedule('bill', nextBill(), {});
+
+onDue('bill', (org) => {
+  issueInvoice(org);
+  startBilling(org);
+});

@@ -1,0 +1,37 @@
+import { randomInt } from 'node:crypto';
+
+import type { PasswordResetResult, SessionUser } from '@/shared';
+
+import { setPassword } from '../auth/accounts';
+import { sendPasswordLink } from '../auth/recovery';
+import { html } from '../core/page';
+import { endSessionsOf } from '../core/session';
+import type { Org, Store } from '../core/store';
+import { changeable } from './people';
+
+/** Without letters and digits that are taken for others, since people read it aloud. */
+const LETTERS = 'abcdefghjkmnpqrstuvwxyz23456789';
+const temporaryPassword = () =>
+  Array.from({ length: 4 }, () => Array.from({ length: 4 }, () => LETTERS[randomInt(LETTERS.length)]).join('')).join(
+    '-',
+  );
+
+/** Sends a link to the person's other address. Without one the administrator passes a new password on, and the old one is dead. */
+export function resetPassword(
+  store: Store,
+  org: Org,
+  { user, sessionId }: { user: SessionUser; sessionId: string },
+  id: string,
+): PasswordResetResult {
+  const { email } = changeable(org, user, id);
+  const to = sendPasswordLink(store, email, {
+    subject: 'Choose a new password',
+    opening: html`${user.fullName ?? user.email} lets you choose a new password for <b>${email}</b>.`,
+    within: 'a week',
+  });
+  if (to) return { mode: 'email', to };
+  const password = temporaryPassword();
+  setPassword(store, email, password);
+  endSessionsOf(store, id, sessionId); // Whoever does it for themselves must still read the password.
+  return { mode: 'password', password };
+}

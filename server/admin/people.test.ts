@@ -1,0 +1,110 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import { PASSWORD } from '../demo';
+import { newClient, refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const amara = await signIn(server, 'amara@wickford.test');
+
+const ids = new Map<string, string>();
+beforeAll(async () => {
+  for (const { email, id } of await nora.adminListUsers()) ids.set(email.split('@')[0] ?? '', id);
+});
+const idOf = (name: string) => ids.get(name) ?? '';
+const invite = (localPart: string, roles = ['member'], contactEmail?: string) =>
+  nora.adminInviteUser({ localPart, fullName: 'Ada Lovelace', roles, contactEmail });
+const statusOf = async (id: string) => (await nora.adminListUsers()).find((user) => user.id === id)?.status;
+
+test('whoever is invited chooses a password by the link in their mail, signs in, and is here', async () => {
+  const ada = await invite('Ada', ['member'], 'Ada@home.test');
+  expect(ada).toMatchObject({ email: 'ada@wickford.test', status: 'invited' });
+  expect((await nora.adminListUsers())[0]).toEqual(ada);
+  const [letter] = server.store.inAllOrgs<{ to: string[]; body: string }>('outgoing', 1);
+  expect(letter?.to).toEqual(['ada@home.test']);
+  await newClient(server).resetPassword(letter?.body.match(/token=([\w-]+)/)?.[1] ?? '', 'an analytical engine');
+  expect(await statusOf(ada.id)).toBe('invited');
+  await signIn(server, 'ada@wickford.test', 'an analytical engine');
+  expect(await statusOf(ada.id)).toBe('active');
+  expect(await refusal(invite('ada'))).toBe('The address ada@wickford.test is taken.');
+  expect(await refusal(invite('studio'))).toBe('The address studio@wickford.test is taken.');
+});
+
+test('a new password ends the old one and its sessions, but not the session that must still show it', async () => {
+  const jun = await signIn(server, 'jun@wickford.test');
+  const { password = '' } = await nora.adminResetUserPassword(idOf('jun'));
+  expect(await refusal(jun.me())).toBe('Your session has ended. Sign in again.');
+  expect(await refusal(signIn(server, 'jun@wickford.test'))).toBe('Invalid email or password.');
+  expect(await refusal(signIn(server, 'jun@wickford.test', password))).toBe('accepted');
+
+  const elsewhere = await signIn(server, 'amara@wickford.test');
+  const own = await amara.adminResetUserPassword(idOf('amara'));
+  expect(await refusal(elsewhere.me())).toContain('ended');
+  expect((await amara.me()).email).toBe('amara@wickford.test');
+  expect(await refusal(signIn(server, 'amara@wickford.test', own.password))).toBe('accepted');
+
+  expect(await nora.adminResetUserPassword(idOf('theo'))).toEqual({ mode: 'email', to: 'theo.lindqvist@post.test' });
+  expect(await refusal(signIn(server, 'theo@wickford.test'))).toBe('accepted');
+});
+
+test('somebody who is disabled is out at once until they are enabled, and whoever is removed is forgotten', async () => {
+  const rosa = await signIn(server, 'rosa@wickford.test');
+  await nora.adminUpdateUser(idOf('rosa'), { status: 'disabled' });
+  expect(await refusal(rosa.me())).toContain('ended');
+  expect(await refusal(signIn(server, 'rosa@wickford.test'))).toBe('Your account is disabled. Ask an administrator.');
+  expect(await refusal(signIn(server, 'rosa@wickford.test', 'a guess'))).toBe('Invalid email or password.');
+  const directory = await nora.listDirectoryMembers();
+  expect(directory.find(({ id }) => id === idOf('rosa'))?.status).toBe('disabled');
+  await nora.adminUpdateUser(idOf('rosa'), { status: 'active' });
+  expect(await refusal(signIn(server, 'rosa@wickford.test'))).toBe('accepted');
+
+  await nora.adminRemoveUser(idOf('rosa'));
+  expect(await refusal(signIn(server, 'rosa@wickford.test'))).toBe('Invalid email or password.');
+  const apps = (await nora.adminListCategories()).flatMap(({ modules = [] }) => modules);
+  expect(apps.filter(({ userIds }) => userIds.includes(idOf('rosa')))).toEqual([]);
+  expect((await invite('rosa')).id).not.toBe(idOf('rosa'));
+});
+
+test('nobody locks the organisation out of its own house', async () => {
+  const last = 'This is the last owner of your organization. Name another one first.';
+  expect(await refusal(nora.adminUpdateUser(idOf('owner'), { status: 'disabled' }))).toBe(last);
+  expect(await refusal(nora.adminUpdateUser(idOf('owner'), { roles: ['admin'] }))).toBe(last);
+  expect(await refusal(nora.adminRemoveUser(idOf('owner')))).toBe(last);
+  expect(await refusal(amara.adminResetUserPassword(idOf('owner')))).toBe('Only an owner can change an owner.');
+  expect(await refusal(amara.adminUpdateUser(idOf('amara'), { roles: ['owner'] }))).toBe(
+    'Only an owner can make an owner.',
+  );
+
+  await nora.adminUpdateUser(idOf('amara'), { roles: ['owner'] });
+  await amara.adminUpdateUser(idOf('owner'), { roles: ['member'] });
+  expect(await refusal(nora.adminListUsers())).toContain('You do not have access');
+  expect(await refusal(amara.adminRemoveUser(idOf('amara')))).toBe(last);
+  await amara.adminUpdateUser(idOf('owner'), { roles: ['owner'] });
+});
+
+test('a role allows what it says, and nothing once it is gone', async () => {
+  const { id } = await nora.adminCreateRole({ key: 'guest', name: 'Guest' });
+  await nora.adminUpdateUser(idOf('maya'), { roles: ['guest'] });
+  const maya = await signIn(server, 'maya@wickford.test', PASSWORD);
+  const write = () => refusal(maya.sendMail({ to: [{ email: 'helen@lumen.test' }] }));
+  expect(await write()).toBe(
+    'Your role does not include “Write to people outside the organization”. Ask an administrator.',
+  );
+  expect(await nora.adminUpdateRole(id, { permissions: ['mail.outside'] })).toMatchObject({
+    memberCount: 1,
+    key: 'guest',
+  });
+  expect(await write()).toBe('accepted');
+  await nora.adminDeleteRole(id);
+  expect((await nora.adminListUsers()).find((user) => user.id === idOf('maya'))?.roles).toEqual(['member']);
+
+  await nora.adminUpdateUser(idOf('elias'), { roles: ['admin'] });
+  const elias = await signIn(server, 'elias@wickford.test');
+  await nora.adminUpdateRole('admin', { permissions: ['people.manage'] });
+  expect(await refusal(elias.adminUpdateBilling({ plan: 'trial' }))).toContain('“Change the billing details”');
+  expect(await refusal(elias.adminGetBilling())).toBe('accepted');
+  expect(await refusal(nora.adminUpdateRole('owner', { permissions: [] }))).toContain('nobody is locked out');
+  expect(await refusal(nora.adminDeleteRole('member'))).toBe('This role belongs to every organization.');
+});

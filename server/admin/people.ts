@@ -1,0 +1,97 @@
+import type { output } from 'zod';
+
+import { type AdminUser, type inviteUserSchema, isAdminUser, type SessionUser, type updateUserSchema } from '@/shared';
+
+import { addUser, removeUser } from '../auth/accounts';
+import { sendPasswordLink } from '../auth/recovery';
+import { modulePeople } from '../core/access';
+import { html } from '../core/page';
+import { listRoles } from '../core/permissions';
+import { refuse } from '../core/refusals';
+import { endSessionsOf, type Person, users } from '../core/session';
+import type { Org, Store } from '../core/store';
+import { newToken } from '../core/tokens';
+import { forgetReader, newAddress } from './addresses';
+import { organizationOf } from './organization';
+
+const view = ({ id, email, fullName = '', status, roles }: Person): AdminUser => ({
+  id,
+  email,
+  fullName,
+  status: status ?? 'active',
+  roles,
+});
+
+/** The newest first. */
+export const listPeople = (org: Org) => users(org).all().reverse().map(view);
+
+/** Somebody whom this administrator may change. An owner answers to owners alone. */
+export function changeable(org: Org, by: SessionUser, id: string) {
+  const person = users(org).need(id, 'This person is no longer in your organization.');
+  const isOwner = person.roles.includes('owner');
+  return isOwner && !by.roles.includes('owner') ? refuse(403, 'Only an owner can change an owner.') : person;
+}
+
+function checkRoles(org: Org, by: SessionUser, roles: string[]) {
+  const known = listRoles(org).map(({ key }) => key);
+  if (roles.some((key) => !known.includes(key))) refuse(400, 'One of these roles no longer exists.');
+  if (roles.includes('owner') && !by.roles.includes('owner')) refuse(403, 'Only an owner can make an owner.');
+}
+
+/** Somebody stays who can let the others in: another owner, or another administrator where there is no owner. */
+function checkSomebodyStays(org: Org, person: Person) {
+  const isOwner = person.roles.includes('owner');
+  const isEqual = ({ id, roles, status }: Person) =>
+    id !== person.id && !status && (isOwner ? roles.includes('owner') : isAdminUser(roles));
+  if (isAdminUser(person.roles) && !users(org).all().some(isEqual))
+    refuse(
+      409,
+      `This is the last ${isOwner ? 'owner' : 'administrator'} of your organization. Name another one first.`,
+    );
+}
+
+/** Makes a mailbox for somebody new. Whoever has another address gets a link there to choose a password. */
+export function invitePerson(store: Store, org: Org, by: SessionUser, input: output<typeof inviteUserSchema>) {
+  const { localPart, fullName, contactEmail } = input;
+  const roles = [...new Set(input.roles)];
+  checkRoles(org, by, roles);
+  const email = newAddress(store, org, localPart);
+  const person = addUser(store, org, { email, fullName, roles, contactEmail, status: 'invited' }, newToken());
+  const { name } = organizationOf(org);
+  sendPasswordLink(store, email, {
+    subject: `Welcome to ${name}`,
+    opening: html`${by.fullName ?? by.email} has made a mailbox for you at ${name}. Sign in with <b>${email}</b>.`,
+    within: 'a week',
+  });
+  return view(person);
+}
+
+export function updatePerson(
+  store: Store,
+  org: Org,
+  by: SessionUser,
+  id: string,
+  { status, roles, ...changes }: output<typeof updateUserSchema>,
+): AdminUser {
+  const before = changeable(org, by, id);
+  if (roles) checkRoles(org, by, roles);
+  const person: Person = {
+    ...before,
+    ...changes,
+    roles: roles ? [...new Set(roles)] : before.roles,
+    status: status ? (status === 'disabled' ? status : undefined) : before.status,
+  };
+  const rank = ({ roles: held }: Person) => Number(held.includes('owner')) + Number(isAdminUser(held));
+  if (status === 'disabled' || rank(person) < rank(before)) checkSomebodyStays(org, before);
+  if (status === 'disabled') endSessionsOf(store, id);
+  return view(users(org).put(person));
+}
+
+export function removePerson(store: Store, org: Org, by: SessionUser, id: string) {
+  const person = changeable(org, by, id);
+  checkSomebodyStays(org, person);
+  removeUser(store, org, person);
+  forgetReader(org, id);
+  for (const module of modulePeople(org).all())
+    modulePeople(org).put({ ...module, userIds: module.userIds.filter((userId) => userId !== id) });
+}

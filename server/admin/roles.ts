@@ -1,0 +1,56 @@
+import type { output } from 'zod';
+
+import type { AdminRole, createRoleSchema, updateRoleSchema } from '@/shared';
+
+import { ALL, listRoles, roles } from '../core/permissions';
+import { refuse } from '../core/refusals';
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+
+type Role = ReturnType<typeof listRoles>[number];
+
+const view = (org: Org, role: Role): AdminRole => ({
+  ...role,
+  memberCount: users(org)
+    .all()
+    .filter((person) => person.roles.includes(role.key)).length,
+});
+
+export const rolesWithMembers = (org: Org) => listRoles(org).map((role) => view(org, role));
+
+const findRole = (org: Org, id: string) =>
+  listRoles(org).find((role) => role.id === id) ?? refuse(404, 'This role no longer exists.');
+
+function known(permissions: string[]) {
+  const isKnown = (key: string) => ALL.some((permission) => permission === key);
+  return permissions.every(isKnown)
+    ? [...new Set(permissions)]
+    : refuse(400, 'One of these permissions does not exist.');
+}
+
+export function createRole(org: Org, input: output<typeof createRoleSchema>): AdminRole {
+  const { key, description = null, permissions } = input;
+  if (listRoles(org).some((role) => role.key === key)) refuse(409, `There is a role “${key}” already.`);
+  const role = { ...input, id: key, description, permissions: known(permissions), isSystem: false };
+  return view(org, roles(org).put(role));
+}
+
+export function updateRole(org: Org, id: string, changes: output<typeof updateRoleSchema>): AdminRole {
+  const before = findRole(org, id);
+  const permissions = known(changes.permissions ?? before.permissions);
+  if (id === 'owner' && permissions.length < ALL.length)
+    refuse(409, 'The owner keeps every permission, so that nobody is locked out.');
+  return view(org, roles(org).put({ ...before, ...changes, permissions }));
+}
+
+/** Whoever had no other role is a member from now on. */
+export function deleteRole(org: Org, id: string) {
+  const { key, isSystem } = findRole(org, id);
+  if (isSystem) refuse(409, 'This role belongs to every organization.');
+  roles(org).remove(id);
+  for (const person of users(org).all()) {
+    const others = person.roles.filter((role) => role !== key);
+    if (others.length < person.roles.length)
+      users(org).put({ ...person, roles: others.length > 0 ? others : ['member'] });
+  }
+}

@@ -1,0 +1,72 @@
+import { randomUUID } from 'node:crypto';
+
+import { addCustomHostnameSchema, createMailGroupSchema, createRoleSchema, type SessionUser } from '@/shared';
+
+import { setModule } from '../admin/apps';
+import { changeAccount } from '../admin/billing';
+import { createGroup } from '../admin/groups';
+import { addHostname, verifyHostname } from '../admin/hostnames';
+import { issueInvoice } from '../admin/invoices';
+import { domains } from '../admin/organization';
+import { invitePerson, updatePerson } from '../admin/people';
+import { createRole } from '../admin/roles';
+import { at } from '../core/clock';
+import { accept } from '../core/rules';
+import { users } from '../core/session';
+import type { Org, Store } from '../core/store';
+import { publishDomain } from '../dns/records';
+import { websites } from '../site/websites';
+
+const GROUPS = [
+  { localPart: 'studio', name: 'Everybody in the studio', members: ['owner', 'theo', 'amara', 'jun', 'maya', 'elias'] },
+  { localPart: 'press', name: 'Press desk', visibility: 'global', members: ['owner', 'maya'] },
+];
+
+/** What Wickford's administrators have set up beyond its people. */
+export function fillAdministration(store: Store, org: Org, owner: SessionUser) {
+  createRole(
+    org,
+    accept(createRoleSchema, {
+      key: 'freelancer',
+      name: 'Freelancer',
+      description: 'Helps out for a season, and writes to nobody outside.',
+      permissions: ['chat.channels'],
+    }),
+  );
+  invitePerson(store, org, owner, {
+    localPart: 'lena',
+    fullName: 'Lena Hofmann',
+    roles: ['freelancer'],
+    contactEmail: 'lena.hofmann@post.test',
+  });
+  const { id } = invitePerson(store, org, owner, { localPart: 'pavel', fullName: 'Pavel Novak', roles: ['member'] });
+  updatePerson(store, org, owner, id, { status: 'disabled' });
+
+  const idOf = (name: string) => users(org).where({ email: `${name}@wickford.test` })[0]?.id;
+  const [{ id: domainId } = { id: '' }] = domains(org).where({ isPrimary: true });
+  for (const { members, ...group } of GROUPS)
+    createGroup(store, org, accept(createMailGroupSchema, { ...group, domainId, memberUserIds: members.map(idOf) }));
+
+  setModule(org, owner, 'site', true);
+  const [site] = ['Wickford', 'The Harbour collection'].map((name) => websites(org).put({ id: randomUUID(), name }));
+  fillHostnames(store, org, owner, site?.id);
+  fillBilling(org);
+}
+
+function fillHostnames(store: Store, org: Org, owner: SessionUser, resourceId?: string) {
+  const add = (address: object) => addHostname(store, org, owner, accept(addCustomHostnameSchema, address));
+  const { id, hostname } = add({ hostname: 'harbour.wickford.test', moduleKey: 'site', resourceId });
+  publishDomain(store, hostname);
+  at(new Date(Date.now() - 3_600_000), () => verifyHostname(store, org, owner, id));
+  add({ hostname: 'help.wickford.test', moduleKey: 'support' });
+}
+
+function fillBilling(org: Org) {
+  const [email, country] = ['accounts@wickford.test', 'GB'];
+  changeAccount(org, { plan: 'business', billingEmail: email, billingCountry: country });
+  const today = new Date();
+  for (const monthsAgo of [3, 2, 1, 0]) {
+    const first = new Date(Date.UTC(today.getUTCFullYear(), today.getUTCMonth() - monthsAgo));
+    at(first, () => issueInvoice(org, monthsAgo > 0 ? 'paid' : 'open'));
+  }
+}
