@@ -13,9 +13,9 @@ const editorToCome = () => import('./EditorToCome');
 
 /** Each screen's code loads when it is first opened. */
 const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Promise<{ default: ComponentType }> }> = {
-  ProductivityHome: { title: 'Productivity', load: notBuilt },
-  ProductivityBrowse: { title: 'Productivity', load: notBuilt },
-  PhotosNotes: { title: 'Photos', load: notBuilt },
+  ProductivityHome: { title: 'Productivity', load: () => import('./home/ProductivityHomeScreen') },
+  ProductivityBrowse: { title: 'Productivity', load: () => import('./browse/ProductivityBrowseScreen') },
+  PhotosNotes: { title: 'Photos', load: () => import('./photos/PhotosNotesScreen') },
   DocsList: { title: 'Documents', load: notBuilt },
   DocEditor: { title: 'Document', load: notBuilt },
   SheetsList: { title: 'Spreadsheets', load: notBuilt },
