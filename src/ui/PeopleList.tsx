@@ -11,7 +11,7 @@ import { PersonRow } from './PersonRow';
 import { SearchField } from './SearchField';
 import { Tappable } from './Tappable';
 
-type Person = { id: string; email: string; fullName?: string };
+type Person = { id: string; email: string; fullName?: string; status?: string };
 
 type Props<Member extends Person> = {
   people: Member[];
@@ -37,13 +37,14 @@ type Props<Member extends Person> = {
 /** More people than these are searched. */
 const IN_SIGHT = 6;
 
-/** Chooses people by name or address (a picker): one for something, or several. */
+/** Chooses people by name or address (a picker): one for something, or several. Nobody new is chosen who is disabled. */
 export function PeopleList<Member extends Person>(props: Props<Member>) {
   const { people, onPick, picked, verb, inForm, disabled, empty = 'No one matches that search.' } = props;
   const styles = useStyles();
   const own = useState('');
   const [search, setSearch] = props.search ?? own;
-  const found = findMembers(people, search);
+  const isOffered = ({ id, status }: Member) => status !== 'disabled' || picked?.includes(id);
+  const found = findMembers(people.filter(isOffered), search);
 
   const row = (person: Member) => (
     <Tappable

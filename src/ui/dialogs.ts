@@ -33,4 +33,5 @@ export const confirm = (question: {
   });
 
 /** Offers a choice of things to do. */
-export const menu = (choices: Choice[], title?: string): void => open({ title, choices, isMenu: true });
+export const menu = (choices: Choice[], title?: string, message?: string): void =>
+  open({ title, message, choices, isMenu: true });
