@@ -21,6 +21,7 @@ import type { Permission } from './core/permissions';
 import type { Store } from './core/store';
 import { directoryRoutes } from './directory/routes';
 import { dnsPages } from './dns/pages';
+import { editorRoutes } from './drive/editors';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { goalRoutes } from './goals/routes';
@@ -65,6 +66,7 @@ export const areas: Area[] = [
   { routes: directoryRoutes },
   { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
+  { routes: editorRoutes, module: 'productivity' },
   { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },

@@ -1,24 +1,38 @@
-import type { output } from 'zod';
-
-import { fromDriveSchema, type SessionUser } from '@/shared';
+import { fromDriveSchema } from '@/shared';
 
 import { now } from '../core/clock';
-import type { MemberDoors } from '../core/doors';
-import type { Org } from '../core/store';
+import { AnswerAfter, type MemberDoors } from '../core/doors';
+import { refuse } from '../core/refusals';
+import { convert } from '../suiteFiles/convert/convert';
+import { add } from '../suiteFiles/files';
+import { KINDS, type Kind } from '../suiteFiles/kinds';
+import { findMadeFrom } from '../suiteFiles/sources';
+import { opened } from '../suiteFiles/view';
 import { reach } from './access';
 import { marks } from './nodes';
 
-type Asked = { org: Org; user: SessionUser; body: output<typeof fromDriveSchema> };
+const MOST_BYTES = 25e6;
 
-/** The editors are still to come. Until they make documents of files, each file stands for its own. */
-function openFromDrive({ org, user, body }: Asked) {
-  const { node } = reach(org, user, body.driveFileId);
-  marks(org).set(user, node.id, { usedAt: now().toISOString() });
-  return { id: node.id, title: node.name };
+/** Gives what an editor has made of a file in Drive, or makes it. It belongs to the person, and the file stays as it is. */
+function fromDriveRoute(on: MemberDoors, kind: Kind) {
+  on.post(`/${kind.area}/from-drive`, fromDriveSchema, ({ org, user, body }) => {
+    const { id, name, content } = reach(org, user, body.driveFileId).node;
+    marks(org).set(user, id, { usedAt: now().toISOString() });
+    const findMade = () => (body.forceNew ? undefined : findMadeFrom(org, user, kind, id));
+    const made = findMade();
+    if (made) return opened(org, user, kind, made);
+    if (!content) return refuse(400, `“${name}” is a folder.`);
+    if (content.size > MOST_BYTES) return refuse(413, `“${name}” is too large to open here.`);
+    const bytes = org.files.read(content.fileId) ?? refuse(404, 'This file is lost.');
+    return new AnswerAfter(
+      () => convert(kind, name, bytes),
+      (converted) =>
+        // A second tap may have come meanwhile.
+        opened(org, user, kind, findMade() ?? add(org, user, kind, { ...converted, sourceDriveFileId: id })),
+    );
+  });
 }
 
 export function editorRoutes(on: MemberDoors) {
-  on.post('/docs/from-drive', fromDriveSchema, openFromDrive);
-  on.post('/sheets/from-drive', fromDriveSchema, openFromDrive);
-  on.post('/slides/from-drive', fromDriveSchema, openFromDrive);
+  for (const kind of Object.values(KINDS)) fromDriveRoute(on, kind);
 }

@@ -121,3 +121,20 @@ test('a new file takes over what its template holds', async () => {
   expect(await nora.createDoc({ title: 'To Lumen', templateId: made.id })).toMatchObject({ plainText: 'Dear' });
   expect(await refusal(nora.createDoc({ title: 'x', templateId: 'x' }))).toBe('This template no longer exists.');
 });
+
+test('a file in Drive becomes a document once, for the person who opened it, and stays as it is', async () => {
+  const bytes = { uri: 'data:text/markdown,%23 Oslo', name: 'Oslo.md', type: 'text/markdown' };
+  const file = await nora.uploadDriveFile(bytes);
+  await nora.shareDriveNode(file.id, { type: 'user', email: 'theo@wickford.test', role: 'viewer' });
+  const [first, second] = await Promise.all([1, 2].map(() => nora.docsFromDrive({ driveFileId: file.id })));
+  expect(first).toMatchObject({ id: second?.id, title: 'Oslo', plainText: 'Oslo', sourceDriveFileId: file.id });
+  const linked = async (client: typeof nora) => (await client.getDriveNode(file.id)).linkedDocId;
+  expect([await linked(nora), await linked(theo)]).toEqual([first?.id, undefined]);
+
+  const { id, myPermission } = await theo.docsFromDrive({ driveFileId: file.id });
+  expect([id === first?.id, myPermission, await linked(theo)]).toEqual([false, 'owner', id]);
+  expect(await refusal(theo.slidesFromDrive({ driveFileId: file.id }))).toContain('“Oslo.md” cannot be opened here.');
+  await nora.deleteDriveNode(file.id);
+  expect((await nora.getDoc(first?.id ?? '')).sourceDriveFileId).toBeUndefined();
+  expect(await refusal(nora.docsFromDrive({ driveFileId: file.id }))).toBe('This file or folder no longer exists.');
+});
