@@ -49,7 +49,7 @@ test('a file that is dropped on the page goes into the open folder', async ({ pa
 test('a folder is shared with a colleague, and by a link with a stranger', async ({ page, baseURL, browser }) => {
   await page.getByRole('button', { name: /^Autumn fair/ }).click();
   await page.getByRole('button', { name: 'Share', exact: true }).click();
-  await page.getByRole('button', { name: 'Jun Takeda' }).click();
+  await page.getByRole('radio', { name: 'Jun Takeda' }).click();
   await page.getByRole('button', { name: 'Editor' }).click();
   await page.getByRole('button', { name: 'Add' }).click();
   await expect(page.getByRole('button', { name: 'Remove Jun Takeda' })).toBeVisible();

@@ -86,5 +86,5 @@ test('another organisation sees nothing of it, and neither does somebody without
   expect(await refusal(eve.getWorkItem(itemId))).toBe('This item no longer exists.');
   expect(await refusal(eve.createWorkItem(id, { title: 'Mine' }))).toBe('This project no longer exists.');
   const rosa = await signIn(server, 'rosa@wickford.test');
-  expect(await refusal(rosa.listProjects())).toContain('You do not have access');
+  expect(await refusal(rosa.listProjects())).toContain('You are not assigned to Work Management.');
 });

@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAuthStore } from '@/session/auth.store';
 import { APP_VERSION } from '@/shared/version';
 import { useAppearanceStore } from '@/theme/appearance.store';
-import { colors, spacing } from '@/theme/tokens';
+import { colors, spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
   // Both buttons are as large as a thumb needs them, without moving what is around.
   signOut: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: 13, margin: -13 },
   leaving: { opacity: 0.5 },
-  signOutText: { fontSize: 15, fontWeight: '600', color: colors.danger },
+  signOutText: { ...typography.text, fontWeight: '600', color: colors.danger },
   appearance: { padding: 4, margin: -4 },
   square: {
     alignItems: 'center',
@@ -70,5 +70,5 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: colors.border,
   },
-  version: { fontSize: 12, fontWeight: '500', fontVariant: ['tabular-nums'], color: colors.muted },
+  version: { ...typography.caption, fontWeight: '500', fontVariant: ['tabular-nums'], color: colors.muted },
 });

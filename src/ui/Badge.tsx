@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
-
 import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
 
 /** How many things wait, or nothing when none do. */
 export function Badge({ count, what = 'unread' }: { count: number; what?: string }) {
@@ -15,7 +15,7 @@ export function Badge({ count, what = 'unread' }: { count: number; what?: string
         borderRadius: 11,
         overflow: 'hidden',
         textAlign: 'center',
-        fontSize: 12,
+        ...typography.caption,
         lineHeight: 22,
         fontWeight: '700',
         fontVariant: ['tabular-nums'],

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
-
+import { typography } from '@/theme/tokens';
 import { Icon, type IconShape } from './Icon';
 import { Tappable } from './Tappable';
 
@@ -16,7 +16,7 @@ type Props = {
   testID?: string;
 };
 
-/** One of several things to choose from that stand side by side. */
+/** One of several things to choose from that stand side by side, such as a filter. */
 export function Chip({ label, selected, onPress, icon, framed = false, testID }: Props) {
   const palette = useCalPalette();
   const chosen = framed
@@ -43,7 +43,7 @@ export function Chip({ label, selected, onPress, icon, framed = false, testID }:
       }}
     >
       {icon && <Icon icon={icon} color={ink} size={14} />}
-      <Text style={{ fontSize: 14, fontWeight: '600', color: ink }}>{label}</Text>
+      <Text style={{ ...typography.detail, fontWeight: '600', color: ink }}>{label}</Text>
     </Tappable>
   );
 }

@@ -3,7 +3,7 @@ import X from 'lucide-react-native/icons/x';
 import { StyleSheet, Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 import { Icon } from './Icon';
 import { Tappable } from './Tappable';
@@ -32,7 +32,7 @@ export function DetailsButton({ label, spoken = label, open, onPress, testID }: 
       ]}
     >
       <Icon icon={open ? X : Info} color={palette.text2} size={16} />
-      <Text numberOfLines={1} style={{ fontSize: 13, fontWeight: '600', color: palette.text }}>
+      <Text numberOfLines={1} style={{ ...typography.label, color: palette.text }}>
         {label}
       </Text>
     </Tappable>

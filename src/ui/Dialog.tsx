@@ -18,7 +18,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** A card in the middle of the dimmed screen. */
+/** A modal card in the middle of the dimmed screen. */
 export function Dialog({ title, icon, onClose, busy = false, asks = false, children }: Props) {
   const styles = useStyles();
   const close = () => busy || onClose();

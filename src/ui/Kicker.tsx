@@ -1,8 +1,8 @@
 import { Text, type TextStyle } from 'react-native';
-
 import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
 
-/** The small heading over a group, in capitals. */
+/** The small heading over a group, in capitals (an overline). */
 export function Kicker({
   text,
   color,
@@ -10,7 +10,7 @@ export function Kicker({
 }: { text: string } & Pick<TextStyle, 'color' | 'letterSpacing'>) {
   const { muted } = useCalPalette();
   return (
-    <Text role="heading" style={{ fontSize: 12, fontWeight: '600', letterSpacing, color: color ?? muted }}>
+    <Text role="heading" style={{ ...typography.caption, fontWeight: '600', letterSpacing, color: color ?? muted }}>
       {text.toUpperCase()}
     </Text>
   );

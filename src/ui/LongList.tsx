@@ -30,7 +30,7 @@ export type LongListProps<Item> = {
   onRefresh?: () => void;
 };
 
-/** A list of any length, of which only the rows around the visible ones are drawn. */
+/** A virtualised list: of any length, but only the rows around the visible ones are drawn. */
 export function LongList<Item extends { id: string }>(props: LongListProps<Item>) {
   const { items, topic, startAt, onLeave, renderItem, header, empty, footer, endSpace = 0 } = props;
   const { color, refreshing = false, onRefresh } = props;

@@ -1,6 +1,6 @@
 import type { ReactNode, Ref } from 'react';
 import { ActivityIndicator, KeyboardAvoidingView, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { spacing } from '@/theme/tokens';
 
@@ -61,7 +61,8 @@ export function Page(props: Props) {
       {loading && !fills ? (
         <ActivityIndicator size="large" color={brandColor} style={styles.frame} />
       ) : (
-        <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+        // What keeps clear of the lower edge lies behind the keyboard.
+        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
           {fills ? (
             children
           ) : (
@@ -76,7 +77,7 @@ export function Page(props: Props) {
               {children}
             </ScrollView>
           )}
-          {footer}
+          {footer && <SafeAreaView edges={['bottom']}>{footer}</SafeAreaView>}
         </KeyboardAvoidingView>
       )}
     </Screen>

@@ -16,8 +16,8 @@ type Person = { id: string; email: string; fullName?: string; status?: string };
 type Props<Member extends Person> = {
   people: Member[];
   onPick: (person: Member) => void;
-  /** The ids of those who are chosen. Without it a tap does something at once, and no row has a mark. */
-  picked?: string[];
+  /** The ids of those who are chosen, or the one id where there can only be one. Without it, no row has a mark. */
+  picked?: string | string[];
   /** What a tap does, before the name: "Invite". */
   verb?: string;
   /** Stands in a form and scrolls within it, in place of filling the page. */
@@ -46,12 +46,14 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
   const isOffered = ({ id, status }: Member) => status !== 'disabled' || picked?.includes(id);
   const found = findMembers(people.filter(isOffered), search);
 
+  const isPicked = ({ id }: Member) => picked === id || (Array.isArray(picked) && picked.includes(id));
+
   const row = (person: Member) => (
     <Tappable
       key={person.id}
       label={[verb, memberName(person)].filter(Boolean).join(' ')}
-      role={picked ? 'checkbox' : 'button'}
-      aria-checked={picked?.includes(person.id)}
+      role={picked === undefined ? 'button' : typeof picked === 'string' ? 'radio' : 'checkbox'}
+      aria-checked={isPicked(person)}
       disabled={disabled}
       onPress={() => onPick(person)}
       style={({ pressed }) => pressed && styles.pressed}
@@ -61,7 +63,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
         detail={props.detailOf?.(person) ?? person.email}
         avatar={props.renderAvatar?.(person)}
       >
-        {props.renderEnd?.(person) ?? (picked && <CheckMark checked={picked.includes(person.id)} />)}
+        {props.renderEnd?.(person) ?? (picked !== undefined && <CheckMark checked={isPicked(person)} />)}
       </PersonRow>
     </Tappable>
   );

@@ -13,7 +13,7 @@ type Props = {
   testID?: string;
 };
 
-/** Turns something on and off. */
+/** A switch: turns something on and off. */
 export function Toggle({ label, value, onChange, disabled, color, testID }: Props) {
   const { accent, line2 } = useCalPalette();
   return (

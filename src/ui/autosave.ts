@@ -1,5 +1,5 @@
 /**
- * Saves what a person writes, some time after the last change and never twice at once.
+ * A debounced queue of saves: what a person writes is saved some time after the last change, and never twice at once.
  * A change during a save is saved when that has ended. What could not be saved waits for the next change or flush.
  */
 export function createAutosave(save: () => Promise<unknown>, wait: number) {

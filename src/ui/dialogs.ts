@@ -14,7 +14,7 @@ export const useDialogs = create<{ dialogs: Question[] }>(() => ({ dialogs: [] }
 
 const open = (dialog: Question) => useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
 
-/** Tells the person something. */
+/** Tells the person something (an alert). */
 export const alert = (title: string, message?: string): void =>
   open({ title, message, choices: [{ label: 'OK', onPress: () => {} }] });
 
@@ -32,6 +32,6 @@ export const confirm = (question: {
     open({ ...question, choices: [keep, go], onDismiss: keep.onPress });
   });
 
-/** Offers a choice of things to do. */
+/** Offers a choice of things to do (an action sheet). */
 export const menu = (choices: Choice[], title?: string, message?: string): void =>
   open({ title, message, choices, isMenu: true });

@@ -4,7 +4,7 @@ import { keepPreviousData, useQuery } from '@tanstack/react-query';
 import { queryClient } from './queryClient';
 import { useSettled } from './useSettled';
 
-/** What the server finds for a typed text; the key names the search. While people type on, the last answer stays. */
+/** Search as you type: what the server finds for a typed text; the key names the search. While people type on, the last answer stays. */
 export function useFound<Item>(
   key: readonly [module: string, ...about: string[]],
   text: string,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-/** What a button says of its last success, such as "Copied!": for a while, or until it says something else. */
+/** Short feedback: what a button says of its last success, such as "Copied!": for a while, or until it says something else. */
 export function useSaid<What>(forgetAfter?: number) {
   const [said, setSaid] = useState<What | null>(null);
   const say = (what: What) => {

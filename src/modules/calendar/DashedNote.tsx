@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
-
 import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
 
 /** A remark in a dashed frame, and what can be done about it. */
 export function DashedNote({ text, children }: { text: string; children?: ReactNode }) {
@@ -14,7 +14,7 @@ export function DashedNote({ text, children }: { text: string; children?: ReactN
         borderWidth: 1,
         borderStyle: 'dashed',
         borderColor: dash,
-        fontSize: 14,
+        ...typography.detail,
         lineHeight: 20,
         color: text2,
       }}

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { dayKey, monthGridDays, sameDay } from './dates';
@@ -43,10 +44,10 @@ export function MiniMonth({ anchor, events, now, onPick }: Props) {
 const useStyles = paletteStyles((c) => ({
   month: { flexDirection: 'row', flexWrap: 'wrap' },
   cell: { width: `${100 / 7}%`, alignItems: 'center' },
-  weekday: { paddingVertical: 6, fontSize: 12, fontWeight: '600', textAlign: 'center', color: c.muted },
+  weekday: { paddingVertical: 6, ...typography.caption, fontWeight: '600', textAlign: 'center', color: c.muted },
   day: { alignItems: 'center', justifyContent: 'center', gap: 2, width: 36, height: 42, margin: 1, borderRadius: 10 },
   today: { backgroundColor: c.accent },
-  number: { fontSize: 14, lineHeight: 18, color: c.text },
+  number: { ...typography.detail, lineHeight: 18, color: c.text },
   outside: { color: c.muted },
   todayNumber: { fontWeight: '700', color: c.onAccent },
   dot: { width: 5, height: 5, borderRadius: 3 },

@@ -3,14 +3,13 @@ import { Text, View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/PlainField';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-import { GOLD, ON_GOLD } from './kit';
 import { useChatStore } from './store/chat.store';
 
 type Props = { privateDefault: boolean; onClose: () => void; onCreated: (space: ChatSpace) => void };
@@ -83,7 +82,7 @@ const useStyles = paletteStyles((c) => ({
     borderWidth: 1,
     borderColor: c.line2,
   },
-  chosen: { borderColor: GOLD, backgroundColor: GOLD },
-  choiceLabel: { fontSize: 15, fontWeight: '600', color: c.text2 },
-  chosenLabel: { color: ON_GOLD },
+  chosen: { borderColor: c.accent, backgroundColor: c.accent },
+  choiceLabel: { ...typography.text, fontWeight: '600', color: c.text2 },
+  chosenLabel: { color: c.onAccent },
 }));

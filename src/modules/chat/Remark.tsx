@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 type Props = { title: string; text: string; children?: ReactNode };
 
@@ -27,6 +27,6 @@ const useStyles = paletteStyles((c) => ({
     borderStyle: 'dashed',
     borderColor: c.dash,
   },
-  title: { fontSize: 15, fontWeight: '700', color: c.text },
-  text: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  title: { ...typography.text, fontWeight: '700', color: c.text },
+  text: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

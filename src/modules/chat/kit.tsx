@@ -1,31 +1,22 @@
 import type { NavigationProp } from '@react-navigation/native';
-import type { ReactNode } from 'react';
+import type { ComponentProps } from 'react';
 import { Text, View } from 'react-native';
 import { initials } from '@/shared/directory';
 
 import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
+import { Page } from '@/ui/Page';
 import { Tappable } from '@/ui/Tappable';
-import { TopBar } from '@/ui/TopBar';
 
-export const GOLD = '#F5A623';
-export const ON_GOLD = '#1A1200';
 /** Marks people who are online. */
 const GREEN = '#7FB603';
 
-type TopBarProps = {
-  /** What the screen shows, under the module's name. */
-  page: string;
-  showBack?: boolean;
-  /** What the way back does, where it is more than going back. */
-  onBack?: () => void;
-  /** Controls at the right. */
-  right?: ReactNode;
-};
+type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'lead'> & { showBack?: boolean };
 
-/** The head of every chat screen: the drawer is always one tap away. */
-export const ChatTopBar = ({ page, showBack, ...bar }: TopBarProps) => (
-  <TopBar module="Chat" title={page} lead={showBack ? 'both' : 'menu'} {...bar} />
+/** The frame of every chat screen: the drawer is always one tap away. */
+export const ChatPage = ({ showBack = true, ...page }: PageProps) => (
+  <Page fills module="Chat" lead={showBack ? 'both' : 'menu'} {...page} />
 );
 
 type TextLinkProps = { label: string; onPress: () => void; color?: string; testID?: string };
@@ -40,7 +31,7 @@ export function TextLink({ label, onPress, color, testID }: TextLinkProps) {
       onPress={onPress}
       style={{ justifyContent: 'center', height: 44, paddingHorizontal: 5 }}
     >
-      <Text style={{ fontSize: 14, fontWeight: '700', color: color ?? link }}>{label}</Text>
+      <Text style={{ ...typography.detail, fontWeight: '700', color: color ?? link }}>{label}</Text>
     </Tappable>
   );
 }

@@ -1,5 +1,5 @@
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 /** The rows in which spaces and people stand. */
 export const useListStyles = paletteStyles((c) => ({
@@ -21,10 +21,10 @@ export const useListStyles = paletteStyles((c) => ({
   },
   pressed: { backgroundColor: c.sel },
   texts: { flex: 1, gap: 1 },
-  name: { flex: 1, fontSize: 16, fontWeight: '500', color: c.text },
-  quietName: { flex: 1, fontSize: 16, fontWeight: '500', color: c.text2 },
-  personName: { fontSize: 16, fontWeight: '600', color: c.text },
+  name: { flex: 1, ...typography.body, fontWeight: '500', color: c.text },
+  quietName: { flex: 1, ...typography.body, fontWeight: '500', color: c.text2 },
+  personName: { ...typography.name, color: c.text },
   unreadName: { fontWeight: '800', color: c.text },
-  preview: { fontSize: 14, color: c.text2 },
-  small: { fontSize: 13, color: c.muted },
+  preview: { ...typography.detail, color: c.text2 },
+  small: { ...typography.note, color: c.muted },
 }));

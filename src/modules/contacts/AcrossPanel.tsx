@@ -6,7 +6,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 
@@ -72,7 +72,7 @@ function OtherRow({ contact, onPress }: { contact: Contact; onPress: () => void 
 const useStyles = paletteStyles((c) => ({
   panel: { ...StyleSheet.absoluteFill, backgroundColor: c.bg },
   content: { gap: spacing.md, padding: spacing.lg, paddingBottom: spacing.xxxl },
-  none: { fontSize: 15, lineHeight: 21, color: c.text2 },
+  none: { ...typography.text, lineHeight: 21, color: c.text2 },
   other: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 48, borderRadius: 12 },
   pressed: { backgroundColor: c.sel },
   texts: { flex: 1 },

@@ -8,13 +8,13 @@ import { Linking, StyleSheet, Text, View } from 'react-native';
 import type { Contact } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
 import { contactPrimaryPhone, phoneLink } from './format';
-import { GOLD } from './kit';
 import { openChat, openMail, openMeet } from './neighbours';
 
 /** The ways to reach a contact. */
@@ -70,5 +70,5 @@ const useTileStyles = paletteStyles((c) => ({
   },
   pressed: { backgroundColor: c.sel },
   disabled: { opacity: 0.4 },
-  title: { fontSize: 15, fontWeight: '600', color: c.text },
+  title: { ...typography.text, fontWeight: '600', color: c.text },
 }));

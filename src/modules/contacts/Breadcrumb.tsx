@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { useContactsStore } from './contacts.store';
@@ -24,6 +24,6 @@ export function Breadcrumb({ title }: { title: string }) {
 
 const useStyles = paletteStyles((c) => ({
   line: { justifyContent: 'center', minHeight: 44, marginBottom: -spacing.sm },
-  section: { fontSize: 14, color: c.muted },
+  section: { ...typography.detail, color: c.muted },
   title: { fontWeight: '700', color: c.text },
 }));

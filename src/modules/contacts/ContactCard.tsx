@@ -7,14 +7,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
-
 import { ContactAvatar } from './ContactAvatar';
 import { contactPrimaryEmail } from './format';
-import { Pill, toneColors } from './kit';
 import { NameAndRole } from './NameAndRole';
 import { openChat, openMail, openMeet } from './neighbours';
 
@@ -47,9 +46,9 @@ export function ContactCard({ contact, matched, onOpen }: { contact: Contact; ma
           {(contact.labels.length > 0 || matched) && (
             <View style={styles.pills}>
               {contact.labels.map((label) => (
-                <Pill key={label} label={label} {...toneColors(palette.dark, 'high')} />
+                <Pill key={label} text={label} tone="bad" />
               ))}
-              {matched && <Pill label="Matched in Help Desk" {...toneColors(palette.dark, 'new')} />}
+              {matched && <Pill text="Matched in Help Desk" tone="new" />}
             </View>
           )}
         </View>
@@ -80,7 +79,7 @@ const useStyles = paletteStyles((c) => ({
   pressed: { backgroundColor: c.sel },
   texts: { flex: 1, gap: 2 },
   email: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  address: { flex: 1, fontSize: 14, color: c.text2 },
+  address: { flex: 1, ...typography.detail, color: c.text2 },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: 6 },
   actions: {
     flexDirection: 'row',
@@ -92,5 +91,5 @@ const useStyles = paletteStyles((c) => ({
     borderTopColor: c.line,
   },
   open: { justifyContent: 'center', minHeight: 44, marginLeft: 'auto', paddingLeft: spacing.lg },
-  openLabel: { fontSize: 15, fontWeight: '700', color: c.link },
+  openLabel: { ...typography.text, fontWeight: '700', color: c.link },
 }));

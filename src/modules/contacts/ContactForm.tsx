@@ -4,7 +4,7 @@ import { KeyboardAvoidingView, ScrollView, Text, type TextInputProps } from 'rea
 
 import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
@@ -84,5 +84,5 @@ const useStyles = paletteStyles((c) => ({
   frame: { flex: 1 },
   form: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   tall: { minHeight: 96, textAlignVertical: 'top' },
-  hint: { fontSize: 13, textAlign: 'center', color: c.muted },
+  hint: { ...typography.note, textAlign: 'center', color: c.muted },
 }));

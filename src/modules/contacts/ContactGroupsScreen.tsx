@@ -1,16 +1,15 @@
-import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
-import { Screen } from '@/ui/Screen';
 
 import { useContactsStore } from './contacts.store';
 import { DashedBox } from './DashedBox';
 import { GroupBuilder } from './GroupBuilder';
 import { GroupCard } from './GroupCard';
-import { ContactsTopBar } from './kit';
+import { ContactsPage } from './kit';
 import { QuietByDesign } from './QuietByDesign';
 import { usePeople } from './usePeople';
 
@@ -22,41 +21,34 @@ export function ContactGroupsScreen() {
   const isCounted = groups.length > 0 || !(loading || error);
 
   return (
-    <Screen>
-      <ContactsTopBar page="Groups" />
-      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-          <View>
-            <Text role="heading" style={styles.title}>
-              Groups
-            </Text>
-            <Text style={styles.about}>Email or invite several people at once.</Text>
-          </View>
-          <GroupBuilder />
-          {/* Without people, the builder says why. */}
-          {people && <ErrorLine text={error} />}
-          <View style={styles.head}>
-            <Kicker text="Your groups" />
-            {isCounted && <Text style={styles.count}>{groups.length}</Text>}
-          </View>
-          {isCounted && groups.length === 0 && (
-            <DashedBox title="No groups yet." body="The groups you create show up here." />
-          )}
-          {groups.map((group) => (
-            <GroupCard key={group.id} group={group} people={people ?? []} />
-          ))}
-          <QuietByDesign />
-        </ScrollView>
-      </KeyboardAvoidingView>
-    </Screen>
+    <ContactsPage title="Groups">
+      <View>
+        <Text role="heading" style={styles.title}>
+          Groups
+        </Text>
+        <Text style={styles.about}>Email or invite several people at once.</Text>
+      </View>
+      <GroupBuilder />
+      {/* Without people, the builder says why. */}
+      {people && <ErrorLine text={error} />}
+      <View style={styles.head}>
+        <Kicker text="Your groups" />
+        {isCounted && <Text style={styles.count}>{groups.length}</Text>}
+      </View>
+      {isCounted && groups.length === 0 && (
+        <DashedBox title="No groups yet." body="The groups you create show up here." />
+      )}
+      {groups.map((group) => (
+        <GroupCard key={group.id} group={group} people={people ?? []} />
+      ))}
+      <QuietByDesign />
+    </ContactsPage>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  frame: { flex: 1 },
-  page: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   title: { fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  about: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  about: { ...typography.detail, lineHeight: 20, color: c.text2 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  count: { fontSize: 14, fontWeight: '700', color: c.muted },
+  count: { ...typography.detail, fontWeight: '700', color: c.muted },
 }));

@@ -1,13 +1,12 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { contactDisplayName } from '@/shared/contacts';
 import { spacing } from '@/theme/tokens';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { QuietButton } from '@/ui/QuietButton';
-import { Screen } from '@/ui/Screen';
 import { useLoaded } from '@/ui/useLoaded';
 import { useSystemBack } from '@/ui/useSystemBack';
 
@@ -17,7 +16,7 @@ import { Breadcrumb } from './Breadcrumb';
 import { ContactDetails } from './ContactDetails';
 import { useContactsStore } from './contacts.store';
 import { DeleteButton } from './DeleteButton';
-import { ContactsTopBar } from './kit';
+import { ContactsPage } from './kit';
 import { NotesPanel } from './NotesPanel';
 import { Profile } from './Profile';
 import type { ContactsScreenProps } from './routes';
@@ -51,41 +50,39 @@ export function ContactPage({ id, navigation }: Props) {
   };
 
   return (
-    <Screen>
-      <ContactsTopBar
-        page={title}
-        right={
-          <DetailsButton
-            label="Across Quorvane"
-            testID="contacts-across"
-            open={panelOpen}
-            onPress={() => setPanelOpen(!panelOpen)}
-          />
-        }
-      />
+    <ContactsPage
+      fills
+      title={title}
+      right={
+        <DetailsButton
+          label="Across Quorvane"
+          testID="contacts-across"
+          open={panelOpen}
+          onPress={() => setPanelOpen(!panelOpen)}
+        />
+      }
+    >
       {!contact || error ? (
         <Waiting error={error} onRetry={reload} />
       ) : (
         <View style={styles.frame}>
-          <KeyboardAvoidingView aria-hidden={panelOpen} behavior="padding" style={styles.frame}>
-            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-              <Breadcrumb title={title} />
-              <Profile contact={contact} />
-              {isEditable && (
-                <View style={styles.buttons}>
-                  <QuietButton icon={Pencil} title="Edit" onPress={() => navigation.navigate('ContactEdit', { id })} />
-                  <DeleteButton contact={contact} tickets={tickets} onDeleted={navigation.goBack} />
-                </View>
-              )}
-              <ActionTiles contact={contact} />
-              <ContactDetails contact={contact} />
-              <NotesPanel contact={contact} isEditable={isEditable} {...notes} />
-            </ScrollView>
-          </KeyboardAvoidingView>
+          <ScrollView aria-hidden={panelOpen} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+            <Breadcrumb title={title} />
+            <Profile contact={contact} />
+            {isEditable && (
+              <View style={styles.buttons}>
+                <QuietButton icon={Pencil} title="Edit" onPress={() => navigation.navigate('ContactEdit', { id })} />
+                <DeleteButton contact={contact} tickets={tickets} onDeleted={navigation.goBack} />
+              </View>
+            )}
+            <ActionTiles contact={contact} />
+            <ContactDetails contact={contact} />
+            <NotesPanel contact={contact} isEditable={isEditable} {...notes} />
+          </ScrollView>
           {panelOpen && <AcrossPanel tickets={tickets} others={others} onOpen={openOther} />}
         </View>
       )}
-    </Screen>
+    </ContactsPage>
   );
 }
 

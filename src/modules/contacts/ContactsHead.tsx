@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { SearchField } from '@/ui/SearchField';
@@ -74,5 +74,5 @@ const useStyles = paletteStyles((c) => ({
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   title: { flex: 1, fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  about: { marginTop: -spacing.sm, fontSize: 14, color: c.text2 },
+  about: { marginTop: -spacing.sm, ...typography.detail, color: c.text2 },
 }));

@@ -3,11 +3,11 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { Contact } from '@/shared/contacts';
+import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { Screen } from '@/ui/Screen';
 import { useFound } from '@/ui/useFound';
 
 import { matchTickets, mergeContacts } from './book';
@@ -17,7 +17,7 @@ import { useContactsStore } from './contacts.store';
 import { DashedBox } from './DashedBox';
 import { peopleLabel } from './format';
 import { GetOrganized } from './GetOrganized';
-import { ContactsTopBar, GOLD } from './kit';
+import { ContactsPage } from './kit';
 import type { ContactsScreenProps } from './routes';
 import { type BookSection, SECTIONS } from './sections';
 import { useOrganizeFacts } from './useOrganizeFacts';
@@ -51,8 +51,7 @@ export function ContactsList({ section, navigation }: Props) {
   };
 
   return (
-    <Screen>
-      <ContactsTopBar page={title} right={<RefreshButton onPress={refresh} />} />
+    <ContactsPage fills title={title} right={<RefreshButton onPress={refresh} />}>
       <ContactsHead
         section={section}
         total={isCounted ? total : undefined}
@@ -97,7 +96,7 @@ export function ContactsList({ section, navigation }: Props) {
         loaded={{ loading, error, refreshing, reload: refresh }}
         color={GOLD}
       />
-    </Screen>
+    </ContactsPage>
   );
 }
 

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 /** Stands where people or groups would be. */
 export function DashedBox({ title, body }: { title: string; body?: string }) {
@@ -23,6 +23,6 @@ const useStyles = paletteStyles((c) => ({
     borderStyle: 'dashed',
     borderColor: c.dash,
   },
-  title: { fontSize: 15, fontWeight: '700', textAlign: 'center', color: c.text },
-  body: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: c.text2 },
+  title: { ...typography.text, fontWeight: '700', textAlign: 'center', color: c.text },
+  body: { ...typography.detail, lineHeight: 20, textAlign: 'center', color: c.text2 },
 }));

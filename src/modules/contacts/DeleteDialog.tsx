@@ -5,7 +5,7 @@ import { type Contact, contactDisplayName } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -77,7 +77,7 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 999,
     backgroundColor: '#ED502322',
   },
-  text: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
   buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },
   button: { flex: 1 },
 }));

@@ -2,7 +2,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Kicker } from '@/ui/Kicker';
 import { LabeledField } from '@/ui/LabeledField';
@@ -71,7 +71,7 @@ export function GroupBuilder() {
 
 const useStyles = paletteStyles((c) => ({
   title: { fontSize: 17, fontWeight: '700', color: c.text },
-  caption: { fontSize: 13, fontWeight: '600', color: c.text2 },
+  caption: { ...typography.label, color: c.text2 },
   create: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  hint: { flex: 1, fontSize: 14, color: c.text2 },
+  hint: { flex: 1, ...typography.detail, color: c.text2 },
 }));

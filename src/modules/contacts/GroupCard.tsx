@@ -8,7 +8,7 @@ import { Text, View } from 'react-native';
 import { type Contact, type ContactGroup, contactDisplayName } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
@@ -81,10 +81,10 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: '#04A1E822',
   },
   texts: { flex: 1 },
-  name: { fontSize: 16, fontWeight: '700', color: c.text },
-  count: { fontSize: 14, color: c.text2 },
+  name: { ...typography.body, fontWeight: '700', color: c.text },
+  count: { ...typography.detail, color: c.text2 },
   remove: { marginRight: -10 },
-  members: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  members: { ...typography.detail, lineHeight: 20, color: c.text2 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   button: { flexGrow: 1 },
 }));

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 
@@ -45,6 +45,6 @@ const useStyles = paletteStyles((c) => ({
   icon: { width: 40, height: 40, alignItems: 'center', justifyContent: 'center', borderRadius: 12 },
   texts: { flex: 1, gap: 2 },
   head: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm },
-  title: { flex: 1, fontSize: 15, lineHeight: 22, fontWeight: '700', color: c.text },
-  body: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  title: { flex: 1, ...typography.text, lineHeight: 22, fontWeight: '700', color: c.text },
+  body: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

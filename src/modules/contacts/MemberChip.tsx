@@ -2,11 +2,10 @@ import { Text } from 'react-native';
 
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { ContactAvatar } from './ContactAvatar';
-import { GOLD } from './kit';
 
 type Props = { contact: Contact; checked: boolean; onPress: () => void };
 
@@ -43,7 +42,7 @@ const useStyles = paletteStyles((c) => ({
     borderWidth: 1,
     borderColor: c.line2,
   },
-  checked: { borderColor: GOLD, backgroundColor: c.sel },
-  name: { flexShrink: 1, fontSize: 14, fontWeight: '600', color: c.text2 },
+  checked: { borderColor: c.accent, backgroundColor: c.sel },
+  name: { flexShrink: 1, ...typography.detail, fontWeight: '600', color: c.text2 },
   checkedName: { color: c.text },
 }));

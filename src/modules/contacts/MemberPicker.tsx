@@ -1,10 +1,9 @@
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 
-import { GOLD } from './kit';
 import { MemberChip } from './MemberChip';
 import { TextLink } from './TextLink';
 import { usePeople } from './usePeople';
@@ -47,6 +46,6 @@ const HEIGHT = 338;
 const useStyles = paletteStyles((c) => ({
   box: { maxHeight: HEIGHT, borderBottomWidth: 1, borderBottomColor: c.line },
   people: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingBottom: spacing.md },
-  none: { fontSize: 14, color: c.text2 },
+  none: { ...typography.detail, color: c.text2 },
   failure: { gap: spacing.sm },
 }));

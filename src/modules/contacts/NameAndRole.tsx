@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 
+import { typography } from '@/theme/tokens';
 import { contactRole } from './format';
 
 /** Who a contact is, in two lines at most. */
@@ -24,6 +25,6 @@ export function NameAndRole({ contact }: { contact: Contact }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  name: { fontSize: 16, fontWeight: '700', color: c.text },
-  role: { fontSize: 14, color: c.text2 },
+  name: { ...typography.body, fontWeight: '700', color: c.text },
+  role: { ...typography.detail, color: c.text2 },
 }));

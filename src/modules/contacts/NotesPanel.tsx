@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
@@ -53,8 +54,8 @@ export function NotesPanel({ contact, isEditable, isEditing, typed, setTyped, on
 
 const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  notes: { fontSize: 16, lineHeight: 23, color: c.text },
-  none: { fontSize: 16, color: c.muted },
+  notes: { ...typography.body, lineHeight: 23, color: c.text },
+  none: { ...typography.body, color: c.muted },
   input: { minHeight: 120, lineHeight: 23, textAlignVertical: 'top' },
-  hint: { fontSize: 13, color: c.muted },
+  hint: { ...typography.note, color: c.muted },
 }));

@@ -4,19 +4,19 @@ import { Text, View } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { Pill } from '@/ui/Pill';
 import { useAction } from '@/ui/useAction';
-
 import { ContactAvatar } from './ContactAvatar';
 import { useContactsStore } from './contacts.store';
 import { contactRole, contactSourceLabel } from './format';
-import { GOLD, Pill, toneColors } from './kit';
 
 /** Who a contact is, with the star that a person gives them. */
 export function Profile({ contact }: { contact: Contact }) {
   const styles = useStyles();
-  const { dark, sel, text2 } = useCalPalette();
+  const { sel, text2 } = useCalPalette();
   const onStar = useAction(
     useContactsStore((s) => s.star),
     '',
@@ -45,9 +45,9 @@ export function Profile({ contact }: { contact: Contact }) {
           />
         </View>
         <View style={styles.pills}>
-          <Pill label={contactSourceLabel(source)} bg={sel} fg={text2} />
+          <Pill text={contactSourceLabel(source)} background={sel} color={text2} />
           {labels.map((label) => (
-            <Pill key={label} label={label} {...toneColors(dark, 'high')} />
+            <Pill key={label} text={label} tone="bad" />
           ))}
         </View>
       </View>
@@ -61,6 +61,6 @@ const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.sm },
   who: { flex: 1, gap: 2, paddingTop: 6 },
   name: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  role: { fontSize: 15, lineHeight: 21, color: c.text2 },
+  role: { ...typography.text, lineHeight: 21, color: c.text2 },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: 6, paddingTop: spacing.xs },
 }));

@@ -1,7 +1,7 @@
 import Mail from 'lucide-react-native/icons/mail';
 
+import { GOLD } from '@/theme/palettes';
 import { InfoCard } from './InfoCard';
-import { GOLD } from './kit';
 
 export const QuietByDesign = () => (
   <InfoCard

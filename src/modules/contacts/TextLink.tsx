@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 type Props = { text: string; label?: string; onPress: () => void; disabled?: boolean; testID?: string };
@@ -11,7 +12,7 @@ export function TextLink({ text, label = text, ...tappable }: Props) {
   return (
     // The finger's room reaches beyond the line that the words take.
     <Tappable label={label} style={{ padding: 12, margin: -12 }} {...tappable}>
-      <Text style={{ fontSize: 15, lineHeight: 20, fontWeight: '700', color: link }}>{text}</Text>
+      <Text style={{ ...typography.text, lineHeight: 20, fontWeight: '700', color: link }}>{text}</Text>
     </Tappable>
   );
 }

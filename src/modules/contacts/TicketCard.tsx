@@ -2,17 +2,14 @@ import { useNavigation } from '@react-navigation/native';
 import Ticket from 'lucide-react-native/icons/ticket';
 
 import type { SupportTicket } from '@/shared/support';
-import { useCalPalette } from '@/theme/appearance.store';
+import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
-
 import { labelize } from './format';
 import { InfoCard } from './InfoCard';
-import { Pill, toneColors } from './kit';
 import { openSupportTicket } from './neighbours';
 
 /** A ticket that came from a contact's address. */
 export function TicketCard({ ticket }: { ticket: SupportTicket }) {
-  const { dark } = useCalPalette();
   const navigation = useNavigation();
   const { key, subject, status, priority, requester } = ticket;
   const title = `${key} · ${subject}`;
@@ -23,7 +20,7 @@ export function TicketCard({ ticket }: { ticket: SupportTicket }) {
         color="#ED5023"
         tint="#ED502322"
         title={title}
-        pill={<Pill label="Matched" {...toneColors(dark, 'new')} />}
+        pill={<Pill text="Matched" tone="new" />}
         body={`Help Desk · ${labelize(status)} · ${labelize(priority)}. Matched because the requester email is ${requester.email}.`}
       />
     </Tappable>

@@ -1,8 +1,7 @@
 import { ActivityIndicator } from 'react-native';
 
+import { GOLD } from '@/theme/palettes';
 import { ErrorBox } from '@/ui/ErrorBox';
-
-import { GOLD } from './kit';
 
 /** Stands in for a contact until it has come. */
 export const Waiting = ({ error, onRetry }: { error: string | null; onRetry: () => void }) =>

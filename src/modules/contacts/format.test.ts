@@ -4,7 +4,6 @@ import type { Contact } from '@/shared/contacts';
 
 import {
   contactAvatarColors,
-  contactInitials,
   contactPrimaryEmail,
   contactRole,
   contactSourceLabel,
@@ -17,14 +16,6 @@ import { contactsSectionFromPath } from './sections';
 
 const contact = (about: Partial<Contact>) => ({ emails: [], phones: [], labels: [], ...about }) as unknown as Contact;
 const email = (address: string, primary?: boolean) => ({ type: 'work' as const, email: address, primary });
-
-test.each([
-  [{ name: 'Helen Marsh' }, 'HM'],
-  [{ name: 'ana maria  lopez' }, 'AM'],
-  [{ emails: [email('ada@northwind.test')] }, 'AD'],
-  [{ name: '🌿 Garden' }, '🌿G'],
-  [{}, 'UN'],
-])('the initials of %j are %s', (about, initials) => expect(contactInitials(contact(about))).toBe(initials));
 
 test('the primary address is the one that is marked, else the first', () => {
   const emails = [email('first@a.test'), email('marked@a.test', true)];

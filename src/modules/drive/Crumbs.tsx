@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import type { DriveCrumb } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
@@ -39,6 +39,6 @@ const useStyles = paletteStyles((c) => ({
   way: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.xs },
   step: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
   crumb: { justifyContent: 'center', maxWidth: 180, minHeight: 32 },
-  name: { fontSize: 14, fontWeight: '600', color: c.muted },
+  name: { ...typography.detail, fontWeight: '600', color: c.muted },
   here: { fontWeight: '700', color: c.text },
 }));

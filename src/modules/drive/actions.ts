@@ -1,8 +1,7 @@
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
 import { fetchFile } from '@/session/files';
 import type { DriveNode } from '@/shared/drive';
-import { alert, confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs';
 import { saveFile } from '@/ui/saveFile';
 
 import { useDriveStore } from './drive.store';
@@ -10,16 +9,10 @@ import { useDriveStore } from './drive.store';
 export const downloadNode = ({ id, name, mime }: DriveNode) =>
   saveFile(fetchFile(apiClient.driveFileContentUrl(id), name), mime);
 
-/** Puts a copy beside the original, and tells whether that has worked. */
+/** Puts a copy beside the original. */
 export async function copyNode({ id, parentId }: DriveNode) {
-  try {
-    await apiClient.copyDriveNode(id, parentId ?? null);
-    void useDriveStore.getState().load({ silent: true });
-    return true;
-  } catch (failure) {
-    alert('Copy failed', getApiErrorMessage(failure));
-    return false;
-  }
+  await apiClient.copyDriveNode(id, parentId ?? null);
+  void useDriveStore.getState().load({ silent: true });
 }
 
 /** Whether it was done. When it was refused, the page says why. */

@@ -1,5 +1,4 @@
-/** The colour of Drive itself. */
-export const GOLD = '#F5A623';
+import { GOLD } from '@/theme/palettes';
 
 const FOLDER_TONES = ['#04A1E8', GOLD, '#7FB603', '#A78BFA', '#ED5023'] as const;
 

@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 
+import { typography } from '@/theme/tokens';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
@@ -32,6 +33,6 @@ export const CallChip = ({ icon, label, onPress, color = '#ffffff', iconColor, f
     })}
   >
     <Icon icon={icon} color={iconColor ?? color} size={16} filled={filled} />
-    <Text style={{ fontSize: 14, fontWeight: '600', color }}>{label}</Text>
+    <Text style={{ ...typography.detail, fontWeight: '600', color }}>{label}</Text>
   </Tappable>
 );

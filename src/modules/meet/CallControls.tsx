@@ -8,12 +8,11 @@ import UserPlus from 'lucide-react-native/icons/user-plus';
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
 import { meetShareUrl } from '@/api/meet';
 import { useAuthStore } from '@/session/auth.store';
 import type { HostAction } from '@/shared/requests';
 import { spacing } from '@/theme/tokens';
-import { alert, confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
 import { useCopy } from '@/ui/useCopy';
 
@@ -34,15 +33,15 @@ const RED = '#ff7a5c';
 export function CallControls({ meeting: { room, showRoom }, onInvite, onRetry, onLeave }: Props) {
   const userId = useAuthStore((s) => s.user?.id);
   const { copied, copy } = useCopy(2000);
-  const host = useAction(async (action: HostAction['action']) => {
-    if (!room) return;
-    try {
+  const host = useAction(
+    async (action: HostAction['action']) => {
+      if (!room) return;
       showRoom(await apiClient.meetHostAction(room.id, { action }));
       if (action === 'end') onLeave();
-    } catch (failure) {
-      alert('Action failed', getApiErrorMessage(failure, 'Could not perform host action.'));
-    }
-  }, '');
+    },
+    'Could not perform host action.',
+    { alert: 'Action failed' },
+  );
   const askToEnd = async () => {
     if (await confirm({ title: 'End meeting for everyone?', action: 'End' })) host.run('end');
   };

@@ -4,7 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetJoinResult } from '@/shared/meet';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { useSystemBack } from '@/ui/useSystemBack';
 
@@ -71,6 +71,6 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
 const styles = StyleSheet.create({
   call: { flex: 1, backgroundColor: '#070b1a' },
   strip: { gap: spacing.xs, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
-  error: { fontSize: 14, lineHeight: 20, color: '#ff9a80' },
-  log: { fontSize: 12, color: '#8792b8' },
+  error: { ...typography.detail, lineHeight: 20, color: '#ff9a80' },
+  log: { ...typography.caption, color: '#8792b8' },
 });

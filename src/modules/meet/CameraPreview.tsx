@@ -1,11 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
-import { spacing } from '@/theme/tokens';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 
 import { mediaLine, personInitial } from './format';
-import { GOLD, ON_GOLD } from './kit';
 
 type Props = {
   name: string;
@@ -77,10 +77,10 @@ const styles = StyleSheet.create({
     borderRadius: 999,
   },
   dot: { width: 8, height: 8, borderRadius: 4 },
-  mediaText: { fontSize: 12, lineHeight: 26, fontWeight: '600' },
-  placeholder: { fontSize: 15, color: 'rgba(255,255,255,0.45)' },
+  mediaText: { ...typography.caption, lineHeight: 26, fontWeight: '600' },
+  placeholder: { ...typography.text, color: 'rgba(255,255,255,0.45)' },
   off: { alignItems: 'center', gap: spacing.md },
-  offText: { fontSize: 14, color: 'rgba(255,255,255,0.75)' },
+  offText: { ...typography.detail, color: 'rgba(255,255,255,0.75)' },
   name: {
     position: 'absolute',
     left: spacing.md,
@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 8,
     overflow: 'hidden',
-    fontSize: 13,
+    ...typography.note,
     lineHeight: 28,
     fontWeight: '600',
     color: '#ffffff',

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { typography } from '@/theme/tokens';
 import { Icon, type IconShape } from '@/ui/Icon';
 
 type Props = { icon: IconShape; text: string; color: string };
@@ -8,7 +9,7 @@ type Props = { icon: IconShape; text: string; color: string };
 export const IconText = ({ icon, text, color }: Props) => (
   <View style={styles.row}>
     <Icon icon={icon} color={color} size={14} />
-    <Text style={{ flexShrink: 1, fontSize: 13, lineHeight: 18, color }}>{text}</Text>
+    <Text style={{ flexShrink: 1, ...typography.note, lineHeight: 18, color }}>{text}</Text>
   </View>
 );
 

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 import { isMeetJoinCode, joinCodeHint } from './format';
 import { Card, GoldButton, TextField } from './kit';
@@ -37,8 +37,8 @@ export function JoinCard({ code, onChange, disabled, onJoin }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   title: { fontSize: 17, fontWeight: '700', color: c.text },
-  text: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
   row: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
   field: { flex: 1 },
-  hint: { fontSize: 13, color: c.muted },
+  hint: { ...typography.note, color: c.muted },
 }));

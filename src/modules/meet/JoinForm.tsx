@@ -7,7 +7,7 @@ import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
 import { meetShareUrl } from '@/api/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { LabeledField } from '@/ui/LabeledField';
@@ -59,7 +59,7 @@ export function JoinForm({ meeting, title, roomIdOrCode, onLeave }: Props) {
           />
         )}
         <Tappable label="Cancel" onPress={onLeave} style={styles.cancel}>
-          <Text style={{ fontSize: 16, color: muted }}>Cancel</Text>
+          <Text style={{ ...typography.body, color: muted }}>Cancel</Text>
         </Tappable>
       </ScrollView>
     </KeyboardAvoidingView>
@@ -91,8 +91,8 @@ const useStyles = paletteStyles((c) => ({
   page: { gap: spacing.lg, padding: spacing.xl },
   head: { gap: spacing.xs },
   title: { fontSize: 24, lineHeight: 30, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  text: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
   device: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 44 },
-  label: { flex: 1, fontSize: 16, color: c.text },
+  label: { flex: 1, ...typography.body, color: c.text },
   cancel: { alignItems: 'center', justifyContent: 'center', minHeight: 44 },
 }));

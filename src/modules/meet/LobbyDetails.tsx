@@ -9,7 +9,7 @@ import { useAuthStore } from '@/session/auth.store';
 import type { MeetRoom } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
 import { Pill } from '@/ui/Pill';
@@ -67,10 +67,10 @@ export function LobbyDetails({ room }: { room: MeetRoom }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  text: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  text: { ...typography.detail, lineHeight: 20, color: c.text2 },
   tool: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   icon: { alignItems: 'center', justifyContent: 'center', width: 44, height: 44, borderRadius: 12 },
   texts: { flex: 1 },
-  title: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: c.text },
+  title: { ...typography.text, lineHeight: 22, fontWeight: '600', color: c.text },
   note: { marginTop: 'auto', padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: c.line2 },
 }));

@@ -9,7 +9,7 @@ import { meetShareUrl } from '@/api/meet';
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetRoom } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { useCopy } from '@/ui/useCopy';
 
@@ -81,7 +81,7 @@ export function LobbyPanel({ room, reachable, devices, onChange, starting, onSta
 const useStyles = paletteStyles((c) => ({
   head: { alignItems: 'flex-start', gap: spacing.sm },
   title: { maxWidth: '100%', fontSize: 26, lineHeight: 32, fontWeight: '700', letterSpacing: -0.4, color: c.text },
-  text: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
-  hint: { flex: 1, fontSize: 14, lineHeight: 20, color: c.text2 },
+  hint: { flex: 1, ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

@@ -5,7 +5,8 @@ import { ActivityIndicator, Text, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
@@ -13,7 +14,7 @@ import { useCopy } from '@/ui/useCopy';
 
 import { CameraPreview } from './CameraPreview';
 import { JoinCard } from './JoinCard';
-import { Card, GOLD, GoldButton, OutlineButton } from './kit';
+import { Card, GoldButton, OutlineButton } from './kit';
 import { MeetScreen } from './MeetScreen';
 import { MeetUpcomingCard } from './MeetUpcomingCard';
 import { useMeetStore } from './meet.store';
@@ -81,9 +82,9 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
 const useStyles = paletteStyles((c) => ({
   intro: { gap: spacing.sm },
   headline: { fontSize: 30, lineHeight: 36, fontWeight: '700', letterSpacing: -0.6, color: c.text },
-  text: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   title: { fontSize: 17, fontWeight: '700', color: c.text },
   link: { alignSelf: 'flex-start' },
-  linkText: { fontSize: 15, fontWeight: '600', color: c.link },
+  linkText: { ...typography.text, fontWeight: '600', color: c.link },
 }));

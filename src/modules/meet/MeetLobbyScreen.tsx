@@ -3,11 +3,11 @@ import { ActivityIndicator } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
+import { GOLD } from '@/theme/palettes';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { GOLD } from './kit';
 import { LobbyDetails } from './LobbyDetails';
 import { LobbyPanel } from './LobbyPanel';
 import { MeetScreen } from './MeetScreen';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
-import { GOLD } from './kit';
+import { GOLD } from '@/theme/palettes';
 import { MeetScreen } from './MeetScreen';
 import { useMeetStore } from './meet.store';
 import { NoRecordings } from './NoRecordings';

@@ -2,10 +2,11 @@ import Plus from 'lucide-react-native/icons/plus';
 import { ActivityIndicator } from 'react-native';
 
 import type { MeetRoom } from '@/shared/meet';
+import { GOLD } from '@/theme/palettes';
 import { useCopy } from '@/ui/useCopy';
 
 import { dateOf, isInCurrentWeek } from './format';
-import { GOLD, GoldButton } from './kit';
+import { GoldButton } from './kit';
 import { MeetScreen } from './MeetScreen';
 import { useMeetStore } from './meet.store';
 import { PageTitle } from './PageTitle';

@@ -6,11 +6,11 @@ import { meetShareUrl } from '@/api/meet';
 import type { MeetRoom } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
 
 import { dateOf, meetDateBadge, meetWhenLine } from './format';
-import { Card, GOLD, GoldButton, ON_GOLD, OutlineButton } from './kit';
+import { Card, GoldButton, OutlineButton } from './kit';
 import { RoomCode } from './RoomCode';
 import { statusPill } from './tones';
 
@@ -60,13 +60,13 @@ const useStyles = paletteStyles((c) => ({
     width: 52,
     paddingVertical: 6,
     borderRadius: 12,
-    backgroundColor: GOLD,
+    backgroundColor: c.accent,
   },
-  dow: { fontSize: 11, fontWeight: '700', color: ON_GOLD },
-  day: { fontSize: 22, lineHeight: 26, fontWeight: '700', fontVariant: ['tabular-nums'], color: ON_GOLD },
+  dow: { fontSize: 11, fontWeight: '700', color: c.onAccent },
+  day: { fontSize: 22, lineHeight: 26, fontWeight: '700', fontVariant: ['tabular-nums'], color: c.onAccent },
   about: { flex: 1, alignItems: 'flex-start', gap: 6 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm, maxWidth: '100%' },
-  title: { maxWidth: '100%', fontSize: 16, lineHeight: 22, fontWeight: '700', color: c.text },
-  when: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  title: { maxWidth: '100%', ...typography.body, lineHeight: 22, fontWeight: '700', color: c.text },
+  when: { ...typography.detail, lineHeight: 20, color: c.text2 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

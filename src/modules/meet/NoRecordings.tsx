@@ -1,11 +1,11 @@
 import Play from 'lucide-react-native/icons/play';
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { ON_GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
-import { Card, GOLD, ON_GOLD } from './kit';
+import { Card } from './kit';
 
 const STEPS = [
   {
@@ -88,10 +88,10 @@ const useStyles = paletteStyles((c) => ({
     width: 64,
     height: 64,
     borderRadius: 32,
-    backgroundColor: GOLD,
+    backgroundColor: c.accent,
   },
-  title: { fontSize: 18, fontWeight: '700', color: c.text },
-  text: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  title: { ...typography.heading, color: c.text },
+  text: { ...typography.detail, lineHeight: 20, color: c.text2 },
   step: { flexDirection: 'row', gap: spacing.md },
   number: {
     width: 28,
@@ -100,9 +100,9 @@ const useStyles = paletteStyles((c) => ({
     overflow: 'hidden',
     textAlign: 'center',
     lineHeight: 28,
-    fontSize: 14,
+    ...typography.detail,
     fontWeight: '700',
   },
   texts: { flex: 1, gap: 2 },
-  stepTitle: { fontSize: 15, fontWeight: '700', color: c.text },
+  stepTitle: { ...typography.text, fontWeight: '700', color: c.text },
 }));

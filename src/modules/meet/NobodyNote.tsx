@@ -2,7 +2,7 @@ import Mail from 'lucide-react-native/icons/mail';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
 import { noteTone } from './tones';
@@ -22,6 +22,6 @@ export function NobodyNote() {
 
 const styles = StyleSheet.create({
   box: { flexDirection: 'row', gap: spacing.sm, padding: spacing.md, borderRadius: 12, borderWidth: 1 },
-  text: { flex: 1, fontSize: 14, lineHeight: 20 },
+  text: { flex: 1, ...typography.detail, lineHeight: 20 },
   bold: { fontWeight: '700' },
 });

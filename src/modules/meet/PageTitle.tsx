@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 type Props = {
   title: string;
@@ -33,5 +33,5 @@ const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
   title: { fontSize: 20, lineHeight: 26, fontWeight: '700', letterSpacing: -0.4, color: c.text },
-  subtitle: { fontSize: 14, color: c.text2 },
+  subtitle: { ...typography.detail, color: c.text2 },
 }));

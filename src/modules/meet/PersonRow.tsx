@@ -1,12 +1,11 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 
 import { personInitial } from './format';
-import { GOLD, ON_GOLD } from './kit';
 
 type Props = { name: string; role?: string; children?: ReactNode };
 
@@ -29,6 +28,6 @@ export function PersonRow({ name, role, children }: Props) {
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1 },
-  name: { fontSize: 16, fontWeight: '600', color: c.text },
-  role: { fontSize: 13, color: c.text2 },
+  name: { ...typography.name, color: c.text },
+  role: { ...typography.note, color: c.text2 },
 }));

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
 import { OutlineButton } from './kit';
@@ -37,6 +37,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.dash,
   },
   icon: { padding: spacing.md, borderRadius: 999, backgroundColor: c.line },
-  title: { fontSize: 16, fontWeight: '700', color: c.text },
-  text: { marginBottom: spacing.sm, fontSize: 14, lineHeight: 20, textAlign: 'center', color: c.text2 },
+  title: { ...typography.body, fontWeight: '700', color: c.text },
+  text: { marginBottom: spacing.sm, ...typography.detail, lineHeight: 20, textAlign: 'center', color: c.text2 },
 }));

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 
 import type { MeetRecording } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
 
@@ -47,7 +47,7 @@ export function RecordingCard({ recording, onPlay }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   texts: { gap: 2 },
-  title: { fontSize: 16, lineHeight: 22, fontWeight: '700', color: c.text },
-  facts: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  title: { ...typography.body, lineHeight: 22, fontWeight: '700', color: c.text },
+  facts: { ...typography.detail, lineHeight: 20, color: c.text2 },
   buttons: { flexDirection: 'row', gap: spacing.sm },
 }));

@@ -2,11 +2,10 @@ import { Modal, StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { VideoFrame } from '@/platform/VideoFrame';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { useSystemBack } from '@/ui/useSystemBack';
-
-import { GOLD } from './kit';
 
 type Props = { title: string; uri: string; onClose: () => void };
 
@@ -32,7 +31,7 @@ export function RecordingPlayer({ title, uri, onClose }: Props) {
 const styles = StyleSheet.create({
   sheet: { flex: 1, backgroundColor: '#000000' },
   head: { flexDirection: 'row', alignItems: 'center', paddingLeft: spacing.lg },
-  title: { flex: 1, fontSize: 16, fontWeight: '700', color: '#ffffff' },
+  title: { flex: 1, ...typography.body, fontWeight: '700', color: '#ffffff' },
   close: { justifyContent: 'center', minHeight: 48, paddingHorizontal: spacing.lg },
-  closeText: { fontSize: 16, fontWeight: '600', color: GOLD },
+  closeText: { ...typography.name, color: GOLD },
 });

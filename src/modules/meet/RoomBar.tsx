@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 
+import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { TopBar } from '@/ui/TopBar';
 import { useBrandColor } from '@/ui/useBrandColor';
@@ -11,7 +12,7 @@ export function RoomBar({ title, subtitle, exit, onLeave }: Props) {
   const brandColor = useBrandColor();
   const button = (
     <Tappable label="Leave meeting" onPress={onLeave} style={{ justifyContent: 'center', minHeight: 44, padding: 8 }}>
-      <Text style={{ fontSize: 16, fontWeight: '600', color: brandColor }}>{exit}</Text>
+      <Text style={{ ...typography.name, color: brandColor }}>{exit}</Text>
     </Tappable>
   );
   return <TopBar module={title} title={subtitle ?? ''} lead={button} />;

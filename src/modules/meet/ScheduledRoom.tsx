@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 import { dateOf, formatMeetDayHeading, relativeDayPhrase, startedLine } from './format';
 import { IconText } from './IconText';
@@ -41,9 +41,9 @@ export function ScheduledRoom(props: ComponentProps<typeof MeetUpcomingCard>) {
 const useStyles = paletteStyles((c) => ({
   block: { gap: spacing.sm },
   heading: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingTop: spacing.sm },
-  day: { fontSize: 12, fontWeight: '700', letterSpacing: 0.6, color: c.text2 },
+  day: { ...typography.caption, fontWeight: '700', letterSpacing: 0.6, color: c.text2 },
   rule: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: c.line2 },
-  phrase: { fontSize: 13, color: c.muted },
+  phrase: { ...typography.note, color: c.muted },
   facts: { gap: 6, paddingHorizontal: spacing.xs },
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: spacing.lg, rowGap: 6 },
 }));

@@ -10,9 +10,6 @@ import { KickerField } from '@/ui/KickerField';
 export { ErrorLine as ErrorText } from '@/ui/ErrorLine';
 export { QuietButton as OutlineButton } from '@/ui/QuietButton';
 
-export const GOLD = '#f5a623';
-export const ON_GOLD = '#1a1200';
-
 /** Names, dates and addresses are no words to correct. */
 export const TextField = (props: ComponentProps<typeof KickerField>) => <KickerField autoCorrect={false} {...props} />;
 

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { useBrandColor } from '@/ui/useBrandColor';
 
@@ -58,8 +58,8 @@ function Fact({ text }: { text: string }) {
 
 const useStyles = paletteStyles((c) => ({
   page: { flex: 1, justifyContent: 'center', gap: spacing.sm, padding: spacing.xxl },
-  title: { fontSize: 24, fontWeight: '700', letterSpacing: -0.3, textAlign: 'center', color: c.text },
-  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: c.text2 },
+  title: { ...typography.title, letterSpacing: -0.3, textAlign: 'center', color: c.text },
+  text: { ...typography.text, lineHeight: 22, textAlign: 'center', color: c.text2 },
   rest: { gap: spacing.md, marginTop: spacing.lg },
-  fact: { marginBottom: spacing.sm, fontSize: 15, fontWeight: '600', textAlign: 'center', color: c.text },
+  fact: { marginBottom: spacing.sm, ...typography.text, fontWeight: '600', textAlign: 'center', color: c.text },
 }));

@@ -1,9 +1,14 @@
+import { type CalPalette, palettes } from '@/theme/palettes';
+
 type Tone = { label: string; background: string; color: string };
 
-const SCHEDULED = {
-  light: { label: 'Scheduled', background: '#DDF1FB', color: '#035E8C' },
-  dark: { label: 'Scheduled', background: '#0B2A3D', color: '#5CC8F5' },
-};
+const { light, dark } = palettes;
+const scheduled = ({ tones }: CalPalette): Tone => ({
+  label: 'Scheduled',
+  background: tones.new.bg,
+  color: tones.new.fg,
+});
+const SCHEDULED = { light: scheduled(light), dark: scheduled(dark) };
 
 const PILLS: Record<string, { light: Tone; dark: Tone }> = {
   live: {

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { ForgotPasswordResult } from '@/shared/session';
-import { colors, spacing } from '@/theme/tokens';
+import { colors, spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { useAction } from '@/ui/useAction';
 import { usePrimaryColor } from '@/ui/useBrandColor';
@@ -76,5 +76,5 @@ export function ForgotPasswordScreen() {
 
 const styles = StyleSheet.create({
   request: { gap: spacing.sm },
-  hint: { fontSize: 12, lineHeight: 17, color: colors.muted },
+  hint: { ...typography.caption, lineHeight: 17, color: colors.muted },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, Text, type TextInput, View } from 'react-native';
 
 import { PLATFORM_BRAND } from '@/api/config';
 import { useAuthStore } from '@/session/auth.store';
-import { colors, spacing } from '@/theme/tokens';
+import { colors, spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
@@ -103,7 +103,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: colors.muted,
   },
-  rememberText: { fontSize: 14, color: colors.text },
+  rememberText: { ...typography.detail, color: colors.text },
   poweredBy: { marginTop: spacing.xl },
-  hint: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: '#94A3B8' },
+  hint: { ...typography.caption, lineHeight: 17, textAlign: 'center', color: '#94A3B8' },
 });

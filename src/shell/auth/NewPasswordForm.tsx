@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, type TextInput, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { Field } from '@/ui/Field';
 import { useAction } from '@/ui/useAction';
@@ -90,5 +90,5 @@ const Account = ({ email }: { email: string }) => (
 const styles = StyleSheet.create({
   fields: { gap: spacing.md },
   account: { gap: spacing.xs },
-  email: { borderRadius: 10, borderWidth: StyleSheet.hairlineWidth, fontSize: 14 },
+  email: { borderRadius: 10, borderWidth: StyleSheet.hairlineWidth, ...typography.detail },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 
-import { colors } from '@/theme/tokens';
+import { colors, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { usePrimaryColor } from '@/ui/useBrandColor';
 
@@ -10,19 +10,19 @@ export function LinkText({ title, onPress }: { title: string; onPress: () => voi
   return (
     // As high as a thumb needs it, without moving what is around.
     <Tappable label={title} role="link" onPress={onPress} style={{ paddingVertical: 14, marginVertical: -14 }}>
-      <Text style={{ fontSize: 14, fontWeight: '600', textAlign: 'center', color }}>{title}</Text>
+      <Text style={{ ...typography.detail, fontWeight: '600', textAlign: 'center', color }}>{title}</Text>
     </Tappable>
   );
 }
 
 export const Paragraph = ({ children }: { children: ReactNode }) => (
-  <Text style={{ fontSize: 14, lineHeight: 21, color: colors.muted }}>{children}</Text>
+  <Text style={{ ...typography.detail, lineHeight: 21, color: colors.muted }}>{children}</Text>
 );
 
 /** What went wrong, or nothing. */
 export const ErrorText = ({ text }: { text?: string | null }) =>
   text ? (
-    <Text role="alert" style={{ fontSize: 13, lineHeight: 18, color: colors.danger }}>
+    <Text role="alert" style={{ ...typography.note, lineHeight: 18, color: colors.danger }}>
       {text}
     </Text>
   ) : null;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 
 import type { ActiveBrand } from '@/session/brand';
-import { brandColors, spacing } from '@/theme/tokens';
+import { brandColors, spacing, typography } from '@/theme/tokens';
 
 import { BrandLogo } from './BrandLogo';
 
@@ -86,8 +86,8 @@ const styles = StyleSheet.create({
     boxShadow: '0 4px 10px rgba(15,23,42,0.12)',
   },
   bareLogo: { maxWidth: 220, marginBottom: 2 },
-  title: { marginTop: spacing.xs, fontSize: 16, fontWeight: '700' },
-  subtitle: { maxWidth: 320, fontSize: 13, lineHeight: 18 },
+  title: { marginTop: spacing.xs, ...typography.body, fontWeight: '700' },
+  subtitle: { maxWidth: 320, ...typography.note, lineHeight: 18 },
   badge: { marginTop: spacing.xs, paddingHorizontal: 10, paddingVertical: spacing.xs, borderRadius: 999 },
-  badgeText: { fontSize: 12, fontWeight: '600' },
+  badgeText: { ...typography.caption, fontWeight: '600' },
 });

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 
@@ -69,7 +69,7 @@ const useStyles = paletteStyles((c) => ({
   preview: { gap: spacing.md },
   hours: { gap: spacing.xs },
   hour: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
-  label: { width: 52, fontSize: 12, color: c.muted },
+  label: { width: 52, ...typography.caption, color: c.muted },
   event: {
     flex: 1,
     paddingHorizontal: 10,
@@ -78,11 +78,11 @@ const useStyles = paletteStyles((c) => ({
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: c.line2,
     overflow: 'hidden',
-    fontSize: 13,
+    ...typography.note,
     lineHeight: 18,
     color: c.text,
     backgroundColor: c.raised,
   },
   draft: { borderColor: 'transparent', fontWeight: '700', color: c.onAccent, backgroundColor: c.accent },
-  free: { fontSize: 14, color: c.muted },
+  free: { ...typography.detail, color: c.muted },
 }));

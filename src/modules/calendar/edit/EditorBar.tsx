@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
@@ -46,5 +46,5 @@ const useStyles = paletteStyles((c) => ({
     borderBottomColor: c.line,
   },
   back: { flex: 1, justifyContent: 'center', minHeight: 44 },
-  backLabel: { fontSize: 15, fontWeight: '600', color: c.link },
+  backLabel: { ...typography.text, fontWeight: '600', color: c.link },
 }));

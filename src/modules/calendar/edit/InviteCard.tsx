@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { AttendeeCandidate } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
@@ -74,8 +74,8 @@ export function InviteCard({ draft: { attendees }, change }: DraftProps) {
 const useStyles = paletteStyles((c) => ({
   candidate: { justifyContent: 'center', minHeight: 48, paddingHorizontal: spacing.sm, borderRadius: 10 },
   pressed: { backgroundColor: c.sel },
-  name: { fontSize: 15, fontWeight: '600', color: c.text },
-  email: { fontSize: 13, lineHeight: 18, color: c.muted },
+  name: { ...typography.text, fontWeight: '600', color: c.text },
+  email: { ...typography.note, lineHeight: 18, color: c.muted },
   people: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   person: {
     justifyContent: 'center',
@@ -85,5 +85,5 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 22,
     backgroundColor: c.newBg,
   },
-  personName: { fontSize: 14, fontWeight: '600', color: c.newFg },
+  personName: { ...typography.detail, fontWeight: '600', color: c.newFg },
 }));

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
 
@@ -108,12 +108,12 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
 const useStyles = paletteStyles((c) => ({
   days: { flexDirection: 'row', flexWrap: 'wrap', padding: spacing.md },
   day: { alignItems: 'center', justifyContent: 'center', width: `${100 / 7}%`, height: 44, borderRadius: 12 },
-  number: { fontSize: 16, color: c.text },
+  number: { ...typography.body, color: c.text },
   outside: { color: c.muted },
   times: { maxHeight: 280, paddingHorizontal: spacing.sm },
   hour: { flexDirection: 'row', flexWrap: 'wrap', paddingVertical: spacing.xs },
   time: { alignItems: 'center', justifyContent: 'center', width: `${100 / 6}%`, height: 44, borderRadius: 10 },
-  clock: { fontSize: 13, fontVariant: ['tabular-nums'], color: c.text },
+  clock: { ...typography.note, fontVariant: ['tabular-nums'], color: c.text },
   between: { color: c.muted },
   fullHour: { fontWeight: '700' },
   chosen: { backgroundColor: c.accent },

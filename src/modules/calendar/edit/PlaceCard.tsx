@@ -2,7 +2,7 @@ import Video from 'lucide-react-native/icons/video';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
@@ -50,6 +50,6 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.bg,
   },
   texts: { flex: 1, gap: 2 },
-  heading: { fontSize: 15, fontWeight: '600', color: c.text },
-  line: { fontSize: 13, lineHeight: 18, color: c.muted },
+  heading: { ...typography.text, fontWeight: '600', color: c.text },
+  line: { ...typography.note, lineHeight: 18, color: c.muted },
 }));

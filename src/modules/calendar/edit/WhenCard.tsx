@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
@@ -66,7 +66,7 @@ function PickerField({ label, value, onPress }: { label: string; value: string; 
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   heading: { flex: 1, fontSize: 17, fontWeight: '700', color: c.text },
-  allDay: { fontSize: 15, color: c.text2 },
+  allDay: { ...typography.text, color: c.text2 },
   field: { flexGrow: 1, gap: spacing.sm },
   input: {
     justifyContent: 'center',
@@ -77,6 +77,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.input,
   },
-  value: { fontSize: 16, fontVariant: ['tabular-nums'], color: c.text },
-  duration: { fontSize: 13, color: c.muted },
+  value: { ...typography.body, fontVariant: ['tabular-nums'], color: c.text },
+  duration: { ...typography.note, color: c.muted },
 }));

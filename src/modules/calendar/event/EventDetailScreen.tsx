@@ -7,7 +7,7 @@ import { useAuthStore } from '@/session/auth.store';
 import type { Rsvp } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
 import { confirm } from '@/ui/dialogs';
 import { Icon } from '@/ui/Icon';
@@ -74,5 +74,5 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
 
 const useStyles = paletteStyles((c) => ({
   remove: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm, minHeight: 48 },
-  removeLabel: { fontSize: 16, fontWeight: '600', color: c.danger },
+  removeLabel: { ...typography.name, color: c.danger },
 }));

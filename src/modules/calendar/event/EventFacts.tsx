@@ -5,6 +5,7 @@ import { Linking, Text, View } from 'react-native';
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
@@ -75,7 +76,7 @@ function Section({ title, lines }: { title: string; lines: string[] }) {
 const useStyles = paletteStyles((c) => ({
   bar: { height: 4, borderRadius: 2 },
   title: { fontSize: 24, lineHeight: 30, fontWeight: '700', letterSpacing: -0.3, color: c.text },
-  time: { fontSize: 16, lineHeight: 24, color: c.text2 },
+  time: { ...typography.body, lineHeight: 24, color: c.text2 },
   link: { justifyContent: 'center', minHeight: 44 },
-  line: { fontSize: 15, lineHeight: 22, color: c.text },
+  line: { ...typography.text, lineHeight: 22, color: c.text },
 }));

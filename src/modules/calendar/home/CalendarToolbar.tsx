@@ -3,7 +3,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { RefreshButton } from '@/ui/RefreshButton';
@@ -71,7 +71,7 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.panel,
   },
-  todayLabel: { fontSize: 14, fontWeight: '600', color: c.text },
+  todayLabel: { ...typography.detail, fontWeight: '600', color: c.text },
   space: { flex: 1 },
   title: { fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
   segments: {
@@ -83,6 +83,6 @@ const useStyles = paletteStyles((c) => ({
   },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 44, borderRadius: 12 },
   current: { backgroundColor: c.sel },
-  segmentLabel: { fontSize: 14, color: c.text2 },
+  segmentLabel: { ...typography.detail, color: c.text2 },
   currentLabel: { fontWeight: '700', color: c.text },
 }));

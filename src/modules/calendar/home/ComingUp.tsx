@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 
 import { comingUp } from '../events';
@@ -27,7 +27,7 @@ export function ComingUp({ title = 'Coming up', events, now, skipId, onPress }: 
       {next.map((event) => (
         <UpCard key={event.id} event={event} now={now} onPress={() => onPress(event)} />
       ))}
-      {next.length === 0 && <Text style={{ fontSize: 14, color: muted }}>Nothing else is coming up.</Text>}
+      {next.length === 0 && <Text style={{ ...typography.detail, color: muted }}>Nothing else is coming up.</Text>}
     </View>
   );
 }

@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { formatWeekday } from '../format';
 import { layoutDay, PX_HOUR } from '../timeGrid';
 import { EventChip } from './EventChip';
@@ -99,7 +99,7 @@ const useStyles = paletteStyles((c) => ({
   head: { alignItems: 'center', justifyContent: 'center', gap: 2, height: 56 },
   today: { backgroundColor: c.todayCol },
   weekday: { fontSize: 11, fontWeight: '600', letterSpacing: 0.4, color: c.muted },
-  number: { minWidth: 28, fontSize: 16, lineHeight: 26, fontWeight: '600', textAlign: 'center', color: c.text },
+  number: { minWidth: 28, ...typography.body, lineHeight: 26, fontWeight: '600', textAlign: 'center', color: c.text },
   todayNumber: { borderRadius: 13, overflow: 'hidden', color: c.onAccent, backgroundColor: c.accent },
   allDay: { gap: spacing.xs, padding: spacing.xs, paddingBottom: 0 },
   column: { paddingTop: spacing.md, borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: c.line2 },

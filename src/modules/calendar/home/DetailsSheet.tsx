@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 import { useAuthStore } from '@/session/auth.store';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 import { Panel } from '@/ui/Panel';
 import { useCalendarStore } from '../calendar.store';
@@ -58,5 +58,5 @@ export function DetailsSheet({ selected, onSelect, onEdit, onDuplicate, onCreate
 const useStyles = paletteStyles((c) => ({
   sheet: { ...StyleSheet.absoluteFill, backgroundColor: c.bg },
   content: { gap: spacing.xl, padding: spacing.lg, paddingBottom: spacing.xxxl },
-  hint: { fontSize: 15, color: c.muted },
+  hint: { ...typography.text, color: c.muted },
 }));

@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, Text, useWindowDimensions, type ViewStyle }
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { hasRealEnd, startOf, toneOf } from '../events';
@@ -62,6 +63,6 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     overflow: 'hidden',
   },
-  title: { overflow: 'hidden', fontSize: 12, lineHeight: TITLE_LINE, fontWeight: '700' },
+  title: { overflow: 'hidden', ...typography.caption, lineHeight: TITLE_LINE, fontWeight: '700' },
   time: { overflow: 'hidden', fontSize: 10, lineHeight: TIME_LINE },
 });

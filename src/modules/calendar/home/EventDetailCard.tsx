@@ -6,7 +6,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar } from '@/ui/Avatar';
 import { Kicker } from '@/ui/Kicker';
@@ -57,9 +57,9 @@ export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Pr
 const useStyles = paletteStyles((c) => ({
   title: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.3, color: c.text },
   organizer: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  organizerName: { flex: 1, minWidth: 0, fontSize: 14, color: c.text2 },
+  organizerName: { flex: 1, minWidth: 0, ...typography.detail, color: c.text2 },
   rule: { height: StyleSheet.hairlineWidth, backgroundColor: c.line2 },
-  notes: { fontSize: 15, lineHeight: 22, color: c.text },
+  notes: { ...typography.text, lineHeight: 22, color: c.text },
   buttons: { flexDirection: 'row', gap: spacing.md },
   button: { flex: 1 },
 }));

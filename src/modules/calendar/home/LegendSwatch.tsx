@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 
+import { typography } from '@/theme/tokens';
 import type { EventTone } from '../events';
 import { toneStyle } from './tones';
 
@@ -11,7 +12,7 @@ export function LegendSwatch({ tone, label }: { tone: EventTone; label: string }
   return (
     <View style={styles.row}>
       <View style={[styles.swatch, box]} />
-      <Text style={{ fontSize: 12, color: palette.text2 }}>{label}</Text>
+      <Text style={{ ...typography.caption, color: palette.text2 }}>{label}</Text>
     </View>
   );
 }

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { sameDay } from '../dates';
@@ -64,10 +65,10 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.card,
   },
   today: { backgroundColor: c.todayCol },
-  number: { paddingLeft: 2, fontSize: 13, fontWeight: '700', color: c.text },
+  number: { paddingLeft: 2, ...typography.note, fontWeight: '700', color: c.text },
   outside: { color: c.muted },
   todayNumber: { color: c.link },
   event: { paddingHorizontal: 5, paddingVertical: 2, borderRadius: 5, borderWidth: 1 },
   time: { fontSize: 10, lineHeight: 12 },
-  title: { fontSize: 12, lineHeight: 14, fontWeight: '600' },
+  title: { ...typography.caption, lineHeight: 14, fontWeight: '600' },
 }));

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { DashedNote } from '../DashedNote';
@@ -59,6 +60,6 @@ const useStyles = paletteStyles((c) => ({
   figures: { flexDirection: 'row' },
   figure: { flex: 1 },
   value: { fontSize: 34, fontWeight: '700', fontVariant: ['tabular-nums'], color: c.text },
-  label: { fontSize: 14, color: c.text2 },
+  label: { ...typography.detail, color: c.text2 },
   link: { fontWeight: '700', color: c.link },
 }));

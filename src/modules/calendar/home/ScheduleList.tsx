@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { LongList } from '@/ui/LongList';
 
@@ -41,7 +41,7 @@ export function ScheduleList({ onSelect }: { onSelect: (event: CalendarEvent) =>
       empty={
         loading ? null : (
           <View style={{ padding: spacing.xxxl }}>
-            <Text style={{ fontSize: 15, textAlign: 'center', color: muted }}>Nothing is coming up.</Text>
+            <Text style={{ ...typography.text, textAlign: 'center', color: muted }}>Nothing is coming up.</Text>
           </View>
         )
       }

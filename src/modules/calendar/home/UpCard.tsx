@@ -4,7 +4,7 @@ import { StyleSheet, Text } from 'react-native';
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { formatWhen } from '../format';
@@ -37,7 +37,7 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line,
     backgroundColor: c.raised,
   },
-  when: { fontSize: 13, color: c.muted },
-  title: { fontSize: 16, fontWeight: '700', color: c.text },
-  location: { fontSize: 14, color: c.text2 },
+  when: { ...typography.note, color: c.muted },
+  title: { ...typography.body, fontWeight: '700', color: c.text },
+  location: { ...typography.detail, color: c.text2 },
 }));

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { dayKey, sameDay, startOfDay, weekDays } from '../dates';
 import { startOf } from '../events';
 import { hourLabel } from '../format';
@@ -89,5 +89,5 @@ const useStyles = paletteStyles((c) => ({
   onlyDay: { flexGrow: 1, minWidth: 260 },
   allDayLabel: { paddingTop: spacing.sm },
   allDay: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: c.line2 },
-  note: { padding: spacing.lg, fontSize: 13, lineHeight: 18, color: c.muted },
+  note: { padding: spacing.lg, ...typography.note, lineHeight: 18, color: c.muted },
 }));

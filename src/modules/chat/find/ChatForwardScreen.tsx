@@ -1,20 +1,17 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { getApiErrorMessage } from '@/api/errors';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { CheckMark } from '@/ui/CheckMark';
 import { alert } from '@/ui/dialogs';
 import { LongList } from '@/ui/LongList';
-import { Screen } from '@/ui/Screen';
 import { SearchField } from '@/ui/SearchField';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
 
-import { CheckMark } from '../CheckMark';
 import { isDmSpace } from '../format';
-import { ChatTopBar } from '../kit';
+import { ChatPage } from '../kit';
 import { useListStyles } from '../listStyles';
 import { usePageStyles } from '../pageStyles';
 import type { ChatScreenProps } from '../routes';
@@ -47,19 +44,25 @@ export function ChatForwardScreen({ route, navigation }: ChatScreenProps<'ChatFo
       if (before.includes(id)) return before.filter((other) => other !== id);
       return before.length < MAX_FORWARD_TARGETS ? [...before, id] : before;
     });
-  const send = useAction(async () => {
-    try {
+  const send = useAction(
+    async () => {
       const count = await forward(spaceId, messageIds, chosen);
       alert('Forwarded', `${count} message(s) sent.`);
       navigation.goBack();
-    } catch (failure) {
-      alert('Forward failed', getApiErrorMessage(failure));
-    }
-  }, '');
+    },
+    undefined,
+    { alert: 'Forward failed' },
+  );
 
   return (
-    <Screen>
-      <ChatTopBar page="Forward" showBack />
+    <ChatPage
+      title="Forward"
+      footer={
+        <View style={{ padding: spacing.lg }}>
+          <AccentButton title="Forward" loading={send.running} disabled={chosen.length === 0} onPress={send.run} />
+        </View>
+      }
+    >
       <View style={styles.head}>
         <SearchField placeholder="Search chats" value={search} onChange={setSearch} />
         <Text style={styles.hint}>
@@ -84,11 +87,6 @@ export function ChatForwardScreen({ route, navigation }: ChatScreenProps<'ChatFo
           </Tappable>
         )}
       />
-      <SafeAreaView edges={['bottom']}>
-        <View style={{ padding: spacing.lg }}>
-          <AccentButton title="Forward" loading={send.running} disabled={chosen.length === 0} onPress={send.run} />
-        </View>
-      </SafeAreaView>
-    </Screen>
+    </ChatPage>
   );
 }

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { colors, spacing } from '@/theme/tokens';
+import { colors, spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Field } from '@/ui/Field';
 import { LongList } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
 import { Tappable } from '@/ui/Tappable';
+import { TopBar } from '@/ui/TopBar';
 
 import { formatChatTime } from '../format';
-import { ChatTopBar } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useMessageSearch } from './useMessageSearch';
 
@@ -23,7 +23,7 @@ export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSea
 
   return (
     <Screen bg={colors.background}>
-      <ChatTopBar page="Search" showBack />
+      <TopBar module="Chat" title="Search" lead="both" />
       <View style={styles.head}>
         <View style={styles.field}>
           <Field
@@ -71,12 +71,12 @@ export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSea
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', gap: spacing.sm, padding: spacing.lg },
   field: { flex: 1 },
-  error: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm, fontSize: 14, color: colors.danger },
+  error: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm, ...typography.detail, color: colors.danger },
   row: { gap: 2, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   pressed: { backgroundColor: colors.border },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
-  sender: { flex: 1, fontSize: 15, fontWeight: '700', color: colors.text },
-  time: { fontSize: 12, color: colors.muted },
-  body: { fontSize: 15, lineHeight: 21, color: colors.text },
-  empty: { padding: spacing.xxxl, fontSize: 15, textAlign: 'center', color: colors.muted },
+  sender: { flex: 1, ...typography.text, fontWeight: '700', color: colors.text },
+  time: { ...typography.caption, color: colors.muted },
+  body: { ...typography.text, lineHeight: 21, color: colors.text },
+  empty: { padding: spacing.xxxl, ...typography.text, textAlign: 'center', color: colors.muted },
 });

@@ -3,16 +3,16 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { ChatMessage } from '@/shared/chat';
+import { GOLD } from '@/theme/palettes';
 import { EmptyState } from '@/ui/EmptyState';
 import { Icon } from '@/ui/Icon';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { Screen } from '@/ui/Screen';
 import { Tappable } from '@/ui/Tappable';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { formatChatTime } from '../format';
-import { ChatTopBar, GOLD } from '../kit';
+import { ChatPage } from '../kit';
 import { useListStyles } from '../listStyles';
 import type { ChatScreenProps } from '../routes';
 
@@ -24,8 +24,7 @@ export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>
   const open = ({ spaceId, senderName }: ChatMessage) =>
     navigation.navigate('ChatRoom', { spaceId, title: senderName });
   return (
-    <Screen>
-      <ChatTopBar page="Starred" showBack right={<RefreshButton onPress={starred.reload} />} />
+    <ChatPage title="Starred" right={<RefreshButton onPress={starred.reload} />}>
       <ListFrame
         items={starred.data ?? []}
         renderItem={(message) => (
@@ -52,6 +51,6 @@ export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>
         color={GOLD}
         loaded={starred}
       />
-    </Screen>
+    </ChatPage>
   );
 }

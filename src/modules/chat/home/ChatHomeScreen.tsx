@@ -5,12 +5,11 @@ import { ScrollView, Text, View } from 'react-native';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
-import { Screen } from '@/ui/Screen';
 import { catchUpLine, isDmSpace, sortSpacesByActivity, splitQuietChannels } from '../format';
-import { ChatTopBar, openMeetHome } from '../kit';
+import { ChatPage, openMeetHome } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { useChatSession } from '../useChatSession';
@@ -48,8 +47,7 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
   const meet = () => openMeetHome(suite);
 
   return (
-    <Screen>
-      <ChatTopBar page="Home" showBack />
+    <ChatPage title="Home">
       <ScrollView contentContainerStyle={styles.page}>
         <View style={styles.head}>
           <Text role="heading" style={styles.title}>
@@ -74,7 +72,7 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
         <StartTiles onChannel={newChannel.ask} onDm={writeToSomebody} onMeet={meet} />
       </ScrollView>
       {newChannel.sheet}
-    </Screen>
+    </ChatPage>
   );
 }
 
@@ -82,6 +80,6 @@ const useStyles = paletteStyles((c) => ({
   page: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
   head: { gap: spacing.xs },
   title: { fontSize: 28, fontWeight: '800', letterSpacing: -0.4, color: c.text },
-  catchUp: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  catchUp: { ...typography.text, lineHeight: 22, color: c.text2 },
   buttons: { flexDirection: 'row', gap: spacing.sm },
 }));

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { bareName } from '../format';
 import { useChatStore } from '../store/chat.store';
@@ -57,7 +58,7 @@ export function LatestChannel({ space, onOpen }: { space: ChatSpace; onOpen: () 
 
 const useStyles = paletteStyles((c) => ({
   name: { fontSize: 22, fontWeight: '800', letterSpacing: -0.3, color: c.text },
-  about: { fontSize: 14, lineHeight: 20, color: c.text2 },
-  note: { fontSize: 16, lineHeight: 22, color: c.text },
-  stamp: { fontSize: 13, color: c.muted },
+  about: { ...typography.detail, lineHeight: 20, color: c.text2 },
+  note: { ...typography.body, lineHeight: 22, color: c.text },
+  stamp: { ...typography.note, color: c.muted },
 }));

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import type { ChatSpace } from '@/shared/chat';
 import { initials } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
@@ -53,7 +53,7 @@ const useStyles = paletteStyles((c) => ({
   },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
-  name: { flex: 1, fontSize: 16, fontWeight: '700', color: c.text },
-  time: { fontSize: 12, color: c.muted },
-  preview: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  name: { flex: 1, ...typography.body, fontWeight: '700', color: c.text },
+  time: { ...typography.caption, color: c.muted },
+  preview: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

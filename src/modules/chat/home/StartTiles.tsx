@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
 
@@ -56,7 +56,7 @@ function Tile({ title, body, ...touch }: { title: string; body: string; onPress:
 const useStyles = paletteStyles((c) => ({
   section: { gap: spacing.md, marginTop: spacing.sm },
   heading: { fontSize: 20, fontWeight: '800', letterSpacing: -0.2, color: c.text },
-  muted: { fontSize: 14, color: c.muted },
+  muted: { ...typography.detail, color: c.muted },
   features: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: {
     gap: 2,
@@ -67,6 +67,6 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   pressed: { backgroundColor: c.sel },
-  tileTitle: { fontSize: 16, fontWeight: '700', color: c.text },
-  tileBody: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  tileTitle: { ...typography.body, fontWeight: '700', color: c.text },
+  tileBody: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -79,7 +79,7 @@ function TidyDialog({ channels, onClose }: { channels: ChatSpace[]; onClose: () 
 
 const useStyles = paletteStyles((c) => ({
   count: { fontSize: 17, fontWeight: '700', color: c.text },
-  text: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
   names: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },
   button: { flex: 1 },

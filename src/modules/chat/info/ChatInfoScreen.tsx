@@ -2,9 +2,8 @@ import { useEffect } from 'react';
 import { ScrollView, Text } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
-import { Screen } from '@/ui/Screen';
 import { bareName } from '../format';
-import { ChatTopBar } from '../kit';
+import { ChatPage } from '../kit';
 import { usePageStyles } from '../pageStyles';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
@@ -33,8 +32,7 @@ export function ChatInfoScreen({ route, navigation }: ChatScreenProps<'ChatInfo'
   }, [spaceId]);
 
   return (
-    <Screen>
-      <ChatTopBar page={name} showBack />
+    <ChatPage title={name}>
       {space ? (
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={{ paddingBottom: spacing.xxxl }}>
           <InfoHead space={space} name={name} />
@@ -55,6 +53,6 @@ export function ChatInfoScreen({ route, navigation }: ChatScreenProps<'ChatInfo'
       ) : (
         <Text style={styles.empty}>Chat not found. Go back and refresh the list.</Text>
       )}
-    </Screen>
+    </ChatPage>
   );
 }

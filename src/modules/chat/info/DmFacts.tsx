@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import type { ChatMessage, ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 import { formatChatTime } from '../format';
 
@@ -49,6 +49,6 @@ const useStyles = paletteStyles((c) => ({
     minHeight: 48,
   },
   rule: { height: StyleSheet.hairlineWidth, backgroundColor: c.line2 },
-  label: { fontSize: 15, color: c.text2 },
-  value: { fontSize: 15, fontWeight: '600', color: c.text },
+  label: { ...typography.text, color: c.text2 },
+  value: { ...typography.text, fontWeight: '600', color: c.text },
 }));

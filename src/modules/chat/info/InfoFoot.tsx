@@ -1,10 +1,10 @@
 import { View } from 'react-native';
 
-import { getApiErrorMessage } from '@/api/errors';
 import { spacing } from '@/theme/tokens';
-import { alert, confirm } from '@/ui/dialogs';
+import { confirm } from '@/ui/dialogs';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
+import { useAction } from '@/ui/useAction';
 import { Remark } from '../Remark';
 import { useChatStore } from '../store/chat.store';
 
@@ -16,19 +16,19 @@ export const MorePeople = ({ onPress }: { onPress: () => void }) => (
 
 export function LeaveButton({ spaceId, onLeft }: { spaceId: string; onLeft: () => void }) {
   const leaveSpace = useChatStore((s) => s.leaveSpace);
-  const leave = async () => {
-    const message = 'You will need to be re-added to rejoin.';
-    if (!(await confirm({ title: 'Leave chat?', message, action: 'Leave' }))) return;
-    try {
+  const leave = useAction(
+    async () => {
+      const message = 'You will need to be re-added to rejoin.';
+      if (!(await confirm({ title: 'Leave chat?', message, action: 'Leave' }))) return;
       await leaveSpace(spaceId);
       onLeft();
-    } catch (failure) {
-      alert('Error', getApiErrorMessage(failure));
-    }
-  };
+    },
+    undefined,
+    { alert: 'Error' },
+  );
   return (
     <View style={{ padding: spacing.lg }}>
-      <QuietButton title="Leave chat" danger onPress={leave} />
+      <QuietButton title="Leave chat" danger onPress={leave.run} />
     </View>
   );
 }

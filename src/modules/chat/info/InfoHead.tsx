@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
@@ -73,7 +73,7 @@ const useStyles = paletteStyles((c) => ({
   head: { gap: spacing.sm, padding: spacing.lg },
   centred: { alignItems: 'center', paddingTop: spacing.xxl },
   name: { fontSize: 24, fontWeight: '800', letterSpacing: -0.3, color: c.text },
-  about: { fontSize: 15, lineHeight: 22, color: c.text2 },
+  about: { ...typography.text, lineHeight: 22, color: c.text2 },
   pill: {
     alignItems: 'center',
     justifyContent: 'center',
@@ -84,7 +84,7 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.panel,
   },
-  pillTitle: { fontSize: 14, fontWeight: '700', color: c.text },
-  level: { fontSize: 13, fontWeight: '600', color: c.text2 },
+  pillTitle: { ...typography.detail, fontWeight: '700', color: c.text },
+  level: { ...typography.label, color: c.text2 },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginTop: spacing.xs },
 }));

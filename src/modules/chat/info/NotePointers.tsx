@@ -3,13 +3,12 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { Text, View } from 'react-native';
 
-import { getApiErrorMessage } from '@/api/errors';
 import type { ChatMessage } from '@/shared/chat';
 import { useCalPalette } from '@/theme/appearance.store';
-import { alert } from '@/ui/dialogs';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
+import { useAction } from '@/ui/useAction';
 import { PersonMark, type Suite } from '../kit';
 import { useListStyles } from '../listStyles';
 import type { ChatRoutes } from '../routes';
@@ -32,14 +31,14 @@ function NotedPeople({ people }: { people: ChatNotePerson[] }) {
   const styles = useListStyles();
   const navigation = useNavigation<NativeStackNavigationProp<ChatRoutes>>();
   const openDm = useChatStore((s) => s.openDm);
-  const write = async ({ name, memberId = '' }: ChatNotePerson) => {
-    try {
+  const write = useAction(
+    async ({ name, memberId = '' }: ChatNotePerson) => {
       const { id } = await openDm({ userIds: [memberId] });
       navigation.navigate('ChatRoom', { spaceId: id, title: name });
-    } catch (failure) {
-      alert('Could not open chat', getApiErrorMessage(failure, 'Could not open chat.'));
-    }
-  };
+    },
+    'Could not open chat.',
+    { alert: 'Could not open chat' },
+  );
   return (
     <>
       <View style={styles.heading}>
@@ -51,7 +50,7 @@ function NotedPeople({ people }: { people: ChatNotePerson[] }) {
           title={person.name}
           subtitle={person.subtitle}
           isPerson
-          onPress={person.memberId ? () => write(person) : undefined}
+          onPress={person.memberId ? () => write.run(person) : undefined}
         />
       ))}
     </>

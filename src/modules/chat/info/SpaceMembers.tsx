@@ -1,18 +1,17 @@
 import { Text, View } from 'react-native';
 
-import { getApiErrorMessage } from '@/api/errors';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
-import { alert, confirm } from '@/ui/dialogs';
+import { typography } from '@/theme/tokens';
+import { confirm } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
+import { PersonRow } from '@/ui/PersonRow';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-
 import { TextLink } from '../kit';
 import { useListStyles } from '../listStyles';
-import { MemberRow } from '../MemberRow';
 import { useChatStore } from '../store/chat.store';
 import { useMembersById } from '../useDirectory';
 
@@ -27,10 +26,13 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
   const membersById = useMembersById();
   const unknown = (id: string): DirectoryMember => ({ id, email: '', fullName: 'Member', status: 'active' });
 
-  const remove = async (id: string) => {
-    if (!(await confirm({ title: 'Remove member?', action: 'Remove' }))) return;
-    await removeMember(space.id, id).catch((failure) => alert('Error', getApiErrorMessage(failure)));
-  };
+  const remove = useAction(
+    async (id: string) => {
+      if (await confirm({ title: 'Remove member?', action: 'Remove' })) await removeMember(space.id, id);
+    },
+    undefined,
+    { alert: 'Error' },
+  );
 
   return (
     <>
@@ -40,15 +42,15 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
       {space.memberIds.map((id) => {
         const member = membersById.get(id) ?? unknown(id);
         const name = memberName(member);
-        if (id === myId) return <MemberRow key={id} name="You" detail={name} />;
+        if (id === myId) return <PersonRow key={id} name="You" detail={name} />;
         return (
-          <MemberRow key={id} name={name} detail={member.email}>
+          <PersonRow key={id} name={name} detail={member.email}>
             {space.isManager && (
               <View style={{ marginRight: -5 }}>
-                <TextLink label="Remove" color={danger} onPress={() => remove(id)} />
+                <TextLink label="Remove" color={danger} onPress={() => remove.run(id)} />
               </View>
             )}
-          </MemberRow>
+          </PersonRow>
         );
       })}
       {space.isManager && <PeopleToAdd space={space} />}
@@ -62,13 +64,7 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
   const directory = useChatStore((s) => s.directory);
   const addMembers = useChatStore((s) => s.addMembers);
   const people = directory.filter(({ id }) => !space.memberIds.includes(id)).slice(0, MOST_TO_ADD);
-  const add = useAction(
-    (id: string) =>
-      addMembers(space.id, [id]).catch((failure) =>
-        alert('Error', getApiErrorMessage(failure, 'Could not add member.')),
-      ),
-    '',
-  );
+  const add = useAction((id: string) => addMembers(space.id, [id]), 'Could not add member.', { alert: 'Error' });
   if (people.length === 0) return null;
   return (
     <>
@@ -82,9 +78,9 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
           disabled={add.running}
           onPress={() => add.run(person.id)}
         >
-          <MemberRow name={memberName(person)}>
-            <Text style={{ fontSize: 14, fontWeight: '700', color: link }}>Add</Text>
-          </MemberRow>
+          <PersonRow name={memberName(person)}>
+            <Text style={{ ...typography.detail, fontWeight: '700', color: link }}>Add</Text>
+          </PersonRow>
         </Tappable>
       ))}
     </>

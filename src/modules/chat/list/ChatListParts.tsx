@@ -6,21 +6,22 @@ import { useAuthStore } from '@/session/auth.store';
 import { initials } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
-import { ChatTopBar, GOLD, ON_GOLD, TextLink } from '../kit';
+import { TextLink } from '../kit';
 import { Remark } from '../Remark';
 import type { ChatRoutes } from '../routes';
 import { useChatStore } from '../store/chat.store';
 
-export function ChatListBar({ page, onNew }: { page: string; onNew: () => void }) {
+export function ListButtons({ onNew }: { onNew: () => void }) {
   const navigation = useNavigation<NativeStackNavigationProp<ChatRoutes>>();
-  const buttons = (
+  return (
     <>
       <TextLink label="Search" onPress={() => navigation.navigate('ChatSearch', {})} />
       <TextLink label="Starred" onPress={() => navigation.navigate('ChatStarred')} />
@@ -29,7 +30,6 @@ export function ChatListBar({ page, onNew }: { page: string; onNew: () => void }
       </View>
     </>
   );
-  return <ChatTopBar page={page} right={buttons} />;
 }
 
 const FILTERS = [
@@ -107,7 +107,7 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 12,
     backgroundColor: c.sel,
   },
-  homeLabel: { fontSize: 16, fontWeight: '700', color: c.text },
+  homeLabel: { ...typography.body, fontWeight: '700', color: c.text },
   me: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -116,6 +116,6 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.lg,
     paddingTop: spacing.xl,
   },
-  myName: { fontSize: 15, fontWeight: '700', color: c.text },
-  active: { fontSize: 13, color: c.muted },
+  myName: { ...typography.text, fontWeight: '700', color: c.text },
+  active: { ...typography.note, color: c.muted },
 }));

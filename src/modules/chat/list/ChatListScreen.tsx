@@ -3,21 +3,21 @@ import { useCallback, useEffect, useState } from 'react';
 import { ActivityIndicator, RefreshControl, ScrollView, View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
+import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { menu } from '@/ui/dialogs';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { Screen } from '@/ui/Screen';
 import { SearchField } from '@/ui/SearchField';
 import { chatFilterFromPath } from '../format';
-import { GOLD } from '../kit';
+import { ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { useChatSession } from '../useChatSession';
 import { useNewChannel } from '../useNewChannel';
 import { useSpaceNames } from '../useSpaceNames';
 import { ChannelSection } from './ChannelSection';
-import { ChatListBar, FilterPills, HomeRow, MyRow, NothingUnread } from './ChatListParts';
+import { FilterPills, HomeRow, ListButtons, MyRow, NothingUnread } from './ChatListParts';
 import { DmSection } from './DmSection';
 import { countUnread, groupSpaces } from './groupSpaces';
 
@@ -55,8 +55,7 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
     ]);
 
   return (
-    <Screen>
-      <ChatListBar page={label?.trim() || 'Conversations'} onNew={begin} />
+    <ChatPage title={label?.trim() || 'Conversations'} showBack={false} right={<ListButtons onNew={begin} />}>
       <View style={{ flexDirection: 'row', alignItems: 'center', padding: spacing.lg, paddingBottom: spacing.sm }}>
         <View style={{ flex: 1 }}>
           <SearchField placeholder="Search conversations" value={query} onChange={setQuery} testID="chat-search" />
@@ -81,6 +80,6 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
         </ScrollView>
       )}
       {newChannel.sheet}
-    </Screen>
+    </ChatPage>
   );
 }

@@ -1,14 +1,12 @@
 import Hash from 'lucide-react-native/icons/hash';
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
-import { getApiErrorMessage } from '@/api/errors';
 import type { ChatSpace } from '@/shared/chat';
 import { useCalPalette } from '@/theme/appearance.store';
-import { alert } from '@/ui/dialogs';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
+import { useAction } from '@/ui/useAction';
 import { bareName } from '../format';
 import { useListStyles } from '../listStyles';
 import { useChatStore } from '../store/chat.store';
@@ -19,17 +17,9 @@ export function JoinableChannels({ channels, onJoined }: Props) {
   const styles = useListStyles();
   const palette = useCalPalette();
   const joinChannel = useChatStore((s) => s.joinChannel);
-  const [joiningId, setJoiningId] = useState<string | null>(null);
-
-  const join = async (id: string) => {
-    setJoiningId(id);
-    try {
-      onJoined(await joinChannel(id));
-    } catch (failure) {
-      alert('Could not join', getApiErrorMessage(failure, 'Could not join channel.'));
-    }
-    setJoiningId(null);
-  };
+  const join = useAction(async (id: string) => onJoined(await joinChannel(id)), 'Could not join channel.', {
+    alert: 'Could not join',
+  });
 
   return (
     <>
@@ -40,8 +30,8 @@ export function JoinableChannels({ channels, onJoined }: Props) {
         <Tappable
           key={id}
           label={`Join ${bareName(name ?? '')}`}
-          disabled={joiningId !== null}
-          onPress={() => join(id)}
+          disabled={join.running}
+          onPress={() => join.run(id)}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         >
           <Icon icon={Hash} color={palette.muted} size={16} />
@@ -49,7 +39,7 @@ export function JoinableChannels({ channels, onJoined }: Props) {
             <Text numberOfLines={1} style={styles.quietName}>
               {bareName(name ?? '')}
             </Text>
-            <Text style={styles.small}>{joiningId === id ? 'Joining…' : 'Tap to join'}</Text>
+            <Text style={styles.small}>{join.runningWith?.[0] === id ? 'Joining…' : 'Tap to join'}</Text>
           </View>
         </Tappable>
       ))}

@@ -1,12 +1,9 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
 import { useRef } from 'react';
-import { KeyboardAvoidingView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Screen } from '@/ui/Screen';
 import { useSystemBack } from '@/ui/useSystemBack';
 import { bareName } from '../format';
-import { ChatTopBar, TextLink } from '../kit';
+import { ChatPage, TextLink } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_MESSAGES } from '../store/state';
@@ -28,7 +25,6 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const nameOf = useSpaceNames();
   const name = bareName(space ? nameOf(space) : title || 'Chat');
 
-  const { bottom } = useSafeAreaInsets();
   const list = useRef<LegendListRef>(null);
   const showNewest = () => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }));
   const composer = useComposer(spaceId, showNewest);
@@ -39,30 +35,24 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const forward = (messageIds: string[]) => navigation.navigate('ChatForward', { spaceId, messageIds });
 
   return (
-    <Screen>
-      <ChatTopBar page={name} showBack right={<TextLink label="About" testID="chat-about" onPress={openInfo} />} />
-      {/* The composer's own room at the bottom edge lies behind the keyboard. */}
-      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={{ flex: 1 }}>
-        <RoomHead space={space} />
-        {space?.kind === 'channel' && space.memberCount <= 1 && <OnlyYou onAdd={openInfo} />}
-        {selection.messages.length > 0 ? (
-          <SelectionBar selection={selection} composer={composer} onForward={forward} />
-        ) : (
-          <PinBanner spaceId={spaceId} />
-        )}
-        <MessageList
-          ref={list}
-          spaceId={spaceId}
-          messages={messages}
-          isChannel={space?.kind === 'channel'}
-          selection={selection}
-        />
-        {space?.kind !== 'channel' && (
-          <QuickReactions message={messages.at(-1)} hidden={selection.messages.length > 0} />
-        )}
-        <TypingLine spaceId={spaceId} />
-        <Composer spaceId={spaceId} roomName={name} composer={composer} />
-      </KeyboardAvoidingView>
-    </Screen>
+    <ChatPage title={name} right={<TextLink label="About" testID="chat-about" onPress={openInfo} />}>
+      <RoomHead space={space} />
+      {space?.kind === 'channel' && space.memberCount <= 1 && <OnlyYou onAdd={openInfo} />}
+      {selection.messages.length > 0 ? (
+        <SelectionBar selection={selection} composer={composer} onForward={forward} />
+      ) : (
+        <PinBanner spaceId={spaceId} />
+      )}
+      <MessageList
+        ref={list}
+        spaceId={spaceId}
+        messages={messages}
+        isChannel={space?.kind === 'channel'}
+        selection={selection}
+      />
+      {space?.kind !== 'channel' && <QuickReactions message={messages.at(-1)} hidden={selection.messages.length > 0} />}
+      <TypingLine spaceId={spaceId} />
+      <Composer spaceId={spaceId} roomName={name} composer={composer} />
+    </ChatPage>
   );
 }

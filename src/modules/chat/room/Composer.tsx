@@ -10,13 +10,13 @@ import { pickMedia } from '@/platform/pickMedia';
 import { goOnWriting, sendOnEnter } from '@/platform/writing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { menu } from '@/ui/dialogs';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
 
-import { GOLD } from '../kit';
 import type { Composing } from './useComposer';
 
 /** As many files as one message can carry. */
@@ -126,14 +126,14 @@ const useStyles = paletteStyles((c) => ({
     borderWidth: 1,
     borderColor: c.line2,
     backgroundColor: c.input,
-    fontSize: 16,
+    ...typography.body,
     lineHeight: 20,
     color: c.text,
   },
   strip: { flexDirection: 'row', alignItems: 'center', paddingLeft: spacing.lg, paddingTop: spacing.xs },
-  stripTexts: { flex: 1, paddingLeft: spacing.md, borderLeftWidth: 3, borderLeftColor: GOLD },
-  stripTitle: { fontSize: 13, fontWeight: '700', color: c.text },
-  stripText: { fontSize: 13, color: c.text2 },
+  stripTexts: { flex: 1, paddingLeft: spacing.md, borderLeftWidth: 3, borderLeftColor: c.accent },
+  stripTitle: { ...typography.note, fontWeight: '700', color: c.text },
+  stripText: { ...typography.note, color: c.text2 },
   files: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -149,5 +149,5 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 12,
     backgroundColor: c.sel,
   },
-  filename: { flexShrink: 1, fontSize: 14, color: c.text },
+  filename: { flexShrink: 1, ...typography.detail, color: c.text },
 }));

@@ -3,11 +3,10 @@ import { Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ServerImage } from '@/ui/ServerImage';
 
 import { isImageAttachment } from '../format';
-import { GOLD } from '../kit';
 import { isUnsent } from '../store/merge';
 import { Reactions } from './Reactions';
 
@@ -70,11 +69,11 @@ function Attachment({ file, message, index }: { file: ChatAttachment; index: num
 }
 
 const useStyles = paletteStyles((c) => ({
-  small: { fontSize: 12, color: c.text2 },
-  body: { fontSize: 16, lineHeight: 22, color: c.text },
-  deleted: { fontSize: 15, fontStyle: 'italic', color: c.muted },
-  quote: { paddingLeft: spacing.sm, borderLeftWidth: 3, borderLeftColor: GOLD },
-  quoteName: { fontSize: 13, fontWeight: '700', color: c.text },
-  quoteText: { fontSize: 13, lineHeight: 18, color: c.text2 },
+  small: { ...typography.caption, color: c.text2 },
+  body: { ...typography.body, lineHeight: 22, color: c.text },
+  deleted: { ...typography.text, fontStyle: 'italic', color: c.muted },
+  quote: { paddingLeft: spacing.sm, borderLeftWidth: 3, borderLeftColor: c.accent },
+  quoteName: { ...typography.note, fontWeight: '700', color: c.text },
+  quoteText: { ...typography.note, lineHeight: 18, color: c.text2 },
   picture: { width: 220, maxWidth: '100%', height: 160, overflow: 'hidden', borderRadius: 12, backgroundColor: c.line },
 }));

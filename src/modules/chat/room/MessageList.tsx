@@ -3,10 +3,10 @@ import type { Ref } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
 import type { ChatMessage } from '@/shared/chat';
+import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 
 import { ErrorBox } from '@/ui/ErrorBox';
-import { GOLD } from '../kit';
 import { useChatStore } from '../store/chat.store';
 import { isUnsent, keyOf } from '../store/merge';
 import { MessageRow } from './MessageRow';

@@ -6,6 +6,7 @@ import { Text, View } from 'react-native';
 import type { ChatMessage } from '@/shared/chat';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
 import { formatMessageTime } from '../format';
@@ -32,6 +33,6 @@ export function MessageMeta({ message, isMine, isChannel }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   meta: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  text: { fontSize: 12, color: c.muted },
-  failed: { fontSize: 12, fontWeight: '600', color: c.danger },
+  text: { ...typography.caption, color: c.muted },
+  failed: { ...typography.caption, fontWeight: '600', color: c.danger },
 }));

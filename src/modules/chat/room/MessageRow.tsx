@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { dayKey, formatDayHeading, shouldShowSender } from '../format';
-import { GOLD, PersonMark } from '../kit';
+import { PersonMark } from '../kit';
 import { useChatStore } from '../store/chat.store';
 import { MessageContent } from './MessageContent';
 import { MessageMeta } from './MessageMeta';
@@ -99,7 +99,7 @@ const useStyles = paletteStyles((c) => ({
   note: { flexDirection: 'row', gap: spacing.md, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   noteTexts: { flex: 1, gap: spacing.xs },
   noteHead: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  sender: { flexShrink: 1, fontSize: 14, fontWeight: '700', color: c.text },
+  sender: { flexShrink: 1, ...typography.detail, fontWeight: '700', color: c.text },
   line: {
     flexDirection: 'row',
     alignItems: 'flex-start',
@@ -120,8 +120,8 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line,
     backgroundColor: c.raised,
   },
-  myBubble: { borderColor: GOLD, backgroundColor: c.sel },
+  myBubble: { borderColor: c.accent, backgroundColor: c.sel },
   day: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, padding: spacing.lg },
   rule: { flex: 1, height: 1, backgroundColor: c.line2 },
-  dayName: { fontSize: 12, fontWeight: '600', letterSpacing: 0.6, color: c.muted },
+  dayName: { ...typography.caption, fontWeight: '600', letterSpacing: 0.6, color: c.muted },
 }));

@@ -3,9 +3,9 @@ import { Text, View } from 'react-native';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { userReacted } from '../format';
-import { GOLD } from '../kit';
 import { useChatStore } from '../store/chat.store';
 
 const DONE = '✅';
@@ -59,6 +59,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.panel,
   },
-  mine: { borderColor: GOLD, backgroundColor: c.sel },
-  text: { fontSize: 13, fontWeight: '600', color: c.text },
+  mine: { borderColor: c.accent, backgroundColor: c.sel },
+  text: { ...typography.label, color: c.text },
 }));

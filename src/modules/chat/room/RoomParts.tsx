@@ -5,7 +5,7 @@ import { Text, View } from 'react-native';
 import type { ChatSpace } from '@/shared/chat';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { QuietButton } from '@/ui/QuietButton';
 import { notifyLabel } from '../format';
@@ -90,7 +90,7 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.sm,
   },
-  about: { flex: 1, fontSize: 13, lineHeight: 18, color: c.text2 },
+  about: { flex: 1, ...typography.note, lineHeight: 18, color: c.text2 },
   pin: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -99,7 +99,7 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.lg,
     backgroundColor: c.sel,
   },
-  pinText: { flex: 1, fontSize: 14, color: c.text },
+  pinText: { flex: 1, ...typography.detail, color: c.text },
   // The line keeps its room, so that nothing moves when somebody begins to write.
-  typing: { height: 22, paddingHorizontal: spacing.lg, fontSize: 13, lineHeight: 20, color: c.text2 },
+  typing: { height: 22, paddingHorizontal: spacing.lg, ...typography.note, lineHeight: 20, color: c.text2 },
 }));

@@ -14,11 +14,11 @@ import { copyText } from '@/platform/clipboard';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import type { IconShape } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
-import { GOLD } from '../kit';
 import { useChatStore } from '../store/chat.store';
 import { isUnsent } from '../store/merge';
 import type { Composing } from './useComposer';
@@ -111,7 +111,7 @@ function useRemoval() {
 
 const useStyles = paletteStyles((c) => ({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: spacing.sm, backgroundColor: c.sel },
-  count: { minWidth: 24, fontSize: 16, fontWeight: '700', color: c.text },
+  count: { minWidth: 24, ...typography.body, fontWeight: '700', color: c.text },
   actions: { flex: 1, flexDirection: 'row', justifyContent: 'flex-end' },
   // On a narrow phone they move together.
   action: { flexShrink: 1, alignItems: 'center', minWidth: 32, width: 44 },

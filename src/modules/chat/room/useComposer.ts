@@ -1,8 +1,7 @@
 import { useState } from 'react';
 
-import { getApiErrorMessage } from '@/api/errors';
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
-import { alert } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
 
 import { useChatStore } from '../store/chat.store';
 
@@ -19,20 +18,17 @@ export function useComposer(spaceId: string, sent: () => void) {
   const [changed, setChanged] = useState('');
   const [attachments, setAttachments] = useState<ChatAttachment[]>([]);
   const [target, setTarget] = useState<Target | null>(null);
-  const [saving, setSaving] = useState(false);
   const editing = target?.purpose === 'edit';
   const text = editing ? changed : draft;
 
-  const save = async (id: string) => {
-    setSaving(true);
-    try {
+  const save = useAction(
+    async (id: string) => {
       await editMessage(spaceId, id, text);
       setTarget(null);
-    } catch (failure) {
-      alert('Could not save', getApiErrorMessage(failure, 'Your change was not saved. Try again.'));
-    }
-    setSaving(false);
-  };
+    },
+    'Your change was not saved. Try again.',
+    { alert: 'Could not save' },
+  );
 
   const send = () => {
     const answered = target?.message;
@@ -48,14 +44,14 @@ export function useComposer(spaceId: string, sent: () => void) {
     text,
     attachments,
     target,
-    saving,
-    canSend: !saving && (text.trim() !== '' || (!editing && attachments.length > 0)),
+    saving: save.running,
+    canSend: !save.running && (text.trim() !== '' || (!editing && attachments.length > 0)),
     write: (value: string) => {
       if (editing) setChanged(value);
       else saveDraft(spaceId, value);
       emitTyping(spaceId);
     },
-    send: () => (editing ? save(target.message.id) : send()),
+    send: () => (editing ? save.run(target.message.id) : send()),
     reply: (message: ChatMessage) => setTarget({ purpose: 'reply', message }),
     edit: (message: ChatMessage) => {
       setTarget({ purpose: 'edit', message });

@@ -1,12 +1,12 @@
 import { ActivityIndicator, View } from 'react-native';
 
 import { type DirectoryMember, memberName } from '@/shared/directory';
+import { GOLD } from '@/theme/palettes';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PeopleList } from '@/ui/PeopleList';
-import { Screen } from '@/ui/Screen';
 import { useAction } from '@/ui/useAction';
 
-import { ChatTopBar, GOLD, PersonMark } from '../kit';
+import { ChatPage, PersonMark } from '../kit';
 import { usePageStyles } from '../pageStyles';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
@@ -25,8 +25,7 @@ export function ChatNewDmScreen({ navigation }: ChatScreenProps<'ChatNewDm'>) {
   }, 'Could not start chat.');
 
   return (
-    <Screen>
-      <ChatTopBar page="New direct message" showBack />
+    <ChatPage title="New direct message">
       <View style={styles.head}>
         <ErrorLine text={start.error} />
       </View>
@@ -39,6 +38,6 @@ export function ChatNewDmScreen({ navigation }: ChatScreenProps<'ChatNewDm'>) {
         renderAvatar={(person) => <PersonMark name={memberName(person)} online={isOnline(person)} />}
         renderEnd={({ id }) => start.runningWith?.[0].id === id && <ActivityIndicator color={GOLD} />}
       />
-    </Screen>
+    </ChatPage>
   );
 }

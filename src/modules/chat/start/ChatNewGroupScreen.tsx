@@ -3,12 +3,11 @@ import { View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
-import { Screen } from '@/ui/Screen';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useSystemBack } from '@/ui/useSystemBack';
 import { useUnsaved } from '@/ui/useUnsaved';
-import { ChatTopBar } from '../kit';
+import { ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { GroupNaming, GroupPicking } from './GroupSteps';
@@ -45,13 +44,11 @@ export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup
   );
 
   return (
-    <Screen>
-      <ChatTopBar
-        page={isNaming ? 'Group name' : 'New group'}
-        showBack
-        onBack={isNaming ? pickAgain : undefined}
-        right={<View style={{ marginRight: spacing.sm }}>{step}</View>}
-      />
+    <ChatPage
+      title={isNaming ? 'Group name' : 'New group'}
+      onBack={isNaming ? pickAgain : undefined}
+      right={<View style={{ marginRight: spacing.sm }}>{step}</View>}
+    >
       {isNaming ? (
         <GroupNaming
           name={text}
@@ -62,6 +59,6 @@ export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup
       ) : (
         <GroupPicking picked={picked} onToggle={toggle} />
       )}
-    </Screen>
+    </ChatPage>
   );
 }

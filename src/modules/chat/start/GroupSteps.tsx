@@ -3,9 +3,8 @@ import { ScrollView, Text, View } from 'react-native';
 import { memberName } from '@/shared/directory';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PeopleList } from '@/ui/PeopleList';
+import { PersonRow } from '@/ui/PersonRow';
 import { PlainField } from '@/ui/PlainField';
-
-import { MemberRow } from '../MemberRow';
 import { usePageStyles } from '../pageStyles';
 import { useChatStore } from '../store/chat.store';
 import { usePeople } from '../usePeople';
@@ -48,7 +47,7 @@ export function GroupNaming({ name, onName, picked, error }: Naming) {
         <ErrorLine text={error} />
       </View>
       {people.map((person) => (
-        <MemberRow key={person.id} name={memberName(person)} detail={person.email} />
+        <PersonRow key={person.id} name={memberName(person)} detail={person.email} />
       ))}
     </ScrollView>
   );

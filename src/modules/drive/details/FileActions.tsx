@@ -22,7 +22,7 @@ export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }
   const editor = editorKind(node);
   const [copied, sayCopied] = useSaid<boolean>(2000);
   const download = useAction(act.download, '');
-  const copy = useAction(async () => (await act.copy(node)) && sayCopied(true), '');
+  const copy = useAction(() => act.copy(node).then(() => sayCopied(true)), undefined, { alert: 'Copy failed' });
   return (
     <>
       {editor && (

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { DriveCrumb, DriveNode, DriveView } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 
@@ -80,6 +80,6 @@ const useStyles = paletteStyles((c) => ({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: c.line,
   },
-  label: { width: 92, fontSize: 15, color: c.muted },
-  value: { flex: 1, fontSize: 15, lineHeight: 20, color: c.text },
+  label: { width: 92, ...typography.text, color: c.muted },
+  value: { flex: 1, ...typography.text, lineHeight: 20, color: c.text },
 }));

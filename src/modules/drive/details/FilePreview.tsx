@@ -3,11 +3,11 @@ import { Text, View } from 'react-native';
 
 import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
 import { ExtBadge } from '../ExtBadge';
-import { GOLD } from '../folderTones';
 import { extBadge, isFolder } from '../format';
 
 export function FilePreview({ node }: { node: DriveNode }) {
@@ -37,5 +37,5 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.panel,
   },
-  hint: { fontSize: 13, color: c.muted },
+  hint: { ...typography.note, color: c.muted },
 }));

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { copyText } from '@/platform/clipboard';
 import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
@@ -47,8 +47,8 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
 const useStyles = paletteStyles((c) => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: 16, fontWeight: '700', color: c.text },
-  state: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  title: { ...typography.body, fontWeight: '700', color: c.text },
+  state: { ...typography.detail, lineHeight: 20, color: c.text2 },
   copy: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 32 },
-  link: { fontSize: 15, fontWeight: '600', color: c.link },
+  link: { ...typography.text, fontWeight: '600', color: c.link },
 }));

@@ -4,12 +4,12 @@ import Upload from 'lucide-react-native/icons/upload';
 import { StyleSheet, View } from 'react-native';
 
 import type { DriveCrumb, DriveNode } from '@/shared/drive';
+import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { Crumbs } from '../Crumbs';
-import { GOLD } from '../folderTones';
 import { folderFacts } from '../format';
 import { FolderBadge } from '../listing/FolderTile';
 import { headStyles } from './headStyles';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 
 type Props = {
   title: string;
@@ -26,5 +26,5 @@ export function PageTitle({ title, facts, lines = 1 }: Props) {
 const useStyles = paletteStyles((c) => ({
   texts: { flexShrink: 1, gap: 2 },
   title: { fontSize: 28, lineHeight: 34, fontWeight: '700', letterSpacing: -0.4, color: c.text },
-  facts: { fontSize: 14, lineHeight: LINE, color: c.text2 },
+  facts: { ...typography.detail, lineHeight: LINE, color: c.text2 },
 }));

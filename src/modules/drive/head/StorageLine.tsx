@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { formatBytes } from '@/shared/bytes';
 import type { DriveUsage } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 import { storageUse } from '../format';
 
@@ -34,9 +34,9 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   line: { flexDirection: 'row', justifyContent: 'space-between' },
-  title: { fontSize: 14, fontWeight: '700', color: c.text },
-  quota: { fontSize: 14, color: c.text2 },
+  title: { ...typography.detail, fontWeight: '700', color: c.text },
+  quota: { ...typography.detail, color: c.text2 },
   track: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
   fill: { height: 6, borderRadius: 3, backgroundColor: c.accent },
-  caption: { fontSize: 12, color: c.muted },
+  caption: { ...typography.caption, color: c.muted },
 }));

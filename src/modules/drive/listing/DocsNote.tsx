@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
 export function DocsNote() {
@@ -31,6 +31,6 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.dark ? '#231C0C' : '#FFF6E0',
   },
   texts: { flex: 1, gap: 2 },
-  title: { fontSize: 14, lineHeight: 20, fontWeight: '700', color: c.text },
-  body: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  title: { ...typography.detail, lineHeight: 20, fontWeight: '700', color: c.text },
+  body: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

@@ -3,7 +3,7 @@ import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
@@ -46,6 +46,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.dash,
   },
   pressed: { backgroundColor: c.sel },
-  text: { flex: 1, minWidth: 0, fontSize: 14, lineHeight: 20, color: c.text2 },
+  text: { flex: 1, minWidth: 0, ...typography.detail, lineHeight: 20, color: c.text2 },
   label: { fontWeight: '700', color: c.text },
 }));

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 
 export function EmptyText({ text }: { text: string }) {
   const styles = useStyles();
@@ -19,5 +19,5 @@ const useStyles = paletteStyles((c) => ({
     borderStyle: 'dashed',
     borderColor: c.dash,
   },
-  text: { fontSize: 16, fontWeight: '700', textAlign: 'center', color: c.text },
+  text: { ...typography.body, fontWeight: '700', textAlign: 'center', color: c.text },
 }));

@@ -2,10 +2,11 @@ import Folder from 'lucide-react-native/icons/folder';
 import { StyleSheet, View } from 'react-native';
 
 import type { DriveNode } from '@/shared/drive';
+import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
-import { GOLD, tintOf } from '../folderTones';
+import { tintOf } from '../folderTones';
 import { shortWhen } from '../format';
 import { TrashActions } from '../TrashActions';
 import { NodeCard } from './NodeCard';

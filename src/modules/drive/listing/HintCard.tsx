@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 
@@ -42,6 +42,6 @@ const useStyles = paletteStyles((c) => ({
   },
   people: { backgroundColor: c.newBg },
   texts: { flex: 1, gap: spacing.xs },
-  title: { fontSize: 16, fontWeight: '700', color: c.text },
-  body: { fontSize: 15, lineHeight: 21, color: c.text2 },
+  title: { ...typography.body, fontWeight: '700', color: c.text },
+  body: { ...typography.text, lineHeight: 21, color: c.text2 },
 }));

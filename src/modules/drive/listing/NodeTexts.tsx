@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 
 type Props = { name: string; facts: string; lines?: number; big?: boolean };
 
@@ -35,7 +35,7 @@ const useStyles = paletteStyles((c) => ({
   texts: { flexGrow: 1, flexShrink: 1, gap: 2, minWidth: 0 },
   line: { flexDirection: 'row' },
   start: { flexShrink: 1 },
-  name: { flexShrink: 0, fontSize: 16, fontWeight: '700', color: c.text },
+  name: { flexShrink: 0, ...typography.body, fontWeight: '700', color: c.text },
   big: { fontSize: 18 },
-  facts: { fontSize: 13, lineHeight: 18, color: c.muted },
+  facts: { ...typography.note, lineHeight: 18, color: c.muted },
 }));

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { formatBytes } from '@/shared/bytes';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, shortWhen } from '../format';
@@ -31,7 +31,7 @@ export function QuickRow({ node, place, selected, onOpen }: Props) {
           <NodeTexts name={node.name} facts={facts} lines={2} />
           <View style={styles.scanned}>
             <Icon icon={ShieldCheck} color={green} size={14} />
-            <Text style={{ fontSize: 13, fontWeight: '700', color: green }}>Scanned</Text>
+            <Text style={{ ...typography.note, fontWeight: '700', color: green }}>Scanned</Text>
           </View>
         </View>
       </OpenTarget>

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 
 /** Stands over a part of a listing. */
@@ -17,5 +17,5 @@ export function SectionHeading({ title, aside }: { title: string; aside?: string
 
 const useStyles = paletteStyles((c) => ({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.sm },
-  aside: { fontSize: 13, color: c.muted },
+  aside: { ...typography.note, color: c.muted },
 }));

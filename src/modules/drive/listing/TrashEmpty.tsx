@@ -4,7 +4,7 @@ import { Circle, Svg } from 'react-native-svg';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { QuietButton } from '@/ui/QuietButton';
 
@@ -65,6 +65,6 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 32,
     backgroundColor: c.accent,
   },
-  title: { fontSize: 28, fontWeight: '700', textAlign: 'center', color: c.text },
-  text: { maxWidth: 320, fontSize: 15, lineHeight: 22, textAlign: 'center', color: c.text2 },
+  title: { ...typography.display, textAlign: 'center', color: c.text },
+  text: { maxWidth: 320, ...typography.text, lineHeight: 22, textAlign: 'center', color: c.text2 },
 }));

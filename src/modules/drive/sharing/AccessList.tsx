@@ -4,7 +4,7 @@ import { ActivityIndicator, Text, View } from 'react-native';
 import type { DriveShare } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
@@ -49,9 +49,9 @@ export function AccessList({ shares, loading, error, onRemove }: Props) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  none: { fontSize: 14, color: c.muted },
+  none: { ...typography.detail, color: c.muted },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 48 },
   texts: { flex: 1, gap: 2 },
-  label: { fontSize: 15, fontWeight: '600', color: c.text },
-  role: { fontSize: 13, color: c.muted },
+  label: { ...typography.text, fontWeight: '600', color: c.text },
+  role: { ...typography.note, color: c.muted },
 }));

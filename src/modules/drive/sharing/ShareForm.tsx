@@ -47,7 +47,7 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
             <PeopleList
               inForm
               people={members}
-              picked={members.filter((member) => member.email === email).map(({ id }) => id)}
+              picked={members.find((member) => member.email === email)?.id ?? ''}
               onPick={(member) => setEmail(member.email)}
             />
           </>

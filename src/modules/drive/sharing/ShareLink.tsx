@@ -4,7 +4,7 @@ import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { useAction } from '@/ui/useAction';
@@ -57,7 +57,7 @@ const useStyles = paletteStyles((c) => ({
     borderWidth: 1,
     borderColor: c.line2,
     fontFamily: MONOSPACE,
-    fontSize: 12,
+    ...typography.caption,
     lineHeight: 18,
     color: c.text,
     backgroundColor: c.input,

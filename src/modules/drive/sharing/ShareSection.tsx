@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 export function ShareSection({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
   const styles = useStyles();
@@ -19,6 +19,6 @@ export function ShareSection({ title, hint, children }: { title: string; hint?: 
 
 const useStyles = paletteStyles((c) => ({
   section: { gap: spacing.md },
-  title: { fontSize: 16, fontWeight: '700', color: c.text },
-  hint: { marginTop: -spacing.sm, fontSize: 13, lineHeight: 19, color: c.text2 },
+  title: { ...typography.body, fontWeight: '700', color: c.text },
+  hint: { marginTop: -spacing.sm, ...typography.note, lineHeight: 19, color: c.text2 },
 }));

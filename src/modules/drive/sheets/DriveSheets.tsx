@@ -1,6 +1,4 @@
-import { getApiErrorMessage } from '@/api/errors';
 import type { DriveNode } from '@/shared/drive';
-import { alert } from '@/ui/dialogs';
 
 import { useDriveStore } from '../drive.store';
 import { ShareModal } from '../sharing/ShareModal';
@@ -25,25 +23,26 @@ export function DriveSheets({ sheet, onClose, onChange, onChanged }: Props) {
   const rename = useDriveStore((s) => s.rename);
 
   const submitFolder = async (name: string) => {
-    try {
-      await createFolder(name);
-      onClose();
-    } catch (failure) {
-      alert('Could not create folder', getApiErrorMessage(failure, 'A folder with that name may already exist.'));
-    }
+    await createFolder(name);
+    onClose();
   };
   const submitName = (id: string) => async (name: string) => {
-    try {
-      await rename(id, name);
-      onChange(id, { name });
-      onClose();
-    } catch (failure) {
-      alert('Could not rename', getApiErrorMessage(failure, 'That name may already be in use here.'));
-    }
+    await rename(id, name);
+    onChange(id, { name });
+    onClose();
   };
 
   if (sheet.name === 'new folder')
-    return <NameModal title="New folder" initial="" submitLabel="Create" onClose={onClose} onSubmit={submitFolder} />;
+    return (
+      <NameModal
+        title="New folder"
+        initial=""
+        submitLabel="Create"
+        failure={['Could not create folder', 'A folder with that name may already exist.']}
+        onClose={onClose}
+        onSubmit={submitFolder}
+      />
+    );
   const { node } = sheet;
   if (sheet.name === 'rename')
     return (
@@ -51,6 +50,7 @@ export function DriveSheets({ sheet, onClose, onChange, onChanged }: Props) {
         title="Rename"
         initial={node.name}
         submitLabel="Save"
+        failure={['Could not rename', 'That name may already be in use here.']}
         onClose={onClose}
         onSubmit={submitName(node.id)}
       />

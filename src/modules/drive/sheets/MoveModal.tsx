@@ -5,7 +5,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-nat
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon } from '@/ui/Icon';
@@ -87,7 +87,7 @@ const useStyles = paletteStyles((c) => ({
     borderBottomColor: c.line,
   },
   pressed: { backgroundColor: c.sel },
-  name: { flex: 1, fontSize: 16, color: c.text },
-  none: { padding: spacing.xxl, fontSize: 14, lineHeight: 20, textAlign: 'center', color: c.muted },
+  name: { flex: 1, ...typography.body, color: c.text },
+  none: { padding: spacing.xxl, ...typography.detail, lineHeight: 20, textAlign: 'center', color: c.muted },
   foot: { gap: spacing.sm, paddingTop: spacing.md, paddingHorizontal: spacing.xl },
 }));

@@ -14,20 +14,21 @@ type Props = {
   title: string;
   initial: string;
   submitLabel: string;
+  /** What a dialogue says when it is refused: its title, and the text in place of a reason. */
+  failure: [title: string, fallback: string];
   onClose: () => void;
   onSubmit: (name: string) => Promise<void>;
 };
 
 /** Asks for the name of a file or folder. */
-export function NameModal({ title, initial, submitLabel, onClose, onSubmit }: Props) {
+export function NameModal({ title, initial, submitLabel, failure, onClose, onSubmit }: Props) {
   const [text, setText] = useState(initial);
   /** Typing replaces the name and keeps its ending, without which nothing opens the file. */
   const [selection, setSelection] = useState<Selection | undefined>({ start: 0, end: splitName(initial).stem.length });
-  const submit = useAction(async () => {
-    const name = text.trim();
-    if (!name) throw new Error('A name is required');
-    await onSubmit(name);
-  }, 'Could not save.');
+  const [failed, fallback] = failure;
+  const submit = useAction(() => onSubmit(text.trim()), fallback, { alert: failed });
+  const [isMissing, setMissing] = useState(false);
+  const send = () => (text.trim() ? submit.run() : setMissing(true));
   return (
     <Sheet tall title={title} busy={submit.running} typed={text} onClose={onClose}>
       <View style={styles.form}>
@@ -38,12 +39,12 @@ export function NameModal({ title, initial, submitLabel, onClose, onSubmit }: Pr
           onChangeText={setText}
           selection={selection}
           onSelectionChange={() => setSelection(undefined)}
-          error={submit.error}
+          error={isMissing && !text.trim() ? 'A name is required' : null}
           autoFocus
           returnKeyType="done"
-          onSubmitEditing={submit.run}
+          onSubmitEditing={send}
         />
-        <AccentButton title={submitLabel} loading={submit.running} onPress={submit.run} />
+        <AccentButton title={submitLabel} loading={submit.running} onPress={send} />
         <AccentButton variant="ghost" title="Cancel" onPress={onClose} />
       </View>
     </Sheet>

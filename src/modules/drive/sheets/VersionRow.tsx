@@ -5,14 +5,14 @@ import { formatBytes } from '@/shared/bytes';
 import type { DriveVersion } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { QuietButton } from '@/ui/QuietButton';
 
 type Props = {
   version: DriveVersion;
   /** The version that is being downloaded or restored. */
-  busyId: string | null;
+  busyId?: string;
   onDownload: () => void;
   onRestore: () => void;
 };
@@ -33,7 +33,7 @@ export function VersionRow({ version, busyId, onDownload, onRestore }: Props) {
         <Text style={styles.size}>{formatBytes(size)}</Text>
       </View>
       <IconButton icon={Download} label="Download version" disabled={busyId === versionId} onPress={onDownload} />
-      {!current && <QuietButton title="Restore" color={link} disabled={busyId !== null} onPress={onRestore} />}
+      {!current && <QuietButton title="Restore" color={link} disabled={busyId !== undefined} onPress={onRestore} />}
     </View>
   );
 }
@@ -49,6 +49,6 @@ const useStyles = paletteStyles((c) => ({
     borderTopColor: c.line,
   },
   texts: { flex: 1, gap: 2 },
-  time: { fontSize: 15, fontWeight: '600', color: c.text },
-  size: { fontSize: 13, color: c.muted },
+  time: { ...typography.text, fontWeight: '600', color: c.text },
+  size: { ...typography.note, color: c.muted },
 }));

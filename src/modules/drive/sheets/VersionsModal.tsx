@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
 import { fetchFile } from '@/session/files';
 import type { DriveNode, DriveVersion } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -12,6 +11,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { QuietButton } from '@/ui/QuietButton';
 import { Sheet } from '@/ui/Sheet';
 import { saveFile } from '@/ui/saveFile';
+import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { versionFileName } from '../format';
@@ -24,7 +24,6 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
   const { accent, text } = useCalPalette();
   const ask = () => apiClient.listDriveVersions(node.id);
   const { data: versions, error, reload } = useLoaded(['drive', 'versions', node.id], ask, 'Failed to load versions');
-  const [busyId, setBusyId] = useState<string | null>(null);
 
   const isUnknown = error !== null && !versions;
   useEffect(() => {
@@ -33,25 +32,21 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
     onClose();
   }, [isUnknown, error, onClose]);
 
-  const downloadVersion = async ({ versionId, createdAt }: DriveVersion) => {
-    setBusyId(versionId);
+  const download = useAction(async ({ versionId, createdAt }: DriveVersion) => {
     const address = apiClient.driveVersionContentUrl(node.id, versionId);
-    const bring = async () => fetchFile(address, versionFileName(node.name, createdAt));
-    await saveFile(bring(), node.mime);
-    setBusyId(null);
-  };
-  const restoreVersion = async ({ versionId }: DriveVersion) => {
-    setBusyId(versionId);
-    try {
+    await saveFile(fetchFile(address, versionFileName(node.name, createdAt)), node.mime);
+  });
+  const restore = useAction(
+    async ({ versionId }: DriveVersion) => {
       await apiClient.restoreDriveVersion(node.id, versionId);
       onChanged();
       alert('Restored', 'This version is now the current file.');
       await reload();
-    } catch (failure) {
-      alert('Restore failed', getApiErrorMessage(failure, 'Unknown error'));
-    }
-    setBusyId(null);
-  };
+    },
+    'Unknown error',
+    { alert: 'Restore failed' },
+  );
+  const [busy] = restore.runningWith ?? download.runningWith ?? [];
 
   return (
     <Sheet onClose={onClose}>
@@ -64,9 +59,9 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
             <VersionRow
               key={version.versionId}
               version={version}
-              busyId={busyId}
-              onDownload={() => downloadVersion(version)}
-              onRestore={() => restoreVersion(version)}
+              busyId={busy?.versionId}
+              onDownload={() => download.run(version)}
+              onRestore={() => restore.run(version)}
             />
           ))}
           <View style={styles.error}>

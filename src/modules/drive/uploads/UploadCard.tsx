@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { countLabel } from '@/shared/countLabel';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
 
@@ -80,13 +80,13 @@ const useStyles = paletteStyles((c) => ({
     minHeight: 48,
     paddingHorizontal: spacing.lg,
   },
-  title: { fontSize: 15, fontWeight: '700', color: c.text },
-  mark: { fontSize: 12, color: c.muted },
+  title: { ...typography.text, fontWeight: '700', color: c.text },
+  mark: { ...typography.caption, color: c.muted },
   list: { maxHeight: 240 },
   items: { gap: spacing.md, paddingHorizontal: spacing.lg, paddingBottom: spacing.lg },
   item: { gap: 2 },
-  name: { fontSize: 14, fontWeight: '600', color: c.text },
-  state: { fontSize: 12, color: c.muted },
+  name: { ...typography.detail, fontWeight: '600', color: c.text },
+  state: { ...typography.caption, color: c.muted },
   track: { height: 3, marginTop: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: c.line },
   fill: { height: 3 },
 }));

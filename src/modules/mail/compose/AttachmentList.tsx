@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 
@@ -46,7 +46,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.card,
   },
   texts: { flex: 1 },
-  name: { fontSize: 14, fontWeight: '600', color: c.text },
-  state: { fontSize: 12, lineHeight: 17, color: c.muted },
+  name: { ...typography.detail, fontWeight: '600', color: c.text },
+  state: { ...typography.caption, lineHeight: 17, color: c.muted },
   error: { color: c.danger },
 }));

@@ -3,7 +3,7 @@ import { ActivityIndicator, Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
 import { TopBar } from '@/ui/TopBar';
@@ -50,5 +50,5 @@ const useStyles = paletteStyles((c) => ({
   spinner: { width: 42 },
   cancel: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingHorizontal: spacing.sm },
   off: { opacity: 0.5 },
-  cancelLabel: { fontSize: 16, fontWeight: '600', color: c.text2 },
+  cancelLabel: { ...typography.name, color: c.text2 },
 }));

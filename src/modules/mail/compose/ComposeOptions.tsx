@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
@@ -33,8 +33,8 @@ export function ComposeOptions({ wantsReceipt, onAttach, onWantReceipt }: Props)
 
 const useStyles = paletteStyles((c) => ({
   attach: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: spacing.sm, minHeight: 44 },
-  attachLabel: { fontSize: 16, fontWeight: '600', color: c.link },
-  note: { fontSize: 12, lineHeight: 17, color: c.muted },
+  attachLabel: { ...typography.name, color: c.link },
+  note: { ...typography.caption, lineHeight: 17, color: c.muted },
   receipt: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 52 },
-  receiptLabel: { fontSize: 15, color: c.text },
+  receiptLabel: { ...typography.text, color: c.text },
 }));

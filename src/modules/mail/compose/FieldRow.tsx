@@ -3,7 +3,7 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-na
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { useControlId } from '@/ui/useControlId';
 
 /** A line of a mail's head: what it is, then the control. */
@@ -48,7 +48,7 @@ const useStyles = paletteStyles((c) => ({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: c.line2,
   },
-  label: { width: 64, fontSize: 14, color: c.muted },
+  label: { width: 64, ...typography.detail, color: c.muted },
   input: {
     flex: 1,
     minWidth: 0,
@@ -56,7 +56,7 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.xs,
     outlineStyle: 'solid',
     outlineWidth: 0,
-    fontSize: 16,
+    ...typography.body,
     color: c.text,
   },
 }));

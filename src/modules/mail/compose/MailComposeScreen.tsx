@@ -7,7 +7,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { pickFiles } from '@/platform/pickFiles';
 import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Screen } from '@/ui/Screen';
 import type { MailScreenProps } from '../routes';
@@ -99,8 +99,8 @@ const useStyles = paletteStyles((c) => ({
   // What were typed now would not go out.
   sending: { opacity: 0.5, pointerEvents: 'none' },
   form: { gap: spacing.sm, padding: spacing.lg, paddingBottom: spacing.xxxl },
-  draft: { minHeight: 16, fontSize: 12, fontWeight: '700', color: c.link },
-  from: { flex: 1, paddingHorizontal: spacing.xs, fontSize: 16, color: c.text },
-  note: { fontSize: 13, lineHeight: 19, color: c.muted },
+  draft: { minHeight: 16, ...typography.caption, fontWeight: '700', color: c.link },
+  from: { flex: 1, paddingHorizontal: spacing.xs, ...typography.body, color: c.text },
+  note: { ...typography.note, lineHeight: 19, color: c.muted },
   link: { fontWeight: '700', color: c.link },
 }));

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Pill } from '@/ui/Pill';
 
@@ -76,9 +76,9 @@ function TicketFacts({ ticket }: { ticket: SupportTicket }) {
 
 const useStyles = paletteStyles((c) => ({
   card: { gap: spacing.xs, padding: spacing.lg, borderRadius: 16, backgroundColor: c.card },
-  name: { fontSize: 16, fontWeight: '700', color: c.text },
-  line: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  name: { ...typography.body, fontWeight: '700', color: c.text },
+  line: { ...typography.detail, lineHeight: 20, color: c.text2 },
   label: { flexDirection: 'row', paddingVertical: 2 },
-  ticket: { marginTop: spacing.xs, fontSize: 14, fontWeight: '700', color: c.link },
-  subject: { fontSize: 15, lineHeight: 20, color: c.text },
+  ticket: { marginTop: spacing.xs, ...typography.detail, fontWeight: '700', color: c.link },
+  subject: { ...typography.text, lineHeight: 20, color: c.text },
 }));

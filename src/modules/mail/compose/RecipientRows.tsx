@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { InputRow } from './FieldRow';
@@ -43,5 +43,5 @@ function OpenRow({ label, onPress }: { label: string; onPress: () => void }) {
 
 const useStyles = paletteStyles((c) => ({
   toggle: { justifyContent: 'center', minHeight: 44, paddingHorizontal: spacing.sm },
-  toggleLabel: { fontSize: 14, fontWeight: '600', color: c.link },
+  toggleLabel: { ...typography.detail, fontWeight: '600', color: c.link },
 }));

@@ -3,7 +3,7 @@ import { TextInput } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 type Props = {
   text: string;
@@ -63,7 +63,7 @@ const useStyles = paletteStyles((c) => ({
     paddingVertical: spacing.md,
     outlineStyle: 'solid',
     outlineWidth: 0,
-    fontSize: 16,
+    ...typography.body,
     lineHeight: 24,
     textAlignVertical: 'top',
     color: c.text,

@@ -5,7 +5,7 @@ import { Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { EmptyState } from '@/ui/EmptyState';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
@@ -93,7 +93,7 @@ export function ComposeButton({ onPress }: { onPress: () => void }) {
 
 const useStyles = paletteStyles((c) => ({
   search: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
-  unread: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm, fontSize: 13, fontWeight: '600', color: c.text2 },
+  unread: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm, ...typography.label, color: c.text2 },
   compose: {
     position: 'absolute',
     right: spacing.xl,

@@ -5,7 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { MailSummary } from '@/shared/mail';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
@@ -89,10 +89,10 @@ const useStyles = paletteStyles((c) => ({
   pressed: { backgroundColor: c.sel },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  party: { flex: 1, fontSize: 16, color: c.text },
+  party: { flex: 1, ...typography.body, color: c.text },
   unreadParty: { fontWeight: '700' },
-  date: { fontSize: 12, color: c.muted },
-  subject: { flexShrink: 1, fontSize: 14, color: c.text2 },
+  date: { ...typography.caption, color: c.muted },
+  subject: { flexShrink: 1, ...typography.detail, color: c.text2 },
   unreadSubject: { fontWeight: '600', color: c.text },
-  snippet: { minHeight: 18, fontSize: 13, lineHeight: 18, color: c.muted },
+  snippet: { minHeight: 18, ...typography.note, lineHeight: 18, color: c.muted },
 }));

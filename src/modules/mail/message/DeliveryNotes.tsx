@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import type { MailItem } from '@/shared/mail';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
@@ -50,13 +50,13 @@ const useStyles = paletteStyles((c) => ({
     paddingTop: spacing.md,
     paddingHorizontal: spacing.md,
     borderRadius: 12,
-    backgroundColor: c.dark ? '#3a1414' : '#fdecea',
+    backgroundColor: c.tones.bad.bg,
   },
-  reason: { fontSize: 14, lineHeight: 20, color: c.dark ? '#ffb4a8' : '#8c1d18' },
+  reason: { ...typography.detail, lineHeight: 20, color: c.tones.bad.fg },
   retry: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: spacing.sm, minHeight: 44 },
   off: { opacity: 0.5 },
-  retryLabel: { fontSize: 14, fontWeight: '700', color: c.link },
+  retryLabel: { ...typography.detail, fontWeight: '700', color: c.link },
   receipts: { gap: 2, padding: spacing.md, borderRadius: 12, backgroundColor: c.card },
-  title: { fontSize: 13, fontWeight: '700', color: c.text },
-  receipt: { fontSize: 13, lineHeight: 18, color: c.text2 },
+  title: { ...typography.note, fontWeight: '700', color: c.text },
+  receipt: { ...typography.note, lineHeight: 18, color: c.text2 },
 }));

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import type { MailAttachment } from '@/shared/mail';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
@@ -49,6 +49,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.card,
   },
-  name: { flexShrink: 1, fontSize: 14, fontWeight: '600', color: c.text },
-  size: { fontSize: 12, color: c.muted },
+  name: { flexShrink: 1, ...typography.detail, fontWeight: '600', color: c.text },
+  size: { ...typography.caption, color: c.muted },
 }));

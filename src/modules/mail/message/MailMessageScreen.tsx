@@ -2,7 +2,7 @@ import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-nat
 
 import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Screen } from '@/ui/Screen';
 import { Tappable } from '@/ui/Tappable';
@@ -72,7 +72,7 @@ export default function MailMessageScreen({ route, navigation }: MailScreenProps
 const useStyles = paletteStyles((c) => ({
   frame: { flex: 1 },
   message: { flexGrow: 1, gap: spacing.md, padding: spacing.lg },
-  note: { fontSize: 12, lineHeight: 17, color: c.muted },
+  note: { ...typography.caption, lineHeight: 17, color: c.muted },
   reply: {
     justifyContent: 'center',
     minHeight: 44,
@@ -82,6 +82,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.input,
   },
-  replyLabel: { fontSize: 15, color: c.muted },
+  replyLabel: { ...typography.text, color: c.muted },
   busy: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(3,6,16,0.45)' },
 }));

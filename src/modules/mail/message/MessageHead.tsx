@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { MailAddress, MailItem } from '@/shared/mail';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 
 import { Avatar } from '../Avatar';
 import { displayName, displaySubject, formatFullDate } from '../format';
@@ -47,8 +47,8 @@ const useStyles = paletteStyles((c) => ({
   sender: { flexDirection: 'row', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', gap: spacing.sm },
-  name: { flex: 1, fontSize: 16, fontWeight: '700', lineHeight: 20, color: c.text },
+  name: { flex: 1, ...typography.body, fontWeight: '700', lineHeight: 20, color: c.text },
   // The day stands above the time.
-  date: { maxWidth: 130, textAlign: 'right', fontSize: 12, lineHeight: 16, color: c.muted },
-  small: { fontSize: 13, lineHeight: 18, color: c.text2 },
+  date: { maxWidth: 130, textAlign: 'right', ...typography.caption, lineHeight: 16, color: c.muted },
+  small: { ...typography.note, lineHeight: 18, color: c.text2 },
 }));

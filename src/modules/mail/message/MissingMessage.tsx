@@ -2,6 +2,7 @@ import { ActivityIndicator, Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { Screen } from '@/ui/Screen';
 import { TopBar } from '@/ui/TopBar';
@@ -31,5 +32,5 @@ export function MissingMessage({ id }: { id: string }) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  missing: { marginTop: 96, textAlign: 'center', fontSize: 16, color: c.muted },
+  missing: { marginTop: 96, textAlign: 'center', ...typography.body, color: c.muted },
 }));

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
@@ -48,5 +48,5 @@ const useStyles = paletteStyles((c) => ({
   },
   button: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 2, minHeight: 48, borderRadius: 12 },
   pressed: { backgroundColor: c.sel },
-  label: { fontSize: 12, fontWeight: '600' },
+  label: { ...typography.caption, fontWeight: '600' },
 }));

@@ -17,7 +17,9 @@ export function useMessageActions(id: string) {
   const leave = () => navigation.isFocused() && navigation.goBack();
   const file = useAction((to: MailFolder) => move(id, to).then(leave), 'Could not move message.');
   const remove = useAction(() => purge(id).then(leave), 'Could not delete message.');
-  const open = useAction((attachment: MailAttachment) => openAttachment(id, attachment), 'Download failed');
+  const open = useAction((attachment: MailAttachment) => openAttachment(id, attachment), undefined, {
+    alert: 'Download failed',
+  });
   const retry = useAction(() => deliverAgain(id), 'Retry failed.');
 
   return {

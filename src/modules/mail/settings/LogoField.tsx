@@ -1,7 +1,7 @@
 import { Image, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Tappable } from '@/ui/Tappable';
@@ -51,8 +51,8 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.dash,
     backgroundColor: 'transparent',
   },
-  hint: { fontSize: 12, color: c.muted },
+  hint: { ...typography.caption, color: c.muted },
   buttons: { flex: 1 },
   remove: { alignItems: 'center', justifyContent: 'center', minHeight: 44 },
-  removeLabel: { fontSize: 14, fontWeight: '600', color: c.danger },
+  removeLabel: { ...typography.detail, fontWeight: '600', color: c.danger },
 }));

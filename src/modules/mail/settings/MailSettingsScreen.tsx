@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
@@ -53,6 +54,6 @@ export default function MailSettingsScreen() {
 }
 
 const useStyles = paletteStyles((c) => ({
-  intro: { fontSize: 15, lineHeight: 22, color: c.text2 },
-  none: { fontSize: 14, lineHeight: 20, color: c.muted },
+  intro: { ...typography.text, lineHeight: 22, color: c.text2 },
+  none: { ...typography.detail, lineHeight: 20, color: c.muted },
 }));

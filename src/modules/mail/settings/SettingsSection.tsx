@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 
 type Props = { title: string; help?: string; children: ReactNode };
@@ -34,8 +34,8 @@ export function FactRow({ label, value }: { label: string; value: string }) {
 
 const useStyles = paletteStyles((c) => ({
   section: { gap: spacing.md, padding: spacing.lg, borderRadius: 16, backgroundColor: c.card },
-  help: { fontSize: 14, lineHeight: 20, color: c.text2 },
+  help: { ...typography.detail, lineHeight: 20, color: c.text2 },
   fact: { gap: 2 },
-  label: { fontSize: 12, color: c.muted },
-  value: { fontSize: 16, color: c.text },
+  label: { ...typography.caption, color: c.muted },
+  value: { ...typography.body, color: c.text },
 }));

@@ -93,8 +93,8 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
-  switch: { fontSize: 16, color: c.text },
+  switch: { ...typography.body, color: c.text },
   label: { ...typography.label, color: c.text2 },
   text: { minHeight: 112, textAlignVertical: 'top' },
-  saved: { textAlign: 'center', fontSize: 14, fontWeight: '600', color: c.text2 },
+  saved: { textAlign: 'center', ...typography.detail, fontWeight: '600', color: c.text2 },
 }));
