@@ -16,7 +16,7 @@ const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Pro
   ProductivityHome: { title: 'Productivity', load: () => import('./home/ProductivityHomeScreen') },
   ProductivityBrowse: { title: 'Productivity', load: () => import('./browse/ProductivityBrowseScreen') },
   PhotosNotes: { title: 'Photos', load: () => import('./photos/PhotosNotesScreen') },
-  DocsList: { title: 'Documents', load: notBuilt },
+  DocsList: { title: 'Documents', load: () => import('./docsList/DocsListScreen') },
   DocEditor: { title: 'Document', load: notBuilt },
   SheetsList: { title: 'Spreadsheets', load: notBuilt },
   SheetEditor: { title: 'Spreadsheet', load: editorToCome },

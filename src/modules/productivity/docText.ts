@@ -49,3 +49,5 @@ export function docsSectionFromPath(path = ''): DocsSection {
   const section = path.replace(/^docs\//, '');
   return Object.hasOwn(SECTIONS, section) ? (section as DocsSection) : '';
 }
+
+export const docsSectionTitle = (section: DocsSection) => SECTIONS[section];
