@@ -20,6 +20,8 @@ import { subscribedPeople } from './subscriptions';
 
 type Invited = Partial<Pick<output<typeof createEventSchema>, 'attendeeIds' | 'attendees'>>;
 
+const DAY = 86_400_000;
+
 const events = (org: Org) => org.records<CalendarEvent>('event');
 
 const stored = (org: Org, id: string) => events(org).need(id, 'This event no longer exists.');
@@ -98,9 +100,12 @@ const matches = ({ title, description, location }: CalendarEvent, q: string) =>
 export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventCriteria): CalendarEvent[] {
   const { from, to, userId, includeSubscribed, q = '' } = criteria;
   const people = userId ? [userId] : [user.id, ...(includeSubscribed ? subscribedPeople(org, user) : [])];
+  // A whole day is that day everywhere, so it may be over here, or not have begun, while it still stands elsewhere.
+  const touches = ({ allDay, startAt, endAt }: CalendarEvent) =>
+    (!from || endAt >= instant(from, allDay ? -DAY : 0)) && (!to || startAt <= instant(to, allDay ? DAY : 0));
   return events(org)
-    .where({}, { by: 'endAt', from: from && instant(from) })
-    .filter((event) => !to || event.startAt <= instant(to))
+    .where({}, { by: 'endAt', from: from && instant(from, -DAY) })
+    .filter(touches)
     .filter((event) => people.some((person) => isIn(person, event)))
     .map((event) => view(event, user))
     .filter((event) => matches(event, q))

@@ -1,8 +1,9 @@
-import { fromDriveSchema } from '@/shared';
+import { fromDriveSchema, type SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
-import { AnswerAfter, type MemberDoors } from '../core/doors';
+import type { MemberDoors } from '../core/doors';
 import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
 import { convert } from '../suiteFiles/convert/convert';
 import { add } from '../suiteFiles/files';
 import { KINDS, type Kind } from '../suiteFiles/kinds';
@@ -13,24 +14,28 @@ import { marks } from './nodes';
 
 const MOST_BYTES = 25e6;
 
+async function read(org: Org, user: SessionUser, kind: Kind, id: string) {
+  const { name, content } = reach(org, user, id).node;
+  if (!content) return refuse(400, `“${name}” is a folder.`);
+  if (content.size > MOST_BYTES) return refuse(413, `“${name}” is too large to open here.`);
+  return convert(kind, name, org.files.read(content.fileId) ?? refuse(404, 'This file is lost.'));
+}
+
 /** Gives what an editor has made of a file in Drive, or makes it. It belongs to the person, and the file stays as it is. */
 function fromDriveRoute(on: MemberDoors, kind: Kind) {
-  on.post(`/${kind.area}/from-drive`, fromDriveSchema, ({ org, user, body }) => {
-    const { id, name, content } = reach(org, user, body.driveFileId).node;
-    marks(org).set(user, id, { usedAt: now().toISOString() });
-    const findMade = () => (body.forceNew ? undefined : findMadeFrom(org, user, kind, id));
-    const made = findMade();
-    if (made) return opened(org, user, kind, made);
-    if (!content) return refuse(400, `“${name}” is a folder.`);
-    if (content.size > MOST_BYTES) return refuse(413, `“${name}” is too large to open here.`);
-    const bytes = org.files.read(content.fileId) ?? refuse(404, 'This file is lost.');
-    return new AnswerAfter(
-      () => convert(kind, name, bytes),
-      (converted) =>
-        // A second tap may have come meanwhile.
-        opened(org, user, kind, findMade() ?? add(org, user, kind, { ...converted, sourceDriveFileId: id })),
-    );
-  });
+  on.slow(
+    `/${kind.area}/from-drive`,
+    fromDriveSchema,
+    async ({ org, user, body: { driveFileId, forceNew } }) =>
+      !forceNew && findMadeFrom(org, user, kind, driveFileId) ? null : read(org, user, kind, driveFileId),
+    ({ org, user, body: { driveFileId, forceNew }, ready }) => {
+      const { id } = reach(org, user, driveFileId).node;
+      marks(org).set(user, id, { usedAt: now().toISOString() });
+      const made = forceNew ? undefined : findMadeFrom(org, user, kind, id);
+      const make = () => add(org, user, kind, { ...(ready ?? refuse(409, 'Try again.')), sourceDriveFileId: id });
+      return opened(org, user, kind, made ?? make());
+    },
+  );
 }
 
 export function editorRoutes(on: MemberDoors) {

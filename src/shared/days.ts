@@ -14,5 +14,24 @@ export const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getM
 export const daysBetween = (from: Date, to: Date) =>
   Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / 86_400_000);
 
+const formats = new Map<string, Intl.DateTimeFormat>();
+
+/** The days of a time zone. One that nobody knows counts as UTC. */
+function formatIn(timeZone: string): Intl.DateTimeFormat {
+  try {
+    return new Intl.DateTimeFormat('en-US', { timeZone, year: 'numeric', month: 'numeric', day: 'numeric' });
+  } catch {
+    return formatIn('UTC');
+  }
+}
+
+/** The day that a moment belongs to in a time zone, as midnight of that day where the phone is. */
+export function dayIn(timeZone: string, instant: string): Date {
+  const format = formats.get(timeZone) ?? formatIn(timeZone);
+  formats.set(timeZone, format);
+  const [month = 1, day, year = 0] = format.format(new Date(instant)).split('/').map(Number);
+  return new Date(year, month - 1, day);
+}
+
 /** "2025-Q1": how goals name the quarter of a date. */
 export const quarterOf = (date: Date) => `${date.getFullYear()}-Q${Math.floor(date.getMonth() / 3) + 1}`;

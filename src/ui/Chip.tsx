@@ -13,15 +13,17 @@ type Props = {
   icon?: IconShape;
   /** The chosen one is framed in place of filled, where several rows of chips stand on a screen. */
   framed?: boolean;
+  /** The ground of the chosen one, where it is not the accent. Its label is white then. */
+  color?: string;
   testID?: string;
 };
 
 /** One of several things to choose from that stand side by side, such as a filter. */
-export function Chip({ label, selected, onPress, icon, framed = false, testID }: Props) {
+export function Chip({ label, selected, onPress, icon, framed = false, color, testID }: Props) {
   const palette = useCalPalette();
   const chosen = framed
     ? { ground: palette.sel, ink: palette.text }
-    : { ground: palette.accent, ink: palette.onAccent };
+    : { ground: color ?? palette.accent, ink: color ? '#ffffff' : palette.onAccent };
   const ink = selected ? chosen.ink : palette.text2;
   return (
     <Tappable
@@ -38,7 +40,7 @@ export function Chip({ label, selected, onPress, icon, framed = false, testID }:
         paddingHorizontal: 14,
         borderRadius: 18,
         borderWidth: 1,
-        borderColor: selected ? palette.accent : palette.line2,
+        borderColor: selected ? (color ?? palette.accent) : palette.line2,
         backgroundColor: selected ? chosen.ground : palette.panel,
       }}
     >

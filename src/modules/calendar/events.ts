@@ -1,14 +1,17 @@
 import type { CalendarEvent } from '@/shared/calendar';
+import { dayIn } from '@/shared/days';
 
 import { endOfDay, startOfDay, startOfMonth } from './dates';
 
 export type EventTone = 'past' | 'today' | 'upcoming';
 
 /** When something happens, be it an event or one that is still being written. */
-export type Span = Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay'>;
+export type Span = Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay' | 'timezone'>;
 
-export const startOf = ({ startAt }: Span) => new Date(startAt);
-export const endOf = ({ endAt }: Span) => new Date(endAt);
+// A whole day belongs to the calendar of the zone in which it was planned: everybody sees it on that day.
+export const startOf = ({ startAt, allDay, timezone }: Span) => (allDay ? dayIn(timezone, startAt) : new Date(startAt));
+export const endOf = ({ endAt, allDay, timezone }: Span) =>
+  allDay ? endOfDay(dayIn(timezone, endAt)) : new Date(endAt);
 
 export const hasRealEnd = (event: Span) => Boolean(event.endAt) && endOf(event) > startOf(event);
 

@@ -1,4 +1,4 @@
-import type { DirectoryMember } from '@/shared/directory';
+import { type DirectoryMember, isEmail } from '@/shared/directory';
 
 import { twoDigits } from './format';
 
@@ -6,7 +6,6 @@ import { twoDigits } from './format';
 export type MeetingPlan = { title: string; date: string; start: string; invitees: string };
 
 const LENGTH = 3_600_000;
-const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 /** A plan for the next whole hour. */
 export function newPlan(now = new Date()): MeetingPlan {
@@ -35,7 +34,7 @@ export function readPlan(plan: MeetingPlan) {
     .map((invitee) => invitee.trim())
     .filter(Boolean);
   const emails = invitees.filter((invitee) => invitee.includes('@'));
-  if (!emails.every((email) => EMAIL.test(email))) throw new Error('Invite people by email, or leave the field empty.');
+  if (!emails.every(isEmail)) throw new Error('Invite people by email, or leave the field empty.');
   return {
     title,
     startAt: start.toISOString(),

@@ -9,7 +9,6 @@ import type { ProductivityRoutes } from './routes';
 const Stack = createNativeStackNavigator<ProductivityRoutes>();
 
 const notBuilt = () => import('./NotBuiltScreen');
-const editorToCome = () => import('./EditorToCome');
 
 /** Each screen's code loads when it is first opened. */
 const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Promise<{ default: ComponentType }> }> = {
@@ -19,9 +18,9 @@ const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Pro
   DocsList: { title: 'Documents', load: () => import('./docsList/DocsListScreen') },
   DocEditor: { title: 'Document', load: notBuilt },
   SheetsList: { title: 'Spreadsheets', load: notBuilt },
-  SheetEditor: { title: 'Spreadsheet', load: editorToCome },
+  SheetEditor: { title: 'Spreadsheet', load: () => import('./sheets/SheetEditorScreen') },
   SlidesList: { title: 'Presentations', load: notBuilt },
-  SlideEditor: { title: 'Presentation', load: editorToCome },
+  SlideEditor: { title: 'Presentation', load: () => import('./slides/SlideEditorScreen') },
 };
 const names = Object.keys(screens) as (keyof typeof screens)[];
 

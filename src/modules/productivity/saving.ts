@@ -2,6 +2,9 @@ import { createAutosave } from '@/ui/autosave';
 
 export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';
 
+/** What an editor says of it, unless it has something better to say. */
+export const STATUS_TEXTS = { dirty: 'Unsaved', saving: 'Saving…', saved: 'Saved', error: 'Save failed' };
+
 /** How long an editor says that it has saved. */
 const PRAISE = 1500;
 

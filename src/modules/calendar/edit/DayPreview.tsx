@@ -11,7 +11,7 @@ import { sameDay } from '../dates';
 import { startOf } from '../events';
 import { formatDuration, formatFullDay, formatLongWeekday, hourLabel } from '../format';
 import { hourWindow } from '../timeGrid';
-import { type Draft, spanOf } from './draft';
+import { type Draft, requestOf, spanOf } from './draft';
 
 type Props = {
   draft: Draft;
@@ -28,8 +28,7 @@ export function DayPreview({ draft, events, selfId }: Props) {
   const span = spanOf(draft);
   const others = events?.filter(({ id, status }) => id !== selfId && status !== 'cancelled') ?? [];
   const timed = others.filter((event) => !event.allDay && sameDay(startOf(event), day));
-  const draftSpan = { startAt: span.start.toISOString(), endAt: span.end.toISOString(), allDay };
-  const { start, end } = hourWindow([draftSpan, ...timed]);
+  const { start, end } = hourWindow([requestOf(draft, null), ...timed]);
   const heading = formatFullDay(day);
 
   return (

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { AttendeeCandidate } from '@/shared/calendar';
+import { isEmail } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { KickerField } from '@/ui/KickerField';
@@ -10,18 +10,20 @@ import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
 
-import type { DraftProps } from './draft';
+import { type DraftProps, stranger } from './draft';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
-export function InviteCard({ draft: { attendees }, change }: DraftProps) {
+export function InviteCard({ draft: { attendees, guest }, change }: DraftProps) {
   const styles = useStyles();
-  const [query, setQuery] = useState('');
-  const candidates = useFound(['calendar', 'candidates'], query, (q) => apiClient.searchCalendarAttendees(q, 8));
+  const typed = guest.trim();
+  const found = useFound(['calendar', 'candidates'], guest, (q) => apiClient.searchCalendarAttendees(q, 8));
+  const isUnknown = isEmail(typed) && !found.some(({ email }) => email === typed.toLowerCase());
+  const candidates = isUnknown ? [...found, stranger(typed)] : found;
 
   const invite = (person: AttendeeCandidate) => {
-    setQuery('');
-    if (!attendees.some(({ email }) => email === person.email)) change({ attendees: [...attendees, person] });
+    const isInvited = attendees.some(({ email }) => email === person.email);
+    change({ guest: '', attendees: isInvited ? attendees : [...attendees, person] });
   };
   const leaveOut = (person: AttendeeCandidate) =>
     change({ attendees: attendees.filter(({ email }) => email !== person.email) });
@@ -33,8 +35,8 @@ export function InviteCard({ draft: { attendees }, change }: DraftProps) {
         placeholder="Type a name or email"
         autoCapitalize="none"
         autoCorrect={false}
-        value={query}
-        onChangeText={setQuery}
+        value={guest}
+        onChangeText={(text) => change({ guest: text })}
       />
       {candidates.map((person) => (
         <Tappable

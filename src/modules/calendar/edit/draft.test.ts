@@ -2,7 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
 
-import { copyOf, draftOf, newDraft, problemOf, requestOf, samePeople, startForNew } from './draft';
+import { copyOf, draftOf, invitationsOf, newDraft, problemOf, requestOf, samePeople, startForNew } from './draft';
 
 afterEach(() => vi.useRealTimers());
 
@@ -44,6 +44,26 @@ test('an event over several days stays as long as it was, whatever else changes'
     '2024-06-02T01:00:00.000Z',
   ]);
   expect(times({ ...fair, allDay: true })).toEqual(['2024-05-14T00:00:00.000Z', '2024-05-17T23:59:59.999Z']);
+});
+
+test('a night that shall end earlier ends earlier, on whichever day that is', () => {
+  const night = draftOf(event('2024-05-14T22:00:00.000Z', '2024-05-15T01:00:00.000Z'));
+  const until = (hours: number, minutes: number) => times({ ...night, endTime: new Date(2024, 4, 14, hours, minutes) });
+  expect(until(23, 30)).toEqual(['2024-05-14T22:00:00.000Z', '2024-05-14T23:30:00.000Z']);
+  expect(until(0, 30)).toEqual(['2024-05-14T22:00:00.000Z', '2024-05-15T00:30:00.000Z']);
+});
+
+test('a whole day stays that day, and as long as it was, in whichever zone it is read and changed', () => {
+  const auckland = { allDay: true, timezone: 'Pacific/Auckland' };
+  const fair = draftOf(event('2024-05-14T12:00:00.000Z', '2024-05-16T11:59:59.999Z', auckland));
+  expect(times(fair)).toEqual(['2024-05-15T00:00:00.000Z', '2024-05-16T23:59:59.999Z']);
+});
+
+test('an address that nobody knows is invited as it stands; half a name is asked about', () => {
+  const draft = { ...newDraft(new Date(2024, 4, 14, 9)), title: 'Tea', guest: ' helen@lumen.test' };
+  expect(problemOf(draft)).toBe(null);
+  expect(invitationsOf(draft)).toMatchObject([{ email: 'helen@lumen.test', userId: null }]);
+  expect(problemOf({ ...draft, guest: 'helen' })).toContain('“helen”');
 });
 
 test('an event without a real end gets an hour', () =>

@@ -1,5 +1,6 @@
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
 
+import { isEmail } from '@/shared/directory';
 import { addDays, daysBetween, endOfDay, startOfDay } from '../dates';
 import { endOf, hasRealEnd, startOf } from '../events';
 
@@ -15,9 +16,13 @@ export type Draft = {
   endTime: Date;
   /** How many days after the first one it ends. No control changes it, and no change may lose it. */
   laterDays: number;
+  /** It runs past midnight and ends within a day: then it ends on whichever day the two times say. */
+  isNightly: boolean;
   meetOn: boolean;
   meetingLink: string | null;
   attendees: AttendeeCandidate[];
+  /** What stands in the field for another guest. A whole address is invited, too. */
+  guest: string;
   /** Who may read it. No control changes it. */
   visibility: CalendarEvent['visibility'];
 };
@@ -26,6 +31,7 @@ export type DraftProps = { draft: Draft; change: (changes: Partial<Draft>) => vo
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
 
 /** An hour later, but still on the same day. */
 const anHourAfter = (start: Date) => new Date(Math.min(start.getTime() + HOUR, endOfDay(start).setSeconds(0, 0)));
@@ -46,9 +52,11 @@ export function newDraft(start = nextFullHour(new Date())): Draft {
     startTime: start,
     endTime: anHourAfter(start),
     laterDays: 0,
+    isNightly: false,
     meetOn: false,
     meetingLink: null,
     attendees: [],
+    guest: '',
     visibility: 'public',
   };
 }
@@ -67,6 +75,7 @@ export const guestsOf = ({ attendees }: CalendarEvent): AttendeeCandidate[] =>
 
 export function draftOf(event: CalendarEvent): Draft {
   const [start, end] = [startOf(event), endOf(event)];
+  const laterDays = hasRealEnd(event) ? daysBetween(start, end) : 0;
   return {
     title: event.title,
     location: event.location ?? '',
@@ -75,10 +84,12 @@ export function draftOf(event: CalendarEvent): Draft {
     day: start,
     startTime: start,
     endTime: hasRealEnd(event) ? end : anHourAfter(start),
-    laterDays: hasRealEnd(event) ? daysBetween(start, end) : 0,
+    laterDays,
+    isNightly: laterDays === 1 && end.getTime() - start.getTime() < DAY,
     meetOn: Boolean(event.meetingLink),
     meetingLink: event.meetingLink,
     attendees: guestsOf(event),
+    guest: '',
     visibility: event.visibility,
   };
 }
@@ -90,18 +101,20 @@ const combine = (day: Date, time: Date) =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate(), time.getHours(), time.getMinutes());
 
 /** When the event begins and ends. */
-export function spanOf({ allDay, day, startTime, endTime, laterDays }: Draft) {
+export function spanOf({ allDay, day, startTime, endTime, laterDays, isNightly }: Draft) {
   const lastDay = addDays(day, laterDays);
-  return allDay
-    ? { start: startOfDay(day), end: endOfDay(lastDay) }
-    : { start: combine(day, startTime), end: combine(lastDay, endTime) };
+  if (allDay) return { start: startOfDay(day), end: endOfDay(lastDay) };
+  const [start, sameDay] = [combine(day, startTime), combine(day, endTime)];
+  return { start, end: isNightly && sameDay > start ? sameDay : combine(lastDay, endTime) };
 }
 
 /** Why an event cannot be saved as it stands. */
 export function problemOf(draft: Draft): string | null {
   const { start, end } = spanOf(draft);
+  const guest = draft.guest.trim();
   if (!draft.title.trim()) return 'Title is required.';
-  return end > start ? null : 'End time must be after the start time.';
+  if (end <= start) return 'End time must be after the start time.';
+  return !guest || isEmail(guest) ? null : `Choose “${guest}” from the list, or type a whole address.`;
 }
 
 const keyOf = ({ userId, email }: AttendeeCandidate) => `${userId ?? ''}|${email.toLowerCase()}`;
@@ -125,5 +138,18 @@ export function requestOf(draft: Draft, meetingLink: string | null) {
   };
 }
 
-export const invitationsOf = ({ attendees }: Draft) =>
-  attendees.map(({ userId, email, name, contactId }) => ({ userId, email, name, contactId }));
+/** Somebody whom neither the directory nor the contacts know. */
+export const stranger = (email: string): AttendeeCandidate => ({
+  userId: null,
+  email,
+  name: null,
+  contactId: null,
+  source: 'contact',
+});
+
+/** Everybody invited, together with the address that has only been typed. */
+export const invitedBy = ({ attendees, guest }: Draft) =>
+  guest.trim() ? [...attendees, stranger(guest.trim())] : attendees;
+
+export const invitationsOf = (draft: Draft) =>
+  invitedBy(draft).map(({ userId, email, name, contactId }) => ({ userId, email, name, contactId }));

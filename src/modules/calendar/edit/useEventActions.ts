@@ -5,7 +5,7 @@ import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
 import { useCalendarStore } from '../calendar.store';
-import { type Draft, guestsOf, invitationsOf, problemOf, requestOf, samePeople, spanOf } from './draft';
+import { type Draft, guestsOf, invitationsOf, invitedBy, problemOf, requestOf, samePeople, spanOf } from './draft';
 
 const REMINDERS = [{ method: 'notification' as const, minutes: 15 }];
 
@@ -49,7 +49,7 @@ export function useEventActions({ event, form, leave }: Props) {
               reminders: REMINDERS,
             });
           } else {
-            const isSame = samePeople(draft.attendees, guestsOf(event));
+            const isSame = samePeople(invitedBy(draft), guestsOf(event));
             await update(event.id, isSame ? request : { ...request, attendees });
           }
           leave();

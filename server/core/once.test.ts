@@ -1,0 +1,38 @@
+import { afterAll, afterEach, expect, test, vi } from 'vitest';
+
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+afterEach(() => vi.unstubAllGlobals());
+
+/** The next request arrives, and its answer does not. */
+function loseOneAnswer() {
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    vi.stubGlobal('fetch', fetch);
+    await fetch(...request);
+    throw new TypeError('The network is gone.');
+  });
+}
+
+test('an event whose answer got lost is made once, and people are invited once', async () => {
+  const event = {
+    title: 'Lamp names',
+    startAt: '2030-05-14T09:00:00Z',
+    endAt: '2030-05-14T10:00:00Z',
+    attendees: [{ email: 'theo@wickford.test' }],
+  };
+  loseOneAnswer();
+  expect(await refusal(nora.createCalendarEvent(event))).toContain('Cannot reach the server');
+  const { id } = await nora.createCalendarEvent(event);
+  const invitations = async () => (await theo.listMail('inbox', 'Lamp names')).total;
+  expect([await nora.getCalendarEvent(id), await invitations()]).toMatchObject([{ title: 'Lamp names' }, 1]);
+
+  // Whoever wants a second one gets it.
+  expect((await nora.createCalendarEvent(event)).id).not.toBe(id);
+  expect(await invitations()).toBe(2);
+});

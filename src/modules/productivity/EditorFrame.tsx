@@ -1,0 +1,92 @@
+import EllipsisVertical from 'lucide-react-native/icons/ellipsis-vertical';
+import Star from 'lucide-react-native/icons/star';
+import { type ReactNode, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, TextInput, View } from 'react-native';
+
+import { colors, spacing } from '@/theme/tokens';
+import { IconButton } from '@/ui/IconButton';
+import { Page } from '@/ui/Page';
+import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
+
+import { type ActionSheetItem, ActionSheetMenu } from './ActionSheetMenu';
+import type { ProductivityRoutes } from './routes';
+import type { SaveStatus } from './saving';
+import { useEditorCloseHeader } from './useEditorCloseHeader';
+
+type Props = {
+  /** "Spreadsheet": what the file is, where it has no title. */
+  name: string;
+  list: keyof ProductivityRoutes;
+  title: string;
+  onTitle: (title: string) => void;
+  readOnly: boolean;
+  status: SaveStatus;
+  /** Stands under the title. */
+  line: string;
+  starred: boolean;
+  onStar: () => void;
+  /** More buttons in the head. */
+  buttons: ReactNode;
+  menu: ActionSheetItem[];
+  children: ReactNode;
+};
+
+/** The frame of an editor whose file is light in both appearances, like paper: its head, its title, its menu. */
+export function EditorFrame({ name, list, title, status, line, starred, buttons, menu, children, ...props }: Props) {
+  const color = useBrandColor();
+  const primary = usePrimaryColor();
+  const head = useEditorCloseHeader(list, title || name);
+  const [menuOpen, setMenuOpen] = useState(false);
+  return (
+    <Page
+      fills
+      {...head}
+      right={
+        <>
+          {status === 'saving' && <ActivityIndicator size="small" color={color} />}
+          <IconButton
+            icon={Star}
+            label={starred ? 'Unstar' : 'Star'}
+            color={starred ? '#EAB308' : color}
+            filled={starred}
+            onPress={props.onStar}
+          />
+          {buttons}
+          <IconButton icon={EllipsisVertical} label="File menu" color={color} onPress={() => setMenuOpen(true)} />
+        </>
+      }
+    >
+      <View style={styles.paper}>
+        <TextInput
+          accessibilityLabel="Title"
+          placeholder={`Untitled ${name.toLowerCase()}`}
+          placeholderTextColor={colors.muted}
+          maxLength={200}
+          editable={!props.readOnly}
+          value={title}
+          onChangeText={props.onTitle}
+          style={styles.title}
+        />
+        <Text role="status" style={[styles.status, status === 'error' && styles.failed]}>
+          {line}
+        </Text>
+        {children}
+      </View>
+      <ActionSheetMenu
+        visible={menuOpen}
+        title={title || name}
+        subtitle="File"
+        items={menu}
+        primaryColor={primary}
+        onClose={() => setMenuOpen(false)}
+      />
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  paper: { flex: 1, backgroundColor: colors.background },
+  title: { paddingHorizontal: spacing.lg, paddingTop: spacing.md, fontSize: 22, fontWeight: '700', color: colors.text },
+  status: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm, fontSize: 13, color: colors.muted },
+  failed: { color: colors.danger },
+});

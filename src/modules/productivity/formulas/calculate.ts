@@ -1,0 +1,112 @@
+import type { ReferenceA1 } from '@borgar/fx';
+
+import type { SheetCell, Workbook } from '@/shared/sheets';
+import { usedExtent } from '@/shared/workbook';
+
+import { compileFormula, type Formula, type Scope } from './compile';
+import { asValue, errors, firstOf, type Result, toShown, type Value } from './values';
+
+/** A cell with a formula, and what has come of it. */
+type Spot = { formula: Formula; scope: Scope; isOpen: boolean; result?: Result };
+
+const cycle = () => new Error('#CYCLE!');
+
+/** Cells are never changed but replaced, so a formula is read once. */
+const compiled = new WeakMap<SheetCell, Formula>();
+function formulaOf(cell: SheetCell, text: string) {
+  const formula = compiled.get(cell) ?? compileFormula(text);
+  compiled.set(cell, formula);
+  return formula;
+}
+
+/** So many formulas call on each other directly: each takes some room on the phone's stack. */
+const DEPTH = 40;
+/** So many cells the ranges of a workbook may hold together, before its formulas are given up. */
+const PATIENCE = 5_000_000;
+
+/** Rows below this one count only where the workbook has any. */
+const ROWS = 10_000;
+
+/** The text that a cell shows. */
+export type TextAt = (sheet: string, row: number, column: number) => string;
+
+/** Works out a workbook, each formula when it is first asked for. After a change, start anew. */
+export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
+  const ids = new Map(sheetOrder.map((id) => [sheets[id]?.name.toLowerCase(), id]));
+  const usedRows = Math.max(...Object.values(sheets).map((sheet) => usedExtent(sheet).rows));
+  const spots = new Map<SheetCell, Spot>();
+  const ranges = new Map<string, Value[][]>();
+  let depth = 0;
+  let patience = PATIENCE;
+
+  function work(spot: Spot): Result {
+    if (spot.result !== undefined) return spot.result;
+    if (spot.isOpen) return cycle();
+    if (depth === DEPTH) throw spot;
+    spot.isOpen = true;
+    depth++;
+    try {
+      spot.result = spot.formula(spot.scope);
+      return spot.result;
+    } finally {
+      spot.isOpen = false;
+      depth--;
+    }
+  }
+
+  /** A chain longer than that is worked out from its far end. */
+  function settle(spot: Spot): Result {
+    const waiting = [spot];
+    for (let next = waiting.at(-1); next; next = waiting.at(-1))
+      try {
+        work(next);
+        waiting.pop();
+      } catch (deeper) {
+        const far = deeper as Spot;
+        if (deeper instanceof Error) next.result = errors.value;
+        else if (waiting.includes(far)) far.result = cycle();
+        else waiting.push(far);
+      }
+    return spot.result ?? null;
+  }
+
+  function valueAt(sheet: string, row: number, column: number): Value {
+    const cell = sheets[sheet]?.cellData[row]?.[column];
+    if (!cell?.f) return asValue(cell?.v);
+    let spot = spots.get(cell);
+    if (!spot) {
+      spot = { formula: formulaOf(cell, cell.f), scope: { sheet, row, column, read }, isOpen: false };
+      spots.set(cell, spot);
+    }
+    return firstOf(depth > 0 ? work(spot) : settle(spot));
+  }
+
+  function read({ context, range }: ReferenceA1, from: string): Result {
+    const sheet = context?.length ? ids.get(context.at(-1)?.toLowerCase()) : from;
+    if (!sheet) return errors.ref;
+    const { top, left, bottom, right } = range;
+    if (top !== null && left !== null && top === bottom && left === right) return valueAt(sheet, top, left);
+    const key = `${sheet}!${top}:${left}:${bottom}:${right}`;
+    const cells = ranges.get(key) ?? readRange(sheet, range);
+    if (cells) ranges.set(key, cells);
+    return cells ?? errors.calc;
+  }
+
+  function readRange(sheet: string, { top, left, bottom, right }: ReferenceA1['range']): Value[][] | undefined {
+    const end = Math.min(bottom ?? usedRows - 1, Math.max(usedRows, ROWS) - 1);
+    const [first, start] = [top ?? 0, left ?? 0];
+    const blank: Value[] = Array((right ?? 255) - start + 1).fill(null);
+    const height = Math.max(0, end - first + 1);
+    patience -= height * blank.length;
+    if (patience < 0) return undefined;
+    return Array.from({ length: height }, (_, down) => {
+      const row = first + down;
+      return sheets[sheet]?.cellData[row] ? blank.map((_, across) => valueAt(sheet, row, start + across)) : blank;
+    });
+  }
+
+  return (sheet, row, column) => {
+    const cell = sheets[sheet]?.cellData[row]?.[column];
+    return cell?.f ? toShown(valueAt(sheet, row, column)) : String(cell?.v ?? '');
+  };
+}

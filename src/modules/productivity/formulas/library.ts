@@ -1,0 +1,69 @@
+import * as library from '@formulajs/formulajs';
+
+import {
+  asValue,
+  DAY,
+  errors,
+  isNumber,
+  MOMENT,
+  type Result,
+  toNumber,
+  type Value,
+  valuesOf,
+  WrittenNumber,
+} from './values';
+
+type Work = (...args: unknown[]) => unknown;
+
+/** In a range, these see nothing but numbers. */
+const SEES_NUMBERS =
+  /^(SUM|SUMSQ|PRODUCT|AVERAGE|MIN|MAX|MEDIAN|SMALL|LARGE|DEVSQ|TRIMMEAN|(STDEV|VAR|RANK|MODE|QUARTILE|PERCENT).*)$/;
+/** The result is written as the first number is: money as money. */
+const WRITES_ALIKE = /^(SUM|AVERAGE|MIN|MAX|MEDIAN|SMALL|LARGE)$/;
+const READS_DATES = /^(YEAR|MONTH|DAY|HOUR|MINUTE|SECOND|WEEK|ISOWEEK|EDATE|EOMONTH|DATEDIF|NETWORKDAYS|WORKDAY)/;
+/** These count up to what they are given, which could take a phone for ever. */
+const COUNTS = /^(BESSEL|CHI|CRITBINOM|GAMMA|POISSON|WORKDAY)/;
+const MOST = 100_000;
+const HUGE = ['EXPAND', 'MUNIT'];
+
+/** "STDEV.S" is a part of STDEV there. Where a name stands for several, it means the usual one. */
+function find(name: string): Work | undefined {
+  const step = (scope: unknown, part: string) =>
+    Object.hasOwn(Object(scope), part) ? (scope as Record<string, unknown>)[part] : undefined;
+  const found = HUGE.includes(name) ? undefined : name.split('.').reduce<unknown>(step, library);
+  const parts = Object(found) as Record<string, unknown>;
+  return [found, parts.S, parts.EQ, parts.INC, parts.SNGL].find((work) => typeof work === 'function') as Work;
+}
+
+const plain = (value: Value) => (value instanceof WrittenNumber ? value.amount : value);
+
+function prepare(name: string, arg: Result): unknown {
+  if (SEES_NUMBERS.test(name)) {
+    const cells = valuesOf(arg);
+    if (!Array.isArray(arg) && arg !== null && !Number.isNaN(toNumber(arg))) return toNumber(arg);
+    return cells.find((cell) => cell instanceof Error) ?? cells.filter(isNumber).map(plain);
+  }
+  if (Array.isArray(arg)) return arg.map((line) => line.map(plain)); // Some change what they are given.
+  return plain(READS_DATES.test(name) ? asValue(arg) : arg);
+}
+
+/** Counted in days since the last one of 1899, as spreadsheets do. */
+function written(date: Date, name: string) {
+  const days = (date.getTime() - date.getTimezoneOffset() * 60_000) / 86_400_000 + 25_569;
+  return new WrittenNumber(days, name === 'NOW' ? MOMENT : DAY);
+}
+
+/** Works out a function by the library of spreadsheet functions. */
+export function callLibrary(name: string, args: Result[]): Result {
+  const work = find(name);
+  if (!work) return errors.name;
+  const given = args.map((arg) => prepare(name, arg));
+  const fault = given.find((arg) => arg instanceof Error);
+  if (fault && SEES_NUMBERS.test(name)) return fault as Error;
+  if (COUNTS.test(name) && given.some((arg) => Math.abs(Number(arg)) > MOST)) return errors.num;
+  const result = work(...given);
+  if (result instanceof Date) return written(result, name);
+  const first = WRITES_ALIKE.test(name) && args.flatMap(valuesOf).find(isNumber);
+  if (first instanceof WrittenNumber && typeof result === 'number') return new WrittenNumber(result, first.pattern);
+  return (Array.isArray(result) && !Array.isArray(result[0]) ? [result] : (result ?? null)) as Result;
+}

@@ -1,0 +1,67 @@
+import {
+  COMPARISONS,
+  compare,
+  DAY,
+  errors,
+  type Result,
+  rowsOf,
+  toNumber,
+  toText,
+  type Value,
+  WrittenNumber,
+} from './values';
+
+type Work = (a: Value, b: Value) => Value;
+
+const checked = (value: number) => (Number.isFinite(value) ? value : Number.isNaN(value) ? errors.value : errors.num);
+
+const calculate =
+  (work: (a: number, b: number) => number): Work =>
+  (a, b) =>
+    checked(work(toNumber(a), toNumber(b)));
+
+const patternOf = (value: Value) => (value instanceof WrittenNumber ? value.pattern : undefined);
+
+/** A day and a number make a day, two days a number. What is added to money is money. */
+const keepPattern =
+  (work: Work): Work =>
+  (a, b) => {
+    const result = work(a, b);
+    const pattern = patternOf(a) ?? patternOf(b);
+    const areDays = patternOf(a) === DAY && patternOf(b) === DAY;
+    return pattern && !areDays && typeof result === 'number' ? new WrittenNumber(result, pattern) : result;
+  };
+
+const ask =
+  (fits: (order: number) => boolean): Work =>
+  (a, b) =>
+    fits(compare(a, b));
+
+const OPERATORS: Record<string, Work> = {
+  ...Object.fromEntries(Object.entries(COMPARISONS).map(([sign, fits]) => [sign, ask(fits)])),
+  '&': (a, b) => toText(a) + toText(b),
+  '+': keepPattern(calculate((a, b) => a + b)),
+  '-': keepPattern(calculate((a, b) => a - b)),
+  '*': calculate((a, b) => a * b),
+  '/': (a, b) => (toNumber(b) === 0 ? errors.div0 : calculate((x, y) => x / y)(a, b)),
+  '^': calculate((a, b) => a ** b),
+};
+
+/** A single row, column or value is repeated. */
+const at = <Item>(list: Item[] | undefined, index: number) => list?.[list.length === 1 ? 0 : index];
+const indexes = (one: unknown[] = [], other: unknown[] = []) => [...(one.length > other.length ? one : other).keys()];
+
+/** What "+" and its like do: cell by cell where a side is a range. */
+export function operator(sign: string): (a: Result, b: Result) => Result {
+  const work = OPERATORS[sign] ?? (() => errors.name);
+  const combine: Work = (a, b) => (a instanceof Error ? a : b instanceof Error ? b : work(a, b));
+  return (a, b) => {
+    if (!Array.isArray(a) && !Array.isArray(b)) return combine(a, b);
+    const [one, other] = [rowsOf(a), rowsOf(b)];
+    return indexes(one, other).map((row) =>
+      indexes(one[0], other[0]).map((column) =>
+        combine(at(at(one, row), column) ?? null, at(at(other, row), column) ?? null),
+      ),
+    );
+  };
+}

@@ -1,0 +1,92 @@
+import { utils } from '@formulajs/formulajs';
+import { format, getFormatFromId, parseValue } from 'numfmt';
+
+/** "#DIV/0!" and its like. */
+export const { errors } = utils;
+
+/** A number that is written in a way of its own: "5%", "£89.50", "2024-03-05", "14:30". */
+export class WrittenNumber {
+  constructor(
+    readonly amount: number,
+    readonly pattern: string,
+  ) {}
+  valueOf = () => this.amount;
+  toString = () => format(this.pattern, this.amount);
+}
+
+export type Value = number | string | boolean | null | WrittenNumber | Error;
+/** What a formula gives: a value, or rows of them. */
+export type Result = Value | Value[][];
+
+export const DAY = 'yyyy-mm-dd';
+export const MOMENT = 'yyyy-mm-dd hh:mm';
+/** Dates stay as they were typed, not as the library would write them. */
+const PATTERNS: Record<number, string> = { 14: DAY, 15: DAY, 16: DAY, 22: MOMENT, 46: '[h]:mm' };
+
+/** Begins as a number does. "1-2" and "3/5/2024" stay texts: nobody knows which day they mean. */
+const NUMERIC = /^(?!\d\d?[-/])([-+]?)([$€£¥₹]?)([\d.].*)$/;
+
+/** The number that a text says, if any. */
+function readNumber(text: string) {
+  const [, sign, money, digits = ''] = NUMERIC.exec(text.trim()) ?? [];
+  const { value, formatId } = (digits && parseValue(digits)) || {};
+  if (typeof value !== 'number') return undefined;
+  const amount = sign === '-' ? -value : value;
+  if (money) return new WrittenNumber(amount, `${money}#,##0.00`);
+  return formatId ? new WrittenNumber(amount, PATTERNS[formatId] ?? getFormatFromId(formatId)) : amount;
+}
+
+/** What a typed text or a stored value counts as. */
+export function asValue(value: unknown): Value {
+  if (typeof value !== 'string') return (value ?? null) as Value;
+  if (/^(true|false)$/i.test(value)) return value.length === 4;
+  return readNumber(value) ?? value;
+}
+
+export const isNumber = (value: unknown) => typeof value === 'number' || value instanceof WrittenNumber;
+
+/** NaN where there is none. */
+export const toNumber = (value: Value): number =>
+  typeof value === 'string' ? Number(readNumber(value) ?? Number.NaN) : Number(value);
+
+/** In a text. */
+export const toText = (value: Value) =>
+  typeof value === 'boolean' ? String(value).toUpperCase() : String(value ?? '');
+
+/** In a cell. What a computer adds to 0.1 + 0.2 in the 17th digit does not show. */
+export function toShown(value: Value): string {
+  if (value instanceof Error) return value.message || '#ERR';
+  return String(typeof value === 'number' ? Number(value.toPrecision(15)) : (value ?? ''));
+}
+
+export const rowsOf = (result: Result = null): Value[][] => (Array.isArray(result) ? result : [[result]]);
+export const firstOf = (result: Result = null): Value => (Array.isArray(result) ? (result[0]?.[0] ?? null) : result);
+export const valuesOf = (result?: Result) => rowsOf(result).flat();
+
+const KINDS = ['number', 'string', 'boolean'];
+const BLANKS: Record<string, Value> = { number: 0, string: '', boolean: false };
+const isNear = (a: number, b: number) => Math.abs(a - b) <= 1e-15 * Math.abs(a);
+
+/** Texts are compared without regard to capitals, and a blank cell counts as 0, "" or FALSE. */
+export const folded = (value: Value) =>
+  typeof value === 'string' ? value.toLowerCase() : value instanceof WrittenNumber ? value.amount : value;
+
+/** Below 0 when the first comes first: numbers, then texts, then FALSE and TRUE. */
+export function compare(one: Value, other: Value): number {
+  const [a, b] = [folded(one), folded(other)];
+  const x = (a ?? BLANKS[typeof b] ?? 0) as number;
+  const y = (b ?? BLANKS[typeof a] ?? 0) as number;
+  const kinds = KINDS.indexOf(typeof x) - KINDS.indexOf(typeof y);
+  if (kinds || x === y || isNear(x, y)) return kinds;
+  return x < y ? -1 : 1;
+}
+
+/** What each sign asks of that. */
+export const COMPARISONS: Record<string, (order: number) => boolean> = {
+  '=': (order) => order === 0,
+  '<>': (order) => order !== 0,
+  '<': (order) => order < 0,
+  '>': (order) => order > 0,
+  '<=': (order) => order <= 0,
+  '>=': (order) => order >= 0,
+};

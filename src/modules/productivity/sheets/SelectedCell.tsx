@@ -1,0 +1,38 @@
+import { StyleSheet, Text } from 'react-native';
+import { useStore } from 'zustand';
+
+import { colors } from '@/theme/tokens';
+
+import { cellStyles, isNumeric } from './cellStyles';
+import type { SheetEditing } from './editing';
+import { CELL, ROW_HEAD } from './gridSize';
+
+type Props = { editing: SheetEditing; text: string; color: string };
+
+/** Lies over the cell that the formula bar belongs to and follows what is typed there: the rest of the grid rests. */
+export function SelectedCell({ editing, text, color }: Props) {
+  const { row, column } = useStore(editing.store, (s) => s.place);
+  const typed = useStore(editing.store, (s) => s.typed);
+  const shown = typed ?? text;
+  const place = { top: row * CELL.height, left: ROW_HEAD + column * CELL.width };
+  return (
+    <Text
+      aria-hidden
+      numberOfLines={1}
+      style={[cellStyles.cell, styles.cell, isNumeric(shown) && cellStyles.number, place, { borderColor: color }]}
+    >
+      {shown}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  cell: {
+    position: 'absolute',
+    borderWidth: 2,
+    paddingHorizontal: 5,
+    lineHeight: CELL.height - 4,
+    backgroundColor: colors.card,
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,58 @@
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+
+import { keepsFocus } from '@/platform/keepFocus';
+import { colors } from '@/theme/tokens';
+
+import { calculate } from '../formulas/calculate';
+import type { SheetEditing } from './editing';
+import { GridHead } from './GridHead';
+import { GridRow } from './GridRow';
+import { CELL, gridSize, ROW_HEAD } from './gridSize';
+import { SelectedCell } from './SelectedCell';
+
+type Props = { editing: SheetEditing; color: string };
+
+/** The sheet in front. Its letters stay in place while the rows scroll, and all of it scrolls sideways. */
+export function SheetGrid({ editing, color }: Props) {
+  const workbook = useStore(editing.store, (s) => s.workbook);
+  const sheetId = useStore(editing.store, (s) => s.sheetId);
+  const place = useStore(editing.store, (s) => s.place);
+  const textAt = calculate(workbook);
+  const sheet = workbook.sheets[sheetId];
+  if (!sheet) return null;
+  const { rows, columns, isCut } = gridSize(sheet, place);
+  return (
+    <ScrollView horizontal bounces={false} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.frame}>
+      <View
+        role="table"
+        accessibilityLabel={sheet.name}
+        style={{ width: ROW_HEAD + columns * CELL.width }}
+        {...keepsFocus}
+      >
+        <GridHead columns={columns} current={place.column} color={color} />
+        <ScrollView bounces={false} keyboardShouldPersistTaps="handled">
+          {Array.from({ length: rows }, (_, row) => (
+            <GridRow
+              // biome-ignore lint/suspicious/noArrayIndexKey: a row is its number.
+              key={row}
+              row={row}
+              columns={columns}
+              sheetId={sheetId}
+              textAt={textAt}
+              color={row === place.row ? color : undefined}
+              editing={editing}
+            />
+          ))}
+          <SelectedCell editing={editing} text={textAt(sheetId, place.row, place.column)} color={color} />
+          {isCut && <Text style={styles.note}>This sheet goes on. What is not shown here is kept and counts.</Text>}
+        </ScrollView>
+      </View>
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { backgroundColor: colors.card },
+  note: { padding: 12, fontSize: 13, color: colors.muted },
+});

@@ -1,0 +1,52 @@
+import { StyleSheet, View } from 'react-native';
+
+import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { PlainField } from '@/ui/PlainField';
+import { Sheet } from '@/ui/Sheet';
+import { usePrimaryColor } from '@/ui/useBrandColor';
+
+import { BrandButton } from '../BrandButton';
+import type { Sharing } from '../useSharing';
+
+const capital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+
+type Props = { title: string; sharing: Sharing; onClose: () => void };
+
+export function SheetSharing({ title, sharing, onClose }: Props) {
+  const { dark } = useCalPalette();
+  const color = usePrimaryColor();
+  const { entry, setEntry, permission, setPermission, share, isSharing } = sharing;
+  return (
+    <Sheet tall title={`Share “${title}”`} onClose={onClose}>
+      <View style={styles.form}>
+        <PlainField
+          accessibilityLabel="Email or name"
+          placeholder="Email or name"
+          autoCorrect={false}
+          value={entry}
+          onChangeText={setEntry}
+        />
+        <View style={styles.chips}>
+          {FILE_PERMISSIONS.map((one) => (
+            <Chip
+              key={one}
+              label={capital(one)}
+              selected={one === permission}
+              color={dark ? undefined : color}
+              onPress={() => setPermission(one)}
+            />
+          ))}
+        </View>
+        <BrandButton title="Share" loading={isSharing} onPress={share} />
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: spacing.lg, padding: spacing.lg },
+  chips: { flexDirection: 'row', gap: spacing.sm },
+});

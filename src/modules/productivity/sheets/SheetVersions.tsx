@@ -1,0 +1,74 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { FileVersion } from '@/shared/suiteFiles';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Button } from '@/ui/Button';
+import { confirm } from '@/ui/dialogs';
+import { ListFrame } from '@/ui/ListFrame';
+import { Sheet } from '@/ui/Sheet';
+import { useAction } from '@/ui/useAction';
+import { useBrandColor } from '@/ui/useBrandColor';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { BrandButton } from '../BrandButton';
+import type { SheetFile } from './useSheetFile';
+
+const FAILED = { alert: 'Error' };
+
+type Props = { sheet: SheetFile; onClose: () => void };
+
+/** The stored versions of a spreadsheet. What is on the screen is saved before another state takes its place. */
+export function SheetVersions({ sheet: { file, save, replace }, onClose }: Props) {
+  const styles = useStyles();
+  const color = useBrandColor();
+  const versions = useLoaded(['productivity', 'sheet versions', file.id], () => apiClient.listSheetVersions(file.id));
+  const onSave = useAction(() => apiClient.saveSheetVersion(file.id).then(versions.reload), undefined, FAILED);
+  const onRestore = useAction(
+    async ({ id }: FileVersion) => {
+      if (!(await confirm({ title: 'Restore version?', action: 'Restore' }))) return;
+      await save();
+      replace(await apiClient.restoreSheetVersion(file.id, id));
+      onClose();
+    },
+    undefined,
+    FAILED,
+  );
+  return (
+    <Sheet tall title="Version history" onClose={onClose} busy={onRestore.running}>
+      <View style={styles.save}>
+        <BrandButton title="Save current version" loading={onSave.running} onPress={onSave.run} />
+      </View>
+      <ListFrame
+        loaded={versions}
+        items={versions.data ?? []}
+        empty={<Text style={styles.empty}>No versions yet.</Text>}
+        renderItem={(version) => (
+          <View style={styles.row}>
+            <View style={styles.texts}>
+              <Text style={styles.when}>{new Date(version.createdAt).toLocaleString()}</Text>
+              <Text style={styles.who}>{version.createdByName}</Text>
+            </View>
+            <Button compact variant="ghost" title="Restore" color={color} onPress={() => onRestore.run(version)} />
+          </View>
+        )}
+      />
+    </Sheet>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  save: { padding: spacing.lg },
+  empty: { ...typography.subtitle, padding: spacing.xxxl, textAlign: 'center', color: c.muted },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.sm,
+  },
+  texts: { flex: 1, minWidth: 0 },
+  when: { ...typography.text, color: c.text },
+  who: { ...typography.note, color: c.muted },
+}));

@@ -1,0 +1,31 @@
+import { StyleSheet } from 'react-native';
+
+import { mix } from '@/theme/colorMath';
+import { colors } from '@/theme/tokens';
+
+import { CELL } from './gridSize';
+
+const box = { width: CELL.width, height: CELL.height, lineHeight: CELL.height - 1, fontSize: 14 } as const;
+const line = { borderRightWidth: 1, borderBottomWidth: 1, borderColor: colors.border } as const;
+
+export const cellStyles = StyleSheet.create({
+  cell: { ...box, ...line, paddingHorizontal: 6, color: colors.text },
+  /** Numbers stand under each other by their last digit. */
+  number: { textAlign: 'right' },
+  /** A column's letter or a row's number. */
+  head: {
+    ...box,
+    ...line,
+    textAlign: 'center',
+    fontSize: 12,
+    fontWeight: '600',
+    color: colors.muted,
+    backgroundColor: colors.background,
+  },
+});
+
+/** The head of the row or column in which the selected cell lies. */
+export const currentHead = (color: string) => ({ backgroundColor: mix(colors.background, color, 0.13) });
+
+/** "12", "-3.5", "£1,250.50", "5%". */
+export const isNumeric = (text: string) => /^[-+]?[$€£¥₹]?\d[\d,.]*%?$/.test(text);

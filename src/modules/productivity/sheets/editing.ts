@@ -1,0 +1,88 @@
+import { createStore } from 'zustand';
+
+import type { Workbook, WorkbookSheet } from '@/shared/sheets';
+import { setCellInSheet } from '@/shared/workbook';
+
+/** A cell of the sheet in front, counted from 0. */
+export type Place = { row: number; column: number };
+
+type Editing = {
+  workbook: Workbook;
+  sheetId: string;
+  place: Place;
+  /** What stands in the formula bar while a cell is being changed. */
+  typed: string | null;
+};
+
+const A1: Place = { row: 0, column: 0 };
+
+/** What a cell holds, as it is typed. */
+export function rawAt({ workbook, sheetId, place }: Editing): string {
+  const { f, v } = workbook.sheets[sheetId]?.cellData[place.row]?.[place.column] ?? {};
+  return f || String(v ?? '');
+}
+
+/** Whether something is typed that the workbook does not hold yet. */
+export const isTyping = (state: Editing) => state.typed !== null && state.typed !== rawAt(state);
+
+const first = (workbook: Workbook) => ({ workbook, sheetId: workbook.sheetOrder[0] ?? '', place: A1, typed: null });
+
+/** A workbook that a person changes cell by cell. Whoever may only read it types in vain. */
+export function createEditing(workbook: Workbook, save: ((workbook: Workbook) => void) | null) {
+  const store = createStore<Editing>(() => first(workbook));
+  const { getState: get, setState: set } = store;
+
+  function change(sheet: WorkbookSheet, order = get().workbook.sheetOrder) {
+    const { workbook: before } = get();
+    const next = { ...before, sheetOrder: order, sheets: { ...before.sheets, [sheet.id]: sheet } };
+    set({ workbook: next });
+    save?.(next);
+  }
+
+  /** Writes into the cell what was typed for it. What was only looked at stays as it is. */
+  function commit() {
+    const { sheetId, place, typed, workbook: now } = get();
+    const sheet = now.sheets[sheetId];
+    const isNew = save !== null && isTyping(get());
+    set({ typed: null });
+    if (sheet && isNew) change(setCellInSheet(sheet, place.row, place.column, typed ?? ''));
+  }
+
+  const isAt = ({ row, column }: Place) => get().place.row === row && get().place.column === column;
+
+  function openSheet(sheetId: string) {
+    commit();
+    set({ sheetId, place: A1 });
+  }
+
+  return {
+    store,
+    commit,
+    openSheet,
+    type: (typed: string) => set({ typed }),
+    begin: () => set({ typed: get().typed ?? rawAt(get()) }),
+    /** Goes to a cell. A press on the one that is being changed gives the change up. */
+    press: (place: Place) => {
+      if (!isAt(place)) commit();
+      set({ place, typed: null });
+    },
+    /** Goes to a cell and shows at once what it holds. */
+    hold: (place: Place) => {
+      if (isAt(place) && isTyping(get())) return;
+      commit();
+      set({ place });
+      set({ typed: rawAt(get()) });
+    },
+    addSheet: () => {
+      commit();
+      const { sheetOrder } = get().workbook;
+      const id = `sheet-${Date.now()}`;
+      const name = `Sheet${sheetOrder.length + 1}`;
+      change({ id, name, rowCount: 100, columnCount: 26, cellData: {} }, [...sheetOrder, id]);
+      openSheet(id);
+    },
+    /** Begins again with another workbook, such as an earlier version. */
+    show: (next: Workbook) => set(first(next)),
+  };
+}
+export type SheetEditing = ReturnType<typeof createEditing>;

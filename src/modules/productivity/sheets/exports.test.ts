@@ -1,0 +1,46 @@
+import { expect, test } from 'vitest';
+
+import { emptyWorkbook, type Workbook, type WorkbookSheet } from '@/shared/sheets';
+
+import { workbookSheetToCsv, workbookToCsv, workbookToHtml } from './exports';
+
+const sheetOf = (name: string, cellData: WorkbookSheet['cellData']) => ({
+  id: name,
+  name,
+  rowCount: 40,
+  columnCount: 16,
+  cellData,
+});
+
+const book = (...sheets: WorkbookSheet[]): Workbook => ({
+  ...emptyWorkbook(),
+  sheetOrder: sheets.map(({ id }) => id),
+  sheets: Object.fromEntries(sheets.map((sheet) => [sheet.id, sheet])),
+});
+
+const lamps = sheetOf('<Lamps>', {
+  0: { 0: { v: 'Lamp, "small"' }, 1: { v: 0.1 } },
+  2: { 0: { v: '=cmd()' }, 1: { f: '=B1*2' }, 2: { v: true } },
+});
+
+test('CSV has every row of a sheet, formulas as such, and texts that no program runs', () => {
+  expect(workbookSheetToCsv(book(lamps), '<Lamps>')).toBe('"Lamp, ""small""",0.1,\n,,\n\'=cmd(),=B1*2,true\n');
+  expect(workbookSheetToCsv(book(lamps), 'gone')).toBe('');
+  expect(workbookToCsv(book(lamps, sheetOf('Empty', {})))).toMatch(
+    /^### Sheet: <Lamps>\n"Lamp.*true\n\n### Sheet: Empty\n\n$/s,
+  );
+});
+
+test('a printed sheet shows results, and all of its rows', () => {
+  const long = sheetOf('Long', { 0: { 0: { v: 'First' } }, 999: { 0: { v: 'Last' } } });
+  const page = workbookToHtml('Plan', book(lamps, long));
+  expect(page).toContain('<h2>&lt;Lamps&gt;</h2>');
+  expect(page).toContain('<tr>\n<td>=cmd()</td>\n<td>0.2</td>\n<td>true</td>\n</tr>');
+  expect(page).toContain('<td>Last</td>');
+  expect(workbookToHtml('Plan', book())).toContain('<p><em>Empty workbook</em></p>');
+});
+
+test('a table that no device can hold is refused in a sentence', () => {
+  const vast = sheetOf('Vast', { 999999: { 999: { v: 1 } } });
+  expect(() => workbookToCsv(book(vast))).toThrow('“Vast” is too large to export.');
+});

@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { useStore } from 'zustand';
+
+import { apiClient } from '@/api/client';
+import type { UpdateSpreadsheet } from '@/shared/requests';
+import type { Spreadsheet, Workbook } from '@/shared/sheets';
+import { ensureWorkbook } from '@/shared/workbook';
+
+import { createSaver } from '../saving';
+import { useFileTitle } from '../useFileTitle';
+import { useSaving } from '../useSaving';
+import { createEditing, isTyping } from './editing';
+
+const workbookOf = ({ workbook, title }: Spreadsheet) => ensureWorkbook(workbook, title);
+
+/** An open spreadsheet: its workbook and title as they are changed here, and how far they are saved. */
+export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => void) {
+  const update = async (change: UpdateSpreadsheet) => show(await apiClient.updateSheet(file.id, change));
+  const title = useFileTitle(file.title, 'Untitled spreadsheet', (text) => update({ title: text }));
+  const [content] = useState(() => createSaver((workbook: Workbook) => update({ workbook }), 900));
+  const [editing] = useState(() => createEditing(workbookOf(file), content.change));
+  const [savers] = useState([content, title.saver]);
+  const { status, save } = useSaving(savers, {
+    isTyping: useStore(editing.store, isTyping),
+    collect: async () => editing.commit(),
+  });
+  return {
+    file,
+    show,
+    title,
+    editing,
+    status,
+    save,
+    readOnly: file.myPermission === 'view' || file.myPermission === 'comment',
+    /** Saves the workbook even where nothing has changed, for somebody who wants to be sure. */
+    saveNow: async () => {
+      editing.commit();
+      content.change(editing.store.getState().workbook);
+      await save();
+    },
+    /** Goes on with another state of the file, such as an earlier version. */
+    replace: (next: Spreadsheet) => {
+      show(next);
+      title.reset();
+      editing.show(workbookOf(next));
+    },
+  };
+}
+export type SheetFile = ReturnType<typeof useSheetFile>;

@@ -1,0 +1,57 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import type { Slide } from '@/shared/slides';
+import { spacing, typography } from '@/theme/tokens';
+import { Overlay } from '@/ui/Overlay';
+import { Tappable } from '@/ui/Tappable';
+
+import { SHOW } from './looks';
+import { SlideTexts } from './SlideTexts';
+
+type Props = { slides: Slide[]; index: number; onGo: (index: number) => void; onClose: () => void };
+
+/** Shows the slides to an audience. A tap leads to the next one, and nothing leads back. */
+export function PresentMode({ slides, index, onGo, onClose }: Props) {
+  const { top, bottom } = useSafeAreaInsets();
+  const slide = slides[index];
+  if (!slide) return null;
+  const backgroundColor = SHOW.ground(slide);
+  const faded = { color: SHOW.ink(slide), opacity: 0.7 };
+  const next = () => onGo(Math.min(index + 1, slides.length - 1));
+  return (
+    <Overlay onBack={onClose}>
+      <Tappable
+        label="Next slide"
+        onPress={next}
+        style={[styles.stage, { backgroundColor, paddingBottom: bottom + spacing.lg }]}
+      >
+        <View style={styles.texts}>
+          <SlideTexts slide={slide} look={SHOW} />
+        </View>
+        {slide.notes ? <Text style={[styles.notes, faded]}>{slide.notes}</Text> : null}
+        <Text style={[styles.foot, faded]}>{`${index + 1} / ${slides.length} · Tap for next`}</Text>
+      </Tappable>
+      <Tappable label="Exit" onPress={onClose} hitSlop={8} style={[styles.exit, { top: top + spacing.md }]}>
+        <Text style={styles.exitLabel}>Exit</Text>
+      </Tappable>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  stage: { flex: 1, padding: spacing.xxl },
+  texts: { flex: 1, justifyContent: 'center' },
+  notes: { fontSize: 13, fontStyle: 'italic', textAlign: 'center' },
+  foot: { marginTop: spacing.sm, fontSize: 12, textAlign: 'center' },
+  exit: {
+    position: 'absolute',
+    right: spacing.lg,
+    justifyContent: 'center',
+    minHeight: 44,
+    paddingHorizontal: spacing.lg,
+    borderRadius: 22,
+    backgroundColor: 'rgba(15,23,42,0.55)',
+  },
+  exitLabel: { ...typography.button, color: '#ffffff' },
+});

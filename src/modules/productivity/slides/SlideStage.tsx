@@ -1,0 +1,44 @@
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import type { Slide } from '@/shared/slides';
+import { colors, spacing } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+
+import { STAGE } from './looks';
+import { SlideTexts } from './SlideTexts';
+
+/** On a larger screen the letters would be lost on it. */
+const WIDEST = 720;
+
+type Props = { slide?: Slide; readOnly: boolean; onEdit: () => void };
+
+/** The current slide. A tap changes its first text. */
+export function SlideStage({ slide, readOnly, onEdit }: Props) {
+  const width = Math.min(useWindowDimensions().width - 32, WIDEST);
+  return (
+    <Tappable
+      label="Slide"
+      disabled={readOnly || !slide}
+      onPress={onEdit}
+      style={[styles.stage, { width, height: (width * 9) / 16, backgroundColor: slide && STAGE.ground(slide) }]}
+    >
+      <View style={styles.texts}>
+        {slide ? <SlideTexts slide={slide} look={STAGE} /> : <Text style={styles.hint}>No slides yet.</Text>}
+      </View>
+      {!readOnly && slide && <Text style={styles.hint}>Tap to edit text · swipe thumbnails to switch slides</Text>}
+    </Tappable>
+  );
+}
+
+const styles = StyleSheet.create({
+  stage: {
+    alignSelf: 'center',
+    padding: spacing.lg,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: colors.card,
+    boxShadow: '0 4px 16px rgba(15,23,42,0.16)',
+  },
+  texts: { flex: 1, justifyContent: 'center' },
+  hint: { fontSize: 11, textAlign: 'center', color: colors.muted },
+});

@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { PlainField } from '@/ui/PlainField';
+import { Sheet } from '@/ui/Sheet';
+
+import { BrandButton } from '../BrandButton';
+
+type Props = { text: string; onDone: (text: string) => void; onClose: () => void };
+
+/** Changes a text of a slide. */
+export function TextSheet({ text, onDone, onClose }: Props) {
+  const [typed, setTyped] = useState(text);
+  return (
+    <Sheet title="Edit text" typed={typed} onClose={onClose}>
+      <View style={styles.form}>
+        <PlainField
+          autoFocus
+          multiline
+          accessibilityLabel="Text"
+          autoCapitalize="sentences"
+          value={typed}
+          onChangeText={setTyped}
+          style={styles.field}
+        />
+        <BrandButton title="Done" onPress={() => onDone(typed)} />
+        <AccentButton variant="ghost" title="Cancel" borderColor="transparent" onPress={onClose} />
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: spacing.md, paddingHorizontal: spacing.xl, paddingBottom: spacing.sm },
+  field: { minHeight: 140, maxHeight: 280, textAlignVertical: 'top' },
+});

@@ -1,0 +1,57 @@
+import type { TextStyle } from 'react-native';
+
+import type { Slide } from '@/shared/slides';
+
+import type { TextElement } from './deck';
+
+const [WHITE, BLACK, NIGHT] = ['#ffffff', '#000000', '#0f172a'];
+
+const groundOf = ({ background }: Slide) => (background?.type === 'color' ? background.value : undefined);
+const isWhite = (slide: Slide) => /^#fff(fff)?$/i.test(groundOf(slide) ?? '');
+const isNight = (slide: Slide) => groundOf(slide) === NIGHT;
+
+/** How a simplified slide is drawn: its texts under each other, not where they stand. */
+export type Look = {
+  ground: (slide: Slide) => string;
+  ink: (slide: Slide) => string;
+  size: (fontSize?: number) => number;
+  weight: '400' | '500';
+  align: TextStyle['textAlign'];
+  gap: number;
+  /** How many texts, and how many lines of each. */
+  texts?: number;
+  lines?: number;
+};
+
+/** In the editor. */
+export const STAGE: Look = {
+  ground: (slide) => groundOf(slide) ?? WHITE,
+  ink: (slide) => (isNight(slide) ? WHITE : NIGHT),
+  size: (fontSize = 28) => Math.min(22, fontSize / 3),
+  weight: '400',
+  align: 'left',
+  gap: 8,
+  texts: 4,
+  lines: 4,
+};
+
+/** Before an audience. */
+export const SHOW: Look = {
+  ground: (slide) => groundOf(slide) ?? BLACK,
+  ink: (slide) => (isWhite(slide) ? NIGHT : WHITE),
+  size: (fontSize = 36) => Math.min(32, Math.max(18, fontSize / 2.2)),
+  weight: '500',
+  align: 'center',
+  gap: 16,
+};
+
+export function textStyle({ ink, size, weight, align, gap }: Look, slide: Slide, { style }: TextElement): TextStyle {
+  const { color, fontSize, fontWeight, align: own } = style ?? {};
+  return {
+    color: color || ink(slide),
+    fontSize: size(fontSize),
+    fontWeight: String(fontWeight) === '700' ? '700' : weight,
+    textAlign: own ?? align,
+    marginBottom: gap,
+  };
+}

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+
+import type { DirectoryMember } from '@/shared/directory';
+import { memberName } from '@/shared/directory';
+import type { DocShare } from '@/shared/requests';
+import type { FilePermission } from '@/shared/suiteFiles';
+import { alert } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
+import { useMembers } from '@/ui/useMembers';
+
+/** The one with this address, or everybody with this name. */
+function called(members: DirectoryMember[], entry: string) {
+  const wanted = entry.trim().toLowerCase();
+  const byAddress = members.filter(({ email }) => email.toLowerCase() === wanted);
+  return byAddress.length > 0 ? byAddress : members.filter(({ fullName }) => fullName?.toLowerCase() === wanted);
+}
+
+/** Gives somebody access to a file, by a typed name or address. What is typed stays while the editor is open. */
+export function useSharing(share: (access: DocShare) => Promise<unknown>) {
+  const { data: members = [] } = useMembers();
+  const [entry, setEntry] = useState('');
+  const [permission, setPermission] = useState<FilePermission>('edit');
+  const action = useAction(
+    async () => {
+      const [member, namesake] = called(members, entry);
+      if (!member) return alert('User not found', 'Enter an org member email or name.');
+      if (namesake) return alert('Which one?', 'Several people have this name. Enter the email of one of them.');
+      await share({ principal: `user:${member.id}`, permission });
+      setEntry('');
+      alert('Shared', `Shared with ${memberName(member)}`);
+    },
+    undefined,
+    { alert: 'Share failed' },
+  );
+  return { members, entry, setEntry, permission, setPermission, share: action.run, isSharing: action.running };
+}
+export type Sharing = ReturnType<typeof useSharing>;

@@ -1,0 +1,105 @@
+import { emptyWorkbook, type SheetCell, type Workbook, type WorkbookSheet } from './sheets';
+
+type Fields = Record<string, unknown>;
+type Cells = WorkbookSheet['cellData'];
+
+const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
+
+/** A is 0, Z is 25 and AA is 26. */
+export function colLabel(index: number): string {
+  if (index < 0) return '';
+  return colLabel(Math.floor(index / 26) - 1) + String.fromCharCode(65 + (index % 26));
+}
+
+/** "C5". */
+export const cellName = (row: number, column: number) => colLabel(column) + (row + 1);
+
+// A stored workbook may have been written by any program. What this one does not know stays as it is.
+
+function cleanCell({ f, v, ...unknown }: Fields): SheetCell {
+  const formula = typeof f === 'string' && f.trim() ? { f: f.startsWith('=') ? f : `=${f}` } : {};
+  const isValue = v !== undefined && (v === null || typeof v !== 'object');
+  return { ...unknown, ...formula, ...(isValue && { v: v as SheetCell['v'] }) };
+}
+
+/** Keeps the entries that hold something after they have been cleaned. */
+function cleanAll<Item extends object>(record: unknown, clean: (entry: Fields) => Item): Record<string, Item> {
+  const entries = Object.entries(isRecord(record) ? record : {});
+  const kept = entries.flatMap(([key, entry]) => (isRecord(entry) ? [[key, clean(entry)] as const] : []));
+  return Object.fromEntries(kept.filter(([, item]) => Object.keys(item).length > 0));
+}
+
+const count = (value: unknown, usual: number, most: number) =>
+  typeof value === 'number' && value > 0 ? Math.min(value, most) : usual;
+
+const cleanSheet = (sheet: Fields, key: string): WorkbookSheet => ({
+  ...sheet,
+  id: String(sheet.id || key),
+  name: String(sheet.name || key).slice(0, 31),
+  rowCount: count(sheet.rowCount, 40, 10_000),
+  columnCount: count(sheet.columnCount, 16, 256),
+  cellData: cleanAll(sheet.cellData, (row) => cleanAll(row, cleanCell)),
+});
+
+/** Whatever is stored as a workbook, made safe to edit: it has a sheet at least. */
+export function ensureWorkbook(stored: unknown, name = 'Sheet1'): Workbook {
+  const {
+    id,
+    name: title,
+    appVersion,
+    locale,
+    sheetOrder,
+    sheets,
+    styles,
+    ...unknown
+  } = isRecord(stored) ? stored : {};
+  if (!Array.isArray(sheetOrder) || !isRecord(sheets)) return emptyWorkbook(name);
+  const order = sheetOrder.map(String).filter((key) => Object.hasOwn(sheets, key) && isRecord(sheets[key]));
+  if (order.length === 0) return emptyWorkbook(name);
+  return {
+    id: String(id || 'workbook'),
+    name: String(title || name),
+    appVersion: String(appVersion || '1.0.0'),
+    locale: String(locale || 'enUS'),
+    sheetOrder: order,
+    sheets: Object.fromEntries(order.map((key) => [key, cleanSheet(sheets[key] as Fields, key)])),
+    styles: isRecord(styles) ? styles : {},
+    ...unknown,
+  };
+}
+
+const highest = (record: object) =>
+  Object.keys(record).reduce((most, key) => (Number.isFinite(Number(key)) ? Math.max(most, Number(key)) : most), 0);
+
+/** How far a sheet is filled. An empty one has a row and a column. */
+export function usedExtent({ cellData }: Pick<WorkbookSheet, 'cellData'>) {
+  const rows = Object.entries(cellData).filter(([key]) => Number.isFinite(Number(key)));
+  return {
+    rows: highest(cellData) + 1,
+    cols: rows.reduce((most, [, row]) => Math.max(most, highest(row)), 0) + 1,
+  };
+}
+
+const NUMBER = /^-?\d+(\.\d+)?$/;
+
+function typedCell(input: string): SheetCell {
+  if (input.startsWith('=')) return { f: input };
+  return { v: NUMBER.test(input.trim()) ? Number(input) : input };
+}
+
+/** Writes what a person has typed into a cell; nothing empties it. Its look stays. */
+export function setCellInSheet(sheet: WorkbookSheet, row: number, column: number, input: string): WorkbookSheet {
+  const cells: Cells = { ...sheet.cellData };
+  const { [column]: before, ...others } = cells[row] ?? {};
+  const { f, v, ...look } = before ?? {};
+  const cell = input === '' ? look : { ...look, ...typedCell(input) };
+  const line = Object.keys(cell).length > 0 ? { ...others, [column]: cell } : others;
+  if (Object.keys(line).length > 0) cells[row] = line;
+  else delete cells[row];
+  return {
+    ...sheet,
+    cellData: cells,
+    rowCount: Math.max(sheet.rowCount, row + 20),
+    columnCount: Math.max(sheet.columnCount, column + 5),
+  };
+}
