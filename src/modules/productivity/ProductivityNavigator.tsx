@@ -16,7 +16,7 @@ const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Pro
   ProductivityBrowse: { title: 'Productivity', load: () => import('./browse/ProductivityBrowseScreen') },
   PhotosNotes: { title: 'Photos', load: () => import('./photos/PhotosNotesScreen') },
   DocsList: { title: 'Documents', load: () => import('./docsList/DocsListScreen') },
-  DocEditor: { title: 'Document', load: notBuilt },
+  DocEditor: { title: 'Document', load: () => import('./docEditor/DocEditorScreen') },
   SheetsList: { title: 'Spreadsheets', load: notBuilt },
   SheetEditor: { title: 'Spreadsheet', load: () => import('./sheets/SheetEditorScreen') },
   SlidesList: { title: 'Presentations', load: notBuilt },
