@@ -120,7 +120,7 @@ test('a meeting is planned with a colleague by name, and stands in both lists an
   await form.getByRole('button', { name: 'Schedule' }).click();
   await expect(form).toHaveCount(0);
   await expect(shown(page, 'Names for the floor lamp')).toBeVisible();
-  await expect(page.getByText('On your Calendar with the join link')).toBeVisible();
+  await expect(page.getByText('On your Calendar with the join link').last()).toBeVisible();
 
   const theo = await browser.newPage({ baseURL });
   await signIn(theo, PASSWORD, 'theo@wickford.test');

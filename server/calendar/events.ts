@@ -22,7 +22,25 @@ type Invited = Partial<Pick<output<typeof createEventSchema>, 'attendeeIds' | 'a
 
 const DAY = 86_400_000;
 
-const events = (org: Org) => org.records<CalendarEvent>('event');
+type StoredEvent = CalendarEvent & {
+  /** The code of the meeting to which its link leads. */
+  meeting?: string;
+};
+
+const events = (org: Org) => org.records<StoredEvent>('event');
+
+const MEETING = /\/meet\/r\/([a-z-]+)$/;
+
+type Hear = (org: Org, event: StoredEvent, isOff: boolean) => void;
+const listeners: Hear[] = [];
+/** Hears of every event that is planned, changed or called off, within the same transaction. */
+export const onEvent = (hear: Hear) => void listeners.push(hear);
+
+function keep(org: Org, event: CalendarEvent): CalendarEvent {
+  const stored = events(org).put({ ...event, meeting: event.meetingLink?.match(MEETING)?.[1] });
+  for (const hear of listeners) hear(org, stored, stored.status === 'cancelled');
+  return stored;
+}
 
 const stored = (org: Org, id: string) => events(org).need(id, 'This event no longer exists.');
 
@@ -66,7 +84,7 @@ export function createCalendarEvent(
   input: output<typeof createEventSchema>,
 ): CalendarEvent {
   const { attendeeIds, attendees, recurrence, ...about } = input;
-  return events(org).put({
+  return keep(org, {
     ...about,
     ...span(about.startAt, about.endAt),
     id: randomUUID(),
@@ -81,14 +99,14 @@ export function createCalendarEvent(
   });
 }
 
-/** The event whose people meet at this link. */
-export const findEventByLink = (org: Org, meetingLink: string) => events(org).where({ meetingLink })[0];
+/** The event whose people meet under this code. */
+export const findEventByMeeting = (org: Org, meeting: string) => events(org).where({ meeting })[0];
 
 const isIn = (userId: string, { organizerId, attendees }: CalendarEvent) =>
   organizerId === userId || attendees.some((attendee) => attendee.userId === userId);
 
 /** Of other people's private events a person sees only that they are busy. */
-const view = (event: CalendarEvent, { id }: SessionUser): CalendarEvent =>
+const view = ({ meeting, ...event }: StoredEvent, { id }: SessionUser): CalendarEvent =>
   event.visibility === 'public' || isIn(id, event)
     ? event
     : { ...event, title: 'Busy', description: null, location: null, attendees: [], meetingLink: null };
@@ -129,7 +147,7 @@ export function updateCalendarEvent(
   const before = ownEvent(org, user, id);
   const event = { ...before, ...changes };
   const invited = attendeeIds || attendees;
-  return events(org).put({
+  return keep(org, {
     ...event,
     ...span(event.startAt, event.endAt),
     attendees: invited ? attendeesOf(org, user, { attendeeIds, attendees }, before.attendees) : before.attendees,
@@ -139,6 +157,7 @@ export function updateCalendarEvent(
 export function deleteCalendarEvent(org: Org, user: SessionUser, id: string): CalendarEvent {
   const event = ownEvent(org, user, id);
   events(org).remove(id);
+  for (const hear of listeners) hear(org, event, true);
   return event;
 }
 

@@ -33,12 +33,20 @@ export type Records<Item extends { id: string }> = {
   remove: (id: string) => void;
 };
 
+/** Scripts that put no spaces between their words. */
+const UNSPACED =
+  /(?!\p{M})[\p{sc=Han}\p{sc=Hiragana}\p{sc=Katakana}\p{sc=Thai}\p{sc=Lao}\p{sc=Khmer}\p{sc=Myanmar}]\p{M}*/gu;
+
+/** The words of a text as people would search for them: "invoice2027" is two, and 倉庫 is 倉 and 庫. */
+const spelled = (text: string) =>
+  text.replace(UNSPACED, ' $& ').replace(/(?<=\p{L})(?=\p{N})|(?<=\p{N})(?=\p{L})/gu, ' ');
+
 const isWord = (text: string) => /[\p{L}\p{N}]/u.test(text);
 const asSearch = (words: string) =>
   words
     .split(/\s+/)
     .filter(isWord)
-    .map((word) => `"${word.replaceAll('"', '')}"*`)
+    .map((word) => `"${spelled(word.replaceAll('"', '')).trim()}"*`)
     .join(' ');
 
 const asValue = (value: Value) => (typeof value === 'boolean' ? Number(value) : (value ?? null));
@@ -105,7 +113,7 @@ export function recordsIn(database: Database) {
     find: (id) => find.all(org, kind, id).map(parse<Item>)[0],
     put: (item, texts) => {
       const { rowid } = put.get(org, kind, item.id, JSON.stringify(item)) as { rowid: number };
-      if (texts !== undefined) putWords.run(rowid, texts);
+      if (texts !== undefined) putWords.run(rowid, spelled(texts));
       return item;
     },
     remove: (id) => {

@@ -28,9 +28,13 @@ const principalsOf = ({ id, roles }: SessionUser) => ['org', `user:${id}`, ...ro
 /** Whose Drive holds the path. */
 export const holderOf = (path: Path) => path[0]?.parentId;
 
-/** Folders pass on what they grant. Whose Drive it is may do everything, as whoever made it. */
-function has(right: Right, path: Path, user: SessionUser) {
-  if (holderOf(path) === user.id || path.at(-1)?.ownerId === user.id) return true;
+/** What somebody has made in another person's Drive is theirs for as long as they may open the folder above it. */
+const madeHere = (path: Path, user: SessionUser): boolean =>
+  path.length > 1 && path.at(-1)?.ownerId === user.id && has('viewer', path.slice(0, -1), user);
+
+/** Folders pass on what they grant. Whose Drive it is may do everything. */
+function has(right: Right, path: Path, user: SessionUser): boolean {
+  if (holderOf(path) === user.id || madeHere(path, user)) return true;
   const theirs = principalsOf(user);
   const needed = RIGHTS.indexOf(right);
   return path.some(({ grants }) =>
@@ -57,6 +61,19 @@ export function reach(org: Org, user: SessionUser, id: string, right: Right = 'v
       ? `Only the owner of “${node.name}” can do this.`
       : `You can open “${node.name}”, but not change it.`,
   );
+}
+
+/** Whether somebody owns all that is in a folder, too: others may have put things into it. */
+export function ownsAll(org: Org, user: SessionUser, node: StoredNode): boolean {
+  const inside = nodes(org).where({ parentId: node.id });
+  return owns(pathTo(org, node), user) && inside.every((child) => ownsAll(org, user, child));
+}
+
+/** The same as `reach` for an owner, but for what leaves its place for good, and takes along whatever is in it. */
+export function reachWhole(org: Org, user: SessionUser, id: string) {
+  const reached = reach(org, user, id, 'owner');
+  if (!ownsAll(org, user, reached.node)) refuse(403, `“${reached.node.name}” holds what belongs to others.`);
+  return reached;
 }
 
 /** A folder that somebody may put things into, or only look into. Without an id it is the top of their own Drive. */

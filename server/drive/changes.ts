@@ -6,7 +6,7 @@ import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { forgetSource } from '../suiteFiles/sources';
-import { holderOf, isTrashed, mayChange, reach, reachFolder } from './access';
+import { holderOf, isTrashed, mayChange, mayOpen, ownsAll, pathTo, reach, reachFolder, reachWhole } from './access';
 import { checkRoom, keepVersion, versions } from './content';
 import { listDrive } from './listing';
 import { claimName, freeName } from './names';
@@ -38,7 +38,7 @@ export function moveNode(org: Org, user: SessionUser, id: string, parentId: stri
   const target = reachTarget(org, user, node, parentId);
   if (target.id === node.parentId) return;
   const leaves = (holderOf(target.path) ?? target.id) !== holderOf(path);
-  if (leaves) reach(org, user, id, 'owner'); // Nobody carries off what others have shared with them.
+  if (leaves) reachWhole(org, user, id); // Nobody carries off what others have shared with them.
   claimName(org, target.id, node.name);
   nodes(org).put({ ...node, parentId: target.id });
 }
@@ -46,7 +46,8 @@ export function moveNode(org: Org, user: SessionUser, id: string, parentId: stri
 function copyInto(org: Org, user: SessionUser, { id, name, kind, content }: StoredNode, parentId: string) {
   const copy = add(org, user, { name: freeName(org, parentId, name), kind, parentId });
   if (content) keepVersion(org, user, copy, { ...content, fileId: org.files.copy(content.fileId) });
-  for (const child of nodes(org).where({ parentId: id, trashedAt: null })) copyInto(org, user, child, copy.id);
+  for (const child of nodes(org).where({ parentId: id, trashedAt: null }))
+    if (mayOpen(pathTo(org, child), user)) copyInto(org, user, child, copy.id);
 }
 
 export function copyNode(org: Org, user: SessionUser, id: string, parentId?: string | null) {
@@ -66,13 +67,16 @@ export function restoreNode(org: Org, user: SessionUser, id: string) {
   if (!isTrashed(path)) return;
   const above = path.slice(0, -1);
   const parentId = mayChange(above, user) && !isTrashed(above) ? node.parentId : user.id;
+  if (parentId !== node.parentId) reachWhole(org, user, id);
   const name = freeName(org, parentId, node.name);
   nodes(org).put({ ...node, parentId, name, trashedAt: null }, name);
 }
 
-/** What was thrown away before its folder stays in the trash without it. */
+/** What was thrown away before its folder stays in the trash without it, at the top of its maker's Drive. */
 function erase(org: Org, node: StoredNode) {
-  for (const child of nodes(org).where({ parentId: node.id, trashedAt: null })) erase(org, child);
+  for (const child of nodes(org).where({ parentId: node.id }))
+    if (child.trashedAt) nodes(org).put({ ...child, parentId: child.ownerId });
+    else erase(org, child);
   for (const { state } of versions(org).of(node.id)) org.files.remove(state.fileId);
   versions(org).forget(node.id);
   marks(org).forget(node.id);
@@ -81,11 +85,12 @@ function erase(org: Org, node: StoredNode) {
   nodes(org).remove(node.id);
 }
 
-export const deleteNode = (org: Org, user: SessionUser, id: string) => erase(org, reach(org, user, id, 'owner').node);
+export const deleteNode = (org: Org, user: SessionUser, id: string) => erase(org, reachWhole(org, user, id).node);
 
+/** What also holds things of others stays. */
 export function emptyTrash(org: Org, user: SessionUser) {
   for (const { id } of listDrive(org, user, { view: 'trash' }).nodes) {
     const node = nodes(org).find(id);
-    if (node) erase(org, node);
+    if (node && ownsAll(org, user, node)) erase(org, node);
   }
 }

@@ -125,6 +125,36 @@ test('a folder goes into the trash and comes back whole; what has lost its folde
   expect([await list(jun, 'trash'), await read(jun, jun.driveFileContentUrl(first.id))]).toEqual([[], 404]);
 });
 
+test('what others keep in a shared folder is theirs, whoever made the folder around it', async () => {
+  const fair = await folder(nora, 'Stand');
+  await nora.shareDriveNode(fair.id, { type: 'user', email: 'theo@wickford.test', role: 'editor' });
+  const theos = await folder(theo, 'Drafts', fair);
+  const noras = await upload(nora, 'Prices.txt', theos);
+  const refused = '“Drafts” holds what belongs to others.';
+  expect(await refusal(theo.moveDriveNode(theos.id, null))).toBe(refused);
+  await theo.trashDriveNode(theos.id);
+  expect(await refusal(theo.deleteDriveNode(theos.id))).toBe(refused);
+  await theo.emptyDriveTrash();
+  await nora.restoreDriveNode(theos.id);
+  expect(await read(nora, nora.driveFileContentUrl(noras.id))).toBe('Prices.txt');
+
+  await nora.unshareDriveNode(fair.id, `user:${(await theo.me()).id}`);
+  const gone = 'This file or folder no longer exists.';
+  expect(await refusal(theo.copyDriveNode(theos.id, null))).toBe(gone);
+  expect(await refusal(theo.getDriveNode(theos.id))).toBe(gone);
+});
+
+test('a search finds numbers within words, and words of scripts that put no spaces', async () => {
+  await upload(jun, 'invoice2027.pdf');
+  await upload(jun, '東京倉庫の鍵.txt');
+  await upload(jun, 'โคมไฟตั้งโต๊ะ.txt');
+  const find = (words: string) => list(jun, 'my', null, words);
+  expect(await find('2027')).toEqual(['invoice2027.pdf']);
+  expect(await find('invoice20')).toEqual(['invoice2027.pdf']);
+  expect(await find('倉庫')).toEqual(['東京倉庫の鍵.txt']);
+  expect(await find('ตั้ง')).toEqual(['โคมไฟตั้งโต๊ะ.txt']);
+});
+
 test('an earlier version becomes the present one again, and no version is lost', async () => {
   const file = await upload(nora, 'text.txt', undefined, 'first');
   await nora.uploadDriveVersion(file.id, { uri: 'data:text/plain,second', name: 'text.txt' });

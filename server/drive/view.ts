@@ -4,7 +4,7 @@ import { personName } from '../core/people';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { madeFromDrive } from '../suiteFiles/sources';
-import { isTrashed, mayOpen, pathsIn } from './access';
+import { isTrashed, mayChange, mayOpen, pathsIn } from './access';
 import { marks, type StoredNode } from './nodes';
 
 /** Files and folders as one person sees them. */
@@ -33,6 +33,7 @@ export function asSeenBy(org: Org, user: SessionUser) {
       trashed: isTrashed(path),
       shared: path.some((step) => step.isGranted || step.linkToken !== null || step.ownerId !== ownerId),
       publicLinkEnabled: node.linkToken !== null,
+      canChange: mayChange(path, user),
       ...linksOf(id),
     };
   };

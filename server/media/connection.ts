@@ -14,6 +14,8 @@ export const newConnection = () =>
 
 /** The description that the other side gets, once it holds every address at which this side can be reached. */
 export async function localDescription(connection: RTCPeerConnection, type: 'offer' | 'answer') {
+  // Without a server of ours, the package would ask one on the internet, and wait for it.
+  for (const { connection: ice } of connection.iceTransports) ice.stunServer = undefined;
   await connection.setLocalDescription(await (type === 'offer' ? connection.createOffer() : connection.createAnswer()));
   if (connection.iceGatheringState !== 'complete')
     await connection.iceGatheringStateChange.watch((state) => state === 'complete');

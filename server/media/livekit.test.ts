@@ -25,7 +25,7 @@ await app.listen({ port: 0 });
 test('a LiveKit server elsewhere is asked who is in a call, and told what hosts want', async () => {
   const service = livekitService(`ws://localhost:${(app.server.address() as AddressInfo).port}`);
   const hear = vi.fn();
-  service.open(server, hear);
+  service.open(server, hear, () => true);
   await vi.waitFor(() => expect(hear).toHaveBeenCalledWith(expect.objectContaining({ identity: 'nora', isIn: true })));
   await vi.waitFor(() => expect(service.isReachable()).toBe(true));
 

@@ -6,12 +6,9 @@ import { readTicket } from './tickets';
 /** What deals with sound and pictures. It weighs more than the rest of the server, so it loads with the first call. */
 let calls: typeof import('./calls') | undefined;
 
-/** Nobody comes back into a call that was ended. */
-const ended = new Set<string>();
-
 /** Carries the calls of a handful of people. It listens on the server's port. */
 export const ownService: MediaService = {
-  open: (app, hear) => {
+  open: (app, hear, mayEnter) => {
     const sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 ** 2 });
     const hangUps = new Set<() => void>();
     app.addHook('preClose', async () => {
@@ -20,7 +17,7 @@ export const ownService: MediaService = {
     });
     const admit = (url = '') => {
       const ticket = readTicket(new URL(url, 'http://localhost').searchParams.get('access_token') ?? '');
-      return ticket && !ended.has(ticket.call) ? ticket : undefined;
+      return ticket && mayEnter(ticket) ? ticket : undefined;
     };
     app.server.on('upgrade', async (request, socket, head) => {
       if (!request.url?.startsWith('/rtc?')) return;
@@ -45,12 +42,10 @@ export const ownService: MediaService = {
   isReachable: () => true,
   mute: (...who) => calls?.mute(...who),
   remove: (...who) => calls?.remove(...who),
-  end: (call) => {
-    ended.add(call);
-    calls?.end(call);
-  },
+  end: (call) => calls?.end(call),
   record: (...film) => {
     const stop = import('./calls').then(({ recordCall }) => recordCall(...film));
     return async () => (await stop)();
   },
+  finish: async (path, start) => (await import('./recording')).finish(path, start),
 };

@@ -1,4 +1,13 @@
-import { saveToFileSystem, WebmCallback } from 'werift/nonstandard';
+import { open, stat } from 'node:fs/promises';
+
+import {
+  DurationPosition,
+  replaceSegmentSize,
+  SegmentSizePosition,
+  saveToFileSystem,
+  WEBMContainer,
+  WebmCallback,
+} from 'werift/nonstandard';
 
 import { type Picture, watch } from './camera';
 import type { Publication } from './publishing';
@@ -12,6 +21,11 @@ const SHOT = 2000;
 const WHOLE_PICTURE_EVERY = 5000;
 const LONGEST = 24 * 3_600_000;
 
+const TRACKS = [
+  { kind: 'audio' as const, codec: 'OPUS' as const, clockRate: 48_000, trackNumber: 1 },
+  { kind: 'video' as const, codec: 'VP8' as const, clockRate: 90_000, trackNumber: 2, width: 640, height: 360 },
+];
+
 type Present = { publications: Publication[]; spokeAt: number };
 
 /** Writes a film of a call: the voices of everybody, and the picture of whoever spoke last. */
@@ -19,13 +33,7 @@ export async function record(path: string, people: () => Present[]) {
   const start = Date.now();
   const now = () => Date.now() - start;
   const mixer = await mixVoices(now);
-  const film = new WebmCallback(
-    [
-      { kind: 'audio', codec: 'OPUS', clockRate: 48_000, trackNumber: 1 },
-      { kind: 'video', codec: 'VP8', clockRate: 90_000, trackNumber: 2, width: 640, height: 360 },
-    ],
-    { duration: LONGEST },
-  );
+  const film = new WebmCallback(TRACKS, { duration: LONGEST });
   const save = saveToFileSystem(path);
   const saved = new Promise<void>((done, fail) =>
     film.pipe((part) => save(part).then((isWhole) => void (isWhole && done()), fail)),
@@ -79,4 +87,17 @@ export async function record(path: string, people: () => Present[]) {
     await saved;
     return Math.round(now() / 1000);
   };
+}
+
+/** Makes a film whole that was cut off: it gets its length and its size, and ends with what had reached the disk. */
+export async function finish(path: string, start: Date): Promise<number> {
+  const { size, mtimeMs } = await stat(path);
+  if (size === 0) throw new Error('Nothing had been filmed yet.');
+  const length = mtimeMs - start.getTime();
+  const film = await open(path, 'r+');
+  const write = (bytes: Uint8Array, position: number) => film.write(bytes, 0, bytes.length, position);
+  await write(new WEBMContainer(TRACKS).createDuration(length), DurationPosition);
+  await write(replaceSegmentSize(size), SegmentSizePosition);
+  await film.close();
+  return Math.round(length / 1000);
 }

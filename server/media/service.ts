@@ -7,8 +7,8 @@ export type Hear = (passage: Ticket & { sid: string; isIn: boolean }) => void;
 
 /** What carries the sound and the pictures of meetings. */
 export type MediaService = {
-  /** Begins its work, and tells who comes and goes. */
-  open: (app: FastifyInstance, hear: Hear) => void;
+  /** Begins its work, lets in who may enter, and tells who comes and goes. */
+  open: (app: FastifyInstance, hear: Hear, mayEnter: (ticket: Ticket) => boolean) => void;
   /** Where clients call it that reach this server at the given origin. */
   address: (origin: string) => string;
   isReachable: () => boolean;
@@ -18,4 +18,6 @@ export type MediaService = {
   end: (call: string) => void;
   /** Films a call into a file. The function that ends the film gives its length in seconds. */
   record?: (call: string, path: string) => () => Promise<number>;
+  /** Ends a film that was begun at this time, and that the server could not end before it stopped. */
+  finish?: (path: string, start: Date) => Promise<number>;
 };

@@ -1,5 +1,6 @@
 import { createHmac, timingSafeEqual } from 'node:crypto';
 
+import type { Store } from '../core/store';
 import { newToken } from '../core/tokens';
 
 /** Who may enter which call. */
@@ -7,13 +8,20 @@ export type Ticket = { call: string; identity: string; name: string };
 
 /** The key and the secret that this server shares with the media service. The service of its own needs none from outside. */
 const KEY = process.env.LIVEKIT_API_KEY ?? 'quorvane';
-const SECRET = process.env.LIVEKIT_API_SECRET ?? newToken();
+let secret = process.env.LIVEKIT_API_SECRET ?? newToken();
+
+/** Keeps that secret with the data, so that a restart of the server ends no call. */
+export function keepSecret(store: Store) {
+  const secrets = store.org('').records<{ id: string; text: string }>('secret');
+  if (!process.env.LIVEKIT_API_SECRET)
+    secret = (secrets.find('media') ?? secrets.put({ id: 'media', text: secret })).text;
+}
 
 const LIFE = 6 * 3600;
 
 const encode = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
 const HEADER = encode({ alg: 'HS256', typ: 'JWT' });
-const seal = (text: string) => createHmac('sha256', SECRET).update(text).digest('base64url');
+const seal = (text: string) => createHmac('sha256', secret).update(text).digest('base64url');
 
 export function signToken(claims: object): string {
   const seconds = Math.floor(Date.now() / 1000);

@@ -20,6 +20,7 @@ export function closeBreakouts(org: Org, user: SessionUser, id: string) {
   const room = hostedRoom(org, user, id);
   for (const group of groupsOf(org, room.id)) {
     breakouts(org).remove(group.id);
+    org.withdraw('meet', callOf(room, group));
     org.afterwards(() => media.end(callOf(room, group)));
   }
 }
@@ -48,8 +49,18 @@ export function moveToBreakout(org: Org, user: SessionUser, id: string, { userId
   });
 }
 
+/** Takes somebody out of the groups, too, who was removed from the meeting. */
+export function leaveBreakouts(org: Org, room: StoredRoom, userId: string) {
+  for (const group of groupsOf(org, room.id)) {
+    breakouts(org).put({ ...group, userIds: group.userIds.filter((id) => id !== userId) });
+    org.afterwards(() => media.remove(callOf(room, group), userId));
+  }
+}
+
 export function joinBreakout(org: Org, user: SessionUser, id: string, groupId: string, origin: string): MeetJoinResult {
   const room = findRoom(org, id);
+  if (room.endedAt) refuse(410, 'This meeting has ended.');
+  if (room.admitted[user.id] === false) refuse(403, 'The host has not let you into this meeting.');
   const group = groupsOf(org, room.id).find((one) => one.id === groupId) ?? refuse(404, 'This group has been closed.');
   if (!group.userIds.includes(user.id)) refuse(403, 'You are in another group.');
   return callTicket(org, user, room, { call: callOf(room, group), origin });

@@ -3,6 +3,7 @@ import type { HostAction, SessionUser } from '@/shared';
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
+import { closeBreakouts, leaveBreakouts } from './breakouts';
 import { startRecording, stopRecording } from './recordings';
 import { hostedRoom, type StoredRoom, saveRoom } from './rooms';
 
@@ -32,6 +33,8 @@ export function actAsHost(org: Org, user: SessionUser, id: string, { action, tar
   const room = hostedRoom(org, user, id);
   if (action === 'start_recording') startRecording(org, user, room);
   if (action === 'stop_recording' || action === 'end') stopRecording(org, room);
+  if (action === 'end') closeBreakouts(org, user, id);
+  if (action === 'remove') leaveBreakouts(org, room, targetUserId);
   org.afterwards(() => ORDERS[action]?.(room.code, targetUserId, user.id));
   const changed = { ...room, ...CHANGES[action]?.(room, targetUserId) };
   return saveRoom(org, { ...changed, waiting: changed.waiting.filter(({ userId }) => userId !== targetUserId) });

@@ -12,13 +12,14 @@ import {
 
 import { planEvent } from '../calendar/invitations';
 import { html } from '../core/page';
+import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { isOurs, readersOf } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { openRoom, type StoredRoom, saveRoom } from './rooms';
-import { linkTo } from './view';
+import { findRoom, openRoom, type StoredRoom, saveRoom } from './rooms';
+import { isInvited, linkTo } from './view';
 
 type Plans = Pick<output<typeof scheduleMeetSchema>, 'description' | 'recurrence' | 'inviteUserIds' | 'inviteEmails'>;
 
@@ -64,8 +65,17 @@ export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof s
 const hasMailbox = (org: Org, email: string, sender: string) =>
   isOurs(org, email) ? readersOf(org, email, sender).length > 0 : email !== '' && !email.endsWith('.invalid');
 
+/** Asks people into a room, if the one who asks belongs there. */
+export function inviteToMeet(org: Org, user: SessionUser, id: string, people: InviteMeet, origin: string) {
+  const room = findRoom(org, id);
+  const isInside = isInvited(org, room, user.id) && room.admitted[user.id] !== false;
+  return isInside
+    ? inviteToRoom(org, user, room, people, origin)
+    : refuse(403, 'Only people of this meeting can invite others.');
+}
+
 /** Asks people into a room by mail. */
-export function inviteToRoom(
+function inviteToRoom(
   org: Org,
   user: SessionUser,
   room: StoredRoom,

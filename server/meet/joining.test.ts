@@ -68,6 +68,23 @@ test('a host lets people in or not, locks the room, and ends the meeting for eve
   expect(await status(nora)).toBe('denied');
 });
 
+test('whoever was removed stays out, with every ticket, and the groups close with the meeting', async () => {
+  const { id } = await nora.createMeetRoom();
+  const { id: theosId } = await theo.me();
+  const ticket = await theo.joinMeet({ room: id });
+  const [group] = (await nora.createMeetBreakouts(id, { count: 1, assignments: [[theosId]] })) as [{ id: string }];
+  const groupTicket = await theo.meetBreakoutToken(id, group.id);
+  await nora.meetHostAction(id, { action: 'remove', targetUserId: theosId });
+  await expect(call(ticket)).rejects.toThrow('401');
+  await expect(call(groupTicket)).rejects.toThrow('401');
+  expect(await refusal(theo.meetBreakoutToken(id, group.id))).toContain('has not let you into');
+  expect(await refusal(theo.inviteToMeet(id, { userIds: [theosId] }))).toContain('Only people of this meeting');
+  expect(await refusal(jun.inviteToMeet(id, { userIds: [(await jun.me()).id] }))).toContain('Only people of');
+
+  await nora.meetHostAction(id, { action: 'end' });
+  expect(await refusal(nora.meetBreakoutToken(id, group.id))).toBe('This meeting has ended.');
+});
+
 test('only who holds a ticket of this server gets into a call', async () => {
   const ticket = await nora.joinMeet({ room: (await nora.createMeetRoom()).id });
   const [header, claims, signature] = ticket.token.split('.');

@@ -8,10 +8,10 @@ import type { Org, Store } from '../core/store';
 import { offerClientScript } from '../media/clientScript';
 import { media } from '../media/media';
 import type { Hear } from '../media/service';
-import { ticketToken } from '../media/tickets';
+import { keepSecret, type Ticket, ticketToken } from '../media/tickets';
 import { attendances, leftBehind, peopleIn } from './attendance';
 import { filmsAreSaved, stopRecording } from './recordings';
-import { findRoom, isHost, roleIn, type StoredRoom, saveRoom } from './rooms';
+import { findRoom, isHost, roleIn, rooms, type StoredRoom, saveRoom } from './rooms';
 import { showRoom } from './view';
 
 /** A waiting room holds people until a host is in. From then on everybody may enter. */
@@ -58,14 +58,24 @@ export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, origi
   return { ...ticket, status, role: status === 'waiting' ? 'waiting' : ticket.role, token: '', livekitUrl: '' };
 }
 
+/** Whoever was removed, or comes after the end, does not get in with an old ticket either. */
+function mayEnter(store: Store, { call, identity }: Ticket): boolean {
+  const { org, id = '' } = store.published('meet', call) ?? {};
+  const room = org && rooms(org).find(id);
+  return Boolean(room && !room.endedAt && room.admitted[identity] !== false);
+}
+
 /** Writes down who comes into a call and who leaves it. A recording ends when nobody is left. */
 function note(store: Store, { call, identity, name, sid, isIn }: Parameters<Hear>[0]) {
   const { org, id = '' } = store.published('meet', call) ?? {};
   if (!org) return;
+  if (isIn && !mayEnter(store, { call, identity, name })) return media.remove(call, identity);
   store.transaction(() => {
     const room = findRoom(org, id);
     const time = now().toISOString();
-    const { joinedAt = time } = attendances(org).find(sid) ?? {};
+    const known = attendances(org).find(sid);
+    if (!isIn && !known) return; // Somebody whom nobody has let in.
+    const { joinedAt = time } = known ?? {};
     const person = { id: sid, roomId: id, call, userId: identity, displayName: name };
     attendances(org).put({ ...person, joinedAt, leftAt: isIn ? null : time });
     const waiting = isIn && isHost(room, identity) ? [] : room.waiting;
@@ -79,5 +89,10 @@ export function openMedia(app: FastifyInstance, store: Store) {
     note(store, { sid, identity, name, call, isIn: false });
   offerClientScript(app);
   app.addHook('onClose', async () => void (await filmsAreSaved()));
-  media.open(app, (passage) => note(store, passage));
+  keepSecret(store);
+  media.open(
+    app,
+    (passage) => note(store, passage),
+    (ticket) => mayEnter(store, ticket),
+  );
 }

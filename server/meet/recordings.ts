@@ -72,15 +72,17 @@ export function stopRecording(org: Org, { id: roomId, memberUserIds }: Pick<Room
     if (recordings(org).find(recording.id)) recordings(org).put({ ...recording, memberUserIds, ...result });
     else org.files.remove(recording.fileId);
   };
-  const end = films.get(recording.id);
+  const path = org.files.find(recording.fileId)?.path ?? '';
+  // Where the server has broken down since it began, what had reached the disk is still a film.
+  const salvage = () => media.finish?.(path, new Date(recording.createdAt)) ?? Promise.reject(new Error('No film.'));
+  const end = films.get(recording.id) ?? salvage;
   films.delete(recording.id);
-  if (!end) return settle({ status: 'failed' }); // The server has broken down since it began.
   settle({ status: 'pending' });
   org.afterwards(() => {
     const saving = end()
       .then((durationSec) => settle({ status: 'completed', durationSec }))
       .catch((failure) => {
-        console.error(failure);
+        if (recordings(org).find(recording.id)) console.error(failure); // Nobody misses one that was deleted.
         settle({ status: 'failed' });
       })
       .finally(() => unsaved.delete(saving));

@@ -60,6 +60,25 @@ test('a room that the calendar asks for gets no second event', async () => {
   expect(await jun.getMeetRoom(room.id)).toMatchObject({ calendarEventId: id });
 });
 
+test('a planned room follows its event, whichever address its people use', async () => {
+  await nora.scheduleMeet({ title: 'Glazes', ...START, inviteUserIds: [(await theo.me()).id] });
+  const find = async () => (await theo.listMeetRooms('upcoming')).find(({ title }) => title.startsWith('Glazes'));
+  const eventId = (await find())?.calendarEventId ?? '';
+  const elsewhere = `http://192.168.0.7:4000${(await find())?.joinPath}`;
+  const moved = { startAt: '2040-03-05T09:00:00.000Z', endAt: '2040-03-05T10:00:00.000Z' };
+  await nora.updateCalendarEvent(eventId, { ...moved, title: 'Glazes again', meetingLink: elsewhere });
+  expect(await find()).toMatchObject({
+    title: 'Glazes again',
+    scheduledStartAt: moved.startAt,
+    calendarEventId: eventId,
+  });
+
+  await nora.createMeetRoom();
+  expect((await nora.listMeetRooms('upcoming'))[0]?.status).toBe('scheduled');
+  await nora.deleteCalendarEvent(eventId);
+  expect(await find()).toBeUndefined();
+});
+
 test('an invitation counts whom it reached, and puts the room into their list', async () => {
   const room = await nora.createMeetRoom({ title: 'Kiln' });
   const userIds = [(await jun.me()).id, 'nobody'];

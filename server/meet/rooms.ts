@@ -12,6 +12,7 @@ import {
   type updateMeetRoomSchema,
 } from '@/shared';
 
+import { onEvent } from '../calendar/events';
 import { instant, now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -100,6 +101,14 @@ export function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom 
   const room = findRoom(org, id);
   return isHost(room, user.id) ? room : refuse(403, 'Only the host can do this.');
 }
+
+/** A planned room follows its event: to another time, under another name, and out of the lists. */
+onEvent((org, { meeting = '', organizerId, title, startAt, endAt }, isOff) => {
+  const [room] = rooms(org).where({ code: meeting });
+  if (!room?.scheduledStartAt || room.endedAt || !isHost(room, organizerId)) return;
+  const endedAt = isOff ? now().toISOString() : null;
+  saveRoom(org, { ...room, title, scheduledStartAt: startAt, scheduledEndAt: endAt, endedAt });
+});
 
 export function updateRoom(org: Org, user: SessionUser, id: string, input: output<typeof updateMeetRoomSchema>) {
   const { policy, scheduledStartAt, scheduledEndAt, ...changes } = input;

@@ -21,7 +21,7 @@ import { listAttendance } from './attendance';
 import { closeBreakouts, createBreakouts, joinBreakout, moveToBreakout } from './breakouts';
 import { listChat, sendChat } from './chat';
 import { actAsHost } from './hosting';
-import { createMeetRoom, inviteToRoom, scheduleMeet } from './invitations';
+import { createMeetRoom, inviteToMeet, scheduleMeet } from './invitations';
 import { joinMeet } from './joining';
 import { deleteRecording, getRecording, listRecordings, openRecording } from './recordings';
 import { findRoom, hostedRoom, updateRoom } from './rooms';
@@ -55,7 +55,7 @@ export function meetRoutes(on: MemberDoors) {
     showRoom(org, updateRoom(org, user, params.id, body), origin),
   );
   on.post('/meet/rooms/:id/invite', inviteMeetSchema, ({ org, user, origin, params, body }) =>
-    inviteToRoom(org, user, findRoom(org, params.id), body, origin),
+    inviteToMeet(org, user, params.id, body, origin),
   );
   on.post('/meet/join', joinMeetRoomSchema, ({ org, user, origin, body }) => joinMeet(org, user, body, origin));
   on.post('/meet/rooms/:id/token', meetTokenSchema, ({ org, user, origin, params, body }) =>

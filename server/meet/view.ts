@@ -1,6 +1,6 @@
 import type { MeetRoom, SessionUser } from '@/shared';
 
-import { findEventByLink } from '../calendar/events';
+import { findEventByMeeting } from '../calendar/events';
 import { now } from '../core/clock';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -10,7 +10,12 @@ import { rooms, type StoredRoom } from './rooms';
 
 export const linkTo = ({ code }: StoredRoom, origin: string) => `${origin}/meet/r/${code}`;
 
-const eventOf = (org: Org, room: StoredRoom, origin: string) => findEventByLink(org, linkTo(room, origin));
+/** The event whose link leads here, by whichever address its people reach the server. */
+const eventOf = (org: Org, { code }: StoredRoom) => findEventByMeeting(org, code);
+
+export const isInvited = (org: Org, room: StoredRoom, userId: string) =>
+  room.memberUserIds.includes(userId) ||
+  Boolean(eventOf(org, room)?.attendees.some((attendee) => attendee.userId === userId));
 
 function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): MeetRoom['status'] {
   if (endedAt) return 'ended';
@@ -19,7 +24,7 @@ function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): Meet
 }
 
 /** A room as people see it who reach the server at this address. */
-export function showRoom(org: Org, room: StoredRoom, origin: string): MeetRoom {
+export function showRoom(org: Org, room: StoredRoom, _origin: string): MeetRoom {
   const { scheduledEndAt, policy, admitted, memberUserIds, listedUntil, endedAt, ...shown } = room;
   const host = users(org).find(room.hostUserId);
   return {
@@ -27,25 +32,23 @@ export function showRoom(org: Org, room: StoredRoom, origin: string): MeetRoom {
     status: statusOf(org, room),
     hostName: host?.fullName ?? host?.email ?? 'Somebody who has left',
     joinPath: linkTo(room, ''),
-    calendarEventId: eventOf(org, room, origin)?.id ?? null,
+    calendarEventId: eventOf(org, room)?.id ?? null,
     recordingActive: isRecorded(org, room.id),
   };
 }
 
-const isLive = ({ status }: MeetRoom) => Number(status === 'live');
+/** What runs comes first, then what is planned. A room that somebody has opened and left hides neither. */
+const ORDER: MeetRoom['status'][] = ['live', 'scheduled', 'open', 'ended'];
+const rank = ({ status }: MeetRoom) => ORDER.indexOf(status);
 const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
 
 /** A person's meetings: those that are running or coming up, or those that are over, the latest first. */
 export function listRooms(org: Org, { id }: SessionUser, filter: 'upcoming' | 'recent' | undefined, origin: string) {
-  const isInvited = (room: StoredRoom) =>
-    room.memberUserIds.includes(id) || eventOf(org, room, origin)?.attendees.some(({ userId }) => userId === id);
   const time = now().toISOString();
   const bounds = { upcoming: { from: time }, recent: { below: time, descending: true }, all: {} }[filter ?? 'all'];
   const found = rooms(org)
     .where({}, { by: 'listedUntil', ...bounds })
-    .filter(isInvited)
+    .filter((room) => isInvited(org, room, id))
     .map((room) => showRoom(org, room, origin));
-  return filter === 'recent'
-    ? found
-    : found.sort((a, b) => isLive(b) - isLive(a) || startOf(a).localeCompare(startOf(b)));
+  return filter === 'recent' ? found : found.sort((a, b) => rank(a) - rank(b) || startOf(a).localeCompare(startOf(b)));
 }

@@ -1,3 +1,4 @@
+import { fetch } from 'expo/fetch'; // This one answers as soon as the headers are there.
 import { Directory, File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 
@@ -30,10 +31,17 @@ export async function adoptFile(uri: string, name: string, type: string): Promis
   return { uri: file.uri, name, type };
 }
 
-/** Fails, without words of its own, when the server refuses. */
+/** A download that fails does not say why, but the server does when it is asked again. */
+async function reasonAt(address: string, headers: Record<string, string>): Promise<string | undefined> {
+  const answer = await fetch(address, { headers });
+  if (!answer.ok) return (await answer.json()).message;
+  await answer.body?.cancel();
+}
+
+/** Fails in the server's words, or without any. */
 export async function downloadFile(address: string, headers: Record<string, string>, name: string): Promise<LocalFile> {
-  const { uri, type } = await File.downloadFileAsync(address, place(name), { headers }).catch(() => {
-    throw new Error();
+  const { uri, type } = await File.downloadFileAsync(address, place(name), { headers }).catch(async () => {
+    throw new Error(await reasonAt(address, headers).catch(() => undefined));
   });
   return { uri, name, type };
 }

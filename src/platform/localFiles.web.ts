@@ -14,7 +14,7 @@ export const readText: typeof Phone.readText = async (uri) => (await fetch(uri))
 
 export const downloadFile: typeof Phone.downloadFile = async (address, headers, name) => {
   const answer = await fetch(address, { headers });
-  if (!answer.ok) throw new Error();
+  if (!answer.ok) throw new Error((await answer.json().catch(() => ({}))).message);
   return keep(name, await answer.blob());
 };
 

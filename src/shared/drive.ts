@@ -31,6 +31,8 @@ export type DriveNode = {
   /** Anybody besides the owner has access. */
   shared: boolean;
   publicLinkEnabled: boolean;
+  /** Whether the signed-in person may change it, and put things into it. */
+  canChange?: boolean;
   /** The documents that the editors have already made from this file. */
   linkedDocId?: string;
   linkedSheetId?: string;

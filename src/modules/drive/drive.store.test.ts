@@ -106,6 +106,7 @@ test('what goes leaves the list once the server agrees', async () => {
 test('an upload goes to the folder in which it was chosen', async () => {
   vi.spyOn(apiClient, 'listDrive').mockResolvedValue(listing());
   const upload = vi.spyOn(apiClient, 'uploadDriveFile').mockResolvedValue(node('new'));
+  vi.spyOn(apiClient, 'getDriveNode').mockResolvedValue(node('the folder'));
   const file = { uri: 'data:,x', name: 'x' };
   drive().locate('my', 'another folder');
   await drive().upload(file, { parentId: 'the folder' });

@@ -37,6 +37,12 @@ type DriveStore = {
   emptyTrash: () => Promise<void>;
 };
 
+/** Says before a large file goes up that it will be refused. */
+async function checkFolder(id: string | null) {
+  const folder = id ? await apiClient.getDriveNode(id) : null;
+  if (folder?.canChange === false) throw new Error(`You can open “${folder.name}”, but not change it.`);
+}
+
 type UploadOptions = {
   /** The folder that was open when the file was chosen. */
   parentId?: string | null;
@@ -114,6 +120,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
 
     upload: async (file, { parentId = get().parentId, onProgress } = {}) => {
       set({ error: null });
+      await attempt(checkFolder(parentId), 'Upload failed.');
       const node = await attempt(apiClient.uploadDriveFile(file, parentId, { onProgress }), 'Upload failed.');
       reload();
       void get().loadUsage();

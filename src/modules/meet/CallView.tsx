@@ -6,6 +6,7 @@ import { useAuthStore } from '@/session/auth.store';
 import type { MeetJoinResult } from '@/shared/meet';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
 import { useSystemBack } from '@/ui/useSystemBack';
 
 import { CallControls } from './CallControls';
@@ -23,6 +24,9 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   const { room, me } = meeting;
   const firstLog = meeting.fromForm ? `URL: ${joined.livekitUrl}` : null;
   const call = useCall({ firstLog, onDevices: meeting.change, onLeave });
+  const retry = useAction(async () => {
+    if (await meeting.rejoin()) call.retry();
+  });
   const [inviting, setInviting] = useState(false);
   const [query, setQuery] = useState('');
   const askToLeave = async () => {
@@ -35,9 +39,9 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
     <SafeAreaView edges={['bottom']} style={styles.call}>
       <RoomBar title={title} subtitle={status} exit="Leave" onLeave={onLeave} />
       <View style={styles.strip}>
-        {call.error && (
+        {(retry.error ?? call.error) && (
           <Text role="alert" style={styles.error}>
-            {call.error}
+            {retry.error ?? call.error}
           </Text>
         )}
         {call.log && call.media !== 'connected' && (
@@ -48,7 +52,7 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
         <CallControls
           meeting={meeting}
           onInvite={() => setInviting(true)}
-          onRetry={call.media === 'failed' ? call.retry : undefined}
+          onRetry={call.media === 'failed' ? retry.run : undefined}
           onLeave={onLeave}
         />
       </View>

@@ -10,6 +10,7 @@ test.each([
   [undefined, 'loading', null],
   [{ status: 'waiting' }, 'lobby', null],
   [{ status: 'denied' }, 'error', 'You were not admitted to this meeting.'],
+  [{ status: 'denied', room: { status: 'ended' } }, 'error', 'This meeting has ended.'],
   [ticket, 'incall', null],
   [{ ...ticket, token: '' }, 'error', 'No media token returned. Is LiveKit configured?'],
   [{ ...ticket, status: 'postponed' }, 'error', null],

@@ -6,11 +6,15 @@ export type MeetMediaState = 'connecting' | 'connected' | 'failed';
 const NO_TOKEN = 'No media token returned. Is LiveKit configured?';
 
 /** Where an answer to a request to join leads, and what is to be said there. */
-export function phaseFromJoined(joined?: MeetJoinResult): { phase: MeetRoomPhase; error: string | null } {
+export function phaseFromJoined(
+  joined?: MeetJoinResult,
+  denied = 'You were not admitted to this meeting.',
+): { phase: MeetRoomPhase; error: string | null } {
   if (!joined) return { phase: 'loading', error: null };
-  const { status, token, livekitUrl } = joined;
+  const { status, token, livekitUrl, room } = joined;
+  if (room?.status === 'ended') return { phase: 'error', error: 'This meeting has ended.' };
   if (status === 'waiting') return { phase: 'lobby', error: null };
-  if (status === 'denied') return { phase: 'error', error: 'You were not admitted to this meeting.' };
+  if (status === 'denied') return { phase: 'error', error: denied };
   if (!token || !livekitUrl) return { phase: 'error', error: NO_TOKEN };
   return { phase: status === 'joined' ? 'incall' : 'error', error: null };
 }

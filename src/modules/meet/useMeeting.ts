@@ -40,13 +40,20 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
   const checkAgain = useAction(async () => {
     try {
       const answer = await ask(false);
-      const next = phaseFromJoined(answer);
+      const next = phaseFromJoined(answer, 'Admission denied.');
       if (next.phase === 'incall') setPlace(next);
-      if (answer.status === 'denied') setPlace({ phase: 'error', error: 'Admission denied.' });
+      if (answer.status === 'denied') setPlace(next);
     } catch (failure) {
       setPlace({ phase: 'lobby', error: getApiErrorMessage(failure, 'Still waiting…') });
     }
   }, '');
+
+  /** A call that broke off begins with a new ticket: the old one may have run out, or the meeting may be over. */
+  const rejoin = async () => {
+    const next = phaseFromJoined(await ask(fromForm));
+    setPlace(next);
+    return next.phase === 'incall';
+  };
 
   return {
     room: loaded.data ?? joined?.room,
@@ -59,6 +66,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
     error: place.error ?? (first ? null : loaded.error),
     join,
     checkAgain,
+    rejoin,
     tryAgain: () => setPlace({ ...place, phase: 'prejoin' }),
   };
 }

@@ -15,6 +15,7 @@ import { useAction } from '@/ui/useAction';
 import { useSaid } from '@/ui/useSaid';
 
 import { editorKind, editorLabel } from '../editors';
+import { isFolder } from '../format';
 import type { NodeActions } from '../useNodeActions';
 
 /** What can be done with a file that is not in the trash. Each action says by itself why it has failed. */
@@ -34,12 +35,14 @@ export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }
         />
       )}
       <View style={styles.chips}>
-        <QuietButton title="Download" icon={Download} loading={download.running} onPress={() => download.run(node)} />
+        {!isFolder(node) && (
+          <QuietButton title="Download" icon={Download} loading={download.running} onPress={() => download.run(node)} />
+        )}
         <QuietButton title={copied ? 'Copied!' : 'Copy'} icon={Copy} loading={copy.running} onPress={copy.run} />
         <QuietButton title="Rename" icon={Pencil} onPress={() => act.rename(node)} />
         <QuietButton title="Move" icon={FolderInput} onPress={() => act.move(node)} />
         <QuietButton title="Trash" icon={Trash2} danger onPress={() => act.trash(node)} />
-        <QuietButton title="Versions" icon={History} onPress={() => act.versions(node)} />
+        {!isFolder(node) && <QuietButton title="Versions" icon={History} onPress={() => act.versions(node)} />}
       </View>
     </>
   );

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { getApiErrorMessage } from '@/api/errors';
 import { onFilesDropped } from '@/platform/droppedFiles';
+import { holdPage } from '@/platform/holdPage';
 import { pickFiles, type UploadFile } from '@/platform/pickFiles';
 
 import { useDriveStore } from '../drive.store';
@@ -53,6 +54,9 @@ export function useUploads(takesDrops: boolean) {
       }
     });
   };
+
+  const isSending = items.some(({ status }) => status === 'uploading');
+  useEffect(() => (isSending ? holdPage() : undefined), [isSending]);
 
   /** The folder stays the one where people have chosen or dropped the files. */
   const here = () => useDriveStore.getState().parentId;

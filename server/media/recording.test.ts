@@ -1,0 +1,28 @@
+import { copyFileSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+import { afterAll, expect, test } from 'vitest';
+
+import { finish, record } from './recording';
+
+const folder = mkdtempSync(join(tmpdir(), 'film-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+/** What a player reads of a film's length, in seconds. */
+const lengthOf = (path: string) => readFileSync(path).readFloatBE(86) / 1000;
+
+test('a film that was cut off by a crash has its length, not that of the longest film', async () => {
+  const [whole, cut] = [join(folder, 'whole.webm'), join(folder, 'cut.webm')];
+  const start = new Date();
+  const stop = await record(whole, () => []);
+  await new Promise((done) => setTimeout(done, 1500));
+  copyFileSync(whole, cut); // As it lies on the disk when the server breaks down.
+  await stop();
+  const length = Date.now() - start.getTime();
+  await finish(cut, start);
+  for (const path of [whole, cut]) {
+    expect(lengthOf(path)).toBeGreaterThan(1);
+    expect(lengthOf(path)).toBeLessThanOrEqual(length / 1000);
+  }
+});
