@@ -123,25 +123,42 @@ test('an earlier version comes back, and that can be undone', async ({ page, ser
   await expect(text(page)).toHaveText('To the people!');
 });
 
+/** Pastes as if another program had copied the markup. */
+const paste = (page: Page, html: string) =>
+  text(page).evaluate((editor, markup) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', markup);
+    editor.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  }, html);
+
 test('the page of a document runs nothing that somebody else has written, and reaches nothing of the app', async ({
   page,
 }) => {
   await openDocs(page);
   await newDocument(page, 'Pasted');
-  const frame = page.frames().find((one) => one.url() === 'about:srcdoc');
-  await frame?.evaluate(() => {
-    const clipboardData = new DataTransfer();
-    clipboardData.setData(
-      'text/html',
-      `<p>kept <a href="javascript:parent.hacked=1">link</a><img src="x" onerror="parent.hacked=1"><script>parent.hacked=1</script></p>`,
-    );
-    document
-      .querySelector('.ProseMirror')
-      ?.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }));
-  });
+  await paste(
+    page,
+    '<p>kept <a href="javascript:parent.hacked=1">link</a><img src="x" onerror="parent.hacked=1"><script>parent.hacked=1</script></p>',
+  );
   await expect(text(page)).toHaveText('kept link');
   await expect(paper(page).locator('a, img')).toHaveCount(0);
-  expect(await frame?.evaluate(() => Reflect.get(globalThis, 'origin'))).toBe('null');
-  const reach = () => frame?.evaluate(() => parent.document.title);
-  await expect(reach()).rejects.toThrow();
+  expect(await text(page).evaluate(() => window.origin)).toBe('null');
+  await expect(text(page).evaluate(() => parent.document.title)).rejects.toThrow();
+});
+
+test('lists from an office program arrive as lists, and a typed address becomes a link', async ({ page }) => {
+  await openDocs(page);
+  await newDocument(page, 'Pasted');
+  const item = (level: number, marker: string, words: string) =>
+    `<p style='mso-list:l0 level${level} lfo1'><span style='mso-list:Ignore'>${marker}</span>${words}</p>`;
+  await paste(
+    page,
+    `<p>Lamps</p>${item(1, '1.', 'Harbour')}${item(2, '·', 'small')}${item(1, '2.', 'Pier')}<p>End</p>`,
+  );
+  await expect(paper(page).locator('ol > li')).toHaveText(['Harboursmall', 'Pier']);
+  await expect(paper(page).locator('ol ul > li')).toHaveText(['small']);
+
+  await text(page).press('Control+End');
+  await text(page).pressSequentially(' at www.wickford.test today');
+  await expect(paper(page).locator('a')).toHaveAttribute('href', 'https://www.wickford.test');
 });

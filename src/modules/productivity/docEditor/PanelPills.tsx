@@ -1,6 +1,6 @@
 import History from 'lucide-react-native/icons/history';
 import MessageCircle from 'lucide-react-native/icons/message-circle';
-import { Text, View } from 'react-native';
+import { Text, useWindowDimensions, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
@@ -19,6 +19,7 @@ type Props = { open: Tab | null; onOpen: (tab: Tab | null) => void };
 /** Open what lies over the text, and close it again. */
 export function PanelPills({ open, onOpen }: Props) {
   const { accent, onAccent, line2, text } = useCalPalette();
+  const isNarrow = useWindowDimensions().width < 360;
   return (
     <View style={{ flexDirection: 'row', gap: 6, marginRight: spacing.xs }}>
       {PILLS.map(({ tab, label, icon }) => {
@@ -44,8 +45,8 @@ export function PanelPills({ open, onOpen }: Props) {
               backgroundColor: isOpen ? accent : 'transparent',
             }}
           >
-            <Icon icon={icon} color={color} size={14} />
-            <Text style={{ fontSize: 12, fontWeight: '700', color }}>{label}</Text>
+            <Icon icon={icon} color={color} size={isNarrow ? 18 : 14} />
+            {!isNarrow && <Text style={{ fontSize: 12, fontWeight: '700', color }}>{label}</Text>}
           </Tappable>
         );
       })}
