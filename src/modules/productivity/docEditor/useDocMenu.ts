@@ -22,7 +22,7 @@ const NOT_EXPORTED = { alert: 'Export failed' };
 
 /** What can be done with an open document as a whole. Exports hold what is on the screen, saved or not. */
 export function useDocMenu(doc: DocFile, close: () => void): ActionSheetItem[] {
-  const { file, show, title, writing, save, saveNow, readOnly } = doc;
+  const { file, show, title, writing, save, saveNow, leave, readOnly } = doc;
   const name = title.title;
   const content = async () => {
     await writing.collect();
@@ -46,7 +46,7 @@ export function useDocMenu(doc: DocFile, close: () => void): ActionSheetItem[] {
     async () => {
       await save();
       await apiClient.trashDoc(file.id);
-      close();
+      leave(close);
     },
     undefined,
     ERROR,

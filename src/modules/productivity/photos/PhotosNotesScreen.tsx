@@ -48,8 +48,13 @@ export default function PhotosNotesScreen() {
           />
         </View>
       </Panel>
-      <View style={styles.choice} testID="prod-hide-unbuilt">
-        <Toggle label="Hide unbuilt sections from the menu" value={hideUnbuilt} onChange={setHideUnbuilt} />
+      <View style={styles.choice}>
+        <Toggle
+          label="Hide unbuilt sections from the menu"
+          value={hideUnbuilt}
+          onChange={setHideUnbuilt}
+          testID="prod-hide-unbuilt"
+        />
         <Text style={styles.text}>{hideUnbuilt ? 'Photos hidden from the menu' : 'Show Photos in the menu'}</Text>
         <Pill text="Suggestion" tone="warning" />
       </View>
