@@ -1,6 +1,7 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
-import { onSessionEnd, whoHolds } from '../core/session';
+import { passTime } from '../core/clock';
+import { endSession, onSessionEnd, whoHolds } from '../core/session';
 import { OWNER, PASSWORD } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -73,6 +74,21 @@ test('a browser tab that learns late of its sign-out leaves whoever has come mea
   expect(await tab.me()).toMatchObject({ fullName: 'Theo Lindqvist' });
 });
 
+test('two people in two tabs of a browser stay who they are, also after a renewal and an end', async () => {
+  const browser = newDevice();
+  const [nora, theo] = [newClient(server, browser), newClient(server, browser)];
+  await nora.login(OWNER, PASSWORD);
+  await theo.login('theo@wickford.test', PASSWORD);
+  expect(await nora.tryRefresh()).toBe(true);
+  expect(await nora.me()).toMatchObject({ fullName: 'Nora Wickford' });
+  await theo.hydrate(); // He reloads the page.
+  expect(await theo.me()).toMatchObject({ fullName: 'Theo Lindqvist' });
+
+  endSession(server.store, nora.refreshToken ?? '');
+  for (const ask of [nora.me, () => nora.saveMailDraft({ subject: 'For Nora’s eyes' })])
+    expect(await refusal(ask())).toBe('Your session has ended. Sign in again.');
+});
+
 test('a renewal that outlasts the sign-out leaves the next session alone', async () => {
   const client = await signIn(server);
   const { release } = watchRequests('/auth/refresh');
@@ -106,6 +122,19 @@ test('who guesses a password is stopped for a while, and nobody else', async () 
   expect(await guess()).toBe('Too many tries. Wait 10 minutes, then try again.');
   expect(await refusal(client.login('amara@wickford.test', PASSWORD))).toContain('Too many tries.');
   expect(await refusal(client.login('jun@wickford.test', PASSWORD))).toBe('accepted');
+});
+
+test('neither can anybody try one password on everybody', async () => {
+  const client = newClient(server);
+  const guess = (name: number) => refusal(client.login(`${name}@wickford.test`, PASSWORD));
+  const answers = await Promise.all(Array.from({ length: 51 }, (_, name) => guess(name)));
+  expect(new Set(answers)).toEqual(
+    new Set(['Invalid email or password.', 'Too many tries. Wait 10 minutes, then try again.']),
+  );
+  expect(await refusal(client.login(OWNER, PASSWORD))).toContain('Too many tries.');
+  passTime(600_000);
+  expect(await refusal(client.login(OWNER, PASSWORD))).toBe('accepted');
+  passTime();
 });
 
 test('people may open what they are assigned to, and administrators the administration', async () => {

@@ -5,8 +5,11 @@ import { chatRoomSchema, type SessionUser } from '@/shared';
 
 import { listen, tell } from '../core/live';
 import { onSessionEnd, users, whoHolds } from '../core/session';
+import { takeSockets } from '../core/sockets';
 import type { Org, Store } from '../core/store';
 import { membersOf } from './records';
+
+const PATH = '/api/v1/chat/socket.io';
 
 type Who = ReturnType<typeof whoHolds>;
 type Events = Record<string, (message: unknown) => void>;
@@ -48,8 +51,9 @@ function relayTyping({ org, user }: Who, about: unknown) {
  * so it makes no difference here which one they have open.
  */
 export function chatChannel(app: FastifyInstance, store: Store) {
+  takeSockets(`${PATH}/`);
   const io = new Server<Events, Events, Events, Who>(app.server, {
-    path: '/api/v1/chat/socket.io',
+    path: PATH,
     transports: ['websocket'],
     serveClient: false,
     // Others on this port have WebSockets of their own.

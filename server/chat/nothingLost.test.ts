@@ -12,6 +12,10 @@ vi.mock('@react-native-async-storage/async-storage', () => ({
   default: {
     getItem: async (key: string) => device.get(key) ?? null,
     setItem: async (key: string, value: string) => void device.set(key, value),
+    getAllKeys: async () => [...device.keys()],
+    multiRemove: async (keys: string[]) => {
+      for (const key of keys) device.delete(key);
+    },
   },
 }));
 

@@ -28,13 +28,18 @@ export function keepCopy(org: Org, message: StoredMail): MailItem {
 
 const ENTITIES: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' };
 
-/** What a body says, in one line. */
+/** What nobody sees of a page. */
+const UNSEEN = { begins: /<(script|style|title)\b.*/is, ends: /<\/(?:script|style|title)>/i };
+
+/** What a body says, in one line. Others wrote it: no pattern may look for its end from every place anew. */
 export function plainText(body: string) {
   const text = looksLikeHtml(body)
     ? body
-        .replace(/<(script|style|title).*?<\/\1>/gis, '')
-        .replace(/<\/?(p|div|br|li|tr|td|h\d)\b[^>]*>/gi, ' ')
-        .replace(/<[^>]*>/g, '')
+        .split(UNSEEN.ends)
+        .map((part) => part.replace(UNSEEN.begins, ''))
+        .join('')
+        .replace(/<\/?(p|div|br|li|tr|td|h\d)\b[^<>]*>/gi, ' ')
+        .replace(/<[^<>]*>/g, '')
         .replace(/&(#?\w+);/g, (entity, name) => ENTITIES[name] ?? entity)
     : body;
   return text.replace(/\s+/g, ' ').trim();

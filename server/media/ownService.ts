@@ -1,5 +1,6 @@
 import { WebSocketServer } from 'ws';
 
+import { refuseSocket, takeSockets } from '../core/sockets';
 import type { MediaService } from './service';
 import { readTicket } from './tickets';
 
@@ -19,12 +20,13 @@ export const ownService: MediaService = {
       const ticket = readTicket(new URL(url, 'http://localhost').searchParams.get('access_token') ?? '');
       return ticket && mayEnter(ticket) ? ticket : undefined;
     };
+    takeSockets('/rtc?');
     app.server.on('upgrade', async (request, socket, head) => {
       if (!request.url?.startsWith('/rtc?')) return;
       calls = await import('./calls');
       const { answer, askToCallAgain } = await import('./line');
       const ticket = admit(request.url);
-      if (!ticket) return void socket.end('HTTP/1.1 401 Unauthorized\r\n\r\n');
+      if (!ticket) return refuseSocket(socket, '401 Unauthorized');
       const isLostLine = request.url.includes('&reconnect=');
       sockets.handleUpgrade(request, socket, head, (channel) => {
         if (isLostLine) return askToCallAgain(channel);

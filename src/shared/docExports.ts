@@ -1,3 +1,4 @@
+import { LAST_LINES } from './docText';
 import { escapeAttribute, escapeHtml } from './html';
 
 // A document is read as it is stored: any part of it may be missing or something else.
@@ -14,7 +15,7 @@ export function richDocToPlainText(node: unknown): string {
   if (type === 'text') return textOf(text);
   if (type === 'hardBreak') return '\n';
   const inner = listOf(content).map(richDocToPlainText).join('');
-  if (type === 'tableCell' || type === 'tableHeader') return `${inner.replace(/\n+$/, '')}\t`;
+  if (type === 'tableCell' || type === 'tableHeader') return `${inner.replace(LAST_LINES, '')}\t`;
   return ENDS_LINE.includes(type) ? `${inner}\n` : inner;
 }
 

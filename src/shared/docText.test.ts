@@ -32,6 +32,11 @@ test.each([
   ['a text with content', doc({ ...text('own'), content: [text('other')] }), 'own'],
 ])('%s in plain text', (_, content, expected) => expect(plainTextFromDocContent(content)).toBe(expected));
 
+test('a document of empty lines is read at once', () => {
+  const lines = `a${'\n'.repeat(200_000)}`;
+  expect(plainTextFromDocContent(doc(paragraph(text(`${lines}b`))))).toBe('a\n\nb');
+});
+
 test('lines become paragraphs and nothing is trimmed', () => {
   expect(richDocFromPlainText('')).toEqual(doc({ type: 'paragraph' }));
   expect(richDocFromPlainText('a\r\n  \n\n')).toEqual(

@@ -9,10 +9,13 @@ function textOf(node: unknown): string {
   return content.map(textOf).join('') + (ENDS_LINE.has(type) ? '\n' : '');
 }
 
+/** The empty lines at the end of a text. They are counted once, and not from each of them anew. */
+export const LAST_LINES = /(?<!\n)\n+$/;
+
 /** What a document says without its looks. Client and server count its words by it. */
 export const plainTextFromDocContent = (doc: unknown) =>
   textOf(doc)
-    .replace(/\n+$/, '')
+    .replace(LAST_LINES, '')
     .replace(/\n{3,}/g, '\n\n');
 
 export const countWords = (text: string) => text.match(/\S+/g)?.length ?? 0;

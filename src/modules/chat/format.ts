@@ -49,11 +49,12 @@ export const sortSpacesByActivity = (spaces: readonly ChatSpace[]) =>
 /** Channels in which nobody has written for three weeks stand apart, unless that leaves none. */
 export function splitQuietChannels(spaces: readonly ChatSpace[], now = Date.now()) {
   const channels = sortSpacesByActivity(spaces.filter((space) => !isDmSpace(space) && !space.archived));
-  const isQuiet = ({ lastMessageAt }: ChatSpace) => timeOf(lastMessageAt) < now - QUIET_AFTER;
-  // Sorted by activity, the quiet ones are the last.
-  const firstQuiet = channels.findIndex(isQuiet);
-  const end = firstQuiet < 0 ? channels.length : Math.max(1, firstQuiet);
-  return { active: channels.slice(0, end), older: channels.slice(end) };
+  // A channel is as old as its newest message; without one, as old as itself.
+  const isQuiet = ({ lastMessageAt, createdAt }: ChatSpace) => timeOf(lastMessageAt ?? createdAt) < now - QUIET_AFTER;
+  const active = channels.filter((channel) => !isQuiet(channel));
+  return active.length > 0
+    ? { active, older: channels.filter(isQuiet) }
+    : { active: channels.slice(0, 1), older: channels.slice(1) };
 }
 
 export function catchUpLine(channelCount: number, dmCount: number) {

@@ -19,14 +19,21 @@ export const ChatPage = ({ showBack = true, ...page }: PageProps) => (
   <Page fills module="Chat" lead={showBack ? 'both' : 'menu'} {...page} />
 );
 
-type TextLinkProps = { label: string; onPress: () => void; color?: string; testID?: string };
+type TextLinkProps = {
+  label: string;
+  /** What a screen reader says, where the word alone does not name what is meant. */
+  spoken?: string;
+  onPress: () => void;
+  color?: string;
+  testID?: string;
+};
 
 /** A word that does something. */
-export function TextLink({ label, onPress, color, testID }: TextLinkProps) {
+export function TextLink({ label, spoken = label, onPress, color, testID }: TextLinkProps) {
   const { link } = useCalPalette();
   return (
     <Tappable
-      label={label}
+      label={spoken}
       testID={testID}
       onPress={onPress}
       style={{ justifyContent: 'center', height: 44, paddingHorizontal: 5 }}

@@ -47,7 +47,7 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
           <PersonRow key={id} name={name} detail={member.email}>
             {space.isManager && (
               <View style={{ marginRight: -5 }}>
-                <TextLink label="Remove" color={danger} onPress={() => remove.run(id)} />
+                <TextLink label="Remove" spoken={`Remove ${name}`} color={danger} onPress={() => remove.run(id)} />
               </View>
             )}
           </PersonRow>

@@ -4,6 +4,7 @@ import type { ChatAttachment, ChatMessage } from '@/shared/chat';
 import { useAction } from '@/ui/useAction';
 
 import { useChatStore } from '../store/chat.store';
+import { EMPTY_FILES } from '../store/state';
 
 /** The message that is answered, or changed. */
 type Target = { purpose: 'reply' | 'edit'; message: ChatMessage };
@@ -16,7 +17,8 @@ export function useComposer(spaceId: string, sent: () => void) {
   const draft = useChatStore((s) => s.drafts[spaceId] ?? '');
   const saveDraft = useChatStore((s) => s.saveDraft);
   const [changed, setChanged] = useState('');
-  const [attachments, setAttachments] = useState<ChatAttachment[]>([]);
+  const attachments = useChatStore((s) => s.draftFiles[spaceId] ?? EMPTY_FILES);
+  const saveDraftFiles = useChatStore((s) => s.saveDraftFiles);
   const [target, setTarget] = useState<Target | null>(null);
   const editing = target?.purpose === 'edit';
   const text = editing ? changed : draft;
@@ -34,7 +36,7 @@ export function useComposer(spaceId: string, sent: () => void) {
     const answered = target?.message;
     const files = attachments.length > 0 ? attachments : undefined;
     saveDraft(spaceId, '');
-    setAttachments([]);
+    saveDraftFiles(spaceId, () => []);
     setTarget(null);
     sendMessage(spaceId, text, { attachments: files, replyToId: answered?.id, replyPreview: answered });
     sent();
@@ -58,8 +60,8 @@ export function useComposer(spaceId: string, sent: () => void) {
       setChanged(message.body);
     },
     leaveTarget: () => setTarget(null),
-    attach: (files: ChatAttachment[]) => setAttachments((before) => [...before, ...files]),
-    detach: (id: string) => setAttachments((before) => before.filter((file) => file.id !== id)),
+    attach: (files: ChatAttachment[]) => saveDraftFiles(spaceId, (before) => [...before, ...files]),
+    detach: (id: string) => saveDraftFiles(spaceId, (before) => before.filter((file) => file.id !== id)),
   };
 }
 

@@ -9,6 +9,7 @@ const chat = useChatStore.getState;
 
 /** What came while another screen lay over the room has been read now. */
 function readNews(spaceId: string) {
+  if (chat().isNewestDue[spaceId]) return void chat().loadMessages(spaceId, { reset: false });
   const unread = chat().spaces.find(({ id }) => id === spaceId)?.unread;
   const newest = chat().messagesBySpace[spaceId]?.findLast((message) => !isUnsent(message));
   if (unread && newest) void chat().markRead(spaceId, newest.id);

@@ -220,3 +220,38 @@ test('nothing of a person is left for the next one, on the screen or on the devi
   await purgeChatForUser('nora');
   expect([...device.keys()]).toEqual(['qv:chat:theo:spaces']);
 });
+
+test('a message is on the device from the tap on, and goes out when the page comes back', async () => {
+  vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail());
+  chat().sendMessage('shop', 'Still here');
+  const atTheTap = new Map(device); // The page is closed in this moment.
+  await settle();
+  changePerson();
+  device.clear();
+  for (const [key, value] of atTheTap) device.set(key, value);
+  const send = vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail());
+  await chat().setCurrentUser('nora');
+  await settle();
+  expect(send).toHaveBeenCalledWith('shop', expect.objectContaining({ body: 'Still here' }));
+});
+
+test('a room whose newest messages have not come counts nothing as read, and asks again', async () => {
+  const read = vi.spyOn(apiClient, 'markChatRead').mockResolvedValue(undefined);
+  const list = vi.spyOn(apiClient, 'listChatMessages').mockImplementationOnce(fail());
+  const page = { messages: [message('missed'), message('new')], nextBefore: null, hasMore: false };
+  list.mockResolvedValue(page);
+  useChatStore.setState({ activeSpaceId: 'shop' });
+  await chat().loadMessages('shop');
+  chat().applyIncomingMessage(message('new'));
+  await chat().markRead('shop', 'new');
+  expect([shown(), read.mock.calls]).toEqual([['new'], []]);
+  await vi.waitFor(() => expect(shown()).toEqual(['missed', 'new']), 3000);
+  expect(read).toHaveBeenCalledWith('shop', 'new');
+});
+
+test('a slow clock hides no new message', () => {
+  useChatStore.setState({ messagesBySpace: { shop: [message('later', { createdAt: '2099-01-01T00:00:00.000Z' })] } });
+  vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail());
+  chat().sendMessage('shop', 'now');
+  expect(shown()).toEqual(['later', 'now sending']);
+});

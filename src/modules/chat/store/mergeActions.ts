@@ -95,7 +95,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
         return get().reconcileOptimistic(spaceId, clientMessageId, message);
       if ((messagesBySpace[spaceId] ?? EMPTY_MESSAGES).some((row) => row.id === id)) return;
 
-      const isOpen = spaceId === activeSpaceId;
+      const isOpen = spaceId === activeSpaceId && !get().isNewestDue[spaceId];
       set((state) => {
         const { spaces } = withSpace(state, spaceId, (space) => {
           const isCounted = space.lastMessageAt === createdAt; // The list has come with it already.

@@ -17,6 +17,7 @@ type Wish = {
   replyToId?: string | null;
   replyPreview?: ReplyPreview;
   attachments?: ChatAttachment[];
+  createdAt?: number;
 };
 
 /** Something that a person has written and the server has not confirmed. */
@@ -58,6 +59,18 @@ async function readOps(key: string): Promise<ChatOutboxOp[]> {
   }
 }
 
+/** What was written down at the tap, when its place in the queue was still to come. */
+async function readStrays(key: string): Promise<[name: string, op: ChatOutboxOp][]> {
+  const names = (await AsyncStorage.getAllKeys().catch(() => [])).filter((name) => name.startsWith(`${key}:`));
+  const strays = names.map(async (name) => [name, JSON.parse((await AsyncStorage.getItem(name)) ?? 'null')] as const);
+  return (await Promise.all(strays)).filter(([, op]) => op !== null).map(([name, op]) => [name, op]);
+}
+
+/** Adds what the queue does not hold yet. */
+const together =
+  (added: Ops): Change =>
+  (ops) => [...ops, ...added.filter(({ id }) => !ops.some((op) => op.id === id))];
+
 const dueAt =
   (spaceId: string, nextAt: number): Change =>
   (ops) =>
@@ -75,14 +88,26 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
     set(({ ops }) => ({ ops: alter(ops) }));
     get().persist(alter);
   };
+  /** Puts into the queue what was written down at the tap. */
+  const settle = (alter: Change, names: string[]) => {
+    get().persist(alter);
+    stored = stored.then(() => AsyncStorage.multiRemove(names)).catch(() => {});
+  };
   const startBinding = latestOnly();
   const bind = async (userId: string | null) => {
     const isNewest = startBinding();
     set({ userId: null, ops: [] });
     if (!userId) return;
     await stored;
-    const before = await readOps(keyOf(userId));
+    const key = keyOf(userId);
+    const [queue, strays] = [await readOps(key), await readStrays(key)];
     if (!isNewest()) return;
+    const before = together(strays.map(([, op]) => op))(queue);
+    if (strays.length > 0)
+      settle(
+        together(strays.map(([, op]) => op)),
+        strays.map(([name]) => name),
+      );
     const isNew = ({ id }: ChatOutboxOp) => !before.some((op) => op.id === id);
     const nextAt = Date.now();
     set({ userId, ops: [...before.map((op) => ({ ...op, nextAt })), ...get().ops.filter(isNew)] });
@@ -103,9 +128,15 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
     enqueue: (wish) => {
       const now = Date.now();
       const id = `${now}_${Math.random().toString(36).slice(2, 9)}`;
-      const op = { id, ...wish, attempts: 0, nextAt: now, createdAt: now };
+      const op = { createdAt: now, id, ...wish, attempts: 0, nextAt: now };
       // What was written before it in the same space goes first.
-      change((ops) => [...dueAt(wish.spaceId, now)(ops), op]);
+      const alter: Change = (ops) => together([op])(dueAt(wish.spaceId, now)(ops));
+      set(({ ops }) => ({ ops: alter(ops) }));
+      if (!owner) return;
+      // A browser writes this at once: from the tap on, no reload loses the message.
+      const name = `${keyOf(owner)}:${id}`;
+      void AsyncStorage.setItem(name, JSON.stringify(op)).catch(() => {});
+      settle(alter, [name]);
     },
     update: (id, changes) => change((ops) => ops.map((op) => (op.id === id ? { ...op, ...changes } : op))),
     postpone: (spaceId, nextAt) => change(dueAt(spaceId, nextAt)),

@@ -7,6 +7,8 @@ import { type ChatState, type GetChat, type SetChat, withMessages, withSpace } f
 
 const NEWEST = 50;
 const OLDER = 40;
+/** How long to wait before asking again, by how often it has failed. */
+const pauseAfter = (failures: number) => Math.min(60_000, 1000 * 2 ** failures);
 
 export type ReadingActions = {
   /** Begins with the newest page. Without a reset, older ones stay where they are, for whoever reads there. */
@@ -20,64 +22,81 @@ export type ReadingActions = {
 const joins = ({ messagesBySpace, hasMore }: ChatState, spaceId: string, [oldest]: ChatMessage[]) =>
   hasMore[spaceId] !== undefined && Boolean(messagesBySpace[spaceId]?.some(({ id }) => id === oldest?.id));
 
-export const readingActions = (set: SetChat, get: GetChat): ReadingActions => ({
-  loadMessages: async (spaceId, { reset = true } = {}) => {
-    set({ roomLoading: spaceId, error: null });
-    const loaded = () => (get().roomLoading === spaceId ? { roomLoading: null } : {});
-    if (reset) await get().recallMessages(spaceId);
-    try {
-      const { messages, nextBefore, hasMore } = await apiClient.listChatMessages(spaceId, { limit: NEWEST });
-      const page = sortByTime(messages);
-      set((state) => ({
-        ...(!reset && joins(state, spaceId, page)
-          ? withMessages(state, spaceId, (list) => mergeLists(page, list))
-          : {
-              ...withMessages(state, spaceId, (list) => mergeNewestPage(list, page)),
-              nextBefore: { ...state.nextBefore, [spaceId]: nextBefore },
-              hasMore: { ...state.hasMore, [spaceId]: hasMore },
-            }),
-        ...loaded(),
+export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
+  let failures = 0;
+  /** Without the newest page there is a hole in the room that nobody would notice. */
+  const askAgainLater = (spaceId: string) =>
+    setTimeout(() => {
+      const { isNewestDue, activeSpaceId, loadMessages } = get();
+      if (isNewestDue[spaceId] && activeSpaceId === spaceId) void loadMessages(spaceId, { reset: false });
+    }, pauseAfter(failures++));
+  return {
+    loadMessages: async (spaceId, { reset = true } = {}) => {
+      set(({ isNewestDue }) => ({
+        roomLoading: spaceId,
+        error: null,
+        isNewestDue: { ...isNewestDue, [spaceId]: true },
       }));
-      void get().rememberMessages(spaceId);
-      const newest = page.at(-1);
-      if (newest) await get().markRead(spaceId, newest.id);
-    } catch (failure) {
-      set({ ...loaded(), error: getApiErrorMessage(failure, 'Could not load messages.') });
-    }
-  },
+      const loaded = () => (get().roomLoading === spaceId ? { roomLoading: null } : {});
+      if (reset) await get().recallMessages(spaceId);
+      try {
+        const { messages, nextBefore, hasMore } = await apiClient.listChatMessages(spaceId, { limit: NEWEST });
+        const page = sortByTime(messages);
+        set((state) => ({
+          ...(!reset && joins(state, spaceId, page)
+            ? withMessages(state, spaceId, (list) => mergeLists(page, list))
+            : {
+                ...withMessages(state, spaceId, (list) => mergeNewestPage(list, page)),
+                nextBefore: { ...state.nextBefore, [spaceId]: nextBefore },
+                hasMore: { ...state.hasMore, [spaceId]: hasMore },
+              }),
+          isNewestDue: { ...state.isNewestDue, [spaceId]: false },
+          ...loaded(),
+        }));
+        failures = 0;
+        void get().rememberMessages(spaceId);
+        const newest = page.at(-1);
+        if (newest) await get().markRead(spaceId, newest.id);
+      } catch (failure) {
+        set({ ...loaded(), error: getApiErrorMessage(failure, 'Could not load messages.') });
+        askAgainLater(spaceId);
+      }
+    },
 
-  loadOlder: async (spaceId) => {
-    const state = get();
-    const before = state.nextBefore[spaceId];
-    if (!before || !state.hasMore[spaceId] || state.roomLoadingMore === spaceId) return;
-    set({ roomLoadingMore: spaceId });
-    const page = await apiClient.listChatMessages(spaceId, { limit: OLDER, before }).catch(() => null);
-    // A newer first page has begun the list anew: these messages would leave a gap.
-    const follows = get().nextBefore[spaceId] === before;
-    set((now) => ({
-      ...(page &&
-        follows && {
-          ...withMessages(now, spaceId, (list) => mergeLists(list, page.messages)),
-          nextBefore: { ...now.nextBefore, [spaceId]: page.nextBefore },
-          hasMore: { ...now.hasMore, [spaceId]: page.hasMore },
-        }),
-      ...(now.roomLoadingMore === spaceId && { roomLoadingMore: null }),
-    }));
-  },
+    loadOlder: async (spaceId) => {
+      const state = get();
+      const before = state.nextBefore[spaceId];
+      if (!before || !state.hasMore[spaceId] || state.roomLoadingMore === spaceId) return;
+      set({ roomLoadingMore: spaceId });
+      const page = await apiClient.listChatMessages(spaceId, { limit: OLDER, before }).catch(() => null);
+      // A newer first page has begun the list anew: these messages would leave a gap.
+      const follows = get().nextBefore[spaceId] === before;
+      set((now) => ({
+        ...(page &&
+          follows && {
+            ...withMessages(now, spaceId, (list) => mergeLists(list, page.messages)),
+            nextBefore: { ...now.nextBefore, [spaceId]: page.nextBefore },
+            hasMore: { ...now.hasMore, [spaceId]: page.hasMore },
+          }),
+        ...(now.roomLoadingMore === spaceId && { roomLoadingMore: null }),
+      }));
+    },
 
-  loadPins: async (spaceId) => {
-    const pins = await apiClient.listChatPins(spaceId).catch(() => null);
-    if (pins) set(({ pinsBySpace }) => ({ pinsBySpace: { ...pinsBySpace, [spaceId]: pins } }));
-  },
+    loadPins: async (spaceId) => {
+      const pins = await apiClient.listChatPins(spaceId).catch(() => null);
+      if (pins) set(({ pinsBySpace }) => ({ pinsBySpace: { ...pinsBySpace, [spaceId]: pins } }));
+    },
 
-  markRead: async (spaceId, messageId) => {
-    const seen = get().spaces.find(({ id }) => id === spaceId)?.unread ?? 0;
-    try {
-      await apiClient.markChatRead(spaceId, messageId);
-      // What has come since is still unread.
-      set((state) => withSpace(state, spaceId, ({ unread }) => ({ unread: Math.max(0, unread - seen) })));
-    } catch {
-      // The next mark covers this one.
-    }
-  },
-});
+    markRead: async (spaceId, messageId) => {
+      if (get().isNewestDue[spaceId]) return;
+      const seen = get().spaces.find(({ id }) => id === spaceId)?.unread ?? 0;
+      try {
+        await apiClient.markChatRead(spaceId, messageId);
+        // What has come since is still unread.
+        set((state) => withSpace(state, spaceId, ({ unread }) => ({ unread: Math.max(0, unread - seen) })));
+      } catch {
+        // The next mark covers this one.
+      }
+    },
+  };
+};

@@ -55,11 +55,11 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
 
   /** What was said before this connection stood has to be asked for, unless it has been brought along. */
   const catchUp = ({ recovered }: Socket) => {
+    const { activeSpaceId, isNewestDue, loadSpaces, loadPresence, loadMessages } = get();
+    if (activeSpaceId && (!recovered || isNewestDue[activeSpaceId])) void loadMessages(activeSpaceId, { reset: false });
     if (recovered) return;
-    const { activeSpaceId, loadSpaces, loadPresence, loadMessages } = get();
     void loadSpaces({ silent: true });
     void loadPresence();
-    if (activeSpaceId) void loadMessages(activeSpaceId, { reset: false });
   };
 
   return {

@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand';
 
-import type { ChatMessage, ChatSpace } from '@/shared/chat';
+import type { ChatAttachment, ChatMessage, ChatSpace } from '@/shared/chat';
 import type { DirectoryMember } from '@/shared/directory';
 
 import type { ChatStore } from './chat.store';
@@ -11,6 +11,7 @@ type BySpace<Value> = Record<string, Value | undefined>;
 
 /** For spaces of which nothing is known: one list each, so that a screen that reads it does not draw anew. */
 export const EMPTY_MESSAGES: ChatMessage[] = [];
+export const EMPTY_FILES: ChatAttachment[] = [];
 export const EMPTY_PINS: ChatMessage[] = [];
 export const EMPTY_TYPING: ChatTypingEntry[] = [];
 
@@ -30,9 +31,13 @@ export type ChatState = {
   /** Where the next older page begins. */
   nextBefore: BySpace<string | null>;
   hasMore: BySpace<boolean>;
+  /** The newest messages have been asked for and have not come: until then nothing here counts as read. */
+  isNewestDue: BySpace<boolean>;
   pinsBySpace: BySpace<ChatMessage[]>;
   /** What the person has begun to write in each space. */
   drafts: BySpace<string>;
+  /** The files that go with it. */
+  draftFiles: BySpace<ChatAttachment[]>;
   /** What this device keeps of a space is read once. */
   recalls: BySpace<Promise<void>>;
   typingBySpace: BySpace<ChatTypingEntry[]>;
@@ -56,8 +61,10 @@ export const NOBODYS_CHAT: ChatState = {
   messagesBySpace: {},
   nextBefore: {},
   hasMore: {},
+  isNewestDue: {},
   pinsBySpace: {},
   drafts: {},
+  draftFiles: {},
   recalls: {},
   typingBySpace: {},
   roomLoading: null,

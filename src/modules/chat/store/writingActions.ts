@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { type ChatAttachment, type ChatMessage, messagePreview } from '@/shared/chat';
 
-import { genClientMessageId } from '../format';
+import { genClientMessageId, timeOf } from '../format';
 import { tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
 import type { ReplyPreview } from './outbox';
 import { enqueueSend } from './outboxWorker';
@@ -11,6 +11,7 @@ type SendOptions = { attachments?: ChatAttachment[]; replyToId?: string; replyPr
 
 export type WritingActions = {
   saveDraft: (spaceId: string, text: string) => void;
+  saveDraftFiles: (spaceId: string, change: (files: ChatAttachment[]) => ChatAttachment[]) => void;
   sendMessage: (spaceId: string, text: string, options?: SendOptions) => void;
   retryFailed: (spaceId: string, clientMessageId: string) => void;
   /** Shows at once. When it fails, the old text stands again and the caller hears of it. */
@@ -48,10 +49,17 @@ export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
   return {
     saveDraft: (spaceId, text) => set(({ drafts }) => ({ drafts: { ...drafts, [spaceId]: text } })),
 
+    saveDraftFiles: (spaceId, change) =>
+      set(({ draftFiles }) => ({ draftFiles: { ...draftFiles, [spaceId]: change(draftFiles[spaceId] ?? []) } })),
+
     sendMessage: (spaceId, text, { attachments, replyToId, replyPreview } = {}) => {
       const body = text.trim();
       if (!body && !attachments?.length) return;
-      const message = { spaceId, clientMessageId: genClientMessageId(), body, attachments, replyToId, replyPreview };
+      // A slow clock must not put it above what the person has read.
+      const newest = Math.max(0, ...(get().messagesBySpace[spaceId] ?? []).map((row) => timeOf(row.createdAt)));
+      const createdAt = Math.max(Date.now(), newest + 1);
+      const about = { body, attachments, replyToId, replyPreview, createdAt };
+      const message = { spaceId, clientMessageId: genClientMessageId(), ...about };
       const row = unsentMessage(get().currentUserId, message);
       set((state) => ({
         ...withMessages(state, spaceId, (list) => upsertMessage(list, row)),

@@ -62,6 +62,11 @@ test('an answer quotes what the message shows, under the name of its sender', ()
   expect(buildReplyBody(mail({ from, body: page }))).toContain('padding-left:1ex"><p>Hi</p></blockquote>');
 });
 
+test.each(['<body ', '<body>', '<'])('a message of nothing but "%s" is answered at once', (part) => {
+  const body = `<p>${part.repeat(250_000)}`;
+  expect(buildReplyBody(mail({ from: helen, body })).length).toBeGreaterThan(body.length);
+});
+
 test.each([
   ['1 < 2 & <b>bold</b>', '">1 &lt; 2 &amp; &lt;b&gt;bold&lt;/b&gt;</pre></body>'],
   ['<P>1 &lt; 2', '<body><P>1 &lt; 2</body>'],

@@ -15,7 +15,8 @@ const senderHtml = ({ email, name = '' }: MailAddress) =>
 
 function quotedContent(body = '') {
   if (!looksLikeHtml(body)) return preWrapped(body);
-  return (body.match(/<body(?:\s[^>]*)?>(.*)<\/body>/is)?.[1] ?? body).trim();
+  const [, rest = ''] = body.match(/<body(?:\s[^<>]*)?>(.*)/is) ?? [];
+  return (rest.match(/^(.*)<\/body>/is)?.[1] ?? body).trim();
 }
 
 /** The message as its answer quotes it, below two empty lines for the answer itself. */
