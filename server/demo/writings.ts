@@ -1,6 +1,4 @@
-/** What the documents of Wickford say, in Markdown. */
-
-export const STORY = `Élodie asked for two pages about the lamp, for the catalogue of the exhibition. This is what we know.
+const STORY = `Élodie asked for two pages about the lamp, for the catalogue of the exhibition. This is what we know.
 
 ## How it began
 
@@ -29,7 +27,7 @@ A harbour at four in the afternoon in December: the water is black, and every la
 3. Who reads it once more before Friday?
 `;
 
-export const MINUTES = `**Who was there:** Nora, Theo, Amara, Maya
+const MINUTES = `**Who was there:** Nora, Theo, Amara, Maya
 
 ## What we talked about
 
@@ -45,7 +43,7 @@ export const MINUTES = `**Who was there:** Nora, Theo, Amara, Maya
 | Price list without the old finishes | Amara | Friday |
 `;
 
-export const BRASS = `Brass lives. It is bright on the first day and brown in the second year, and both are right.
+const BRASS = `Brass lives. It is bright on the first day and brown in the second year, and both are right.
 
 ## Once a month
 
@@ -61,7 +59,7 @@ export const BRASS = `Brass lives. It is bright on the first day and brown in th
 Fingerprints that have stayed for weeks go with a drop of lemon on a damp cloth. Wipe at once, and dry.
 `;
 
-export const CATALOGUE = `Light for the rooms that people live in.
+const CATALOGUE = `Light for the rooms that people live in.
 
 **Harbour.** Hangs low and keeps quiet.
 
@@ -70,7 +68,7 @@ export const CATALOGUE = `Light for the rooms that people live in.
 **Pier.** Finds the door before you do.
 `;
 
-export const GLASS = `Glass shows everything that is in the room, the photographer first.
+const GLASS = `Glass shows everything that is in the room, the photographer first.
 
 1. Hang black cloth behind the camera, and wear black.
 2. One large light from the side, far away. Never from the front.
@@ -80,14 +78,14 @@ export const GLASS = `Glass shows everything that is in the room, the photograph
 > When a reflection will not go, move the lamp, not the light.
 `;
 
-export const HOLIDAYS = `Everybody has 28 days, and the studio closes from 24 December to 2 January.
+const HOLIDAYS = `Everybody has 28 days, and the studio closes from 24 December to 2 January.
 
 - Ask in the calendar, two weeks before.
 - Before a fair, one of Theo and Maya is here.
 - Days that are left in March are lost in April, so take them.
 `;
 
-export const INTERVIEW = `**Quiet Rooms:** Why do your lamps have no names of people?
+const INTERVIEW = `**Quiet Rooms:** Why do your lamps have no names of people?
 
 **Nora Wickford:** Because people would then ask where they live.
 
@@ -95,3 +93,15 @@ export const INTERVIEW = `**Quiet Rooms:** Why do your lamps have no names of pe
 
 **Nora Wickford:** A Meadow with a dent. It fell off the table on the day when we photographed it.
 `;
+
+/** What the documents of Wickford say, in Markdown, by their titles. */
+export const WRITINGS: Record<string, string> = {
+  'The story of the Harbour pendant': STORY,
+  'Monday meeting': MINUTES,
+  'Care for brass': BRASS,
+  'Words for the spring catalogue': CATALOGUE,
+  'How we photograph glass': GLASS,
+  Holidays: HOLIDAYS,
+  'Interview with Quiet Rooms': INTERVIEW,
+  'Letter about the old prices': 'Dear customers,',
+};
