@@ -16,8 +16,18 @@ const wordsOf = (deck: unknown) =>
     notes,
   ]);
 
+const OFFICE = 'http://schemas.openxmlformats.org';
+const SPACES = Object.entries({
+  w: 'wordprocessingml/2006/main',
+  r: 'officeDocument/2006/relationships',
+  wp: 'drawingml/2006/wordprocessingDrawing',
+  a: 'drawingml/2006/main',
+  pic: 'drawingml/2006/picture',
+})
+  .map(([short, name]) => `xmlns:${short}="${OFFICE}/${name}"`)
+  .join(' ');
 const links = (...targets: [id: string, type: string, target: string][]) =>
-  `<Relationships>${targets.map(([id, type, target]) => `<Relationship Id="${id}" Type="http://schemas.openxmlformats.org/officeDocument/2006/relationships/${type}" Target="${target}"/>`).join('')}</Relationships>`;
+  `<Relationships xmlns="${OFFICE}/package/2006/relationships">${targets.map(([id, type, target]) => `<Relationship Id="${id}" Type="${OFFICE}/officeDocument/2006/relationships/${type}" Target="${target}"/>`).join('')}</Relationships>`;
 const shape = (words: string, place = '') =>
   `<p:sp><p:nvPr>${place}</p:nvPr><p:txBody>${words
     .split('\n')
@@ -47,6 +57,30 @@ test('a presentation gives its slides in their order, each with its title first 
       <draw:frame><draw:text-box><text:p>Aside</text:p></draw:text-box></draw:frame></presentation:notes></draw:page>`,
   });
   expect(wordsOf((await convert(KINDS.slides, 'Talk.odp', open)).body)).toEqual([['Three lamps', 'Aside']]);
+});
+
+test('a letter keeps its headings, looks, tables and pictures', async () => {
+  const run = (words: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${words}</w:t></w:r>`;
+  const paragraph = (inside: string, style = '') =>
+    `<w:p><w:pPr>${style && `<w:pStyle w:val="${style}"/>`}</w:pPr>${inside}</w:p>`;
+  const picture =
+    '<w:r><w:drawing><wp:inline><a:graphic><a:graphicData><pic:pic><pic:blipFill><a:blip r:embed="r1"/></pic:blipFill></pic:pic></a:graphicData></a:graphic></wp:inline></w:drawing></w:r>';
+  const file = office({
+    '[Content_Types].xml': `<Types xmlns="${OFFICE}/package/2006/content-types"><Default Extension="png" ContentType="image/png"/></Types>`,
+    '_rels/.rels': links(['r1', 'officeDocument', 'word/document.xml']),
+    'word/_rels/document.xml.rels': links(['r1', 'image', 'media/lamp.png']),
+    'word/media/lamp.png': 'png',
+    'word/document.xml': `<w:document ${SPACES}><w:body>${paragraph(run('Lamps'), 'Heading1')}${paragraph(run('dim', '<w:b/><w:u w:val="single"/>'))}
+      <w:tbl><w:tr><w:tc>${paragraph(run('28 cm'))}</w:tc></w:tr></w:tbl>${paragraph(picture)}</w:body></w:document>`,
+  });
+  const { content } = (await convert(KINDS.docs, 'Letter.docx', file)).body as RichDoc;
+  const cell = { type: 'paragraph', content: [{ type: 'text', text: '28 cm' }] };
+  expect(content).toEqual([
+    { type: 'heading', attrs: { level: 1 }, content: [{ type: 'text', text: 'Lamps' }] },
+    { type: 'paragraph', content: [{ type: 'text', text: 'dim', marks: [{ type: 'bold' }, { type: 'underline' }] }] },
+    { type: 'table', content: [{ type: 'tableRow', content: [{ type: 'tableCell', content: [cell] }] }] },
+    { type: 'image', attrs: { src: `data:image/png;base64,${btoa('png')}`, alt: '' } },
+  ]);
 });
 
 test('a spreadsheet keeps its sheets and formulas, and shows dates and shares as people read them', async () => {

@@ -2,6 +2,7 @@ import { zipSync } from 'fflate';
 import mammoth from 'mammoth';
 
 import { richDocFromHtml } from './richText';
+import { checkLength } from './texts';
 import { unpack } from './unpack';
 
 const PICTURES = /^image\/(png|jpeg|gif|webp)$/;
@@ -12,13 +13,13 @@ export async function readDocx(bytes: Uint8Array) {
   let size = 0;
   const convertImage = mammoth.images.imgElement(async (image) => {
     const picture = await image.readAsBase64String();
+    if (!PICTURES.test(image.contentType) || size + picture.length > MOST_PICTURES) return { src: '' };
     size += picture.length;
-    return {
-      src:
-        PICTURES.test(image.contentType) && size < MOST_PICTURES ? `data:${image.contentType};base64,${picture}` : '',
-    };
+    return { src: `data:${image.contentType};base64,${picture}` };
   });
-  const buffer = Buffer.from(zipSync(unpack(bytes), { level: 0 }));
+  const files = unpack(bytes);
+  for (const [name, file] of Object.entries(files)) if (name.endsWith('.xml')) checkLength(file);
+  const buffer = Buffer.from(zipSync(files, { level: 0 }));
   const options = { convertImage, styleMap: ['u => u'], ignoreEmptyParagraphs: false };
   return richDocFromHtml((await mammoth.convertToHtml({ buffer }, options)).value);
 }

@@ -1,6 +1,6 @@
 import MarkdownIt from 'markdown-it';
 
-import { isSafeLink, isSafePicture, type RichDoc, type RichNode } from '@/shared';
+import { isSafeLink, isSafePicture, LAST_LINES, type RichDoc, type RichNode } from '@/shared';
 
 import { attribute, childrenOf, parseXml, tagOf, type XmlNode } from './xml';
 
@@ -51,7 +51,7 @@ function wrap(nodes: RichNode[], shell: RichNode = { type: 'paragraph' }): RichN
 
 /** The line breaks around blocks say nothing. */
 function wordsOf(text: string, marks: Marks): RichNode[] {
-  const words = text.replace(/^\n+|\n+$/g, '').replaceAll('\n', ' ');
+  const words = text.replace(/^\n+/, '').replace(LAST_LINES, '').replaceAll('\n', ' ');
   return words ? [{ type: 'text', text: words, ...(marks.length > 0 && { marks }) }] : [];
 }
 

@@ -33,7 +33,12 @@ export const KEYS: Record<string, Command> = {
   'Shift-Tab': firstOf(goToNextCell(-1), liftListItem(listItem)),
 };
 
-const ADDRESS = /(https?:\/\/|www\.)\S+$/i;
+/** The address at the end of a text, if there is one. */
+function addressIn(text: string) {
+  const word = text.split(/\s/).at(-1) ?? '';
+  const start = word.search(/https?:\/\/\S|www\.\S/i);
+  return start < 0 ? '' : word.slice(start);
+}
 
 /** A typed address becomes a link when the next word or line begins. */
 export const linkAddresses = new Plugin({
@@ -43,7 +48,7 @@ export const linkAddresses = new Plugin({
     const isNewLine = $from.parentOffset === 0;
     if (!isNewLine && !/^\s$/.test(doc.textBetween($from.pos - 1, $from.pos))) return;
     const { $to } = isNewLine ? Selection.near(doc.resolve($from.before()), -1) : { $to: doc.resolve($from.pos - 1) };
-    const [address] = ADDRESS.exec($to.parent.textBetween(0, $to.parentOffset, '', ' ')) ?? [];
+    const address = addressIn($to.parent.textBetween(0, $to.parentOffset, '', ' '));
     if (!address) return;
     const href = address.replace(/^www/i, 'https://www');
     return tr.addMark($to.pos - address.length, $to.pos, link.create({ href }));
