@@ -1,10 +1,7 @@
 import { useFocusEffect, useRoute } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
-import { Text, View } from 'react-native';
 
 import { countLabel } from '@/shared/countLabel';
-import { paletteStyles } from '@/theme/paletteStyles';
-import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { ProdScreen } from '@/ui/ProdScreen';
@@ -12,7 +9,8 @@ import type { MenuRouteParams } from '@/ui/routeParams';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { HubHead } from '../HubHead';
+import { PageHeading } from '../PageHeading';
+import { SuiteFileList } from '../SuiteFileList';
 import { SuiteFileRow } from '../SuiteFileRow';
 import { loadSuite, restoreSuiteItem, type SuiteItem } from '../suiteFiles';
 import { useFileOpener } from '../useFileOpener';
@@ -28,13 +26,11 @@ const viewOf = ({ path }: MenuRouteParams = {}) => (path === 'starred' || path =
 
 /** Files of all kinds that others share, that have a star, or that were thrown away. */
 export default function ProductivityBrowseScreen() {
-  const styles = useStyles();
   const view = viewOf(useRoute().params);
   const { title, none } = VIEWS[view];
   const openFile = useFileOpener();
   const suite = useLoaded(['productivity', 'suite'], loadSuite, 'Could not load files.');
   const { data: overview } = suite;
-  const items = overview?.[view];
   const [armed, setArmed] = useState<string | null>(null);
   useFocusEffect(useCallback(() => setArmed(null), []));
   const restore = useAction(async (item: SuiteItem) => {
@@ -55,28 +51,26 @@ export default function ProductivityBrowseScreen() {
   );
   return (
     <ProdScreen page={title} loaded={{ ...suite, loading: false, error: overview ? null : suite.error }}>
-      <HubHead
+      <PageHeading
+        kicker="Productivity"
         title={title}
         line={overview ? countLabel(overview.counts[view], 'file') : 'Documents, spreadsheets and presentations.'}
       />
       <Panel>
-        {suite.loading && <Text style={styles.status}>Loading files…</Text>}
-        {items?.length === 0 && <Text style={styles.status}>{none}</Text>}
-        <View>
-          {items?.map((item) =>
+        <SuiteFileList
+          items={overview?.[view]}
+          loading={suite.loading}
+          none={none}
+          renderItem={(item) =>
             view === 'trash' ? (
               <SuiteFileRow key={item.id} item={item} trailing={control(item)} />
             ) : (
               <SuiteFileRow key={item.id} item={item} onPress={() => openFile(item.kind, item)} />
-            ),
-          )}
-        </View>
+            )
+          }
+        />
         <ErrorLine text={restore.error && 'Could not restore that file.'} />
       </Panel>
     </ProdScreen>
   );
 }
-
-const useStyles = paletteStyles((c) => ({
-  status: { ...typography.text, color: c.text2 },
-}));

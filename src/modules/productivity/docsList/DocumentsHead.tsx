@@ -11,8 +11,8 @@ import { Kicker } from '@/ui/Kicker';
 import { SearchField } from '@/ui/SearchField';
 
 import { type DocsSection, docsSectionTitle } from '../docText';
+import { PageHeading } from '../PageHeading';
 import type { Layout } from './DocumentsList';
-import { ListHeading } from './ListHeading';
 import { sectionSubtitle } from './labels';
 import { NewDocumentSheet } from './NewDocumentSheet';
 import { TemplateStrip } from './TemplateStrip';
@@ -22,7 +22,8 @@ type Props = {
   documents: Document[];
   total: number;
   templates: FileTemplate[];
-  loading: boolean;
+  /** Whether the server has said what there is. */
+  isKnown: boolean;
   search: { value: string; onChange: (text: string) => void; onSubmit: () => void };
   layout: Layout;
   onLayout: (layout: Layout) => void;
@@ -34,12 +35,12 @@ const LAYOUTS = [
 ] as const;
 
 /** Stands over the documents of a section and scrolls with them. */
-export function DocumentsHead({ section, documents, total, templates, loading, search, layout, onLayout }: Props) {
+export function DocumentsHead({ section, documents, total, templates, isKnown, search, layout, onLayout }: Props) {
   const [isCreating, setCreating] = useState(false);
   const title = docsSectionTitle(section);
   return (
     <View style={{ gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.md }}>
-      <ListHeading title={title} line={loading ? '' : sectionSubtitle(section, documents, total)} />
+      <PageHeading title={title} line={isKnown ? sectionSubtitle(section, documents, total) : ''} />
       <SearchField placeholder="Search documents" testID="docs-search" {...search} />
       {section !== 'trash' && (
         <AccentButton title="New document" icon={Plus} onPress={() => setCreating(true)} testID="docs-new" />

@@ -74,7 +74,7 @@ export function DocumentsList({ section, layout: [layout, setLayout] }: Props) {
             documents={documents}
             total={total}
             templates={q ? [] : templates.slice(0, 4)}
-            loading={docs.loading}
+            isKnown={docs.data !== undefined}
             search={{ value: text, onChange: setText, onSubmit: () => setSubmitted(typed) }}
             layout={layout}
             onLayout={setLayout}

@@ -6,8 +6,8 @@ import { spacing } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
 
+import { PageHeading } from '../PageHeading';
 import { DashedLine } from './DashedLine';
-import { ListHeading } from './ListHeading';
 import { emptyMessage } from './labels';
 import { TemplateTile } from './TemplateTile';
 import { useNewDocument } from './useNewDocument';
@@ -18,15 +18,15 @@ export function TemplatesList() {
     apiClient.listDocTemplates,
     'Could not load documents.',
   );
-  const { data = [], loading } = templates;
+  const { data } = templates;
   const create = useNewDocument();
   return (
     <ListFrame
-      items={data}
+      items={data ?? []}
       loaded={templates}
       header={
         <View style={{ padding: spacing.lg }}>
-          <ListHeading title="Templates" line={loading ? '' : countLabel(data.length, 'template')} />
+          <PageHeading title="Templates" line={data ? countLabel(data.length, 'template') : ''} />
         </View>
       }
       empty={<DashedLine text={emptyMessage('templates', '')} />}

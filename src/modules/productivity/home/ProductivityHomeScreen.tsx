@@ -4,11 +4,10 @@ import { useState } from 'react';
 
 import { ProdScreen } from '@/ui/ProdScreen';
 import { useLoaded } from '@/ui/useLoaded';
-
-import { HubHead } from '../HubHead';
 import type { SuiteFileKind } from '../kinds';
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';
+import { PageHeading } from '../PageHeading';
 import type { ProductivityRoutes } from '../routes';
 import { loadSuite, suiteBlurb } from '../suiteFiles';
 import { CreateCard } from './CreateCard';
@@ -26,7 +25,8 @@ export default function ProductivityHomeScreen() {
   return (
     // Once files are there, they stay whatever becomes of the next answer.
     <ProdScreen page="Home" loaded={{ ...suite, loading: false, error: overview ? null : suite.error }}>
-      <HubHead
+      <PageHeading
+        kicker="Productivity"
         title="Everything you write, count and present"
         line={line ?? 'Documents, spreadsheets and presentations.'}
       />

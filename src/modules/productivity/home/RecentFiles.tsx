@@ -5,6 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { Panel } from '@/ui/Panel';
+import { SuiteFileList } from '../SuiteFileList';
 import { SuiteFileRow } from '../SuiteFileRow';
 import type { SuiteOverview } from '../suiteFiles';
 import { useFileOpener } from '../useFileOpener';
@@ -40,13 +41,12 @@ export function RecentFiles({ overview, loading }: Props) {
           />
         ))}
       </View>
-      {loading && <Text style={styles.status}>Loading files…</Text>}
-      {items?.length === 0 && <Text style={styles.status}>{filter.none}</Text>}
-      <View>
-        {items?.map((item) => (
-          <SuiteFileRow key={item.id} item={item} onPress={() => openFile(item.kind, item)} />
-        ))}
-      </View>
+      <SuiteFileList
+        items={items}
+        loading={loading}
+        none={filter.none}
+        renderItem={(item) => <SuiteFileRow key={item.id} item={item} onPress={() => openFile(item.kind, item)} />}
+      />
     </Panel>
   );
 }
@@ -54,5 +54,4 @@ export function RecentFiles({ overview, loading }: Props) {
 const useStyles = paletteStyles((c) => ({
   title: { ...typography.name, fontWeight: '700', color: c.text },
   filters: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  status: { ...typography.text, color: c.text2 },
 }));

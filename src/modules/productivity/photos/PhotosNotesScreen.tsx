@@ -12,10 +12,9 @@ import { Pill } from '@/ui/Pill';
 import { ProdScreen } from '@/ui/ProdScreen';
 import { QuietButton } from '@/ui/QuietButton';
 import { Toggle } from '@/ui/Toggle';
-
-import { HubHead } from '../HubHead';
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';
+import { PageHeading } from '../PageHeading';
 import { SoonCard } from './SoonCard';
 
 /** Holds the place of the photo library, and says where pictures are kept until then. */
@@ -27,7 +26,7 @@ export default function PhotosNotesScreen() {
   const openNotes = () => navigation.navigate('notes', { screen: 'NotesHome', params: { path: '', label: 'Notes' } });
   return (
     <ProdScreen page="Photos">
-      <HubHead title="Photos" line="This menu section is still a placeholder." />
+      <PageHeading kicker="Productivity" title="Photos" line="This menu section is still a placeholder." />
       <SoonCard />
       <Panel>
         <Text style={styles.text}>Until Photos ships, keep pictures in Drive. Notes is available in this app.</Text>

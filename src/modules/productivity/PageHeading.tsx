@@ -4,12 +4,12 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 
-/** What a page of the hub is about. */
-export function HubHead({ title, line }: { title: string; line: string }) {
+/** What a page is about, in large letters. */
+export function PageHeading({ kicker, title, line }: { kicker?: string; title: string; line: string }) {
   const styles = useStyles();
   return (
     <View style={styles.head}>
-      <Kicker text="Productivity" letterSpacing={0.6} />
+      {kicker && <Kicker text={kicker} letterSpacing={0.6} />}
       <Text role="heading" style={styles.title}>
         {title}
       </Text>
