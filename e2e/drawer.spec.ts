@@ -51,28 +51,45 @@ test('an entry leads to its screen, and the browser back to where one was', asyn
   await expectMarked(page, 'CRM', 'Leads');
 });
 
+/** Moves a finger upwards from where something begins. */
+async function pushUp(page: Page, testId: string, most = 200) {
+  const finger = await page.context().newCDPSession(page);
+  const { x, y } = (await page.getByTestId(testId).boundingBox()) ?? { x: 0, y: 0 };
+  const touch = (type: 'touchStart' | 'touchMove', up: number) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + 20, y: y + 20 - up }] });
+  await touch('touchStart', 0);
+  for (let up = 20; up <= most; up += 20) await touch('touchMove', up);
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+}
+
 test('a finger on the menu of a module scrolls that menu alone', async ({ page }) => {
   await open(page, 'productivity');
   await openMenu(page);
-  const finger = await page.context().newCDPSession(page);
   const scrolled = (testId: string) => page.getByTestId(testId).evaluate(({ scrollTop }) => scrollTop);
-  const pushUp = async (testId: string) => {
-    const { x, y } = (await page.getByTestId(testId).boundingBox()) ?? { x: 0, y: 0 };
-    const touch = (type: 'touchStart' | 'touchMove', up: number) =>
-      finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: x + 20, y: y + 20 - up }] });
-    await touch('touchStart', 0);
-    for (let up = 20; up <= 200; up += 20) await touch('touchMove', up);
-    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  };
 
   await expect(page.getByTestId('drawer-productivity-docs')).toBeInViewport();
   const before = await scrolled('drawer-scroll');
-  await pushUp('drawer-productivity-docs');
+  await pushUp(page, 'drawer-productivity-docs');
   await expect.poll(() => scrolled('drawer-submenu')).toBeGreaterThan(100);
   expect(await scrolled('drawer-scroll')).toBe(before);
-  await pushUp('drawer-notes');
+  await pushUp(page, 'drawer-notes');
   await expect.poll(() => scrolled('drawer-scroll')).toBeGreaterThan(before);
 });
+
+for (const [width, height] of [
+  [375, 553],
+  [320, 568],
+  [568, 320],
+] as const)
+  test(`a screen of ${width} × ${height} has room for more than one module`, async ({ page }) => {
+    await page.setViewportSize({ width, height });
+    await openMenu(page);
+    const chat = page.getByTestId('drawer-chat');
+    if (width > height) await pushUp(page, 'drawer-submenu', 300);
+    await expect(chat).toBeInViewport({ ratio: 1 });
+    await chat.click();
+    await expect(page.getByRole('heading', { name: 'Chat' })).toBeVisible();
+  });
 
 test('keys reach what is in front alone, and find their place again behind it', async ({ page }) => {
   const focused = page.locator(':focus');

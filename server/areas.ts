@@ -19,6 +19,7 @@ import { contactRoutes } from './contacts/routes';
 import type { MemberDoors, VisitorDoors } from './core/doors';
 import type { Permission } from './core/permissions';
 import type { Store } from './core/store';
+import { crmRoutes } from './crm/routes';
 import { directoryRoutes } from './directory/routes';
 import { dnsPages } from './dns/pages';
 import { editorRoutes } from './drive/editors';
@@ -32,9 +33,11 @@ import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { projectRoutes } from './projects/routes';
+import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
-import { ticketListRoutes } from './support/routes';
+import { surveyPages } from './support/pages';
+import { supportRoutes, ticketListRoutes } from './support/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -63,6 +66,7 @@ export const areas: Area[] = [
   { routes: calendarRoutes },
   { routes: chatRoutes, attach: chatChannel },
   { routes: contactRoutes },
+  { routes: crmRoutes, module: 'crm' },
   { routes: directoryRoutes },
   { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
@@ -73,6 +77,9 @@ export const areas: Area[] = [
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: shopFeeRoutes },
+  { routes: shopRoutes, module: 'shop' },
+  { routes: supportRoutes, module: 'support', pages: surveyPages },
   { routes: projectRoutes, module: 'projects' },
   { routes: suiteFileRoutes, module: 'productivity' },
   { routes: siteRoutes, module: 'admin' },

@@ -14,7 +14,8 @@ import { users } from './core/session';
 import { openStore } from './core/store';
 import { createLead } from './crm/leads';
 import { createWorkItem } from './projects/workItems';
-import { createTicket, listTickets } from './support/tickets';
+import { listTickets } from './support/queues';
+import { createTicket } from './support/tickets';
 
 const store = openStore();
 afterAll(store.close);

@@ -20,5 +20,6 @@ test('everybody reads the currencies with their decimals, the domains and the ad
   expect((await rosa.adminListCustomHostnames()).map(({ hostname, certStatus }) => [hostname, certStatus])).toEqual([
     ['help.wickford.test', 'pending'],
     ['harbour.wickford.test', 'active'],
+    ['store.wickford.test', 'active'],
   ]);
 });

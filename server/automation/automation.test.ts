@@ -107,7 +107,9 @@ test('rules set each other off, but only for a few steps', async () => {
 });
 
 test('what is late is found at once, then once every morning, as long as the rule is on', async () => {
-  const dayFromNow = (days: number) => new Date(Date.now() + days * DAY).toLocaleDateString('sv');
+  await nora.adminUpdateOrganization({ ...(await nora.adminGetOrganization()), timezone: 'Pacific/Kiritimati' });
+  const dayFromNow = (days: number) =>
+    new Date(Date.now() + days * DAY).toLocaleDateString('sv', { timeZone: 'Pacific/Kiritimati' });
   const late = await make({ dueDate: dayFromNow(-1) });
   const due = await make({ dueDate: dayFromNow(0) });
   const done = await make({ dueDate: dayFromNow(-1), status: 'done' });
@@ -123,10 +125,10 @@ test('what is late is found at once, then once every morning, as long as the rul
   await nora.updateAutomationRule(id, { enabled: false });
   await nora.updateAutomationRule(id, { enabled: true });
   expect(await runs()).toEqual([1, 0, 0]);
-  passTime(DAY);
+  passTime(1.25 * DAY);
   expect(await runs()).toEqual([2, 1, 0]);
   await nora.updateAutomationRule(id, { enabled: false });
-  passTime(DAY);
+  passTime(1.25 * DAY);
   expect(await runs()).toEqual([2, 1, 0]);
 });
 

@@ -1,6 +1,7 @@
 import type { AutomationRule } from '@/shared';
-import { dateFrom, daysBetween } from '@/shared/days';
+import { dateFrom, dayIn, daysBetween } from '@/shared/days';
 
+import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
@@ -9,6 +10,7 @@ import { follow } from './engine';
 import { rules } from './records';
 
 const PASS = 'daily pass of a rule';
+const HOUR = 3_600_000;
 
 /** Which items a pass is about, by how many days they are late. */
 const SCHEDULES: Record<string, (daysLate: number) => boolean> = {
@@ -21,26 +23,27 @@ export function startPasses(org: Org, { id, enabled, trigger }: AutomationRule) 
   if (enabled && trigger.type === 'scheduled') org.schedule(PASS, now(), { ruleId: id });
 }
 
-function nextMorning() {
-  const morning = now();
-  morning.setDate(morning.getDate() + 1);
-  morning.setHours(6, 0, 0, 0);
-  return morning;
+/** Around six on the next morning, where the organisation is. */
+function nextMorning(timeZone: string) {
+  const hour = Number(now().toLocaleTimeString('en', { timeZone, hour: 'numeric', hourCycle: 'h23' }));
+  return new Date(now().getTime() + (24 + 6 - hour) * HOUR);
 }
 
 onDue<{ ruleId: string }>(PASS, (org, { ruleId }) => {
+  const { timezone } = organizationOf(org);
+  const dayOf = (date: string) => (date.includes('T') ? dayIn(timezone, date) : dateFrom(date));
+  const today = dayOf(now().toISOString());
   const rule = rules(org).find(ruleId);
-  const today = now().toDateString();
   // A rule that was switched off and on has looked already, and its next morning is arranged.
-  if (!rule?.enabled || rule.trigger.type !== 'scheduled' || rule.lastPass === today) return;
-  rules(org).put({ ...rule, lastPass: today });
-  org.schedule(PASS, nextMorning(), { ruleId });
+  if (!rule?.enabled || rule.trigger.type !== 'scheduled' || rule.lastPass === today.toDateString()) return;
+  rules(org).put({ ...rule, lastPass: today.toDateString() });
+  org.schedule(PASS, nextMorning(timezone), { ruleId });
 
   const isMeant = SCHEDULES[rule.trigger.config?.schedule ?? ''] ?? (() => false);
   for (const { id, projectId, dueDate, statusCategory } of workItems(org).where({}, { by: 'dueDate', from: '0' })) {
     const isOpen = statusCategory !== 'done' && projects(org).find(projectId)?.status === 'active';
-    const isRules = !rule.projectId || rule.projectId === projectId;
-    if (dueDate && isOpen && isRules && isMeant(daysBetween(dateFrom(dueDate), now())))
+    const isCovered = !rule.projectId || rule.projectId === projectId;
+    if (dueDate && isOpen && isCovered && isMeant(daysBetween(dayOf(dueDate), today)))
       follow(org, { event: 'scheduled', itemId: id, ruleId });
   }
 });

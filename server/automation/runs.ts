@@ -11,16 +11,25 @@ const KEPT = 500;
 
 const runs = (org: Org) => org.records<StoredRun>('automation-run');
 
+/** A log is read at a glance, however much a rule has to say. */
+const brief = (message = '') => (message.length > 500 ? `${message.slice(0, 499)}…` : message);
+
 /** Keeps what a rule did. An old entry goes for every new one. */
 export function logRun(org: Org, run: Omit<StoredRun, 'id' | 'number' | 'at'>): StoredRun {
   const number = org.nextNumber('automation run');
   for (const { id } of runs(org).where({ number: number - KEPT })) runs(org).remove(id);
-  return runs(org).put({ ...run, id: randomUUID(), number, at: now().toISOString() });
+  return runs(org).put({
+    ...run,
+    message: brief(run.message),
+    id: randomUUID(),
+    number,
+    at: now().toISOString(),
+  });
 }
 
 /** What came of a run that had to wait for others. */
 export const settleRun = (org: Org, run: StoredRun, outcome: Pick<AutomationRun, 'status' | 'message'>) =>
-  runs(org).put({ ...run, ...outcome });
+  runs(org).put({ ...run, ...outcome, message: brief(outcome.message) });
 
 export const listRuns = (org: Org, ruleId?: string): AutomationRun[] =>
   runs(org).where(ruleId ? { ruleId } : {}, { by: 'at', descending: true });

@@ -2,19 +2,52 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createLeadSchema, Lead, SessionUser } from '@/shared';
+import type { createLeadSchema, Lead, SessionUser, updateLeadSchema } from '@/shared';
 
 import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { currentPerson, type Person } from './book';
+
+type StoredLead = Lead & Person;
+
+const leads = (org: Org) => org.records<StoredLead>('lead');
+
+export const needLead = (org: Org, id: string) => leads(org).need(id, 'This lead no longer exists.');
+
+const view = (org: Org, lead: StoredLead) => ({ ...lead, ...currentPerson(org, lead) });
 
 /** Takes somebody who may become a customer into the pipeline's leads. */
 export function createLead(org: Org, owner: SessionUser | null, input: output<typeof createLeadSchema>): Lead {
-  const lead: Lead = {
+  const lead = leads(org).put({
     ...input,
     id: randomUUID(),
     status: input.status ?? 'new',
     ownerName: owner?.fullName ?? owner?.email,
     createdAt: now().toISOString(),
-  };
-  return org.records<Lead>('lead').put(lead, [lead.contactName, lead.contactEmail, lead.company].join(' '));
+  });
+  return view(org, lead);
+}
+
+/** Every lead, the latest first. */
+export const listLeads = (org: Org) =>
+  leads(org)
+    .where({}, { by: 'createdAt', descending: true })
+    .map((lead) => view(org, lead));
+
+/** A lead that is a deal by now is worked on there. */
+export function openLead(org: Org, id: string) {
+  const lead = view(org, needLead(org, id));
+  return lead.convertedDealId ? refuse(409, 'This lead is on the pipeline already.') : lead;
+}
+
+export const updateLead = (org: Org, id: string, changes: output<typeof updateLeadSchema>): Lead =>
+  view(org, leads(org).put({ ...openLead(org, id), ...changes }));
+
+export const markConverted = (org: Org, lead: Lead, convertedDealId: string) =>
+  void leads(org).put({ ...lead, status: 'converted', convertedDealId });
+
+/** The deal of a lead is gone: there can be another one. */
+export function releaseLead(org: Org, convertedDealId: string) {
+  for (const lead of leads(org).where({ convertedDealId })) leads(org).put({ ...lead, convertedDealId: null });
 }

@@ -5,7 +5,7 @@ import {
   type ObjectiveStatus,
   type SessionUser,
 } from '@/shared';
-import { quarterOf } from '@/shared/days';
+import { currentQuarter } from '@/shared/days';
 
 import { accept } from '../core/rules';
 import { users } from '../core/session';
@@ -79,7 +79,7 @@ export function fillGoals(org: Org, owner: SessionUser) {
     users(org)
       .all()
       .find(({ fullName }) => name && fullName?.startsWith(name)) ?? owner;
-  const period = quarterOf(new Date());
+  const period = currentQuarter();
   for (const { status, by, results = [], said, ...about } of GOALS) {
     const who = person(by);
     const { id } = createObjective(org, who, accept(createObjectiveSchema, { ...about, period }));

@@ -35,7 +35,7 @@ export const PEOPLE = [
     email: 'rosa@wickford.test',
     fullName: 'Rosa Delgado',
     roles: ['member'],
-    modules: ['support', 'shop', 'bookings'],
+    modules: ['support', 'crm', 'shop', 'bookings'],
   },
   // Whoever packs today signs in here, so it has no name.
   { email: 'packing@wickford.test', roles: ['member'], modules: ['support'] },

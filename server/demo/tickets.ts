@@ -1,65 +1,46 @@
-import { createTicketSchema } from '@/shared';
+import {
+  createAutomationSchema,
+  createKbArticleSchema,
+  createMacroSchema,
+  createTicketSchema,
+  type SessionUser,
+} from '@/shared';
 
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
-import type { Org } from '../core/store';
-import { createTicket, setTicketStatus } from '../support/tickets';
+import { users } from '../core/session';
+import type { Org, Store } from '../core/store';
+import { createArticle } from '../support/articles';
+import { addComment } from '../support/comments';
+import { createMacro } from '../support/macros';
+import { answerSurvey, createSurvey } from '../support/surveys';
+import { createTicket, updateTicket } from '../support/tickets';
+import { createRule } from '../support/triage';
+import { ARTICLES, MACROS, RULES } from './knowledge';
+import { QUESTIONS, type Step } from './questions';
 
 const HOUR = 3_600_000;
 
-const TICKETS = [
-  {
-    hoursAgo: 610,
-    requesterName: 'Helen Marsh',
-    requesterEmail: 'Helen.Marsh@LumenHotels.test',
-    subject: 'Spare shades for the Bristol house',
-    description: 'Two of the opal shades arrived with a chip. Can we have new ones before the opening?',
-    priority: 'normal',
-    status: 'solved',
-    hoursTaken: 70,
-  },
-  {
-    hoursAgo: 190,
-    requesterName: 'Samuel Adeyemi',
-    requesterEmail: 'samuel@adeyemistone.test',
-    subject: 'A longer cord for the library ceiling',
-    description: 'The ceiling is 3.4 m high. Can the pendant hang a metre lower?',
-    priority: 'low',
-    status: 'on_hold',
-    hoursTaken: 20,
-  },
-  {
-    hoursAgo: 52,
-    requesterName: 'Helen Marsh',
-    requesterEmail: 'helen.marsh@lumenhotels.test',
-    subject: 'Pier wall light hums below 20 %',
-    description: 'In room 12, with the dimmer that came with it.',
-    priority: 'high',
-    status: 'open',
-    hoursTaken: 3,
-  },
-  {
-    hoursAgo: 31,
-    requesterName: 'Mina Halvorsen',
-    requesterEmail: 'mina@nordlys.test',
-    subject: 'Display stand wobbles',
-    description: 'The one in our window, on the left side.',
-    priority: 'normal',
-  },
-  {
-    hoursAgo: 6,
-    requesterName: 'Franziska Berger',
-    requesterEmail: 'f.berger@post.test',
-    subject: 'Which bulb fits the Meadow lamp?',
-    description: 'I bought it at the fair and the box is gone.',
-    priority: 'low',
-  },
-] as const;
+/** The help desk as its people have left it: what they know, and whom they have helped. */
+export function fillHelpDesk(store: Store, org: Org) {
+  const people = users(org).all();
+  const named = (name = '') => people.find(({ fullName }) => fullName?.startsWith(name)) as SessionUser;
 
-export function fillTickets(org: Org) {
-  for (const { hoursAgo, ...about } of TICKETS) {
-    const hoursLater = (hours: number) => new Date(Date.now() - (hoursAgo - hours) * HOUR);
-    const ticket = at(hoursLater(0), () => createTicket(org, accept(createTicketSchema, about)));
-    if ('status' in about) at(hoursLater(about.hoursTaken), () => setTicketStatus(org, ticket, about.status));
+  function take(ticketId: string, { by, reply, note, change, survey }: Step) {
+    if (reply) addComment(org, named(by), ticketId, { body: reply, isInternal: false });
+    if (note) addComment(org, named(by), ticketId, { body: note, isInternal: true });
+    const { assignee, ...changes } = change ?? {};
+    if (change) updateTicket(org, ticketId, { ...changes, ...(assignee && { assigneeId: named(assignee).id }) });
+    const token = survey && createSurvey(org, ticketId).urlPath.split('/').pop();
+    if (token) answerSurvey(store, { token, ...survey });
   }
+
+  for (const rule of RULES) createRule(org, accept(createAutomationSchema, rule));
+  for (const { hoursAgo, steps = [], ...about } of QUESTIONS) {
+    const then = (hours: number) => new Date(Date.now() - (hoursAgo - hours) * HOUR);
+    const { id } = at(then(0), () => createTicket(org, accept(createTicketSchema, about)));
+    for (const step of steps) at(then(step.after), () => take(id, step));
+  }
+  for (const macro of MACROS) createMacro(org, accept(createMacroSchema, macro));
+  for (const article of ARTICLES) createArticle(org, accept(createKbArticleSchema, article));
 }

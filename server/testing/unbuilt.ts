@@ -2,13 +2,10 @@
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
   'bookings',
-  'crm',
   'forms',
   'marketing',
   'notes',
   'portal',
   'relay',
-  'shop',
-  'support',
   'wiki',
 ];

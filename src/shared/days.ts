@@ -33,5 +33,5 @@ export function dayIn(timeZone: string, instant: string): Date {
   return new Date(year, month - 1, day);
 }
 
-/** "2025-Q1": how goals name the quarter of a date. */
-export const quarterOf = (date: Date) => `${date.getFullYear()}-Q${Math.floor(date.getMonth() / 3) + 1}`;
+/** "2025-Q1": how goals name a quarter. */
+export const currentQuarter = (date = new Date()) => `${date.getFullYear()}-Q${Math.floor(date.getMonth() / 3) + 1}`;

@@ -133,3 +133,6 @@ export type ShopOrder = {
   /** In lists. A single order has it beside it. */
   placedAt?: string;
 };
+
+/** Orders that somebody has paid for, and of which something may still be left to refund. */
+export const REFUNDABLE_STATUSES: readonly ShopOrder['status'][] = ['paid', 'packed', 'shipped', 'delivered'];

@@ -110,3 +110,4 @@ export const submitCsatSchema = z.object({
   score: z.int().min(1).max(5),
   comment: trimmed(0, 2000).nullish(),
 });
+export type SubmitSurvey = z.input<typeof submitCsatSchema>;

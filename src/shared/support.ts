@@ -43,6 +43,32 @@ export type SupportTicket = {
   slaBreached: boolean;
 };
 
+type Waiting = Pick<SupportTicket, 'slaFirstResponseDueAt' | 'firstResponseAt' | 'solvedAt'>;
+
+/** By when somebody must reply, as long as the requester waits for it. */
+export const replyDue = ({ slaFirstResponseDueAt, firstResponseAt, solvedAt }: Waiting) =>
+  firstResponseAt || solvedAt ? null : (slaFirstResponseDueAt ?? null);
+
+export type TicketOrder = 'due' | 'newest';
+
+/** By "due", the first replies that people wait for lead, the most urgent first. Then come the latest changes. */
+export function sortTickets<Ticket extends Waiting & Pick<SupportTicket, 'updatedAt'>>(
+  tickets: Ticket[],
+  order: TicketOrder,
+): Ticket[] {
+  const dueAt = (ticket: Ticket) => Date.parse((order === 'due' && replyDue(ticket)) || '') || Infinity;
+  const isLater = (one: Ticket, other: Ticket) => Number(dueAt(one) > dueAt(other)) - Number(dueAt(one) < dueAt(other));
+  return [...tickets].sort(
+    (one, other) => isLater(one, other) || Date.parse(other.updatedAt) - Date.parse(one.updatedAt),
+  );
+}
+
+/** How a requester is addressed. */
+export function firstName({ name = '', email = '' }: Partial<TicketRequester> = {}): string {
+  const [first] = name.trim().split(/\s+/);
+  return first || email.split('@')[0] || 'customer';
+}
+
 export type TicketList = { tickets: SupportTicket[]; total: number };
 
 export type TicketComment = {
@@ -67,6 +93,18 @@ export type KbArticle = {
   published: boolean;
   tags: string[];
 };
+
+/** The first article that holds one of the longer words of a ticket's subject. */
+export function suggestArticle<Article extends Pick<KbArticle, 'title' | 'body'>>(
+  subject: string,
+  articles: Article[],
+) {
+  const words = subject.toLowerCase().match(/[a-z0-9]{4,}/g) ?? [];
+  return articles.find(({ title, body }) => {
+    const text = `${title} ${body}`.toLowerCase();
+    return words.some((word) => text.includes(word));
+  });
+}
 
 /** A saved reply, and what else applying it changes on the ticket. */
 export type SupportMacro = {

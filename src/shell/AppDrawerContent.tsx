@@ -1,6 +1,6 @@
 import { type DrawerContentComponentProps, DrawerContentScrollView } from '@react-navigation/drawer';
-import { useRef, useState } from 'react';
-import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
+import { useEffect, useRef, useState } from 'react';
+import { type LayoutRectangle, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { useAuthStore } from '@/session/auth.store';
@@ -16,13 +16,18 @@ import { isSubActive, navigateTo } from './entries';
 import { defaultSubmenu, mobileModulesForUser } from './mobileModules';
 import { moduleIcon } from './moduleIcons';
 
+/** A phone that is held sideways. There the brand and the person scroll with the modules, which need the room. */
+const LOW = 480;
+
 export function AppDrawerContent(props: DrawerContentComponentProps) {
   const { state, navigation } = props;
   const user = useAuthStore((s) => s.user);
   const isCustom = useAuthStore((s) => s.brand.isCustom);
   const [isOnSubmenu, setOnSubmenu] = useState(false);
   const list = useRef<ScrollView>(null);
-  const listHeight = useRef(0);
+  const [listHeight, setListHeight] = useState(0);
+  const [place, setPlace] = useState<LayoutRectangle>();
+  const isLow = useWindowDimensions().height < LOW;
   const { top } = useSafeAreaInsets();
   const openModule = state.routeNames[state.index];
   const modules = mobileModulesForUser(isAdminUser(user?.roles)).filter(
@@ -30,28 +35,34 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   );
 
   /** Keeps the open module in view with its whole menu, and as much above it as there is room for. */
-  const reveal = ({ y, height }: LayoutRectangle) => {
-    const below = Math.max(0, y + height + spacing.sm - listHeight.current);
-    if (listHeight.current) list.current?.scrollTo({ y: Math.min(y, below), animated: false });
-  };
+  useEffect(() => {
+    if (!place || !listHeight) return;
+    const below = Math.max(0, place.y + place.height + spacing.sm - listHeight);
+    list.current?.scrollTo({ y: Math.min(place.y, below), animated: false });
+  }, [place, listHeight]);
+
+  const poweredBy = isCustom && <PoweredByFooter compact style={styles.poweredBy} />;
 
   return (
     <View style={[styles.drawer, { paddingTop: top }]}>
-      <Person />
+      {!isLow && <Person />}
       <DrawerContentScrollView
         {...props}
         ref={list}
         testID="drawer-scroll"
-        onLayout={({ nativeEvent }) => {
-          listHeight.current = nativeEvent.layout.height;
-        }}
+        onLayout={({ nativeEvent }) => setListHeight(nativeEvent.layout.height)}
         scrollEnabled={!isOnSubmenu}
         contentContainerStyle={styles.list}
       >
+        {isLow && (
+          <View style={styles.scrolled}>
+            <Person />
+          </View>
+        )}
         {modules.map((module) => (
           <View
             key={module.key}
-            onLayout={({ nativeEvent }) => module.prefix === openModule && reveal(nativeEvent.layout)}
+            onLayout={({ nativeEvent }) => module.prefix === openModule && setPlace(nativeEvent.layout)}
           >
             <DrawerRow
               label={module.label}
@@ -63,6 +74,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
             {module.prefix === openModule && (
               <DrawerSubmenu
                 module={module}
+                listHeight={listHeight}
                 isActive={(entry, choice) => isSubActive(state, choice, module, entry)}
                 onOpen={(entry) => navigateTo(navigation, module, entry)}
                 onTouch={setOnSubmenu}
@@ -70,8 +82,9 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
             )}
           </View>
         ))}
+        {isLow && poweredBy}
       </DrawerContentScrollView>
-      {isCustom && <PoweredByFooter compact style={styles.poweredBy} />}
+      {!isLow && poweredBy}
       <DrawerFooter />
     </View>
   );
@@ -96,6 +109,7 @@ function Person() {
 const styles = StyleSheet.create({
   drawer: { flex: 1, backgroundColor: colors.card },
   person: { paddingVertical: spacing.lg },
+  scrolled: { marginTop: -spacing.sm, marginHorizontal: -spacing.md, marginBottom: spacing.sm },
   list: { paddingTop: spacing.sm, paddingBottom: spacing.sm, paddingStart: spacing.md, paddingEnd: spacing.md },
   poweredBy: { paddingBottom: spacing.md, borderTopWidth: 0 },
 });

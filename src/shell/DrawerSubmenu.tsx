@@ -6,9 +6,12 @@ import type { ModuleDef, ModuleSubmenu } from '@/shared/modules';
 import { DrawerRow } from './DrawerRow';
 import { menuOf, visibleSubmenus } from './entries';
 import { submenuIcon } from './moduleIcons';
+import { submenuHeight } from './submenuHeight';
 
 type Props = {
   module: ModuleDef;
+  /** How high the list is that it stands in. */
+  listHeight: number;
   isActive: (entry: ModuleSubmenu, choice: string) => boolean;
   onOpen: (entry: ModuleSubmenu) => void;
   /** A finger has come down on the entries, or has left them. */
@@ -17,9 +20,9 @@ type Props = {
 
 const NONE = { subscribe: () => () => {}, get: () => '' };
 
-/** The entries of the open module. They scroll by themselves, so that the modules below stay within reach. */
-export function DrawerSubmenu({ module, isActive, onOpen, onTouch }: Props) {
-  const { height } = useWindowDimensions();
+/** The entries of the open module. They scroll by themselves, so that the other modules stay within reach. */
+export function DrawerSubmenu({ module, listHeight, isActive, onOpen, onTouch }: Props) {
+  const maxHeight = submenuHeight(useWindowDimensions().height, listHeight);
   const { subscribe, get } = menuOf(module).choice ?? NONE;
   const choice = useSyncExternalStore(subscribe, get);
   return (
@@ -27,10 +30,10 @@ export function DrawerSubmenu({ module, isActive, onOpen, onTouch }: Props) {
       testID="drawer-submenu"
       nestedScrollEnabled
       keyboardShouldPersistTaps="handled"
-      onTouchStart={() => onTouch(true)}
+      onTouchStart={() => onTouch(maxHeight !== undefined)}
       onTouchEnd={() => onTouch(false)}
       onTouchCancel={() => onTouch(false)}
-      style={{ maxHeight: Math.max(168, Math.round(height * 0.48)) }}
+      style={{ maxHeight }}
     >
       {visibleSubmenus(module, choice).map((entry) => (
         <DrawerRow

@@ -67,6 +67,7 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
         )
       }
       keyboardShouldPersistTaps="handled"
+      nestedScrollEnabled
       contentContainerStyle={{ paddingBottom: endSpace }}
     />
   );

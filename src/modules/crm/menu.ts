@@ -7,7 +7,9 @@ export const crmMenu: ModuleMenu<CrmRoutes> = {
   entries: {
     '': { opens: 'CrmPipeline', leadsTo: ['CrmDeal'], isHome: true },
     people: { opens: 'CrmPeople' },
+    contacts: { opens: 'CrmPeople' },
     forecasts: { opens: 'CrmForecast' },
+    forecast: { opens: 'CrmForecast' },
     leads: { opens: 'CrmLeads' },
     import: { opens: 'CrmImport' },
   },

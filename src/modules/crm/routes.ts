@@ -1,3 +1,5 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { ItemRouteParams, MenuRouteParams } from '@/ui/routeParams';
 
 export type CrmRoutes = {
@@ -8,3 +10,5 @@ export type CrmRoutes = {
   CrmLeads: MenuRouteParams | undefined;
   CrmImport: MenuRouteParams | undefined;
 };
+
+export type CrmScreenProps<Name extends keyof CrmRoutes> = NativeStackScreenProps<CrmRoutes, Name>;

@@ -1,3 +1,5 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { ItemRouteParams, MenuRouteParams } from '@/ui/routeParams';
 
 export type SupportRoutes = {
@@ -10,3 +12,5 @@ export type SupportRoutes = {
   SupportAutomations: MenuRouteParams | undefined;
   SupportReports: MenuRouteParams | undefined;
 };
+
+export type SupportScreenProps<Name extends keyof SupportRoutes> = NativeStackScreenProps<SupportRoutes, Name>;

@@ -4,12 +4,14 @@ import { Keyboard, KeyboardAvoidingView, ScrollView, Text } from 'react-native';
 import { useStore } from 'zustand';
 
 import { getApiErrorMessage } from '@/api/errors';
+import { onBackground } from '@/platform/onBackground';
 import { pickFiles } from '@/platform/pickFiles';
 import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Screen } from '@/ui/Screen';
+import { useUnsaved } from '@/ui/useUnsaved';
 import type { MailScreenProps } from '../routes';
 import { htmlToPlainSignature } from '../signature';
 import { AttachmentList } from './AttachmentList';
@@ -25,27 +27,33 @@ import { TextField } from './TextField';
 export default function MailComposeScreen({ route, navigation }: MailScreenProps<'MailCompose'>) {
   const styles = useStyles();
   const user = useAuthStore((s) => s.user);
-  const [composer] = useState(() =>
-    createComposer(route.params ?? { mode: 'new' }, () => navigation.isFocused() && navigation.goBack()),
-  );
-  const { type, touch, cancel, send, attach, detach } = composer;
+  const [composer] = useState(() => createComposer(route.params ?? { mode: 'new' }));
+  const { type, touch, attach, detach } = composer;
   const letter = useStore(composer.store);
+  const { sending } = letter;
+  const leave = useUnsaved({
+    isChanged: sending || letter.isUnsaved || letter.attachments.some(({ uploading }) => uploading),
+    isSaving: sending,
+    saveFirst: sending ? undefined : composer.save,
+  });
+  const cancel = () => composer.cancel(leave);
 
   useFocusEffect(useCallback(() => void composer.loadSignature(), [composer]));
   useEffect(() => composer.leave, [composer]);
+  useEffect(() => onBackground(() => void composer.save().catch(() => {})), [composer]);
 
   const pick = () => pickFiles().then(attach, (failure) => alert('Attachment', getApiErrorMessage(failure)));
   const sendNow = () => {
     Keyboard.dismiss();
-    void send();
+    void composer.send(leave);
   };
   const fullName = user?.fullName?.trim();
   const lacksSignature = letter.signatureLoaded && !htmlToPlainSignature(letter.signatureHtml);
 
   return (
     <Screen>
-      <ComposeBar mode={letter.mode} sending={letter.sending} onCancel={cancel} onSend={sendNow} />
-      <KeyboardAvoidingView behavior="padding" style={[styles.frame, letter.sending && styles.sending]}>
+      <ComposeBar mode={letter.mode} sending={sending} onCancel={cancel} onSend={sendNow} />
+      <KeyboardAvoidingView behavior="padding" style={[styles.frame, sending && styles.sending]}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
           <Text style={styles.draft}>{letter.draftNote}</Text>
           <FieldRow label="From">
@@ -86,7 +94,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
             onAttach={pick}
             onWantReceipt={(wantsReceipt) => type({ wantsReceipt })}
           />
-          <CancelButton testID="mail-discard" disabled={letter.sending} onPress={cancel} />
+          <CancelButton testID="mail-discard" disabled={sending} onPress={cancel} />
           <RecipientCards to={letter.to} />
         </ScrollView>
       </KeyboardAvoidingView>

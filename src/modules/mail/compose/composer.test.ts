@@ -16,7 +16,7 @@ const server = {
   sign: vi.spyOn(apiClient, 'getMailSignature'),
 };
 const close = vi.fn();
-const compose = () => createComposer({ mode: 'new' }, close);
+const compose = () => createComposer({ mode: 'new' });
 const item = (id: string) => ({ id, readReceipts: [] as unknown }) as MailItem;
 /** An answer that comes when the test says so. */
 const late = <Answer>(answer: Answer) => {
@@ -44,7 +44,7 @@ test('a sent message leaves no draft behind, however slowly that was saved', asy
   const { type, send } = compose();
   type({ to: 'theo@wickford.test', text: 'Hi' });
   await vi.advanceTimersByTimeAsync(1200);
-  void send();
+  void send(close);
   type({ text: 'Hi Theo' });
   await vi.advanceTimersByTimeAsync(1000);
   expect(server.send).not.toHaveBeenCalled();
@@ -63,7 +63,7 @@ test('cancelling closes at once and throws away what a late save still writes', 
   const { type, cancel, leave } = compose();
   type({ text: 'Never mind' });
   await vi.advanceTimersByTimeAsync(1200);
-  cancel();
+  cancel(close);
   leave();
   expect(close).toHaveBeenCalledOnce();
   await vi.advanceTimersByTimeAsync(60_000);
@@ -72,17 +72,34 @@ test('cancelling closes at once and throws away what a late save still writes', 
   expect(server.purge).toHaveBeenCalledExactlyOnceWith('draft');
 });
 
-test('whoever leaves by another way finds all words in Drafts, whatever the recipients look like', async () => {
+test('whoever leaves by another way finds all words and files in Drafts, whatever the recipients look like', async () => {
+  const stored = late({ id: 'a', filename: 'lamp.png', size: 3, contentType: 'image/png' });
+  vi.spyOn(apiClient, 'uploadMailAttachment').mockReturnValueOnce(stored.promise);
   server.save.mockRejectedValueOnce(new RequestFailure(400));
-  const { type, leave } = compose();
+  const { type, attach, save, leave, store } = compose();
   type({ to: 'theo@wick', text: 'Hi' });
+  void attach([{ uri: 'file:x', name: 'lamp.png' }]);
+  const saving = save();
+  stored.give();
+  await saving;
+  expect(store.getState().isUnsaved).toBe(false);
   leave();
-  await vi.advanceTimersByTimeAsync(0);
+  await vi.advanceTimersByTimeAsync(5000);
   expect(server.save).toHaveBeenLastCalledWith(
-    expect.objectContaining({ to: [], body: expect.stringContaining('Hi') }),
+    expect.objectContaining({ to: [], body: expect.stringContaining('Hi'), attachmentIds: ['a'] }),
     undefined,
   );
   expect(server.purge).not.toHaveBeenCalled();
+});
+
+test('words that no network has taken are known to be unsaved until it does', async () => {
+  server.save.mockRejectedValueOnce(new RequestFailure());
+  const { type, save, store } = compose();
+  type({ text: 'Hi' });
+  await vi.advanceTimersByTimeAsync(1200);
+  expect(store.getState().isUnsaved).toBe(true);
+  await save();
+  expect(store.getState().isUnsaved).toBe(false);
 });
 
 test('whoever leaves without having written finds no draft of a mere signature', async () => {
@@ -104,15 +121,25 @@ test('the words are saved although their draft was thrown away elsewhere', async
   type({ text: 'Hi Theo' });
   await vi.advanceTimersByTimeAsync(1200);
   expect(server.save.mock.lastCall?.[0].body).toContain('Hi Theo');
-  cancel();
+  cancel(close);
   await vi.advanceTimersByTimeAsync(0);
   expect(server.purge).toHaveBeenCalledExactlyOnceWith('another');
+});
+
+test('a message that was taken and not delivered is not passed off as sent', async () => {
+  const deliveryError = 'The mail server of nowhere.invalid is busy.';
+  server.send.mockResolvedValue({ ...item('sent'), deliveryStatus: 'failed', deliveryError });
+  const { type, send } = compose();
+  type({ to: 'nobody@nowhere.invalid' });
+  await send(close);
+  expect(close).toHaveBeenCalledOnce();
+  expect(alert).toHaveBeenCalledWith('Delivery failed', `${deliveryError} The message waits in the Outbox.`);
 });
 
 test('a message that could not be sent is still there, and goes on being saved', async () => {
   const { type, send, store } = compose();
   type({ to: 'Theo', subject: 'Lamps' });
-  await send();
+  await send(close);
   expect(alert).toHaveBeenCalledWith('Send failed', 'Add at least one recipient.');
   expect(store.getState()).toMatchObject({ sending: false, subject: 'Lamps' });
   await vi.advanceTimersByTimeAsync(1200);
@@ -130,7 +157,7 @@ test('a signature that comes late leaves the person where they are, and goes out
   expect(store.getState()).toMatchObject({ startsAtTop: false, text: 'Hi\n\n--\nNora' });
 
   type({ text: `${store.getState().text}\n` });
-  await send();
+  await send(close);
   expect(server.send.mock.lastCall?.[0].body?.match(/Nora/g)).toHaveLength(1);
 });
 
@@ -142,16 +169,16 @@ test('files go out when they have arrived, without those that have failed', asyn
   const { type, attach, detach, send, store } = compose();
   const attaching = attach([file, file]);
   type({ to: 'theo@wickford.test' });
-  await send();
+  await send(close);
   expect(alert).toHaveBeenLastCalledWith('Please wait', 'Attachments are still uploading.');
 
   stored.give();
   await attaching;
-  await send();
+  await send(close);
   expect(alert).toHaveBeenLastCalledWith('Remove failed attachments before sending.');
   const [, failed] = store.getState().attachments;
   expect(failed).toMatchObject({ error: 'Too large.' });
   detach(failed?.id ?? '');
-  await send();
+  await send(close);
   expect(server.send.mock.lastCall?.[0].attachmentIds).toEqual(['a']);
 });

@@ -3,12 +3,14 @@ import { createStore } from 'zustand';
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { UploadFile } from '@/platform/pickFiles';
+import type { MailItem } from '@/shared/mail';
 import { alert } from '@/ui/dialogs';
 import { useMailStore } from '../mail.store';
 import type { MailComposeParams } from '../routes';
 import { appendPlainSignature, htmlToPlainSignature } from '../signature';
-import { createDraft } from './draft';
-import { type ComposeAttachment, type Letter, newLetter, toComposeInput } from './letter';
+import { attachFiles } from './attachFiles';
+import { createDraft, SAVED } from './draft';
+import { type ComposeAttachment, isBlank, type Letter, newLetter, toComposeInput } from './letter';
 
 type Compose = Letter & {
   /** Whether there is a signature has been asked, whatever came of it. */
@@ -16,37 +18,45 @@ type Compose = Letter & {
   /** The signature stands in a text that nobody has touched yet: the person writes above it. */
   startsAtTop: boolean;
   draftNote: string | null;
+  /** The person has written something that Drafts does not hold yet. */
+  isUnsaved: boolean;
   sending: boolean;
 };
 
 /** How long sending waits for the draft to be saved. */
 const LONGEST_WAIT = 15_000;
-const UNKNOWN_TYPE = 'application/octet-stream';
+
+const waitsInOutbox = ({ deliveryError = '' }: MailItem) => `${deliveryError} The message waits in the Outbox.`.trim();
 
 /** Writes one message, from opening the screen to sending it or throwing it away. */
-export function createComposer(params: MailComposeParams, close: () => void) {
+export function createComposer(params: MailComposeParams) {
   const store = createStore<Compose>(() => ({
     ...newLetter(params),
     signatureLoaded: false,
     startsAtTop: false,
     draftNote: null,
+    isUnsaved: false,
     sending: false,
   }));
   const { getState: get, setState: set } = store;
-  const draft = createDraft(get, (draftNote) => set({ draftNote }));
+  const draft = createDraft(get, (draftNote) => set({ draftNote, isUnsaved: isWritten && draftNote !== SAVED }));
+  const uploads: Promise<void>[] = [];
   let isTouched = false;
   let isWritten = false;
   let isDone = false;
 
   const change = (changes: Partial<Compose>) => {
-    set(changes);
+    set((letter) => ({ ...changes, isUnsaved: isWritten && !isBlank({ ...letter, ...changes }) }));
     if (!get().sending && !isDone) draft.mark();
   };
-  const changeAttachment = (id: string, changes: Partial<ComposeAttachment>) =>
-    change({ attachments: get().attachments.map((file) => (file.id === id ? { ...file, ...changes } : file)) });
+  const attachments = {
+    add: (file: ComposeAttachment) => change({ attachments: [...get().attachments, file] }),
+    change: (id: string, changes: Partial<ComposeAttachment>) =>
+      change({ attachments: get().attachments.map((file) => (file.id === id ? { ...file, ...changes } : file)) }),
+  };
 
   const refreshList = () => useMailStore.getState().load({ silent: true });
-  const finish = () => {
+  const finish = (close: () => void) => {
     isDone = true;
     close();
     draft.discard().then(refreshList, refreshList);
@@ -80,19 +90,19 @@ export function createComposer(params: MailComposeParams, close: () => void) {
 
     attach: async (files: UploadFile[]) => {
       isWritten ||= files.length > 0;
-      for (const file of files) {
-        const { name: filename, type: contentType = UNKNOWN_TYPE } = file;
-        const id = `local-${Date.now()}-${filename}`;
-        change({ attachments: [...get().attachments, { id, filename, contentType, size: 0, uploading: true }] });
-        await apiClient.uploadMailAttachment(file).then(
-          (stored) => changeAttachment(id, { ...stored, uploading: false }),
-          (failure) => changeAttachment(id, { uploading: false, error: getApiErrorMessage(failure, 'Upload failed') }),
-        );
-      }
+      const uploading = attachFiles(files, attachments);
+      uploads.push(uploading);
+      await uploading;
     },
     detach: (id: string) => change({ attachments: get().attachments.filter((file) => file.id !== id) }),
 
-    send: async () => {
+    /** Brings all that is written and attached to Drafts, or fails. */
+    save: async () => {
+      await Promise.all(uploads);
+      await draft.flush();
+    },
+
+    send: async (close: () => void) => {
       const { attachments, sending } = get();
       if (sending) return;
       if (attachments.some(({ uploading }) => uploading)) {
@@ -102,18 +112,25 @@ export function createComposer(params: MailComposeParams, close: () => void) {
       set({ sending: true });
       try {
         await Promise.race([draft.stop(), new Promise((goOn) => setTimeout(goOn, LONGEST_WAIT))]);
-        useMailStore.getState().upsertLocal(await apiClient.sendMail(toComposeInput(get())));
-        finish();
+        const sent = await apiClient.sendMail(toComposeInput(get()));
+        useMailStore.getState().upsertLocal(sent);
+        finish(close);
+        if (sent.deliveryStatus === 'failed') alert('Delivery failed', waitsInOutbox(sent));
       } catch (failure) {
         change({ sending: false });
         alert('Send failed', getApiErrorMessage(failure, 'Could not send message.'));
       }
     },
-    cancel: () => void (get().sending || finish()),
+    cancel: (close: () => void) => void (get().sending || finish(close)),
 
-    /** The person has left without sending or cancelling: what they have written stays in Drafts, but no signature alone. */
+    /**
+     * The person has left without sending or cancelling. What is saved stays in Drafts, but no signature alone, and
+     * what could not be saved they have given up.
+     */
     leave: () => {
-      if (!isDone) (isWritten ? draft.flush() : draft.discard()).then(refreshList, refreshList);
+      if (isDone) return;
+      isDone = true;
+      (isWritten ? draft.stop() : draft.discard()).then(refreshList, refreshList);
     },
   };
 }

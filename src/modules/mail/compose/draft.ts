@@ -5,6 +5,7 @@ import { createAutosave } from '@/ui/autosave';
 import { isBlank, type Letter, toDraft } from './letter';
 
 const PAUSE = 1200;
+export const SAVED = 'Draft saved to Drafts';
 
 /** Keeps a letter in Drafts while it is being written. */
 export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
@@ -24,7 +25,7 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
         throw failure;
       });
       id = saved.id;
-      tell('Draft saved to Drafts');
+      tell(SAVED);
     } catch (failure) {
       tell(null);
       throw failure;

@@ -1,0 +1,63 @@
+import { type Contact, createContactSchema, type SessionUser } from '@/shared';
+
+import { createContact, findContact, listContacts } from '../contacts/contacts';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+
+/** Whom a deal or a lead is about. */
+export type Person = { contactId?: string | null; contactName?: string | null; contactEmail?: string | null };
+
+type Known = Pick<Contact, 'id' | 'name' | 'emails' | 'company'>;
+
+/** The person as Contacts has them now. What was typed once holds only while they are not there. */
+export function currentPerson(org: Org, { contactId = null, contactName = null, contactEmail = null }: Person) {
+  const contact = contactId ? findContact(org, contactId) : undefined;
+  if (!contact) return { contactId, contactName, contactEmail };
+  const addresses = contact.emails.map(({ email }) => email);
+  const isStillTheirs = contactEmail !== null && addresses.includes(contactEmail);
+  return { contactId, contactName: contact.name, contactEmail: isStillTheirs ? contactEmail : (addresses[0] ?? null) };
+}
+
+/** Texts that differ only in letter case or in blanks around them name the same. */
+export const sameKey = (...texts: (string | null | undefined)[]) =>
+  texts.map((text) => text?.trim().toLowerCase() ?? '').join('\n');
+
+/** The people of Contacts, each to be found by id, by any address and, where none is given, by name. */
+export function openBook(org: Org, user: SessionUser) {
+  const people = new Map<string, Known>();
+  const enter = (contact: Known) => {
+    const { id, name, company, emails } = contact;
+    const keys = [id, sameKey(name), sameKey(name, company), ...emails.map(({ email }) => sameKey(email))];
+    for (const key of keys) if (!people.has(key)) people.set(key, contact);
+  };
+  for (const contact of listContacts(org, user, { limit: Infinity }).contacts) enter(contact);
+
+  const find = ({ contactId, contactName, contactEmail }: Person, company?: string | null) => {
+    if (contactId) return people.get(contactId);
+    if (contactEmail) return people.get(sameKey(contactEmail));
+    if (!contactName) return undefined;
+    // Two companies may each have a John Smith.
+    return company
+      ? (people.get(sameKey(contactName, company)) ?? people.get(sameKey(contactName, '')))
+      : people.get(sameKey(contactName));
+  };
+
+  /** Gives the person's entry in Contacts. Somebody new gets one. */
+  const keep = (person: Person, company?: string | null) => {
+    const { contactName, contactEmail } = person;
+    const known = find(person, company);
+    if (known || !(contactName || contactEmail)) return known;
+    const [firstName = '', ...rest] = contactName?.split(/\s+/) ?? [];
+    const about = {
+      firstName: firstName.slice(0, 100),
+      lastName: rest.join(' ').slice(0, 100),
+      company,
+      emails: contactEmail ? [{ type: 'work', email: contactEmail, primary: true }] : [],
+    };
+    const contact = createContact(org, user, accept(createContactSchema, about));
+    enter(contact);
+    return contact;
+  };
+
+  return { find, keep };
+}

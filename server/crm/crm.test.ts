@@ -1,0 +1,150 @@
+import { afterAll, afterEach, expect, test } from 'vitest';
+
+import { passTime } from '../core/clock';
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const amara = await signIn(server, 'amara@wickford.test');
+
+afterEach(() => passTime());
+const MINUTE = 60_000;
+
+const dealOf = async (id: string) => (await nora.crmBoard()).deals.find((deal) => deal.id === id);
+
+test('the person on a deal is kept in Contacts, once, and is called there what the deal calls them', async () => {
+  const about = { title: 'Kitchen lights', contactName: 'Ada Byron', accountName: 'Engine House' };
+  const { id } = await nora.crmCreateDeal({ ...about, contactEmail: 'ada@engine.test' });
+  await amara.crmCreateDeal({ title: 'Hall lights', contactEmail: 'ADA@engine.test' });
+  await amara.crmCreateDeal({ ...about, title: 'Porch light' });
+  const { contacts } = await nora.listContacts({ q: 'ada' });
+  expect(contacts).toMatchObject([{ name: 'Ada Byron', company: 'Engine House' }]);
+
+  await nora.updateContact(contacts[0]?.id ?? '', { lastName: 'Lovelace', emails: [] });
+  expect(await dealOf(id)).toMatchObject({ contactName: 'Ada Lovelace', contactEmail: null });
+  expect((await nora.crmPeople()).find(({ name }) => name === 'Ada Lovelace')).toMatchObject({ openDeals: 3 });
+
+  await nora.deleteContact(contacts[0]?.id ?? '');
+  expect(await dealOf(id)).toMatchObject({ contactName: 'Ada Byron', contactEmail: 'ada@engine.test' });
+
+  // Another company has an Ada Byron of its own.
+  await nora.crmCreateDeal({ title: 'Stage light', contactName: 'Ada Byron', accountName: 'Opera' });
+  await nora.crmCreateDeal({ title: 'Stage light 2', contactName: 'ada byron', accountName: 'Ballet' });
+  expect((await nora.listContacts({ q: 'ada byron' })).total).toBe(2);
+});
+
+test('a deal follows its stage, keeps what a change does not name, and has a reason only when it is lost', async () => {
+  const deal = await nora.crmCreateDeal({ title: 'Lobby', accountName: 'Tern', stageKey: 'nowhere' });
+  expect(deal).toMatchObject({ stageKey: 'appointment', probability: 20, outcome: 'open', ownerName: 'Nora Wickford' });
+
+  passTime(MINUTE);
+  const lost = await amara.crmUpdateDeal(deal.id, { stageKey: 'lost', lostReason: 'Price' });
+  expect(lost).toMatchObject({ title: 'Lobby', stageLabel: 'Closed lost', outcome: 'lost', lostReason: 'Price' });
+  expect(lost.updatedAt > deal.updatedAt).toBe(true);
+  expect(await amara.crmUpdateDeal(deal.id, { stageKey: 'won' })).toMatchObject({ outcome: 'won', lostReason: null });
+
+  const refused = [{ stageKey: 'nowhere' }, { ownerId: 'nobody' }].map((change) => nora.crmUpdateDeal(deal.id, change));
+  expect(await Promise.all(refused.map(refusal))).toEqual([
+    'This stage is no longer on the pipeline.',
+    'This person is not in your organization.',
+  ]);
+});
+
+test('steps and notes show that somebody is at a deal, and what is most urgent comes first', async () => {
+  const { id: dealId, updatedAt } = await nora.crmCreateDeal({ title: 'Foyer', accountName: 'Alder' });
+  const plan = (title: string, dueAt?: string) => nora.crmCreateActivity({ type: 'call', title, dueAt, dealId });
+  await plan('Some day');
+  const { id } = await plan('First', '2027-03-01T08:00:00+02:00');
+  await plan('Second', '2027-03-01T07:00:00Z');
+  const titles = async () => (await nora.crmActivities({ dealId })).map(({ title }) => title);
+  expect(await titles()).toEqual(['First', 'Second', 'Some day']);
+  passTime(MINUTE);
+  await nora.crmUpdateActivity(id, { done: true });
+  expect(await titles()).toEqual(['Second', 'Some day', 'First']);
+  expect((await dealOf(dealId))?.updatedAt).not.toBe(updatedAt);
+  expect(await refusal(nora.crmCreateNote({ body: 'Hm', dealId: 'gone' }))).toBe('This deal no longer exists.');
+});
+
+test('a lead becomes one deal that knows what was known of the lead, and can become another one when that is gone', async () => {
+  const { id } = await nora.crmCreateLead({ contactName: 'Ida Holm', company: 'Holm Inn', source: 'Fair' });
+  await amara.crmCreateNote({ body: 'Likes brass.', leadId: id });
+  const deal = await nora.crmConvertLead(id, { amountCents: 5000 });
+  expect(deal).toMatchObject({ title: 'Holm Inn', contactName: 'Ida Holm', stageKey: 'appointment' });
+  const notes = () => nora.crmNotes({ dealId: deal.id });
+  expect(await notes()).toMatchObject([{ body: 'Likes brass.', authorName: 'Amara Osei' }]);
+
+  const lead = async () => (await nora.crmLeads()).find((one) => one.id === id);
+  expect(await lead()).toMatchObject({ status: 'converted', convertedDealId: deal.id });
+  for (const late of [amara.crmConvertLead(id, {}), amara.crmUpdateLead(id, { status: 'qualified' })])
+    expect(await refusal(late)).toBe('This lead is on the pipeline already.');
+
+  await nora.crmDeleteDeal(deal.id);
+  expect([await notes(), await lead()]).toMatchObject([[], { convertedDealId: null }]);
+  expect((await nora.crmConvertLead(id, {})).id).not.toBe(deal.id);
+});
+
+test('stages can be renamed and added, and none goes while it has deals', async () => {
+  const { stages } = (await nora.crmBoard()).pipeline;
+  const added = { key: 'trial', label: 'On trial', probability: 70, outcome: 'open' } as const;
+  await nora.crmUpdatePipeline({ name: 'Lamps', stages: [added, ...stages] });
+  const { id } = await amara.crmCreateDeal({ title: 'Studio', accountName: 'Tern' });
+  expect(await dealOf(id)).toMatchObject({ stageLabel: 'On trial', probability: 70 });
+
+  expect(await refusal(nora.crmUpdatePipeline({ stages }))).toContain('“On trial” still has deals.');
+  expect(await refusal(nora.crmUpdatePipeline({ stages: [added, added] }))).toBe('Two stages have the same key.');
+  await nora.crmDeleteDeal(id);
+  expect(await nora.crmUpdatePipeline({ stages })).toMatchObject({ name: 'Lamps', stages });
+});
+
+test('a month counts the deals that close in it, in its own currency', async () => {
+  const plan = (amountCents: number, stageKey: string, expectedClose = '2031-02-10', currency = 'USD') =>
+    nora.crmCreateDeal({ title: stageKey, accountName: 'Tern', amountCents, stageKey, expectedClose, currency });
+  await plan(1001, 'won', '2031-02-28');
+  await plan(2000, 'contract');
+  await plan(4000, 'decision');
+  await plan(8001, 'presentation');
+  await plan(16000, 'lost');
+  await plan(32000, 'won', '2031-03-01');
+  await plan(64000, 'won', '2031-02-10', 'EUR');
+  const forecast = await amara.crmSetQuota({ period: '2031-02', amountCents: 5000 });
+  expect(forecast).toMatchObject({
+    quotaCents: 5000,
+    closedCents: 1001,
+    commitCents: 2000,
+    bestCaseCents: 6000,
+    pipelineCents: 14001,
+    currency: 'USD',
+  });
+  expect(forecast.deals.map(({ weightedCents }) => weightedCents).sort()).toEqual([0, 1001, 1800, 3200, 4801]);
+  expect(await nora.crmForecast('2031-02')).toEqual(forecast);
+  expect(await refusal(nora.crmForecast('2031-13'))).toBe('period: Write the month as 2027-03');
+});
+
+test('a table can come twice, and one odd address or stage does not hold it up', async () => {
+  const rows = [
+    { title: 'Window', email: 'noa@arch.test', name: 'Noa Arch', company: 'Arch', amount: 12.5, stage: 'CLOSED won ' },
+    { title: 'Door', name: 'Noa Arch', company: 'Arch', stage: 'Dreaming', close: '2027-05-31' },
+    { title: 'Stairs', email: 'no address', company: 'Arch', stage: 'qualified' },
+  ];
+  expect(await nora.crmImport({ rows })).toEqual({
+    created: 3,
+    skipped: 0,
+    warnings: ['No stage is called “Dreaming”: its deal starts at “Appointment scheduled”.'],
+  });
+  const { deals } = await nora.crmBoard();
+  expect(deals.filter(({ accountName }) => accountName === 'Arch').reverse()).toMatchObject([
+    { title: 'Window', amountCents: 1250, stageKey: 'won', contactEmail: 'noa@arch.test' },
+    { title: 'Door', stageKey: 'appointment', expectedClose: '2027-05-31', contactEmail: 'noa@arch.test' },
+    { title: 'Stairs', stageKey: 'qualified', contactName: null },
+  ]);
+  expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
+  expect((await amara.crmDeals('NOA@arch')).map(({ title }) => title)).toEqual(['Door', 'Window']);
+  expect((await nora.crmAccounts()).find(({ name }) => name === 'Arch')).toMatchObject({ domain: 'arch.test' });
+});
+
+test('who has no part in sales sees nothing of it', async () => {
+  const jun = await signIn(server, 'jun@wickford.test');
+  expect(await refusal(jun.crmBoard())).toBe('You are not assigned to CRM.');
+});

@@ -1,0 +1,37 @@
+import type { output } from 'zod';
+
+import type { ForecastSummary, setQuotaSchema } from '@/shared';
+
+import type { Org } from '../core/store';
+import { listDeals } from './deals';
+
+/** The id is the month. */
+type Quota = { id: string; amountCents: number; currency: string };
+const quotas = (org: Org) => org.records<Quota>('crm-quota');
+
+const sum = (deals: { amountCents: number }[]) => deals.reduce((total, { amountCents }) => total + amountCents, 0);
+
+/** The deals that close in a month. A forecast counts in the currency of its quota and leaves out deals in others. */
+export function getForecast(org: Org, period: string): ForecastSummary {
+  const { amountCents: quotaCents = 0, currency = 'USD' } = quotas(org).find(period) ?? {};
+  const deals = listDeals(org)
+    .filter((deal) => deal.expectedClose?.startsWith(period) && deal.currency === currency)
+    .sort((a, b) => (a.expectedClose ?? '').localeCompare(b.expectedClose ?? ''))
+    .map((deal) => ({ ...deal, weightedCents: Math.round((deal.amountCents * deal.probability) / 100) }));
+  const open = deals.filter(({ outcome }) => outcome === 'open');
+  const atLeast = (probability: number) => sum(open.filter((deal) => deal.probability >= probability));
+  return {
+    quotaCents,
+    closedCents: sum(deals.filter(({ outcome }) => outcome === 'won')),
+    commitCents: atLeast(90),
+    bestCaseCents: atLeast(70),
+    pipelineCents: sum(open),
+    currency,
+    deals,
+  };
+}
+
+export function setQuota(org: Org, { period, ...quota }: output<typeof setQuotaSchema>) {
+  quotas(org).put({ ...quota, id: period });
+  return getForecast(org, period);
+}

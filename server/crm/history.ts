@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type {
+  CrmActivity,
+  CrmNoteEntry,
+  createActivitySchema,
+  createCrmNoteSchema,
+  SessionUser,
+  updateActivitySchema,
+} from '@/shared';
+
+import { instant, now } from '../core/clock';
+import type { Org } from '../core/store';
+import { touchDeal } from './deals';
+import { needLead } from './leads';
+
+/** What an activity or a note is about. */
+type Subject = { dealId?: string | null; leadId?: string | null };
+
+const activities = (org: Org) => org.records<CrmActivity & Subject>('crm-activity');
+const notes = (org: Org) => org.records<CrmNoteEntry & Subject>('crm-note');
+
+/** Whatever happens to a deal shows that somebody is at it. */
+function touch(org: Org, { dealId, leadId }: Subject) {
+  if (dealId) touchDeal(org, dealId);
+  if (leadId) needLead(org, leadId);
+}
+
+/** What is to be done comes first, the most urgent at the top, then what is done, the latest at the top. */
+export function listActivities(org: Org, subject: Subject): CrmActivity[] {
+  const found = activities(org).where(subject);
+  const due = ({ dueAt }: CrmActivity) => dueAt ?? 'later';
+  const done = ({ doneAt }: CrmActivity) => doneAt ?? '';
+  return [
+    ...found.filter((step) => !step.doneAt).sort((a, b) => due(a).localeCompare(due(b))),
+    ...found.filter((step) => step.doneAt).sort((a, b) => done(b).localeCompare(done(a))),
+  ];
+}
+
+export function createActivity(org: Org, input: output<typeof createActivitySchema>): CrmActivity {
+  touch(org, input);
+  return activities(org).put({ ...input, id: randomUUID(), dueAt: input.dueAt && instant(input.dueAt), doneAt: null });
+}
+
+export function updateActivity(org: Org, id: string, input: output<typeof updateActivitySchema>): CrmActivity {
+  const before = activities(org).need(id, 'This step no longer exists.');
+  touch(org, { dealId: before.dealId });
+  const { done = Boolean(before.doneAt), dueAt = before.dueAt, title = before.title } = input;
+  const doneAt = done ? (before.doneAt ?? now().toISOString()) : null;
+  return activities(org).put({ ...before, title, dueAt: dueAt && instant(dueAt), doneAt });
+}
+
+export const listNotes = (org: Org, subject: Subject): CrmNoteEntry[] =>
+  notes(org).where(subject, { by: 'createdAt', descending: true });
+
+export function createNote(org: Org, user: SessionUser, input: output<typeof createCrmNoteSchema>): CrmNoteEntry {
+  touch(org, input);
+  const authorName = user.fullName || user.email;
+  return notes(org).put({ ...input, id: randomUUID(), authorName, createdAt: now().toISOString() });
+}
+
+/** What is known of a lead goes on with the deal that it has become. */
+export function handOver(org: Org, leadId: string, dealId: string) {
+  for (const activity of activities(org).where({ leadId })) activities(org).put({ ...activity, dealId });
+  for (const note of notes(org).where({ leadId })) notes(org).put({ ...note, dealId });
+}
+
+export function forgetHistory(org: Org, dealId: string) {
+  for (const { id } of activities(org).where({ dealId })) activities(org).remove(id);
+  for (const { id } of notes(org).where({ dealId })) notes(org).remove(id);
+}

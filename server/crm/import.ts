@@ -1,0 +1,40 @@
+import type { output } from 'zod';
+
+import type { crmImportSchema, ImportResult, SessionUser } from '@/shared';
+
+import type { Org } from '../core/store';
+import { openBook, sameKey } from './book';
+import { createDeal, listDeals } from './deals';
+import { firstStage, getPipeline } from './pipeline';
+
+/** Takes deals out of a table. Those that stand on the pipeline already are skipped, so that the same table can come twice. */
+export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof crmImportSchema>): ImportResult {
+  const { stages } = getPipeline(org);
+  const book = openBook(org, user);
+  const known = new Set(listDeals(org).map((deal) => sameKey(deal.title, deal.accountName, deal.contactId)));
+  const strangers = new Map<string, number>();
+  let created = 0;
+  for (const { title, email, name, company, amount = 0, stage, close } of rows) {
+    const person = { contactName: name, contactEmail: email };
+    if (known.has(sameKey(title, company, book.find(person, company)?.id))) continue;
+    const named = stages.find(({ key, label }) => [key, label].some((word) => sameKey(word) === sameKey(stage)));
+    if (stage && !named) strangers.set(stage, (strangers.get(stage) ?? 0) + 1);
+    const about = { ...person, title, accountName: company, expectedClose: close };
+    const amountCents = Math.round(100 * amount);
+    createDeal(org, user, { ...about, amountCents, currency: 'USD', stageKey: named?.key }, book);
+    created++;
+  }
+  const skipped = rows.length - created;
+  const start = firstStage(getPipeline(org)).label;
+  return {
+    created,
+    skipped,
+    warnings: [
+      ...(skipped > 0 ? ['What was skipped is on the pipeline already.'] : []),
+      ...[...strangers].map(
+        ([stage, count]) =>
+          `No stage is called “${stage}”: ${count === 1 ? 'its deal starts' : `its ${count} deals start`} at “${start}”.`,
+      ),
+    ],
+  };
+}

@@ -1,0 +1,60 @@
+import type { CrmAccount, CrmPerson, SessionUser } from '@/shared';
+
+import { listContacts } from '../contacts/contacts';
+import type { Org } from '../core/store';
+import { openBook, sameKey } from './book';
+import { listDeals } from './deals';
+import { listLeads } from './leads';
+
+/** Everybody who is on an open deal or still a lead. */
+export function listPeople(org: Org, user: SessionUser): CrmPerson[] {
+  const book = openBook(org, user);
+  const deals = listDeals(org)
+    .filter(({ outcome }) => outcome === 'open')
+    .map((deal) => {
+      const openAmountCents = deal.currency === 'USD' ? deal.amountCents : 0; // People's sums are in US dollars.
+      return { person: deal, company: deal.accountName, openDeals: 1, openAmountCents, leads: 0 };
+    });
+  const leads = listLeads(org)
+    .filter(({ status }) => status !== 'converted')
+    .map((lead) => ({ person: lead, company: lead.company, openDeals: 0, openAmountCents: 0, leads: 1 }));
+
+  const people = new Map<string, CrmPerson>();
+  for (const { person, company, ...counts } of [...deals, ...leads]) {
+    const contact = book.find(person, company);
+    const name = contact?.name || person.contactName || person.contactEmail;
+    if (!name) continue;
+    const key = contact?.id ?? sameKey(person.contactEmail || name);
+    const before = people.get(key);
+    people.set(key, {
+      name,
+      email: contact ? contact.emails[0]?.email : person.contactEmail,
+      contactId: contact?.id,
+      company: before?.company || contact?.company || company,
+      openDeals: counts.openDeals + (before?.openDeals ?? 0),
+      openAmountCents: counts.openAmountCents + (before?.openAmountCents ?? 0),
+      leads: counts.leads + (before?.leads ?? 0),
+    });
+  }
+  return [...people.values()];
+}
+
+/** The companies that deals name, with what Contacts know of their people. */
+export function listAccounts(org: Org, user: SessionUser): CrmAccount[] {
+  const { contacts } = listContacts(org, user, { limit: Infinity });
+  const names = new Map(listDeals(org).map(({ accountName }) => [sameKey(accountName), accountName]));
+  return [...names]
+    .flatMap(([id, name]) => {
+      if (!name) return [];
+      const people = contacts.filter(({ company }) => sameKey(company) === id);
+      const address = people.flatMap(({ emails }) => emails).find(({ type }) => type === 'work')?.email;
+      return {
+        id,
+        name,
+        domain: address?.split('@')[1],
+        phone: people.flatMap(({ phones }) => phones).find(({ type }) => type === 'work')?.number,
+        country: people.flatMap(({ addresses }) => addresses).find(({ country }) => country)?.country,
+      };
+    })
+    .sort((a, b) => a.name.localeCompare(b.name));
+}

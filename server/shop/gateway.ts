@@ -1,0 +1,56 @@
+import type { output } from 'zod';
+
+import type { putShopGatewaySchema, ShopCheckoutProvider, ShopGateway, ShopGatewayConnectResult } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { digest, newToken } from '../core/tokens';
+import { changeSettings, hostnameOf, storeOf } from './store';
+
+type Provider = ShopCheckoutProvider['provider'];
+type Keys = output<typeof putShopGatewaySchema>;
+/** Nothing here talks to a provider, so of a secret only the digest is kept: it can never be read again. */
+type Connection = { id: Provider; keyId: string; secret: string; mode?: string; webhookId?: string };
+
+const NAMES: Record<Provider, string> = { razorpay: 'Razorpay', paypal: 'PayPal' };
+
+const connections = (org: Org) => org.records<Connection>('shop-gateway');
+
+/** No provider can be asked from here. One would know the keys whose ID begins with "demo". */
+const knows = ({ keyId }: Keys) => /^demo/i.test(keyId);
+
+export function showGateway(org: Org): ShopGateway {
+  const store = storeOf(org);
+  const hostname = hostnameOf(org, store);
+  return {
+    checkoutProvider: store.settings.checkoutProvider ?? null,
+    providers: (['razorpay', 'paypal'] as const).map((provider) => {
+      const connection = connections(org).find(provider);
+      return {
+        provider,
+        status: connection ? 'connected' : 'not_connected',
+        secretSet: connection !== undefined,
+        keyId: connection?.keyId,
+        webhookUrl: hostname ? `https://${hostname}/webhooks/${provider}` : null,
+      };
+    }),
+  };
+}
+
+/** Keys that the provider refuses take nothing from those that work. */
+export function connectGateway(org: Org, keys: Keys): ShopGatewayConnectResult {
+  storeOf(org);
+  if (!knows(keys)) return { authFailed: true };
+  const { provider, keyId, keySecret } = keys;
+  const isFirst = !connections(org).find(provider);
+  const { mode, webhookId } = keys.provider === 'paypal' ? keys : {};
+  connections(org).put({ id: provider, keyId, secret: digest(keySecret), mode, webhookId });
+  // PayPal has an ID of its own for the webhook. Razorpay signs with a secret that both sides know.
+  return provider === 'razorpay' && isFirst ? { authFailed: false, webhookSecret: newToken() } : { authFailed: false };
+}
+
+export function chooseCheckoutProvider(org: Org, provider: Provider): ShopGateway {
+  if (!connections(org).find(provider)) refuse(409, `Connect ${NAMES[provider]} before checkout uses it.`);
+  changeSettings(org, { checkoutProvider: provider });
+  return showGateway(org);
+}

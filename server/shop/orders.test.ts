@@ -1,0 +1,107 @@
+import { afterAll, expect, test } from 'vitest';
+
+import type { OutgoingMail } from '../outbox/outbox';
+import { refusal } from '../testing/client';
+import { startServer } from '../testing/server';
+import { NO_TAX, newStore, refund } from '../testing/shop';
+import { placeOrder } from './checkout';
+
+const server = await startServer();
+afterAll(server.stop);
+
+test.each([
+  ['GBP', 'inclusive', 1999, '1001', '333', 2],
+  ['JPY', 'exclusive', 1000, '1505', '0', 0],
+  ['KWD', 'inclusive', 1333, '99999999999999999999', '1', 3],
+] as const)(
+  'in %s, what is refunded piece by piece adds up to what was paid, and the fee goes back with it',
+  async (currency, priceMode, defaultTaxRateBps, priceMinor, shipping, exponent) => {
+    const tax = { ...NO_TAX, priceMode, defaultTaxRateBps };
+    const { org, client, variantId, sell } = await newStore(server, { currency, tax, priceMinor, shipping });
+    const { id, buyerTotalMinor, merchandiseSubtotalMinor, taxTotalMinor } = sell(3);
+    const parts = [merchandiseSubtotalMinor, taxTotalMinor, shipping].map(BigInt);
+    expect(parts.reduce((sum, part) => sum + part)).toBe(BigInt(buyerTotalMinor));
+
+    for (const _ of [1, 2, 3]) await client.shopRefundOrder(id, refund([{ variantId, qty: 1 }]));
+    if (shipping !== '0') await client.shopRefundOrder(id, refund([], { refundShipping: true }));
+    expect((await client.shopOrder(id)).order).toMatchObject({ status: 'refunded', mail: { refundedSent: true } });
+
+    const letters = org.records<OutgoingMail>('outgoing').all();
+    expect(letters[0]?.body).toContain('Ada &lt;b&gt;Byron');
+    const amounts = letters.flatMap(({ body }) => new RegExp(`([\\d.]+) ${currency}`).exec(body)?.[1] ?? []);
+    const digits = amounts.map((amount) => amount.split('.')[1]?.length ?? 0);
+    expect(new Set(digits)).toEqual(new Set([exponent]));
+    expect(amounts.reduce((sum, amount) => sum + BigInt(amount.replace('.', '')), 0n)).toBe(BigInt(buyerTotalMinor));
+    const [fees] = (await client.shopFeesSummary()).byCurrency;
+    expect(fees).toMatchObject({ currency, exponent, netMinor: '0', paidOrderCount: 1 });
+    expect(fees?.accruedMinor).toBe(fees?.reversedMinor);
+  },
+);
+
+test('an order moves one step at a time, and leaves only with a note', async () => {
+  const { client, sell, order, onShelf } = await newStore(server);
+  const { id } = sell();
+  const move = (status: 'packed' | 'shipped' | 'delivered' | 'cancelled', trackingNote?: string) =>
+    client.shopPatchOrder(id, { status, trackingNote });
+  for (const skipped of ['shipped', 'delivered', 'cancelled'] as const)
+    expect(await refusal(move(skipped, 'x'))).toBe('That status change is not allowed.');
+  await move('packed');
+  expect(await refusal(move('shipped', '  '))).toBe('Write a tracking note before you ship the order.');
+  expect((await move('shipped', ' Parcel 7 ')).order).toMatchObject({
+    trackingNote: 'Parcel 7',
+    mail: { shippedSent: true },
+  });
+  expect((await move('delivered')).order.status).toBe('delivered');
+
+  const unpaid = order(4);
+  expect(await onShelf()).toBe(5);
+  const refused = client.shopRefundOrder(unpaid.id, refund([], { refundShipping: true }));
+  expect(await refusal(refused)).toBe('Only an order that is paid can be refunded.');
+  await client.shopPatchOrder(unpaid.id, { status: 'cancelled' });
+  expect(await onShelf()).toBe(9);
+  expect((await client.shopOrders()).orders.map(({ status }) => status)).toEqual(['cancelled', 'delivered']);
+});
+
+test('a refund that is sent twice happens once, and never more goes back than was paid', async () => {
+  const { client, variantId, sell, onShelf } = await newStore(server);
+  const { id } = sell(3);
+  const first = refund([{ variantId, qty: 2 }], { restock: true });
+  const send = (request: typeof first) => client.shopRefundOrder(id, request);
+  const refunded = await send(first);
+  expect(await send(first)).toEqual(refunded);
+  expect([refunded.order.lines[0]?.refundedQty, await onShelf()]).toEqual([2, 9]);
+
+  expect(await refusal(send({ ...first, lines: [{ variantId, qty: 1 }] }))).toBe(
+    'This key belongs to another request.',
+  );
+  const one = { variantId, qty: 1 };
+  expect(await refusal(send(refund([one, one], { restock: true })))).toBe('Of LAMP, 0 can still be refunded.');
+  expect(await refusal(send(refund([one], { refundShipping: true })))).toBe('No shipping charge is left to refund.');
+  expect(await onShelf()).toBe(9);
+  expect((await send(refund([one]))).order.status).toBe('refunded');
+});
+
+test('the last lamp is sold once, and a checkout that is sent twice orders once', async () => {
+  const { org, client, product, checkout, order, onShelf } = await newStore(server, { onHand: 3 });
+  const request = checkout(2);
+  const buy = () => server.store.transaction(() => placeOrder(org, request));
+  expect(buy()).toEqual(buy());
+  expect(() => order(2)).toThrow('There are only 1 of “Lamp”.');
+  expect(await onShelf()).toBe(1);
+
+  await client.shopUpdateProduct(product.id, { published: false });
+  expect(() => order()).toThrow('Something in this order is no longer on sale.');
+  await client.shopUnpublishStore();
+  expect(() => order()).toThrow('This store is closed.');
+  expect((await client.shopOrders()).orders).toHaveLength(1);
+});
+
+test('a buyer who is forgotten is nowhere in the order, and hears of it no more', async () => {
+  const { client, sell } = await newStore(server);
+  const { id } = sell();
+  await client.shopRedactBuyer(id);
+  await client.shopPatchOrder(id, { status: 'packed' });
+  const { order } = await client.shopPatchOrder(id, { status: 'shipped', trackingNote: 'Parcel 7' });
+  expect(order).toMatchObject({ buyer: null, mail: { paidSent: true, shippedSent: false } });
+  expect(JSON.stringify(order)).not.toContain('Ludlow');
+});

@@ -1,0 +1,82 @@
+import type { output } from 'zod';
+
+import type { OrderLine, ShopOrder, shopOrderPatchSchema } from '@/shared';
+
+import { organizationOf } from '../admin/organization';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { writeToBuyer } from './letters';
+import { moveStock } from './products';
+
+/** What a line came to when it was ordered. Parts of it are refunded to the last unit. */
+type StoredLine = OrderLine & { refundedQty: number; totals: { merchandise: string; tax: string } };
+
+export type StoredOrder = Omit<ShopOrder, 'lines'> & {
+  placedAt: string;
+  lines: StoredLine[];
+  mail: NonNullable<ShopOrder['mail']>;
+  books: {
+    /** The shipping charge, until it is refunded. */
+    shippingLeft: string;
+    merchandiseRefunded: string;
+    /** What the platform takes of the merchandise, in basis points, and what of that has gone back. */
+    takeRate: number;
+    feeReversed: string;
+  };
+};
+
+export const orders = (org: Org) => org.records<StoredOrder>('shop-order');
+
+export const findOrder = (org: Org, id: string) => orders(org).need(id, 'This order no longer exists.');
+
+export const viewOrder = ({ books: _, lines, ...order }: StoredOrder): ShopOrder => ({
+  ...order,
+  lines: lines.map(({ totals: _, ...line }) => line),
+});
+
+export const listOrders = (org: Org): ShopOrder[] =>
+  orders(org).where({}, { by: 'placedAt', descending: true }).map(viewOrder);
+
+/** The client shows this time as it is, so it is written for people, where the organisation is. */
+function inWords(org: Org, time: string) {
+  const { locale, timezone } = organizationOf(org);
+  const day = { day: 'numeric', month: 'long', year: 'numeric' } as const;
+  const clock = { hour: 'numeric', minute: '2-digit', timeZoneName: 'short' } as const;
+  try {
+    return new Date(time).toLocaleString(locale, { ...day, ...clock, timeZone: timezone });
+  } catch {
+    return new Date(time).toLocaleString('en', { ...day, ...clock, timeZone: 'UTC' });
+  }
+}
+
+export function showOrder(org: Org, id: string) {
+  const order = findOrder(org, id);
+  return { order: viewOrder(order), placedAt: inWords(org, order.placedAt) };
+}
+
+type Change = output<typeof shopOrderPatchSchema>;
+
+const NEXT: Partial<Record<ShopOrder['status'], Change['status']>> = {
+  placed: 'cancelled',
+  paid: 'packed',
+  packed: 'shipped',
+  shipped: 'delivered',
+};
+
+export function changeOrder(org: Org, id: string, { status, trackingNote }: Change): ShopOrder {
+  const order = findOrder(org, id);
+  if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
+  if (status) {
+    if (NEXT[order.status] !== status) refuse(409, 'That status change is not allowed.');
+    if (status === 'shipped' && !order.trackingNote) refuse(400, 'Write a tracking note before you ship the order.');
+    order.status = status;
+  }
+  if (status === 'cancelled') for (const { variantId, qty } of order.lines) moveStock(org, variantId, qty);
+  if (status === 'shipped')
+    order.mail.shippedSent = writeToBuyer(org, order, 'is on its way', order.trackingNote ?? '');
+  return viewOrder(orders(org).put(order));
+}
+
+export function redactBuyer(org: Org, id: string) {
+  orders(org).put({ ...findOrder(org, id), buyer: null });
+}

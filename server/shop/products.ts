@@ -1,0 +1,98 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { createShopProductSchema, ShopProduct, ShopVariant, updateShopProductSchema } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { storeOf } from './store';
+
+type StoredProduct = Omit<ShopProduct, 'variants'>;
+export type StoredVariant = Omit<ShopVariant, 'onHand'> & { productId: string; onHand: number };
+type VariantInput = output<typeof createShopProductSchema>['variants'][number];
+
+export const products = (org: Org) => org.records<StoredProduct>('shop-product');
+export const variants = (org: Org) => org.records<StoredVariant>('shop-variant');
+
+const stored = (org: Org, id: string) => products(org).need(id, 'This product no longer exists.');
+
+const viewVariant = ({ productId: _, onHand, ...variant }: StoredVariant): ShopVariant => ({
+  ...variant,
+  onHand: String(onHand),
+});
+
+const view = (org: Org, product: StoredProduct): ShopProduct => ({
+  ...product,
+  variants: variants(org).where({ productId: product.id }).map(viewVariant),
+});
+
+export const listProducts = (org: Org): ShopProduct[] =>
+  products(org)
+    .all()
+    .map((product) => view(org, product));
+
+export const getProduct = (org: Org, id: string) => view(org, stored(org, id));
+
+/** "Opal glass, 30 cm" is found at opal-glass-30-cm, and a second one at opal-glass-30-cm-2. */
+function freeSlug(org: Org, wish: string) {
+  const letters = wish.normalize('NFKD').replace(/\p{M}/gu, '').toLowerCase();
+  const words = letters.slice(0, 70).match(/[a-z0-9]+/g) ?? ['product'];
+  const slug = words.join('-');
+  let free = slug;
+  for (let count = 2; products(org).count({ slug: free }) > 0; count++) free = `${slug}-${count}`;
+  return free;
+}
+
+/** Changes the variants that are named by their ids and adds the others. Whatever is not mentioned stays as it is. */
+function putVariants(org: Org, productId: string, inputs: VariantInput[]) {
+  const { currency: priceCurrency } = storeOf(org);
+  const isOfProduct = (variant: StoredVariant) => variant.productId === productId;
+  for (const { id, ...input } of inputs) {
+    const before = id
+      ? variants(org).need(id, 'This variant no longer exists.', isOfProduct)
+      : { id: randomUUID(), productId, title: 'Default', onHand: 0, taxRateBps: null, active: true };
+    variants(org).put({ ...before, ...input, priceCurrency });
+  }
+  const skus = variants(org)
+    .where({ productId })
+    .map(({ sku }) => sku.toLowerCase());
+  if (new Set(skus).size < skus.length) refuse(409, 'Another variant of this product has the same SKU.');
+}
+
+export function createProduct(org: Org, input: output<typeof createShopProductSchema>): ShopProduct {
+  const { variants: inputs, published = false, slug, ...about } = input;
+  const id = randomUUID();
+  const product = { ...about, id, published, slug: freeSlug(org, slug ?? about.title), images: [] };
+  products(org).put(product);
+  putVariants(org, id, inputs);
+  return view(org, product);
+}
+
+export function updateProduct(
+  org: Org,
+  id: string,
+  { variants: inputs = [], slug, ...changes }: output<typeof updateShopProductSchema>,
+): ShopProduct {
+  const product = { ...stored(org, id), ...changes };
+  if (slug && slug !== product.slug) product.slug = freeSlug(org, slug);
+  products(org).put(product);
+  putVariants(org, id, inputs);
+  return view(org, product);
+}
+
+export function deleteProduct(org: Org, id: string) {
+  products(org).remove(stored(org, id).id);
+  for (const variant of variants(org).where({ productId: id })) variants(org).remove(variant.id);
+}
+
+export function setStock(org: Org, variantId: string, onHand: number) {
+  variants(org).put({ ...variants(org).need(variantId, 'This variant no longer exists.'), onHand });
+  return { onHand: String(onHand) };
+}
+
+/** Takes units out of the stock, or puts them back. What is no longer sold has no stock. */
+export function moveStock(org: Org, variantId: string, units: number) {
+  const variant = variants(org).find(variantId);
+  if (variant) variants(org).put({ ...variant, onHand: variant.onHand + units });
+}

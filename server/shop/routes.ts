@@ -1,0 +1,72 @@
+import {
+  createShopProductSchema,
+  createShopStoreSchema,
+  isAdminUser,
+  putShopGatewaySchema,
+  type ShopShell,
+  setShopStockSchema,
+  shopCheckoutProviderSchema,
+  shopOrderPatchSchema,
+  shopPoliciesSchema,
+  shopRefundSchema,
+  updateShopProductSchema,
+  updateShopStoreSchema,
+  updateShopTaxSchema,
+} from '@/shared';
+
+import { admit } from '../core/access';
+import type { MemberDoors } from '../core/doors';
+import { summariseFees } from './fees';
+import { chooseCheckoutProvider, connectGateway, showGateway } from './gateway';
+import { changeOrder, listOrders, redactBuyer, showOrder } from './orders';
+import { createProduct, deleteProduct, getProduct, listProducts, setStock, updateProduct } from './products';
+import { refundOrder } from './refunds';
+import { changeSettings, storeOf } from './store';
+import { createStore, publishStore, showStore, updateStore } from './storefront';
+
+export function shopRoutes(on: MemberDoors) {
+  on.get('/shop', ({ org }): ShopShell => ({ store: showStore(org), module: 'shop' }));
+  on.post('/shop/store', createShopStoreSchema, ({ org, body }) => createStore(org, body));
+  on.patch('/shop/store', updateShopStoreSchema, ({ org, body }) => updateStore(org, body));
+  on.post('/shop/store/publish', ({ org }) => publishStore(org, true));
+  on.post('/shop/store/unpublish', ({ org }) => publishStore(org, false));
+
+  on.get('/shop/products', ({ org }) => ({ products: listProducts(org) }));
+  on.post('/shop/products', createShopProductSchema, ({ org, body }) => createProduct(org, body));
+  on.get('/shop/products/:id', ({ org, params }) => getProduct(org, params.id));
+  on.patch('/shop/products/:id', updateShopProductSchema, ({ org, params, body }) =>
+    updateProduct(org, params.id, body),
+  );
+  on.delete('/shop/products/:id', ({ org, params }) => deleteProduct(org, params.id));
+  on.put('/shop/variants/:id/stock', setShopStockSchema, ({ org, params, body }) =>
+    setStock(org, params.id, body.onHand),
+  );
+
+  on.get('/shop/tax', ({ org }) => storeOf(org).settings.tax);
+  on.put('/shop/tax', updateShopTaxSchema, ({ org, body: tax }) => changeSettings(org, { tax }).tax);
+  on.get('/shop/policies', ({ org }) => storeOf(org).settings.policies);
+  on.put('/shop/policies', shopPoliciesSchema, ({ org, body }) => changeSettings(org, { policies: body }).policies);
+  on.get('/shop/gateway', ({ org }) => showGateway(org));
+  on.put('/shop/gateway', putShopGatewaySchema, ({ org, body }) => connectGateway(org, body));
+  on.put('/shop/checkout-provider', shopCheckoutProviderSchema, ({ org, body }) =>
+    chooseCheckoutProvider(org, body.provider),
+  );
+
+  on.get('/shop/orders', ({ org }) => ({ orders: listOrders(org) }));
+  on.get('/shop/orders/:id', ({ org, params }) => showOrder(org, params.id));
+  on.patch('/shop/orders/:id', shopOrderPatchSchema, ({ org, params, body }) => ({
+    order: changeOrder(org, params.id, body),
+  }));
+  on.post('/shop/orders/:id/refunds', shopRefundSchema, ({ org, params, body }) => ({
+    order: refundOrder(org, params.id, body),
+  }));
+  on.post('/shop/orders/:id/redact-buyer', ({ org, params }) => redactBuyer(org, params.id));
+}
+
+/** The organisation's bill shows the store's fees, too, so administrators read them without running the store. */
+export function shopFeeRoutes(on: MemberDoors) {
+  on.get('/shop/fees/summary', ({ org, user }) => {
+    if (!isAdminUser(user.roles)) admit(user, 'shop');
+    return summariseFees(org);
+  });
+}

@@ -1,0 +1,67 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import {
+  type addCommentSchema,
+  composeMailSchema,
+  type SessionUser,
+  type TicketComment,
+  type TicketWithComments,
+} from '@/shared';
+
+import { now } from '../core/clock';
+import { html } from '../core/page';
+import { checkPermission } from '../core/permissions';
+import { refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+import { isOurs, readersOf } from '../mail/addresses';
+import { deliverMail } from '../mail/mail';
+import { findTicket, nameOf, removeTicket, updateTicket, viewTicket } from './tickets';
+
+const comments = (org: Org) => org.records<TicketComment & { ticketId: string }>('ticket-comment');
+
+/** A ticket with all that was said about it. */
+export function getTicket(org: Org, id: string): TicketWithComments {
+  const ticket = viewTicket(org, findTicket(org, id));
+  return { ...ticket, comments: comments(org).where({ ticketId: id }) };
+}
+
+export function deleteTicket(org: Org, id: string) {
+  removeTicket(org, id);
+  for (const comment of comments(org).where({ ticketId: id })) comments(org).remove(comment.id);
+}
+
+export const keepComment = (org: Org, ticketId: string, comment: Omit<TicketComment, 'id' | 'createdAt'>) =>
+  comments(org).put({ ...comment, id: randomUUID(), ticketId, createdAt: now().toISOString() });
+
+/** A typed text as people see it in their mail. Its addresses can be followed, such as that of a survey. */
+const asMail = (text: string) =>
+  html`<div style="white-space:pre-wrap">${text
+    .split(/(https?:\/\/[^\s<>"]*[^\s<>".,;:!?)])/)
+    .map((part, index) => (index % 2 ? html`<a href="${part}">${part}</a>` : part))}</div>`.text;
+
+/** The requester reads a reply in their mail, and what they answer reaches whoever wrote it. */
+function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) {
+  const { email, fullName } = user;
+  const { key, subject, requester } = findTicket(org, ticketId);
+  if (!isOurs(org, requester.email)) checkPermission(org, user, 'mail.outside');
+  else if (readersOf(org, requester.email, email).length === 0) refuse(400, `There is no mailbox ${requester.email}.`);
+  const letter = { to: [requester], subject: `Re: [${key}] ${subject}`.slice(0, 255), body: asMail(body) };
+  deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));
+}
+
+/** Answers a ticket or, with a note, tells the team something about it. */
+export function addComment(org: Org, user: SessionUser, ticketId: string, input: output<typeof addCommentSchema>) {
+  const { body, isInternal } = input;
+  const { status, firstResponseAt } = findTicket(org, ticketId);
+  if (!isInternal) mailReply(org, user, ticketId, body);
+  const comment = keepComment(org, ticketId, { ...input, authorName: nameOf(user), authorEmail: user.email });
+  const answered = {
+    status: status === 'new' ? 'open' : status,
+    firstResponseAt: firstResponseAt ?? comment.createdAt,
+  } as const;
+  updateTicket(org, ticketId, isInternal ? {} : answered);
+  return comment;
+}

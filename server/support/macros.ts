@@ -1,0 +1,43 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { applyMacroSchema, createMacroSchema, SessionUser, SupportMacro, updateMacroSchema } from '@/shared';
+
+import type { Org } from '../core/store';
+import { addComment } from './comments';
+import { findTicket, updateTicket } from './tickets';
+import { withTags } from './triage';
+
+const macros = (org: Org) => org.records<SupportMacro>('macro');
+
+const stored = (org: Org, id: string) => macros(org).need(id, 'This macro no longer exists.');
+
+export const listMacros = (org: Org) => macros(org).all();
+
+export const createMacro = (
+  org: Org,
+  { setStatus = null, setPriority = null, ...about }: output<typeof createMacroSchema>,
+) => macros(org).put({ ...about, setStatus, setPriority, id: randomUUID() });
+
+export const updateMacro = (org: Org, id: string, changes: output<typeof updateMacroSchema>) =>
+  macros(org).put({ ...stored(org, id), ...changes });
+
+export const deleteMacro = (org: Org, id: string) => macros(org).remove(stored(org, id).id);
+
+/** Posts a saved reply on a ticket, then changes what else the macro says. */
+export function applyMacro(
+  org: Org,
+  user: SessionUser,
+  ticketId: string,
+  { macroId, asInternal }: output<typeof applyMacroSchema>,
+) {
+  const { body, setStatus, setPriority, addTags } = stored(org, macroId);
+  if (body) addComment(org, user, ticketId, { body, isInternal: asInternal });
+  const { tags } = findTicket(org, ticketId);
+  updateTicket(org, ticketId, {
+    ...(setStatus && { status: setStatus }),
+    ...(setPriority && { priority: setPriority }),
+    tags: withTags(tags, addTags),
+  });
+}

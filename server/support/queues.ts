@@ -1,0 +1,29 @@
+import { type SessionUser, sortTickets, type TicketCriteria, type TicketList, type TicketQueue } from '@/shared';
+
+import type { Org } from '../core/store';
+import { allTickets, type StoredTicket, viewTicket } from './tickets';
+
+/** Which of the open tickets a queue holds. */
+const IN_QUEUE: Partial<Record<TicketQueue, (ticket: StoredTicket, user: SessionUser) => boolean>> = {
+  mine: ({ assigneeId }, { id }) => assigneeId === id,
+  unassigned: ({ assigneeId }) => !assigneeId,
+  pending: ({ status }) => status === 'pending',
+};
+
+/** Who works at the help desk sees every ticket, everybody else their own. Those that wait for a reply come first. */
+export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteria): TicketList {
+  const { q, status, statuses, priority, assigneeId, queue = 'all', tag, limit = 50, offset = 0 } = criteria;
+  const from = criteria.requesterEmail?.toLowerCase();
+  const worksHere = user.accessibleModuleKeys?.includes('support') ?? true;
+  const isAsked = (ticket: StoredTicket) =>
+    (worksHere || ticket.from === user.email) &&
+    (!status || ticket.status === status) &&
+    (!statuses || statuses.split(',').includes(ticket.status)) &&
+    (!priority || ticket.priority === priority) &&
+    (!assigneeId || ticket.assigneeId === assigneeId) &&
+    (!tag || ticket.tags.includes(tag)) &&
+    (IN_QUEUE[queue]?.(ticket, user) ?? true);
+  const which = { ...(from && { from }), ...(queue !== 'all' && { isOpen: queue !== 'solved' }) };
+  const found = sortTickets(allTickets(org, which, q).filter(isAsked), 'due');
+  return { tickets: found.slice(offset, offset + limit).map((ticket) => viewTicket(org, ticket)), total: found.length };
+}

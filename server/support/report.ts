@@ -1,0 +1,49 @@
+import type { SupportReport } from '@/shared';
+
+import { users } from '../core/session';
+import type { Org } from '../core/store';
+import { isBreached } from './serviceLevels';
+import { scores } from './surveys';
+import { allTickets, nameOf } from './tickets';
+
+const average = (values: number[], digits = 0) =>
+  values.length === 0 ? null : Number((values.reduce((sum, value) => sum + value, 0) / values.length).toFixed(digits));
+
+function countBy<Item, Key extends string>(items: Item[], keyOf: (item: Item) => Key) {
+  const counts: Partial<Record<Key, number>> = {};
+  for (const item of items) counts[keyOf(item)] = (counts[keyOf(item)] ?? 0) + 1;
+  return counts;
+}
+
+/** How the help desk is doing, over all of its tickets. */
+export function report(org: Org): SupportReport {
+  const tickets = allTickets(org);
+  const open = tickets.filter(({ isOpen }) => isOpen);
+  const minutesUntil = (time: 'firstResponseAt' | 'solvedAt') =>
+    tickets.flatMap((ticket) => {
+      const reached = ticket[time];
+      return reached ? (Date.parse(reached) - Date.parse(ticket.createdAt)) / 60_000 : [];
+    });
+  const ratings = scores(org);
+  return {
+    totalTickets: tickets.length,
+    openCount: open.length,
+    solvedCount: tickets.length - open.length,
+    breachedCount: tickets.filter(isBreached).length,
+    byStatus: countBy(tickets, ({ status }) => status),
+    byPriority: countBy(tickets, ({ priority }) => priority),
+    avgFirstResponseMinutes: average(minutesUntil('firstResponseAt')),
+    avgResolveMinutes: average(minutesUntil('solvedAt')),
+    csatAverage: average(ratings, 1),
+    csatCount: ratings.length,
+    agentWorkload: users(org)
+      .all()
+      .map((user) => ({
+        userId: user.id,
+        name: nameOf(user),
+        open: open.filter(({ assigneeId }) => assigneeId === user.id).length,
+      }))
+      .filter((agent) => agent.open > 0)
+      .sort((one, other) => other.open - one.open || one.name.localeCompare(other.name)),
+  };
+}

@@ -1,0 +1,44 @@
+import type { SupportTicket, TicketPriority } from '@/shared';
+
+import { now } from '../core/clock';
+
+const HOUR = 3_600_000;
+
+/** Within how many hours a requester hears from us, and the matter is settled. */
+const SERVICE_LEVELS: Record<TicketPriority, [reply: number, solution: number]> = {
+  urgent: [1, 8],
+  high: [4, 24],
+  normal: [8, 72],
+  low: [24, 168],
+};
+
+type Timed = Pick<
+  SupportTicket,
+  'createdAt' | 'priority' | 'slaFirstResponseDueAt' | 'firstResponseAt' | 'slaResolveDueAt' | 'solvedAt'
+>;
+
+/**
+ * The hours count from the day a ticket was opened. One that becomes more urgent on its way has them from now on, since
+ * nobody can be late for what was not urgent yet.
+ */
+function due({ createdAt }: Timed, hours: number, before?: string | null): string {
+  const usual = Date.parse(createdAt) + hours * HOUR;
+  const fromNow = now().getTime() + hours * HOUR;
+  return new Date(Math.max(usual, Math.min(before ? Date.parse(before) : usual, fromNow))).toISOString();
+}
+
+export function dueTimes(ticket: Timed) {
+  const [reply, solution] = SERVICE_LEVELS[ticket.priority];
+  return {
+    slaFirstResponseDueAt: due(ticket, reply, ticket.slaFirstResponseDueAt),
+    slaResolveDueAt: due(ticket, solution, ticket.slaResolveDueAt),
+  };
+}
+
+/** Whether somebody has waited too long, or still does. Who was helped without a reply waits for none. */
+export function isBreached(ticket: Timed): boolean {
+  const { slaFirstResponseDueAt, slaResolveDueAt, solvedAt } = ticket;
+  const settled = solvedAt ?? now().toISOString();
+  const replied = ticket.firstResponseAt ?? settled;
+  return replied > (slaFirstResponseDueAt ?? replied) || settled > (slaResolveDueAt ?? settled);
+}

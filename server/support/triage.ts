@@ -1,0 +1,44 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { createAutomationSchema, SupportAutomation, SupportTicket, updateAutomationSchema } from '@/shared';
+
+import type { Org } from '../core/store';
+
+const rules = (org: Org) => org.records<SupportAutomation>('triage-rule');
+
+const stored = (org: Org, id: string) => rules(org).need(id, 'This rule no longer exists.');
+
+export const listRules = (org: Org) => rules(org).all();
+
+export const createRule = (org: Org, input: output<typeof createAutomationSchema>) =>
+  rules(org).put({ ...input, id: randomUUID() });
+
+export const updateRule = (org: Org, id: string, changes: output<typeof updateAutomationSchema>) =>
+  rules(org).put({ ...stored(org, id), ...changes });
+
+export const deleteRule = (org: Org, id: string) => rules(org).remove(stored(org, id).id);
+
+type Sorted = Pick<SupportTicket, 'status' | 'priority' | 'assigneeId' | 'tags'>;
+
+const isMeant = ({ conditions }: SupportAutomation, ticket: Sorted) =>
+  (!conditions.unassigned || !ticket.assigneeId) &&
+  (!conditions.status || conditions.status === ticket.status) &&
+  (!conditions.priority || conditions.priority === ticket.priority);
+
+/** Does with a ticket that was opened or changed what the rules say. Each runs once and sees what those before it did. */
+export function triage<Ticket extends Sorted>(org: Org, event: 'create' | 'update', ticket: Ticket): Ticket {
+  const sorted = { ...ticket };
+  for (const rule of rules(org).where({ enabled: true })) {
+    if ((rule.onEvent !== event && rule.onEvent !== 'both') || !isMeant(rule, sorted)) continue;
+    const { setStatus, setPriority, addTags = [] } = rule.actions;
+    if (setStatus) sorted.status = setStatus;
+    if (setPriority) sorted.priority = setPriority;
+    sorted.tags = withTags(sorted.tags, addTags);
+  }
+  return sorted;
+}
+
+/** Each tag once. */
+export const withTags = (tags: string[], added: string[]) => [...new Set([...tags, ...added])];

@@ -1,0 +1,21 @@
+import type { SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+import { findTicket, nameOf } from './tickets';
+
+type Visit = { id: string; ticketId: string; name: string; userId: string; at: number };
+
+/** Nobody says that they leave a ticket. After this time, they have. */
+const VISIT = 2 * 60_000;
+
+/** Notes that a person looks at a ticket, and tells them who else does. */
+export function lookAt(org: Org, user: SessionUser, id: string) {
+  const { id: ticketId } = findTicket(org, id);
+  const visits = org.records<Visit>('ticket-visit');
+  const at = now().getTime();
+  for (const visit of visits.where({}, { by: 'at', below: at - VISIT })) visits.remove(visit.id);
+  visits.put({ id: `${ticketId} ${user.id}`, ticketId, userId: user.id, name: nameOf(user), at });
+  const others = visits.where({ ticketId }).filter(({ userId }) => userId !== user.id);
+  return { viewers: others.map(({ name }) => ({ name })) };
+}

@@ -1,0 +1,69 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { ActivityType } from '@/shared/crm';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+
+import { refresh } from '../board';
+import { dueOrNull } from '../format';
+import { CrmField } from '../kit';
+import { CardTitle, ChipRow, CrmChip, CrmNote } from '../parts';
+import { ActivityRow } from './ActivityRow';
+import { LoadFailure } from './LoadFailure';
+import { useActivities } from './useHistory';
+import type { Turns } from './useTurns';
+
+const TYPES: [type: ActivityType, label: string][] = [
+  ['call', 'Call'],
+  ['meeting', 'Meeting'],
+  ['task', 'Task'],
+  ['email', 'Log email'],
+];
+
+type Props = { dealId: string; turns: Turns; title: string; onTitle: (title: string) => void };
+
+/** The next steps of a deal. */
+export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
+  const activities = useActivities(dealId);
+  const { data, show } = activities;
+  const [type, setType] = useState<ActivityType>('task');
+  const [when, setWhen] = useState('');
+
+  const log = () =>
+    turns.take(async () => {
+      const step = { type, title: title.trim(), dealId, dueAt: dueOrNull(when) };
+      const logged = await apiClient.crmCreateActivity(step);
+      onTitle('');
+      setWhen('');
+      show((now = []) => [logged, ...now]);
+      refresh();
+    }, 'Could not log that activity.');
+
+  return (
+    <Panel>
+      <CardTitle text="Activity" />
+      <ChipRow>
+        {TYPES.map(([key, label]) => (
+          <CrmChip key={key} label={label} on={type === key} onPress={() => setType(key)} />
+        ))}
+      </ChipRow>
+      <CrmField label="When" placeholder="YYYY-MM-DD" value={when} onChangeText={setWhen} />
+      <CrmField label="What needs to happen" value={title} onChangeText={onTitle} />
+      <QuietButton
+        title={turns.busy ? 'Adding…' : 'Log activity'}
+        disabled={turns.busy || !title.trim()}
+        onPress={log}
+      />
+      <LoadFailure loaded={activities} />
+      {data?.length === 0 && <CrmNote text="No steps logged yet." />}
+      {data?.map((activity) => (
+        <ActivityRow
+          key={activity.id}
+          activity={activity}
+          onChanged={(changed) => show((now) => now?.map((one) => (one.id === changed.id ? changed : one)))}
+        />
+      ))}
+    </Panel>
+  );
+}

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { Deal, PipelineStage } from '@/shared/crm';
+import { useCalPalette } from '@/theme/appearance.store';
+import { useForm } from '@/ui/useForm';
+import type { LoadState } from '@/ui/useLoaded';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { hideDeal, showDeal } from '../board';
+import { daysSince, isStalled } from '../format';
+import { CrmScreen } from '../kit';
+import { CrmNote, PageHead } from '../parts';
+import { ActivityCard } from './ActivityCard';
+import { ContactCard } from './ContactCard';
+import { DetailsCard } from './DetailsCard';
+import { draftOf, requestOf } from './draft';
+import { NotesCard } from './NotesCard';
+import { StageCard } from './StageCard';
+import { useTurns } from './useTurns';
+
+type Props = { deal: Deal; stages: PipelineStage[]; loaded: LoadState; onBack: () => void };
+
+export function DealPage({ deal, stages, loaded, onBack }: Props) {
+  const { danger } = useCalPalette();
+  const form = useForm(draftOf(deal));
+  const { values: draft, change } = form;
+  const [step, setStep] = useState('');
+  const [note, setNote] = useState('');
+  const turns = useTurns();
+  const leave = useUnsaved({ ...form, isChanged: form.isChanged || Boolean(step.trim() || note.trim()) });
+
+  const save = (chosen: { stageKey?: string } = {}) => {
+    change(chosen);
+    turns.take(
+      () =>
+        form.save(async (_, changes) =>
+          showDeal(await apiClient.crmUpdateDeal(deal.id, requestOf({ ...changes, ...chosen }))),
+        ),
+      'Could not save that deal.',
+    );
+  };
+  const remove = () =>
+    turns.take(async () => {
+      await apiClient.crmDeleteDeal(deal.id);
+      leave(onBack);
+      hideDeal(deal.id);
+    }, 'Could not delete that deal.');
+
+  const title = draft.title || deal.title;
+  const { accountName, contactName, ownerName } = deal;
+  const about = [accountName, contactName, ownerName && `owner ${ownerName}`].filter(Boolean).join(' · ');
+  return (
+    <CrmScreen title={title} lead="back" onBack={onBack} loaded={loaded} error={turns.error}>
+      <PageHead title={title} note={about || 'No company yet'} />
+      <StageCard
+        deal={deal}
+        stages={stages}
+        chosen={draft.stageKey}
+        busy={turns.busy}
+        onChoose={(stageKey) => change({ stageKey })}
+        onWon={(stageKey) => save({ stageKey })}
+      />
+      {isStalled(deal) && (
+        <CrmNote
+          color={danger}
+          text={`No update in ${daysSince(deal.updatedAt)} days. Log the next step below. This does not send mail or book a meeting.`}
+        />
+      )}
+      <ActivityCard dealId={deal.id} turns={turns} title={step} onTitle={setStep} />
+      <NotesCard dealId={deal.id} turns={turns} text={note} onText={setNote} />
+      <ContactCard deal={deal} />
+      <DetailsCard deal={deal} stages={stages} form={form} busy={turns.busy} onSave={() => save()} onDelete={remove} />
+    </CrmScreen>
+  );
+}

@@ -1,0 +1,75 @@
+import { useState } from 'react';
+
+import type { Deal, PipelineStage } from '@/shared/crm';
+import { AccentButton } from '@/ui/AccentButton';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+import type { useForm } from '@/ui/useForm';
+
+import { ageLabel } from '../format';
+import { CrmField } from '../kit';
+import { CardTitle, CrmNote, Facts } from '../parts';
+import type { Draft } from './draft';
+import { OwnerChips } from './OwnerChips';
+
+type Props = {
+  deal: Deal;
+  stages: PipelineStage[];
+  form: ReturnType<typeof useForm<Draft>>;
+  busy: boolean;
+  onSave: () => void;
+  onDelete: () => void;
+};
+
+/** What can be changed about a deal, and the way to be rid of it. */
+export function DetailsCard({ deal, stages, form: { values: draft, change }, busy, onSave, onDelete }: Props) {
+  const [armed, setArmed] = useState(false);
+  const currency = deal.currency || 'USD';
+  const isLost = stages.some(({ key, outcome }) => key === draft.stageKey && outcome === 'lost');
+  const save = () => {
+    setArmed(false);
+    onSave();
+  };
+  return (
+    <Panel>
+      <CardTitle text="Details" />
+      <CrmField label="Name" value={draft.title} onChangeText={(title) => change({ title })} />
+      <CrmField
+        label={`Amount (${currency})`}
+        keyboardType="decimal-pad"
+        value={draft.amount}
+        onChangeText={(amount) => change({ amount })}
+      />
+      <CrmField
+        label="Expected close"
+        placeholder="YYYY-MM-DD"
+        value={draft.expectedClose}
+        onChangeText={(expectedClose) => change({ expectedClose })}
+      />
+      <CrmNote text="Owner" />
+      <OwnerChips deal={deal} chosen={draft.ownerId} onChoose={(ownerId) => change({ ownerId })} />
+      {isLost && (
+        <CrmField
+          label="Why it was lost"
+          placeholder="Timing, price, competitor…"
+          value={draft.lostReason}
+          onChangeText={(lostReason) => change({ lostReason })}
+        />
+      )}
+      <Facts
+        lines={[
+          `Created ${new Date(deal.createdAt).toLocaleDateString()}`,
+          `Updated ${ageLabel(deal.updatedAt)}`,
+          `Currency ${currency}`,
+        ]}
+      />
+      <AccentButton title={busy ? 'Saving…' : 'Save deal'} disabled={busy} onPress={save} />
+      <QuietButton
+        danger
+        title={armed ? 'Delete deal and its notes' : 'Delete'}
+        disabled={busy}
+        onPress={() => (armed ? onDelete() : setArmed(true))}
+      />
+    </Panel>
+  );
+}

@@ -1,0 +1,56 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+
+import { refresh } from '../board';
+import { momentLabel } from '../format';
+import { CrmField } from '../kit';
+import { CardTitle, CrmNote } from '../parts';
+import { LoadFailure } from './LoadFailure';
+import { useNotes } from './useHistory';
+import type { Turns } from './useTurns';
+
+const LONGEST = 5000;
+
+type Props = { dealId: string; turns: Turns; text: string; onText: (text: string) => void };
+
+/** What was learned about a deal. */
+export function NotesCard({ dealId, turns, text, onText }: Props) {
+  const styles = useStyles();
+  const notes = useNotes(dealId);
+  const add = () =>
+    turns.take(async () => {
+      const added = await apiClient.crmCreateNote({ body: text.trim(), dealId });
+      onText('');
+      notes.show((now = []) => [added, ...now]);
+      refresh();
+    }, 'Could not add that note.');
+  return (
+    <Panel>
+      <CardTitle text="Notes" />
+      <CrmField
+        label="What did you learn?"
+        multiline
+        value={text}
+        onChangeText={(typed) => onText(typed.slice(0, LONGEST))}
+      />
+      <CrmNote text={`${text.length}/${LONGEST}`} />
+      <QuietButton title="Add note" disabled={turns.busy || !text.trim()} onPress={add} />
+      <LoadFailure loaded={notes} />
+      {notes.data?.map(({ id, body, authorName, createdAt }) => (
+        <View key={id}>
+          <Text style={styles.body}>{body}</Text>
+          <CrmNote text={`${authorName} · ${momentLabel(createdAt)}`} />
+        </View>
+      ))}
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  body: { ...typography.text, lineHeight: 21, color: c.text },
+}));

@@ -1,0 +1,36 @@
+import { useState } from 'react';
+
+import type { Deal } from '@/shared/crm';
+import { type DirectoryMember, findMembers, memberName } from '@/shared/directory';
+import { SearchField } from '@/ui/SearchField';
+import { useMembers } from '@/ui/useMembers';
+
+import { ChipRow, CrmChip } from '../parts';
+
+/** More people than these are searched. */
+const IN_SIGHT = 12;
+
+type Props = { deal: Deal; chosen: string; onChoose: (id: string) => void };
+
+/** Who looks after a deal: whoever does now, then everybody else. */
+export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: Props) {
+  const { data: members = [] } = useMembers();
+  const [search, setSearch] = useState('');
+  const others = members.filter(({ id, status }) => status === 'active' && id !== ownerId);
+  const isMany = others.length > IN_SIGHT;
+  // Somebody who was found stays in sight.
+  const found = isMany ? findMembers(others, search).slice(0, IN_SIGHT) : others;
+  const picked = others.filter((member) => member.id === chosen && !found.includes(member));
+  const chip = (id: string, name: string) => (
+    <CrmChip key={id} label={name} on={id === chosen} onPress={() => onChoose(id)} />
+  );
+  return (
+    <>
+      {isMany && <SearchField placeholder="Search people" value={search} onChange={setSearch} />}
+      <ChipRow>
+        {chip(ownerId, ownerName)}
+        {[...picked, ...found].map((member: DirectoryMember) => chip(member.id, memberName(member)))}
+      </ChipRow>
+    </>
+  );
+}

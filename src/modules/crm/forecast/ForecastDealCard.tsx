@@ -1,0 +1,36 @@
+import { Text } from 'react-native';
+
+import type { ForecastDeal } from '@/shared/crm';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+import { Tappable } from '@/ui/Tappable';
+import { money } from '../money';
+import { Facts } from '../parts';
+
+type Props = { deal: ForecastDeal; currency: string; onOpen: () => void };
+
+export function ForecastDealCard({ deal, currency, onOpen }: Props) {
+  const styles = useStyles();
+  const { title, contactName, accountName, ownerName, stageLabel, amountCents, weightedCents, expectedClose } = deal;
+  const whose = [contactName, accountName !== title && accountName].filter(Boolean).join(' · ');
+  return (
+    <Tappable label={title} onPress={onOpen} style={({ pressed }) => pressed && styles.pressed}>
+      <Panel>
+        <Text style={styles.title}>{title}</Text>
+        <Facts
+          lines={[
+            whose || ownerName,
+            `${stageLabel} · ${money(amountCents, currency)} · weighted ${money(weightedCents, currency)}`,
+            expectedClose || 'No close date',
+          ]}
+        />
+      </Panel>
+    </Tappable>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  title: { ...typography.name, color: c.text },
+  pressed: { opacity: 0.7 },
+}));

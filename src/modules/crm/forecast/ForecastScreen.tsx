@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { ActivityIndicator } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { useCalPalette } from '@/theme/appearance.store';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { CrmField, CrmScreen } from '../kit';
+import { isMonth, monthLabel, monthNow, shiftMonth } from '../months';
+import { ChipRow, CrmChip, PageHead } from '../parts';
+import type { CrmScreenProps } from '../routes';
+import { MonthFigures } from './MonthFigures';
+
+export function ForecastScreen({ navigation }: CrmScreenProps<'CrmForecast'>) {
+  const { accent } = useCalPalette();
+  // What is typed may not be a month yet. Until it is, the page stays with the last one.
+  const [typed, setTyped] = useState(monthNow);
+  const [month, setMonth] = useState(typed);
+  const ask = () => apiClient.crmForecast(month);
+  const forecast = useLoaded(['crm', 'forecast', month], ask, 'The forecast didn’t open.');
+  const type = (text: string) => {
+    setTyped(text);
+    if (isMonth(text)) setMonth(text);
+  };
+
+  return (
+    <CrmScreen title="Forecast" loaded={{ ...forecast, loading: false }}>
+      <PageHead title={`Forecast · ${monthLabel(month)}`} note="Deals with a close date in this month." />
+      <ChipRow>
+        <CrmChip label="Previous" on={false} onPress={() => type(shiftMonth(month, -1))} />
+        <CrmChip label="Next" on={false} onPress={() => type(shiftMonth(month, 1))} />
+      </ChipRow>
+      <CrmField label="Forecast month" placeholder="YYYY-MM" value={typed} onChangeText={type} />
+      {forecast.loading && <ActivityIndicator size="large" color={accent} />}
+      {forecast.data && (
+        <MonthFigures
+          key={month}
+          month={month}
+          forecast={forecast.data}
+          onSaved={forecast.show}
+          onOpenDeal={(id, title) => navigation.navigate('CrmDeal', { id, title })}
+        />
+      )}
+    </CrmScreen>
+  );
+}

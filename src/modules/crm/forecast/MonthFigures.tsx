@@ -1,0 +1,63 @@
+import { useState } from 'react';
+
+import type { ForecastSummary } from '@/shared/crm';
+
+import { CrmKpi, KpiRow } from '../CrmKpi';
+import { money } from '../money';
+import { monthLabel } from '../months';
+import { ChipRow, CrmChip, CrmNote } from '../parts';
+import { ForecastDealCard } from './ForecastDealCard';
+import { QuotaCard } from './QuotaCard';
+import { RepTable } from './RepTable';
+import { progressOf } from './reps';
+
+type Props = {
+  month: string;
+  forecast: ForecastSummary;
+  onSaved: (forecast: ForecastSummary) => void;
+  onOpenDeal: (id: string, title: string) => void;
+};
+
+/** How a month stands. */
+export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
+  const { quotaCents = 0, closedCents, commitCents, bestCaseCents, pipelineCents, currency, deals } = forecast;
+  const [owner, setOwner] = useState<string | null>(null);
+  const owners = [...new Set(deals.map(({ ownerName }) => ownerName).filter(Boolean))];
+  const shown = deals.filter(({ ownerName }) => owner === null || ownerName === owner);
+  const inMoney = (cents: number) => money(cents, currency);
+  return (
+    <>
+      <KpiRow>
+        <CrmKpi
+          label="Closed won"
+          value={inMoney(closedCents)}
+          hint={quotaCents > 0 ? `${progressOf(forecast)}% of ${inMoney(quotaCents)} quota` : 'No quota yet'}
+        />
+        <CrmKpi label="Commit" value={inMoney(commitCents)} hint="90% or better" />
+        <CrmKpi label="Best case" value={inMoney(bestCaseCents)} hint="70% or better" />
+        <CrmKpi label="Pipeline" value={inMoney(pipelineCents)} hint="Open deals this month" />
+      </KpiRow>
+      <QuotaCard month={month} forecast={forecast} onSaved={onSaved} />
+      <RepTable deals={deals} currency={currency} />
+      {owners.length > 1 && (
+        <ChipRow>
+          <CrmChip label="Team" on={owner === null} onPress={() => setOwner(null)} />
+          {owners.map((name) => (
+            <CrmChip key={name} label={name} on={owner === name} onPress={() => setOwner(name)} />
+          ))}
+        </ChipRow>
+      )}
+      {shown.length === 0 && (
+        <CrmNote text={`No deals close in ${monthLabel(month)}. Put an expected close on a deal to see it here.`} />
+      )}
+      {shown.map((deal) => (
+        <ForecastDealCard
+          key={deal.id}
+          deal={deal}
+          currency={currency}
+          onOpen={() => onOpenDeal(deal.id, deal.title)}
+        />
+      ))}
+    </>
+  );
+}

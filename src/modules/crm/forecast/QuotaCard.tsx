@@ -1,0 +1,51 @@
+import { apiClient } from '@/api/client';
+import type { ForecastSummary } from '@/shared/crm';
+import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { CrmField } from '../kit';
+import { dollarsToCents, typedAmount } from '../money';
+import { Bar, CardTitle, CrmNote } from '../parts';
+import { progressOf } from './reps';
+
+type Props = { month: string; forecast: ForecastSummary; onSaved: (forecast: ForecastSummary) => void };
+
+/** What the team wants to win in a month. */
+export function QuotaCard({ month, forecast, onSaved }: Props) {
+  const { quotaCents = 0, currency } = forecast;
+  const form = useForm({ quota: typedAmount(quotaCents) });
+  useUnsaved(form);
+  const save = useAction(
+    () =>
+      form.save(async ({ quota }) => {
+        const amountCents = dollarsToCents(quota, 'Quota has to be a number.');
+        onSaved(await apiClient.crmSetQuota({ period: month, amountCents, currency: currency || 'USD' }));
+      }),
+    'Could not save that quota.',
+  );
+  const progress = progressOf(forecast);
+  return (
+    <Panel>
+      <CardTitle text="Quota" />
+      <CrmNote text="Saved only when you press Save. Changing the month does not write it." />
+      <ErrorLine text={save.error} />
+      <CrmField
+        label="Quota in dollars"
+        keyboardType="decimal-pad"
+        value={form.values.quota}
+        onChangeText={(quota) => form.change({ quota })}
+      />
+      <AccentButton
+        title={save.running ? 'Saving…' : 'Save quota'}
+        disabled={!form.isChanged || save.running}
+        onPress={save.run}
+      />
+      <Bar percent={progress} />
+      <CrmNote text={quotaCents > 0 ? `${progress}% of quota closed` : 'Set a quota to see progress.'} />
+    </Panel>
+  );
+}

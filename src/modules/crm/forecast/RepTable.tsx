@@ -1,0 +1,36 @@
+import { Text, View } from 'react-native';
+
+import type { ForecastDeal } from '@/shared/crm';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+import { money } from '../money';
+import { CardTitle, CrmAvatar, CrmNote } from '../parts';
+import { repsOf } from './reps';
+
+/** What each person brings to the month. */
+export function RepTable({ deals, currency }: { deals: ForecastDeal[]; currency: string }) {
+  const styles = useStyles();
+  return (
+    <Panel>
+      <CardTitle text="By rep" />
+      {repsOf(deals).map(({ name, won, commit }) => (
+        <View key={name} style={styles.row}>
+          <CrmAvatar name={name} />
+          <Text style={styles.name}>{name}</Text>
+          <View style={styles.sums}>
+            <CrmNote text={`${money(won, currency)} won`} />
+            <CrmNote text={`${money(commit, currency)} commit`} />
+          </View>
+        </View>
+      ))}
+      {deals.length === 0 && <CrmNote text="No owners on this month’s deals." />}
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  name: { ...typography.text, flex: 1, color: c.text },
+  sums: { alignItems: 'flex-end' },
+}));

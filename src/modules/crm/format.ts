@@ -1,0 +1,79 @@
+import type { Deal, LeadStatus } from '@/shared/crm';
+import { dateFrom, isDate } from '@/shared/days';
+
+const DAY = 86_400_000;
+
+/** The first letters of the first two words. */
+export const initials = (name = '') =>
+  name
+    .trim()
+    .split(/\s+/)
+    .slice(0, 2)
+    .map((word) => [...word][0] ?? '')
+    .join('')
+    .toUpperCase() || '?';
+
+/** Whole days since a moment. None since one that is to come, or that nobody can read. */
+export const daysSince = (moment: string) => Math.max(0, Math.floor((Date.now() - Date.parse(moment)) / DAY)) || 0;
+
+export function ageLabel(moment: string) {
+  const days = daysSince(moment);
+  return days === 0 ? 'today' : `${days} d`;
+}
+
+/** Nobody has touched it for more than a week. */
+export const isStalled = ({ outcome, updatedAt }: Pick<Deal, 'outcome' | 'updatedAt'>) =>
+  outcome === 'open' && daysSince(updatedAt) > 7;
+
+/** Reads a day that somebody has typed, or none. */
+export function closeDateOrNull(typed: string): string | null {
+  const text = typed.trim();
+  if (!text) return null;
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(text)) throw new Error('Close date uses YYYY-MM-DD.');
+  if (!isDate(text)) throw new Error('There is no such day.');
+  return text;
+}
+
+/** Reads when something is due: a day such as 2027-03-31, with a time or without. */
+export function dueOrNull(typed: string): string | null {
+  const text = typed.trim().replace(/\s+/, 'T');
+  if (!text) return null;
+  if (!isDate(text)) throw new Error('When uses a date the phone can read.');
+  return dateFrom(text).toISOString();
+}
+
+/** A moment as people read it. Midnight stands for the whole day. */
+export function momentLabel(moment: string) {
+  const date = new Date(moment);
+  const isDay = date.getHours() === 0 && date.getMinutes() === 0;
+  return date.toLocaleString([], { dateStyle: 'medium', ...(!isDay && { timeStyle: 'short' }) });
+}
+
+export const looksLikeEmail = (text: string) => text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+
+/** Whether what somebody searches for stands in these texts. */
+export const holds = (search: string, texts: (string | null | undefined)[]) =>
+  texts.filter(Boolean).join(' ').toLowerCase().includes(search.trim().toLowerCase());
+
+const STAGE_COLORS: Record<string, string> = {
+  appointment: '#0ea5e9',
+  qualified: '#8b5cf6',
+  presentation: '#f59e0b',
+  decision: '#f97316',
+  contract: '#10b981',
+  won: '#16a34a',
+  lost: '#f43f5e',
+};
+
+export const stageColor = (key: string) => STAGE_COLORS[key] ?? '#f5a623';
+
+const LEAD_STATUSES: Record<LeadStatus, string> = {
+  new: 'New',
+  attempting: 'Attempting',
+  connected: 'Connected',
+  qualified: 'Qualified',
+  disqualified: 'Disqualified',
+  converted: 'Converted',
+};
+
+export const leadStatusLabel = (status: LeadStatus) => LEAD_STATUSES[status] ?? LEAD_STATUSES.converted;

@@ -1,0 +1,73 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { readText } from '@/platform/localFiles';
+import { pickFiles } from '@/platform/pickFiles';
+import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { refresh } from '../board';
+import { CrmField, CrmScreen } from '../kit';
+import { CrmNote, PageHead, useSuccess } from '../parts';
+import { parseImport, refusalOf } from './csv';
+
+const HEADER = 'title,email,name,company,amount,stage,close';
+const TYPES = ['text/csv', 'text/plain', 'text/comma-separated-values', 'public.comma-separated-values-text'];
+const NOTHING = { result: '', refusal: '' };
+
+export function ImportScreen() {
+  const success = useSuccess();
+  const [text, setText] = useState(HEADER);
+  const [said, setSaid] = useState(NOTHING);
+
+  const bringIn = useAction(async () => {
+    setSaid(NOTHING);
+    const { header, rows, refused } = parseImport(text);
+    if (rows.length === 0) throw new Error(refusalOf(refused) || 'Add a header row and at least one deal.');
+    if (rows.length > 200) throw new Error('Import up to 200 rows at a time.');
+    const { created, skipped, warnings } = await apiClient.crmImport({ rows });
+    // What was taken goes, so that nothing comes twice; what was not stays, to be put right.
+    const rest = refused.length > 0 ? [header, ...refused.map(({ line }) => line)].join('\n') : HEADER;
+    setText((now) => (now === text ? rest : now));
+    const result = [`Created ${created}. Skipped ${skipped}.`, ...warnings].join(' ');
+    setSaid({ result, refusal: refusalOf(refused) });
+    refresh();
+  }, 'Could not import those rows.');
+
+  const choose = useAction(async () => {
+    const [file] = await pickFiles({ type: TYPES, multiple: false });
+    if (!file) return;
+    setText(await readText(file.uri));
+    setSaid(NOTHING);
+    bringIn.reset();
+  }, 'That file did not open.');
+
+  const start = () => {
+    choose.reset();
+    bringIn.run();
+  };
+
+  useUnsaved({ isChanged: text.trim() !== HEADER && text.trim() !== '', isSaving: bringIn.running });
+
+  return (
+    <CrmScreen title="Import">
+      <PageHead title="Import" note="Bring deals in from a CSV. The file stays on this phone until you import it." />
+      <Panel>
+        <CrmNote text="Columns: title, email, name, company, amount, stage, close. Amounts are dollars. Up to 200 rows." />
+        <ErrorLine text={choose.error ?? bringIn.error ?? said.refusal} />
+        {said.result !== '' && <CrmNote color={success} text={said.result} />}
+        <CrmField label="CSV" multiline value={text} onChangeText={setText} />
+        <QuietButton title="Choose CSV file" onPress={choose.run} />
+        <AccentButton
+          title={bringIn.running ? 'Importing…' : 'Import deals'}
+          disabled={bringIn.running}
+          onPress={start}
+        />
+      </Panel>
+    </CrmScreen>
+  );
+}

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+
+import { parseImport, splitCsvLine } from './csv';
+
+test('a row splits at its commas, but for those in quotes', () => {
+  expect(splitCsvLine('Lobby,"Tern, Ltd.","the ""old"" pier",')).toEqual(['Lobby', 'Tern, Ltd.', 'the "old" pier', '']);
+});
+
+test('a table becomes deals, whatever order and case its columns have', () => {
+  const { rows, refused } = parseImport(`\uFEFFPerson, Deal ,Contact Email,COMPANY,amount,stage,close\r
+Ada,Lobby,ada@tern.test,Tern,"$12,000.50",Won,2027-03-31\r
+\r
+,,no address,"Holm
+Inn",soon,,soon
+,,,,5,,`);
+  const none = { email: null, name: null, company: null, stage: null, close: null };
+  expect(rows).toEqual([
+    {
+      title: 'Lobby',
+      email: 'ada@tern.test',
+      name: 'Ada',
+      company: 'Tern',
+      amount: 12000.5,
+      stage: 'Won',
+      close: '2027-03-31',
+    },
+    { ...none, title: 'Holm\nInn', company: 'Holm\nInn', amount: 0 },
+  ]);
+  expect(refused).toEqual([]);
+  expect(parseImport('title,amount').rows).toEqual([]);
+});
+
+test.each([
+  ['"1,234,567"', 1234567],
+  ['"12,34,567.5"', 1234567.5],
+  ['-5', 0],
+  ['9e9', 100_000_000],
+  ['"12,5"', 'amount “12,5”'],
+  ['"1.234,50"', 'amount “1.234,50”'],
+  ['500 EUR', 'amount “500 EUR”'],
+])('an amount of %s is read as %s', (typed, expected) => {
+  const { rows, refused } = parseImport(`title,amount\nLobby,${typed}`);
+  expect(rows[0]?.amount ?? refused[0]?.fault).toBe(expected);
+});
+
+test('a row with a day that nobody can read stays behind, by its number, and the others are taken', () => {
+  const { rows, refused } = parseImport('title,close\n12" lamp,\nStairs,2027-02-30\n8" lamp,2027-02-28');
+  expect(rows.map(({ title, close }) => [title, close])).toEqual([
+    ['12" lamp', null],
+    ['8" lamp', '2027-02-28'],
+  ]);
+  expect(refused).toEqual([{ number: 3, line: 'Stairs,2027-02-30', fault: 'close “2027-02-30”' }]);
+});

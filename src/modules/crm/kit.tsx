@@ -1,0 +1,64 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { ListFrame } from '@/ui/ListFrame';
+import { Page } from '@/ui/Page';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { Sheet } from '@/ui/Sheet';
+
+/** The frame of the CRM's screens. */
+export const CrmScreen = (props: Omit<ComponentProps<typeof Page>, 'module' | 'menuLabel' | 'retry'>) => (
+  <Page module="CRM" menuLabel="CRM menu" retry="Try again" {...props} />
+);
+
+type ListProps<Item> = ComponentProps<typeof ListFrame<Item & { id: string }>> & {
+  title: string;
+  children?: ReactNode;
+};
+
+/** The same for lists, whose head scrolls with their rows. */
+export const CrmListScreen = <Item extends { id: string }>(props: ListProps<Item>) => {
+  const { title, header, renderItem, empty, footer, children, ...list } = props;
+  const { refreshing, reload } = props.loaded;
+  const right = <RefreshButton refreshing={refreshing} onPress={() => void reload()} />;
+  return (
+    <CrmScreen title={title} right={right} fills>
+      <ListFrame
+        retry="Try again"
+        {...list}
+        header={<View style={layout.head}>{header}</View>}
+        renderItem={(item, index) => <View style={layout.row}>{renderItem(item, index)}</View>}
+        empty={<View style={layout.row}>{empty}</View>}
+        footer={<View style={layout.head}>{footer}</View>}
+      />
+      {children}
+    </CrmScreen>
+  );
+};
+
+type SheetProps = ComponentProps<typeof Sheet> & { error: string | null };
+
+/** A form over a screen. */
+export const CrmSheet = ({ error, children, ...sheet }: SheetProps) => (
+  <Sheet tall {...sheet}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={layout.form}>
+      <ErrorLine text={error} />
+      {children}
+    </ScrollView>
+  </Sheet>
+);
+
+/** Names, amounts and days are no words to correct. */
+export const CrmField = ({ multiline, ...field }: ComponentProps<typeof LabeledField>) => (
+  <LabeledField autoCorrect={false} multiline={multiline} style={multiline && layout.tall} {...field} />
+);
+
+const layout = StyleSheet.create({
+  form: { gap: spacing.lg, padding: spacing.xl, paddingBottom: spacing.xxxl },
+  tall: { minHeight: 120, maxHeight: 280, textAlignVertical: 'top' },
+  head: { gap: spacing.lg, padding: spacing.lg },
+  row: { paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+});

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { Lead } from '@/shared/crm';
+import { AccentButton } from '@/ui/AccentButton';
+import { useAction } from '@/ui/useAction';
+
+import { showDeal } from '../board';
+import { closeDateOrNull } from '../format';
+import { CrmField, CrmSheet } from '../kit';
+import { dollarsToCents } from '../money';
+import { CrmNote } from '../parts';
+
+type Props = { lead: Lead; onClose: () => void; onConverted: (lead: Lead) => void };
+
+/** Makes a deal of a lead. */
+export function ConvertSheet({ lead, onClose, onConverted }: Props) {
+  const [title, setTitle] = useState(lead.company || lead.contactName || 'New deal');
+  const [amount, setAmount] = useState('');
+  const [close, setClose] = useState('');
+
+  const convert = useAction(async () => {
+    if (!title.trim()) throw new Error('Give the deal a name.');
+    const about = { title: title.trim(), amountCents: dollarsToCents(amount), expectedClose: closeDateOrNull(close) };
+    const deal = await apiClient.crmConvertLead(lead.id, about);
+    onConverted({ ...lead, status: 'converted', convertedDealId: deal.id });
+    onClose();
+    showDeal(deal);
+  }, 'Could not convert that lead.');
+
+  return (
+    <CrmSheet
+      title="Convert to a deal"
+      typed={[title, amount, close]}
+      busy={convert.running}
+      error={convert.error}
+      onClose={onClose}
+    >
+      <CrmNote
+        text={`${lead.contactName || 'This person'} moves onto the first open stage. Their notes stay on the deal.`}
+      />
+      <CrmField label="Deal name" value={title} onChangeText={setTitle} />
+      <CrmField
+        label="Amount (USD)"
+        placeholder="0"
+        keyboardType="decimal-pad"
+        value={amount}
+        onChangeText={setAmount}
+      />
+      <CrmField label="Expected close" placeholder="YYYY-MM-DD" value={close} onChangeText={setClose} />
+      <AccentButton
+        title={convert.running ? 'Converting…' : 'Put it on the pipeline'}
+        disabled={convert.running}
+        onPress={convert.run}
+      />
+    </CrmSheet>
+  );
+}

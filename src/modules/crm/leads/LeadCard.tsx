@@ -1,0 +1,51 @@
+import { apiClient } from '@/api/client';
+import { CRM_LEAD_STATUSES, type Lead, type LeadStatus } from '@/shared/crm';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+
+import { refresh } from '../board';
+import { leadStatusLabel } from '../format';
+import { ChipRow, CrmChip, Facts, PersonHead } from '../parts';
+
+/** A lead becomes converted by its deal alone. */
+const STATUSES = CRM_LEAD_STATUSES.filter((status) => status !== 'converted');
+
+type Props = { lead: Lead; onChanged: (lead: Lead) => void; onConvert: () => void; onOpenDeal: () => void };
+
+export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
+  const { id, contactName, contactEmail, company, source, ownerName, status, convertedDealId } = lead;
+  const change = useAction(async (next: LeadStatus) => {
+    onChanged(await apiClient.crmUpdateLead(id, { status: next }));
+    refresh();
+  }, 'Could not update that lead.');
+  return (
+    <Panel>
+      <PersonHead
+        initialsOf={contactName || company || ''}
+        name={contactName || company || 'Unnamed lead'}
+        detail={[contactEmail, company].filter(Boolean).join(' · ') || 'No company yet'}
+      />
+      <Facts lines={[`Source ${source || '—'}`, `Owner ${ownerName || '—'}`]} />
+      <ErrorLine text={change.error} />
+      {status === 'converted' && convertedDealId ? (
+        <QuietButton title="On the pipeline" onPress={onOpenDeal} />
+      ) : (
+        <>
+          <ChipRow>
+            {STATUSES.map((next) => (
+              <CrmChip
+                key={next}
+                label={leadStatusLabel(next)}
+                on={next === status}
+                onPress={() => next !== status && change.run(next)}
+              />
+            ))}
+          </ChipRow>
+          <QuietButton title={change.running ? 'Saving…' : 'Convert'} disabled={change.running} onPress={onConvert} />
+        </>
+      )}
+    </Panel>
+  );
+}

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { Lead } from '@/shared/crm';
+import { AccentButton } from '@/ui/AccentButton';
+import { useAction } from '@/ui/useAction';
+
+import { refresh } from '../board';
+import { looksLikeEmail } from '../format';
+import { CrmField, CrmSheet } from '../kit';
+
+type Props = { onClose: () => void; onAdded: (lead: Lead) => void };
+
+export function NewLeadSheet({ onClose, onAdded }: Props) {
+  const [draft, setDraft] = useState({ contactName: '', contactEmail: '', company: '', source: '' });
+  const field = (name: keyof typeof draft) => ({
+    value: draft[name],
+    onChangeText: (text: string) => setDraft((now) => ({ ...now, [name]: text })),
+  });
+
+  const add = useAction(async () => {
+    const given = (name: keyof typeof draft) => draft[name].trim() || null;
+    const [contactName, contactEmail] = [given('contactName'), given('contactEmail')];
+    if (!contactName && !contactEmail) throw new Error('A lead needs a person.');
+    if (contactEmail && !looksLikeEmail(contactEmail)) throw new Error('That email does not look right.');
+    const lead = { contactName, contactEmail, company: given('company'), source: given('source') };
+    onAdded(await apiClient.crmCreateLead(lead));
+    onClose();
+    refresh();
+  }, 'Could not add that lead.');
+
+  return (
+    <CrmSheet title="New lead" typed={draft} busy={add.running} error={add.error} onClose={onClose}>
+      <CrmField label="Name" placeholder="Ada Byron" autoFocus {...field('contactName')} />
+      <CrmField label="Email" placeholder="ada@company.com" keyboardType="email-address" {...field('contactEmail')} />
+      <CrmField label="Company" placeholder="Harbour Hotel" {...field('company')} />
+      <CrmField label="Source" placeholder="Website, referral, event" {...field('source')} />
+      <AccentButton title={add.running ? 'Saving…' : 'Add lead'} disabled={add.running} onPress={add.run} />
+    </CrmSheet>
+  );
+}

@@ -1,0 +1,46 @@
+type Amount = { amountCents: number; currency?: string };
+
+const formats = new Map<string, Intl.NumberFormat>();
+
+/** A formatter takes a phone longer to make than to use, and a board shows hundreds of amounts. */
+function formatOf(currency: string, digits?: 0) {
+  const key = `${currency}${digits}`;
+  const fractions = { minimumFractionDigits: digits, maximumFractionDigits: digits ?? 2 };
+  const format = formats.get(key) ?? new Intl.NumberFormat(undefined, { style: 'currency', currency, ...fractions });
+  formats.set(key, format);
+  return format;
+}
+
+/** An amount as people read it, without a fraction where there is none. */
+export function money(cents: number, currency?: string): string {
+  try {
+    return formatOf(currency || 'USD', cents % 100 === 0 ? 0 : undefined).format(cents / 100);
+  } catch {
+    return `$${Math.round(cents / 100)}`;
+  }
+}
+
+/** Sums do not mix currencies: this is the one in which most money stands, and whether there are others. */
+export function primaryMoney(amounts: Amount[]) {
+  const sums = new Map<string, number>();
+  for (const { amountCents, currency } of amounts) {
+    const code = currency || 'USD';
+    sums.set(code, (sums.get(code) ?? 0) + amountCents);
+  }
+  const [[currency, cents] = ['USD', 0]] = [...sums].sort(([, one], [, other]) => other - one);
+  return { cents, currency, extra: sums.size > 1 };
+}
+
+/** What a plain number says: 12500.5, but neither 12,500.50 nor $12. Another text says nothing. */
+export const plainNumber = (text: string) =>
+  /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i.test(text) ? Number(text) : Number.NaN;
+
+/** Reads an amount that somebody has typed. */
+export function dollarsToCents(typed: string, refusal = 'Amount has to be a number.'): number {
+  const dollars = typed.trim() ? plainNumber(typed) : 0;
+  if (!Number.isFinite(dollars) || dollars < 0) throw new Error(refusal);
+  return Math.round(dollars * 100);
+}
+
+/** An amount as it is typed. None is an empty field. */
+export const typedAmount = (cents = 0) => (cents === 0 ? '' : `${cents / 100}`);

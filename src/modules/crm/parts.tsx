@@ -1,0 +1,97 @@
+import { Children, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Avatar } from '@/ui/Avatar';
+import { Chip } from '@/ui/Chip';
+
+import { initials } from './format';
+
+/** The colour of good news. On a dark ground its own green cannot be read. */
+export function useSuccess() {
+  const { dark, tones } = useCalPalette();
+  return dark ? tones.good.fg : '#15803d';
+}
+
+export const CrmChip = ({ on, ...chip }: { label: string; on: boolean; onPress: () => void }) => (
+  <Chip framed selected={on} {...chip} />
+);
+
+/** Buttons that share a line. */
+export const ButtonRow = ({ children }: { children: ReactNode }) => (
+  <View style={layout.buttons}>
+    {Children.map(children, (button) => (
+      <View style={layout.texts}>{button}</View>
+    ))}
+  </View>
+);
+
+export const ChipRow = ({ children }: { children: ReactNode }) => <View style={layout.chips}>{children}</View>;
+
+/** What a page is about, and a line about it. */
+export const PageHead = ({ title, note }: { title: string; note: string }) => (
+  <View style={{ gap: spacing.xs }}>
+    <Text role="heading" style={useStyles().pageTitle}>
+      {title}
+    </Text>
+    <CrmNote text={note} />
+  </View>
+);
+
+export const CardTitle = ({ text }: { text: string }) => (
+  <Text role="heading" style={useStyles().cardTitle}>
+    {text}
+  </Text>
+);
+
+export const CrmNote = ({ text, color }: { text: string; color?: string }) => (
+  <Text style={[useStyles().note, color !== undefined && { color }]}>{text}</Text>
+);
+
+/** What is known of something, a line each. What is not known is left out. */
+export const Facts = ({ lines }: { lines: (string | false | null | undefined)[] }) => (
+  <View style={layout.facts}>{lines.map((line) => line && <CrmNote key={line} text={line} />)}</View>
+);
+
+export function CrmAvatar({ name }: { name: string }) {
+  const { sel, text } = useCalPalette();
+  return <Avatar letters={initials(name)} background={sel} color={text} />;
+}
+
+type PersonProps = { initialsOf: string; name: string; detail: string };
+
+/** Who a card is about. Somebody without a name is called by their address, which then stands there once. */
+export const PersonHead = ({ initialsOf, name, detail }: PersonProps) => (
+  <View style={layout.person}>
+    <CrmAvatar name={initialsOf} />
+    <View style={layout.texts}>
+      <CardTitle text={name} />
+      {detail !== name && <CrmNote text={detail} />}
+    </View>
+  </View>
+);
+
+/** A thin bar, filled to so many percent. */
+export const Bar = ({ percent }: { percent: number }) => (
+  <View aria-hidden style={useStyles().bar}>
+    <View style={[useStyles().filled, { width: `${percent}%` }]} />
+  </View>
+);
+
+const layout = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  person: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1 },
+  buttons: { flexDirection: 'row', gap: spacing.md },
+  facts: { gap: 2 },
+});
+
+const useStyles = paletteStyles((c) => ({
+  pageTitle: { ...typography.title, color: c.text },
+  cardTitle: { ...typography.heading, color: c.text },
+  note: { ...typography.detail, lineHeight: 20, color: c.text2 },
+  bar: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
+  filled: { height: 6, borderRadius: 3, backgroundColor: c.accent },
+}));

@@ -1,0 +1,42 @@
+import type { ReactElement } from 'react';
+import { Text } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+
+import { holds } from '../format';
+import { CrmListScreen } from '../kit';
+import { CardTitle, CrmNote, Facts } from '../parts';
+import type { LoadedPeople } from './usePeople';
+
+type Props = { loaded: LoadedPeople; header: ReactElement; search: string };
+
+/** The companies that deals name. */
+export function CompanyList({ loaded, header, search }: Props) {
+  const accounts = loaded.data?.accounts ?? [];
+  const styles = useStyles();
+  const none = (
+    <Panel>
+      <CardTitle text="No companies yet" />
+      <CrmNote text="A company is saved when a deal names one. CRM does not keep a second account list." />
+    </Panel>
+  );
+  return (
+    <CrmListScreen
+      title="Contacts & accounts"
+      loaded={loaded}
+      header={header}
+      items={accounts.filter(({ name, domain, country }) => holds(search, [name, domain, country]))}
+      renderItem={({ name, domain, phone, country }) => (
+        <Panel>
+          <Text style={styles.name}>{name}</Text>
+          <Facts lines={[domain || 'No domain', phone || 'No phone', country || 'No country']} />
+        </Panel>
+      )}
+      empty={accounts.length > 0 ? <CrmNote text="No companies match." /> : none}
+    />
+  );
+}
+
+const useStyles = paletteStyles((c) => ({ name: { ...typography.name, color: c.text } }));

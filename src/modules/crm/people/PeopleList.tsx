@@ -1,0 +1,67 @@
+import type { ReactElement } from 'react';
+
+import { AccentButton } from '@/ui/AccentButton';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+
+import { holds } from '../format';
+import { CrmListScreen } from '../kit';
+import { CardTitle, ChipRow, CrmChip, CrmNote } from '../parts';
+import { PersonCard } from './PersonCard';
+import { FILTERS, merge, type PeopleFilter } from './people';
+import type { LoadedPeople } from './usePeople';
+
+type Props = {
+  loaded: LoadedPeople;
+  header: ReactElement;
+  search: string;
+  filter: PeopleFilter;
+  onFilter: (filter: PeopleFilter) => void;
+  onOpenContacts: () => void;
+};
+
+/** Everybody in Contacts, with the deals that they are on. */
+export function PeopleList({ loaded, header, search, filter, onFilter, onOpenContacts }: Props) {
+  const { contacts = [], total = 0, people = [] } = loaded.data ?? {};
+  const rows = merge(contacts, people);
+  const found = rows.filter(FILTERS[filter]).filter((row) => holds(search, [row.name, row.email, row.company]));
+  const chip = (key: PeopleFilter, label: string) => (
+    <CrmChip label={label} on={filter === key} onPress={() => onFilter(key)} />
+  );
+  const nobody = (
+    <Panel>
+      <CardTitle text="No people on the pipeline" />
+      <CrmNote text="Add a deal or a lead, or keep working in Contacts. CRM does not keep a second address book." />
+      <AccentButton title="Go to Contacts" onPress={onOpenContacts} />
+    </Panel>
+  );
+  return (
+    <CrmListScreen
+      title="Contacts & accounts"
+      loaded={loaded}
+      header={
+        <>
+          {header}
+          {loaded.data && (
+            <ChipRow>
+              {chip('all', `All ${total.toLocaleString()}`)}
+              {chip('opportunity', `On a deal ${rows.filter(FILTERS.opportunity).length}`)}
+              {chip('lead', `Leads ${rows.filter(FILTERS.lead).length}`)}
+            </ChipRow>
+          )}
+        </>
+      }
+      items={found}
+      renderItem={(person) => <PersonCard person={person} />}
+      empty={rows.length > 0 ? <CrmNote text="No people match." /> : nobody}
+      footer={
+        total > contacts.length ? (
+          <>
+            <CrmNote text={`Showing ${contacts.length} of ${total}. Open Contacts for the full directory.`} />
+            <QuietButton title="Open Contacts" onPress={onOpenContacts} />
+          </>
+        ) : null
+      }
+    />
+  );
+}

@@ -1,0 +1,22 @@
+import { Panel } from '@/ui/Panel';
+import { money } from '../money';
+import { Facts, PersonHead } from '../parts';
+import type { CrmPersonRow } from './people';
+
+/** "2 open · 1 lead · $5,400". */
+function partIn({ openDeals, leads, openAmountCents }: CrmPersonRow) {
+  const parts = [
+    openDeals > 0 && `${openDeals} open`,
+    leads > 0 && `${leads} ${leads === 1 ? 'lead' : 'leads'}`,
+    openDeals === 0 && leads === 0 && 'Contact',
+    openAmountCents !== 0 && money(openAmountCents),
+  ];
+  return parts.filter(Boolean).join(' · ');
+}
+
+export const PersonCard = ({ person }: { person: CrmPersonRow }) => (
+  <Panel>
+    <PersonHead initialsOf={person.name} name={person.name} detail={person.email || 'No email'} />
+    <Facts lines={[person.company || 'No company', partIn(person)]} />
+  </Panel>
+);

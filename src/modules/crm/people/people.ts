@@ -1,0 +1,44 @@
+import type { Contact } from '@/shared/contacts';
+import type { CrmPerson } from '@/shared/crm';
+
+/** Somebody from Contacts, or known to the CRM alone, with the deals that they are on. */
+export type CrmPersonRow = Pick<CrmPerson, 'email' | 'company' | 'openDeals' | 'openAmountCents' | 'leads'> & {
+  id: string;
+  name: string;
+};
+
+const NOTHING = { openDeals: 0, openAmountCents: 0, leads: 0 };
+
+function rowOf({ id, name = '', emails, company }: Contact): CrmPersonRow {
+  const email = emails[0]?.email.toLowerCase();
+  return { id: email ?? id, name, email, company, ...NOTHING };
+}
+
+/** People as Contacts have them, each once, with what the pipeline knows of them; who is worth most comes first. */
+export function merge(contacts: Contact[], people: CrmPerson[]): CrmPersonRow[] {
+  const rows = new Map(contacts.map(rowOf).map((row) => [row.id, row]));
+  for (const { name, email, contactId, company, openDeals, openAmountCents, leads } of people) {
+    const id = email?.toLowerCase() || contactId || name.toLowerCase();
+    const row = rows.get(id) ?? { id, name, email, company };
+    rows.set(id, {
+      ...row,
+      name: row.name === 'Unnamed' ? name || row.name : row.name,
+      company: row.company || company,
+      openDeals,
+      openAmountCents,
+      leads,
+    });
+  }
+  return [...rows.values()].sort(
+    (one, other) => other.openAmountCents - one.openAmountCents || one.name.localeCompare(other.name),
+  );
+}
+
+export type PeopleFilter = keyof typeof FILTERS;
+
+/** Whom the list shows: everybody, those on an open deal, or those who are leads and no more. */
+export const FILTERS = {
+  all: () => true,
+  opportunity: ({ openDeals }: CrmPersonRow) => openDeals > 0,
+  lead: ({ openDeals, leads }: CrmPersonRow) => leads > 0 && openDeals === 0,
+};

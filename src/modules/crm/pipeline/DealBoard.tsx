@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import type { Deal, PipelineStage } from '@/shared/crm';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { QuietButton } from '@/ui/QuietButton';
+import { money, primaryMoney } from '../money';
+import { CrmNote } from '../parts';
+import { DealCard, type OpenDeal } from './DealCard';
+
+type Props = { stages: PipelineStage[]; deals: Deal[]; onOpen: OpenDeal };
+
+/** Closed deals gather over the years, and a phone would draw them all before the board shows. */
+const AT_FIRST = 30;
+
+/** The deals in a column for each stage. */
+export function DealBoard({ stages, deals, onOpen }: Props) {
+  const styles = useStyles();
+  return (
+    <ScrollView
+      horizontal
+      keyboardShouldPersistTaps="handled"
+      style={styles.board}
+      contentContainerStyle={styles.columns}
+    >
+      {stages.map(({ key, label }) => (
+        <Column key={key} label={label} deals={deals.filter(({ stageKey }) => stageKey === key)} onOpen={onOpen} />
+      ))}
+    </ScrollView>
+  );
+}
+
+function Column({ label, deals, onOpen }: { label: string; deals: Deal[]; onOpen: OpenDeal }) {
+  const styles = useStyles();
+  const { cents, currency } = primaryMoney(deals);
+  const [isWhole, setWhole] = useState(false);
+  const drawn = isWhole ? deals : deals.slice(0, AT_FIRST);
+  return (
+    <View style={styles.column}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.label}>
+          {label} {deals.length}
+        </Text>
+        <Text style={styles.sum}>{money(cents, currency)}</Text>
+      </View>
+      {drawn.map((deal) => (
+        <DealCard key={deal.id} deal={deal} onOpen={onOpen} />
+      ))}
+      {deals.length === 0 && <CrmNote text="No deals" />}
+      {deals.length > drawn.length && <QuietButton title={`Show all ${deals.length}`} onPress={() => setWhole(true)} />}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  // The columns reach to the edges of the screen.
+  board: { flexGrow: 0, marginHorizontal: -spacing.lg },
+  columns: { alignItems: 'flex-start', gap: spacing.md, paddingHorizontal: spacing.lg },
+  column: {
+    width: 260,
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line,
+    backgroundColor: c.panel,
+  },
+  head: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
+  label: { ...typography.label, flex: 1, color: c.text },
+  sum: { ...typography.caption, color: c.text2 },
+}));

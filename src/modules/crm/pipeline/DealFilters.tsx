@@ -1,0 +1,29 @@
+import type { PipelineBoard } from '@/shared/crm';
+
+import { ChipRow, CrmChip } from '../parts';
+import type { Filter } from './figures';
+
+type Props = { board: PipelineBoard; filter: Filter; onChange: (filter: Filter) => void };
+
+/** Narrows the deals to a stage and to whoever owns them. */
+export function DealFilters({ board: { pipeline, deals }, filter, onChange }: Props) {
+  const owners = new Map(deals.map(({ ownerId, ownerName }) => [ownerId, ownerName]));
+  const stage = (key: string, label: string) => (
+    <CrmChip key={key} label={label} on={filter.stage === key} onPress={() => onChange({ ...filter, stage: key })} />
+  );
+  const owner = (id: string, label: string) => (
+    <CrmChip key={id} label={label} on={filter.owner === id} onPress={() => onChange({ ...filter, owner: id })} />
+  );
+  return (
+    <>
+      <ChipRow>
+        {stage('all', 'All stages')}
+        {pipeline.stages.map(({ key, label }) => stage(key, label))}
+      </ChipRow>
+      <ChipRow>
+        {owner('all', 'All owners')}
+        {[...owners].map(([id, name]) => owner(id, name))}
+      </ChipRow>
+    </>
+  );
+}

@@ -1,0 +1,92 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { AccentButton } from '@/ui/AccentButton';
+import { SearchField } from '@/ui/SearchField';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { refresh, showDeal, useBoard } from '../board';
+import { CrmListScreen, CrmScreen } from '../kit';
+import { money } from '../money';
+import { monthNow } from '../months';
+import { ChipRow, CrmChip, CrmNote, PageHead } from '../parts';
+import type { CrmScreenProps } from '../routes';
+import { DealBoard } from './DealBoard';
+import { DealCard } from './DealCard';
+import { DealFilters } from './DealFilters';
+import { EVERYTHING, figuresOf, isShown } from './figures';
+import { NewDealSheet } from './NewDealSheet';
+import { PipelineFigures } from './PipelineFigures';
+import { StagesSheet } from './StagesSheet';
+
+export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
+  const month = monthNow();
+  const board = useBoard();
+  const forecast = useLoaded(['crm', 'forecast', month], () => apiClient.crmForecast(month));
+  const [isBoard, setBoard] = useState(true);
+  const [filter, setFilter] = useState(EVERYTHING);
+  const [hasFilters, setFilters] = useState(false);
+  const [sheet, setSheet] = useState<'deal' | 'stages' | null>(null);
+
+  if (!board.data) return <CrmScreen title="Pipeline" loaded={board} />;
+
+  const { pipeline, deals } = board.data;
+  const name = pipeline.name || 'Pipeline';
+  const figures = figuresOf(deals);
+  const shown = deals.filter((deal) => isShown(deal, filter));
+  const openDeal = (id: string, title: string) => navigation.navigate('CrmDeal', { id, title });
+  const reload = () => Promise.all([board.reload(), forecast.reload()]);
+  const closeSheet = () => setSheet(null);
+
+  const header = (
+    <>
+      <PageHead
+        title={name}
+        note={`${figures.open} open ${figures.open === 1 ? 'deal' : 'deals'} · ${money(figures.weightedCents, figures.currency)} weighted`}
+      />
+      <ChipRow>
+        <CrmChip label="Board" on={isBoard} onPress={() => setBoard(true)} />
+        <CrmChip label="List" on={!isBoard} onPress={() => setBoard(false)} />
+        <CrmChip
+          label="Forecast"
+          on={false}
+          onPress={() => navigation.navigate('CrmForecast', { path: 'forecasts', label: 'Forecast' })}
+        />
+        <CrmChip label="Filters" on={hasFilters} onPress={() => setFilters(!hasFilters)} />
+        <CrmChip
+          label="Import"
+          on={false}
+          onPress={() => navigation.navigate('CrmImport', { path: 'import', label: 'Import' })}
+        />
+        <CrmChip label="Stages" on={false} onPress={() => setSheet('stages')} />
+      </ChipRow>
+      <AccentButton title="+ New deal" onPress={() => setSheet('deal')} />
+      <SearchField
+        placeholder="Search deals"
+        value={filter.search}
+        onChange={(search) => setFilter({ ...filter, search })}
+      />
+      {hasFilters && <DealFilters board={board.data} filter={filter} onChange={setFilter} />}
+      <PipelineFigures figures={figures} forecast={forecast} />
+    </>
+  );
+  return (
+    <CrmListScreen
+      title={name}
+      loaded={{ ...board, error: null, reload }}
+      header={header}
+      items={isBoard ? [] : shown}
+      renderItem={(deal) => <DealCard deal={deal} onOpen={openDeal} />}
+      empty={
+        isBoard ? (
+          <DealBoard stages={pipeline.stages} deals={shown} onOpen={openDeal} />
+        ) : (
+          <CrmNote text="No deals match." />
+        )
+      }
+    >
+      {sheet === 'deal' && <NewDealSheet stages={pipeline.stages} onClose={closeSheet} onCreated={showDeal} />}
+      {sheet === 'stages' && <StagesSheet pipeline={pipeline} onClose={closeSheet} onSaved={refresh} />}
+    </CrmListScreen>
+  );
+}

@@ -1,0 +1,52 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { Pipeline } from '@/shared/crm';
+import { AccentButton } from '@/ui/AccentButton';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+
+import { CrmField, CrmSheet } from '../kit';
+import { CrmNote } from '../parts';
+import { addStage, draftOf, type StageDraft, stagesOf } from './stages';
+
+type Props = { pipeline: Pipeline; onClose: () => void; onSaved: () => unknown };
+
+/** Names the pipeline and its stages, and says how likely a deal is won at each. */
+export function StagesSheet({ pipeline, onClose, onSaved }: Props) {
+  const [name, setName] = useState(pipeline.name);
+  const [stages, setStages] = useState(() => draftOf(pipeline.stages));
+  const change = (key: string, fields: Partial<StageDraft>) =>
+    setStages((now) => now.map((stage) => (stage.key === key ? { ...stage, ...fields } : stage)));
+
+  const save = useAction(async () => {
+    await apiClient.crmUpdatePipeline({ name: name.trim(), stages: stagesOf(stages) });
+    onClose();
+    void onSaved();
+  }, 'Could not save the stages.');
+
+  return (
+    <CrmSheet title="Pipeline stages" typed={[name, stages]} busy={save.running} error={save.error} onClose={onClose}>
+      <CrmField label="Pipeline name" value={name} onChangeText={setName} />
+      {stages.map(({ key, label, probability }) => (
+        <Panel key={key}>
+          <CrmField label={`${label} name`} value={label} onChangeText={(text) => change(key, { label: text })} />
+          <CrmField
+            label="Probability"
+            keyboardType="number-pad"
+            value={probability}
+            onChangeText={(text) => change(key, { probability: text })}
+          />
+        </Panel>
+      ))}
+      <QuietButton title="Add stage" onPress={() => setStages(addStage)} />
+      <CrmNote text="Probability is the chance of winning at that stage. Won and lost stay at the end of the board." />
+      <AccentButton
+        title={save.running ? 'Saving…' : 'Save stages'}
+        disabled={save.running || !name.trim()}
+        onPress={save.run}
+      />
+    </CrmSheet>
+  );
+}

@@ -1,0 +1,24 @@
+import type { PipelineStage } from '@/shared/crm';
+
+/** A stage while it is edited: its probability is what somebody types. */
+export type StageDraft = Omit<PipelineStage, 'probability'> & { probability: string };
+
+export const draftOf = (stages: PipelineStage[]): StageDraft[] =>
+  stages.map((stage) => ({ ...stage, probability: `${stage.probability}` }));
+
+/** Adds a stage before those that close a deal. */
+export function addStage(stages: StageDraft[]): StageDraft[] {
+  const open = stages.filter(({ outcome }) => outcome === 'open');
+  const closing = stages.filter(({ outcome }) => outcome !== 'open');
+  return [...open, { key: `stage-${Date.now()}`, label: 'New stage', probability: '50', outcome: 'open' }, ...closing];
+}
+
+/** What is typed, as the pipeline keeps it: whole percents from 0 to 100. */
+export function stagesOf(stages: StageDraft[]): PipelineStage[] {
+  if (stages.length < 2 || stages.length > 12) throw new Error('Keep between 2 and 12 stages.');
+  return stages.map(({ label, probability, ...stage }) => ({
+    ...stage,
+    label: label.trim(),
+    probability: Math.min(100, Math.max(0, Math.round(Number(probability) || 0))),
+  }));
+}

@@ -1,0 +1,68 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { ShopStore } from '@/shared/shop';
+import { spacing } from '@/theme/tokens';
+import { Page } from '@/ui/Page';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { useTopOnFocus } from '@/ui/useTopOnFocus';
+
+import { NO_STORE, NOT_ASSIGNED, notAssigned } from './format';
+import { Note } from './kit';
+import { useShopStore } from './useShopStore';
+
+type Props = {
+  page: string;
+  showBack?: boolean;
+  /** The content is a list that scrolls by itself. */
+  fills?: boolean;
+  /** What stands below the news that there is no store. */
+  missing?: ReactNode;
+  /** The content stays when the store cannot be read again. */
+  stays?: boolean;
+  /** What the store's people see. It may move the page to one of its parts. */
+  children: (store: ShopStore, moveTo: (top: number) => void) => ReactNode;
+};
+
+/** The frame of the store's screens. They have something to show only for people who run a store. */
+export function ShopScreen({ page, showBack, fills, missing, stays, children }: Props) {
+  const { store, error, ...loaded } = useShopStore();
+  const view = useTopOnFocus(store?.id ?? 'empty');
+  // The parts begin below the page's margin, and some of it stays above the one that is looked for.
+  const moveTo = (top: number) => view.current?.scrollTo({ y: top + spacing.lg - spacing.sm });
+  const isClosed = notAssigned(error);
+  const isHidden = isClosed || (error !== null && !stays);
+  const isList = fills && Boolean(store) && !isHidden;
+  return (
+    <Page
+      module="Marketplace"
+      title={page}
+      menuLabel="Marketplace menu"
+      lead={showBack ? 'both' : 'menu'}
+      loaded={{ ...loaded, error: isClosed ? null : error }}
+      fills={isList}
+      right={isList && <RefreshButton refreshing={loaded.refreshing} onPress={loaded.reload} />}
+      scroller={view}
+    >
+      {isClosed && <Note text={NOT_ASSIGNED} />}
+      {store === null && !error && (
+        <>
+          <Note text={NO_STORE} />
+          {missing}
+        </>
+      )}
+      {store && (
+        <View style={[fills ? styles.fills : styles.content, isHidden && styles.hidden]}>
+          {children(store, moveTo)}
+        </View>
+      )}
+    </Page>
+  );
+}
+
+const styles = StyleSheet.create({
+  fills: { flex: 1 },
+  content: { gap: spacing.lg },
+  // What somebody is typing waits until the store can be read again.
+  hidden: { display: 'none' },
+});

@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+
+import { emailOk, formatWhen, gstinOk, newId, readyCount, stepsHeadline } from './format';
+
+test.each([
+  [0, false, 'Ready to open the shop'],
+  [1, false, 'One step from opening the shop'],
+  [2, false, 'Two steps from opening the shop'],
+  [3, false, '3 steps from opening the shop'],
+  [5, true, 'The shop is open'],
+])('%d steps, published %o: %s', (remaining, published, headline) =>
+  expect(stepsHeadline(remaining, published)).toBe(headline),
+);
+
+test.each([
+  [' ', true],
+  [' 33abcde1234f1z5 ', true],
+  ['33ABCDE1234F1Z', false],
+  ['33ABCDE1234F1Y5', false],
+])('the tax number %o: %o', (text, ok) => expect(gstinOk(text)).toBe(ok));
+
+test.each([
+  [' ada@post.test ', true],
+  ['ada@post', false],
+  ['a da@post.test', false],
+  ['ada@@post.test', false],
+])('the address %o: %o', (text, ok) => expect(emailOk(text)).toBe(ok));
+
+test('an id is a UUID of version 4, and another one each time', () => {
+  const ids = Array.from({ length: 200 }, newId);
+  expect(new Set(ids).size).toBe(200);
+  expect(ids.filter((id) => !/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/.test(id))).toEqual([]);
+});
+
+test('a moment has a day and a time, and what is none has nothing', () => {
+  expect(formatWhen('2027-03-04T14:05:00Z')).toBe('Mar 4, 2:05 PM');
+  expect([formatWhen(), formatWhen(''), formatWhen('soon')]).toEqual(['', '', '']);
+});
+
+test('the checks that have passed are counted', () =>
+  expect(
+    readyCount({
+      legalName: true,
+      currencyEnabled: false,
+      country: true,
+      supportEmail: true,
+      hostnameVerified: false,
+      hasProduct: false,
+      policies: false,
+    }),
+  ).toBe(3));

@@ -1,0 +1,41 @@
+import { GSTIN_PATTERN, type StoreChecks } from '@/shared/shop';
+
+export const NOT_ASSIGNED = 'You are not assigned to Marketplace.';
+export const NO_STORE = 'This business has no Marketplace store yet.';
+
+/** A refusal may say more than this around it. */
+export const notAssigned = (error: string | null) => error?.includes(NOT_ASSIGNED) ?? false;
+
+/** An Indian tax number, or none. */
+export function gstinOk(text: string): boolean {
+  const gstin = text.trim().toUpperCase();
+  return gstin === '' || GSTIN_PATTERN.test(gstin);
+}
+
+export const emailOk = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text.trim());
+
+/** How many of the checks have passed. */
+export const readyCount = (checks: StoreChecks) => Object.values(checks).filter(Boolean).length;
+
+export function stepsHeadline(remaining: number, published: boolean): string {
+  if (published) return 'The shop is open';
+  if (remaining <= 0) return 'Ready to open the shop';
+  if (remaining === 1) return 'One step from opening the shop';
+  return `${remaining === 2 ? 'Two' : remaining} steps from opening the shop`;
+}
+
+/** "4 Mar, 14:05", or nothing where there is no such moment. */
+export function formatWhen(instant?: string): string {
+  const time = new Date(instant ?? '');
+  if (Number.isNaN(time.getTime())) return '';
+  return time.toLocaleString([], { day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });
+}
+
+/** A random UUID (version 4). Browsers give one of their own only to pages with a certificate. */
+export function newId(): string {
+  const bytes = Array.from({ length: 16 }, () => Math.floor(Math.random() * 256));
+  bytes[6] = ((bytes[6] ?? 0) & 0x0f) | 0x40;
+  bytes[8] = ((bytes[8] ?? 0) & 0x3f) | 0x80;
+  const digits = bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('');
+  return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+}

@@ -1,0 +1,106 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import type { ButtonProps } from '@/ui/Button';
+import { Kicker } from '@/ui/Kicker';
+import { KickerField } from '@/ui/KickerField';
+import { QuietButton } from '@/ui/QuietButton';
+
+type ActionProps = Omit<ButtonProps, 'loading'> & {
+  /** What the button says while its action runs, during which it takes no tap. */
+  busy?: string | false;
+};
+
+/** What the page is there for. */
+export const GoldButton = ({ title, busy, disabled, ...props }: ActionProps) => (
+  <View style={layout.start}>
+    <AccentButton compact title={busy || title} disabled={disabled || Boolean(busy)} {...props} />
+  </View>
+);
+
+export const OutlineButton = ({ title, busy, disabled, ...props }: ActionProps & { danger?: boolean }) => (
+  <View style={layout.start}>
+    <QuietButton
+      title={busy || title}
+      disabled={disabled || Boolean(busy)}
+      borderColor={useCalPalette().line2}
+      {...props}
+    />
+  </View>
+);
+
+/** Names, numbers and policies are no words to correct. */
+export const TextField = ({ multiline, ...field }: ComponentProps<typeof KickerField>) => (
+  <KickerField autoCorrect={false} multiline={multiline} style={multiline && layout.tall} {...field} />
+);
+
+export function ReadField({ label, value }: { label: string; value: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.read}>
+      <Kicker text={label} />
+      <Text style={styles.value}>{value}</Text>
+    </View>
+  );
+}
+
+type HeroProps = { kicker?: string; title: string; lede: string };
+
+/** What a page begins with. */
+export function ShopHero({ kicker, title, lede }: HeroProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.hero}>
+      {kicker && <Kicker text={kicker} />}
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.lede}>{lede}</Text>
+    </View>
+  );
+}
+
+export function CardTitle({ text, right }: { text: string; right?: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.cardTitle}>
+      <Text role="heading" style={styles.cardName}>
+        {text}
+      </Text>
+      {right}
+    </View>
+  );
+}
+
+/** Plain words on a page or in a card. */
+export const Note = ({ text, color }: { text: string; color?: string }) => (
+  <Text style={[useStyles().note, color !== undefined && { color }]}>{text}</Text>
+);
+
+const layout = StyleSheet.create({
+  start: { flexDirection: 'row' },
+  tall: { minHeight: 110, textAlignVertical: 'top' },
+});
+
+const useStyles = paletteStyles((c) => ({
+  read: { flex: 1, gap: spacing.sm },
+  value: {
+    ...typography.body,
+    padding: 13,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: c.line2,
+    color: c.text2,
+    backgroundColor: c.input,
+  },
+  hero: { gap: spacing.xs },
+  title: { ...typography.display, color: c.text },
+  lede: { ...typography.subtitle, color: c.text2 },
+  cardTitle: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  cardName: { ...typography.heading, flex: 1, fontSize: 17, color: c.text },
+  note: { ...typography.detail, lineHeight: 20, color: c.text2 },
+}));

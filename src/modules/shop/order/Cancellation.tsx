@@ -1,0 +1,33 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { ShopOrder } from '@/shared/shop';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+
+import { GoldButton, TextField } from '../kit';
+import type { OrderActions } from './useOrder';
+
+/** Calls off an order that nobody has paid for. Its number, typed out, keeps a slip of the thumb from doing it. */
+export function Cancellation({ order, act, isBusy, isDoing, errorOf }: OrderActions & { order: ShopOrder }) {
+  const { id, orderNumber } = order;
+  const [typed, setTyped] = useState('');
+  const cancel = () => act('cancel', async () => (await apiClient.shopPatchOrder(id, { status: 'cancelled' })).order);
+  return (
+    <Panel>
+      <TextField
+        label="Type the order number to cancel"
+        autoCapitalize="characters"
+        value={typed}
+        onChangeText={setTyped}
+      />
+      <GoldButton
+        title="Cancel order"
+        busy={isDoing('cancel') && 'Cancelling…'}
+        disabled={isBusy || typed.trim() !== orderNumber}
+        onPress={cancel}
+      />
+      <ErrorLine text={errorOf('cancel')} />
+    </Panel>
+  );
+}

@@ -1,0 +1,58 @@
+import { apiClient } from '@/api/client';
+import type { ShopOrderPatch } from '@/shared/requests';
+import type { ShopOrder } from '@/shared/shop';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { GoldButton, OutlineButton, TextField } from '../kit';
+import { NEXT_ORDER_STEP } from './steps';
+import type { OrderActions } from './useOrder';
+
+/** The note that goes with the parcel, and the next step. */
+export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderActions & { order: ShopOrder }) {
+  const form = useForm({ trackingNote: order.trackingNote ?? '' });
+  const trackingNote = form.values.trackingNote.trim();
+  const isNews = trackingNote !== '' && trackingNote !== order.trackingNote?.trim();
+  useUnsaved({ isChanged: isNews, isSaving: isBusy });
+  const step = NEXT_ORDER_STEP[order.status];
+
+  const send = (change: ShopOrderPatch) => async () => {
+    let changed = order;
+    await form.save(async () => {
+      changed = (await apiClient.shopPatchOrder(order.id, change)).order;
+    });
+    return changed;
+  };
+  const advance = () =>
+    step &&
+    act('status', send({ status: step.status, trackingNote: step.needsNote || isNews ? trackingNote : undefined }));
+  return (
+    <Panel>
+      <TextField
+        label="Tracking note"
+        multiline
+        maxLength={500}
+        value={form.values.trackingNote}
+        onChangeText={(text) => form.change({ trackingNote: text })}
+      />
+      <OutlineButton
+        title="Save tracking note"
+        busy={isDoing('note') && 'Saving…'}
+        disabled={!isNews || isBusy}
+        onPress={() => act('note', send({ trackingNote }))}
+      />
+      <ErrorLine text={errorOf('note')} />
+      {step && (
+        <GoldButton
+          title={step.label}
+          busy={isDoing('status') && 'Saving…'}
+          disabled={isBusy || (step.needsNote && !trackingNote)}
+          onPress={advance}
+        />
+      )}
+      <ErrorLine text={errorOf('status')} />
+    </Panel>
+  );
+}

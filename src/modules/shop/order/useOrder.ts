@@ -1,0 +1,47 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import type { ShopOrder } from '@/shared/shop';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+const FALLBACKS = {
+  note: 'That status change is not allowed.',
+  status: 'That status change is not allowed.',
+  cancel: 'That status change is not allowed.',
+  refund: 'This order could not be refunded.',
+  redact: 'Buyer contact could not be removed.',
+};
+
+/** What can be done with an order. */
+export type Deed = keyof typeof FALLBACKS;
+
+/** One order, and one thing at a time that is done with it. */
+export function useOrder(id: string) {
+  const ask = () => apiClient.shopOrder(id);
+  const { data, show, ...loaded } = useLoaded(['shop', 'order', id], ask, 'The order could not be loaded.');
+  const [deed, setDeed] = useState<Deed>();
+  const action = useAction(async (name: Deed, change: () => Promise<ShopOrder>) => {
+    setDeed(name);
+    try {
+      const order = await change();
+      show((last) => last && { ...last, order });
+    } catch (failure) {
+      // The server may have done it, and only its answer was lost. Or a colleague was faster.
+      await loaded.reload();
+      throw new Error(getApiErrorMessage(failure, FALLBACKS[name]));
+    }
+  });
+  return {
+    ...loaded,
+    order: data?.order,
+    placedAt: data?.placedAt,
+    act: action.run,
+    isBusy: action.running,
+    isDoing: (name: Deed) => action.running && deed === name,
+    errorOf: (name: Deed) => (deed === name ? action.error : null),
+  };
+}
+
+export type OrderActions = Pick<ReturnType<typeof useOrder>, 'act' | 'isBusy' | 'isDoing' | 'errorOf'>;

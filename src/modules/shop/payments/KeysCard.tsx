@@ -1,0 +1,95 @@
+import { StyleSheet, View } from 'react-native';
+
+import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
+import type { ShopGateway } from '@/shared/shop';
+import { spacing } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+
+import { CardTitle, GoldButton, TextField } from '../kit';
+import { type Keys, nameOf, type Provider, requestOf, webhookOf } from './providers';
+import { Told } from './Told';
+import type { useKeys } from './useKeys';
+
+const MODES: [Keys['mode'], string][] = [
+  ['sandbox', 'Sandbox'],
+  ['live', 'Live'],
+];
+
+type Props = Pick<ReturnType<typeof useKeys>, 'keys' | 'change' | 'result' | 'connect' | 'isConnecting' | 'error'> & {
+  provider: Provider;
+  gateway?: ShopGateway;
+};
+
+/** Connects the store's account with a provider. */
+export function KeysCard({ provider, gateway, keys, change, result, connect, isConnecting, error }: Props) {
+  const request = requestOf(provider, keys);
+  const said = result?.provider === provider ? result : undefined;
+  return (
+    <Panel>
+      <CardTitle text={`${nameOf(provider)} keys`} />
+      <TextField
+        label="Key ID"
+        autoCapitalize="none"
+        maxLength={200}
+        value={keys.keyId}
+        onChangeText={(keyId) => change({ keyId })}
+      />
+      {provider === 'paypal' && (
+        <>
+          <Kicker text="Mode" />
+          <View style={styles.chips}>
+            {MODES.map(([mode, label]) => (
+              <Chip key={mode} label={label} selected={keys.mode === mode} onPress={() => change({ mode })} />
+            ))}
+          </View>
+          <TextField
+            label="Webhook ID"
+            autoCapitalize="none"
+            maxLength={200}
+            value={keys.webhookId}
+            onChangeText={(webhookId) => change({ webhookId })}
+          />
+        </>
+      )}
+      <TextField
+        label="Key secret"
+        secureTextEntry
+        autoComplete="off"
+        autoCapitalize="none"
+        maxLength={500}
+        value={keys.keySecret}
+        onChangeText={(keySecret) => change({ keySecret })}
+      />
+      <Told
+        title="Webhook URL"
+        text={
+          webhookOf(gateway, provider) ??
+          `No verified shop hostname yet. The webhook is registered on the shop hostname, not on ${PLATFORM_EMAIL_DOMAIN}.`
+        }
+      />
+      {said?.authFailed && <ErrorLine text="The payment provider rejected these keys." />}
+      {said?.webhookSecret && (
+        <Told
+          title="Webhook secret"
+          text={said.webhookSecret}
+          isCode
+          note="Shown once. Copy it into Razorpay. It will not be shown again."
+        />
+      )}
+      <ErrorLine text={error} />
+      <GoldButton
+        title="Connect"
+        busy={isConnecting && 'Checking…'}
+        disabled={!request}
+        onPress={() => request && connect(request)}
+      />
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', gap: spacing.sm },
+});

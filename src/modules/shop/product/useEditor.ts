@@ -1,0 +1,66 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { ShopProduct } from '@/shared/shop';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { draftOf, requestOf } from './draft';
+import { useStock } from './useStock';
+
+/** The variant that a new product begins with. */
+const NEW = { id: '', onHand: '0' };
+
+/** How a product takes over what an action has made of it. */
+export type OnChange = (change: (last?: ShopProduct) => ShopProduct | undefined) => void;
+
+/** A product, or a new one, while it is edited: its own form, and beside it the stock of its variants. */
+export function useEditor(product: ShopProduct | undefined, exponent: number, onChange: OnChange) {
+  const [notice, setNotice] = useState('');
+  const [first = NEW, ...others] = product?.variants ?? [];
+  const form = useForm(draftOf(product, exponent));
+  const stock = useStock([first, ...others], ({ id, onHand }) => {
+    const variants = product?.variants.map((variant) => (variant.id === id ? { ...variant, onHand } : variant));
+    onChange((last) => last && variants && { ...last, variants });
+    setNotice('Stock saved.');
+  });
+  const leave = useUnsaved({ ...form, isChanged: form.isChanged || stock.isChanged });
+  const save = useAction(
+    () =>
+      form.save(async (values) => {
+        const request = requestOf(values, product, exponent, stock.textOf(first));
+        if (!product) {
+          await apiClient.shopCreateProduct(request);
+          return leave();
+        }
+        const saved = await apiClient.shopUpdateProduct(product.id, request);
+        onChange(() => saved);
+        setNotice('Product saved.');
+      }),
+    'The product could not be saved.',
+  );
+  /** Both tell in the same place how it went. */
+  const begin = () => {
+    setNotice('');
+    save.reset();
+    stock.save.reset();
+  };
+  return {
+    first,
+    others,
+    form,
+    stock,
+    notice,
+    error: save.error ?? stock.save.error,
+    isSaving: save.running,
+    save: () => {
+      begin();
+      save.run();
+    },
+    saveStock: (variant: typeof first) => {
+      begin();
+      stock.save.run(variant);
+    },
+  };
+}

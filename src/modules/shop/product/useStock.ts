@@ -1,0 +1,27 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { ShopVariant } from '@/shared/shop';
+import { useAction } from '@/ui/useAction';
+
+type Stocked = Pick<ShopVariant, 'id' | 'onHand'>;
+
+/** The stock of a product's variants as it is typed. Each is saved by itself, beside the product. */
+export function useStock(variants: Stocked[], onSaved: (saved: Stocked) => void) {
+  const [typed, setTyped] = useState<Record<string, string | undefined>>({});
+  const textOf = ({ id, onHand }: Stocked) => typed[id] ?? onHand;
+  const save = useAction(async (variant: Stocked) => {
+    const { id } = variant;
+    const text = textOf(variant);
+    const { onHand } = await apiClient.shopSetVariantStock(id, Number(text));
+    onSaved({ id, onHand });
+    setTyped((now) => (now[id] === text ? { ...now, [id]: undefined } : now)); // Unless more was typed meanwhile.
+  }, 'Stock could not be saved.');
+  return {
+    textOf,
+    change: ({ id }: Stocked, text: string) => setTyped((before) => ({ ...before, [id]: text })),
+    isChanged: variants.some((variant) => textOf(variant) !== variant.onHand),
+    save,
+    savingId: save.runningWith?.[0].id,
+  };
+}

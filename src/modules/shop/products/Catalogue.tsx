@@ -1,0 +1,102 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { ShopProduct, ShopStore } from '@/shared/shop';
+import { spacing } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { confirm } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { ListFrame } from '@/ui/ListFrame';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { GoldButton, Note, ShopHero } from '../kit';
+import { useTones } from '../tones';
+import { useExponents } from '../useExponents';
+import { useVisits } from '../useVisits';
+import { type Filter, filterProducts, hiddenNotice, NONE } from './catalogue';
+import { ProductCard } from './ProductCard';
+
+const QUESTION = { title: 'Delete product', message: 'Delete this product and its images?', action: 'Delete' };
+
+type Props = { store: ShopStore; onOpen: (id?: string) => void };
+
+/** Everything that the store sells, and what it has not published yet. */
+export function Catalogue({ store, onOpen }: Props) {
+  const [filter, setFilter] = useState<Filter>('all');
+  const visits = useVisits();
+  const { noteFg } = useTones();
+  const exponent = useExponents()(store.currency);
+  const { data, show, ...loaded } = useLoaded(
+    ['shop', 'products'],
+    () => apiClient.shopListProducts(),
+    'Products could not be loaded.',
+  );
+  const products = data?.products ?? [];
+  const published = filterProducts(products, 'published').length;
+  const notice = hiddenNotice(store, products);
+  const remove = useAction(async ({ id }: ShopProduct) => {
+    await apiClient.shopDeleteProduct(id);
+    show((last) => last && { products: last.products.filter((product) => product.id !== id) });
+  }, 'The product could not be deleted.');
+  const askToRemove = async (product: ShopProduct) => {
+    if (await confirm(QUESTION)) remove.run(product);
+  };
+  const chips: [Filter, string][] = [
+    ['all', `All ${products.length}`],
+    ['published', `Published ${published}`],
+    ['drafts', `Drafts ${products.length - published}`],
+  ];
+  return (
+    <ListFrame
+      items={filterProducts(products, filter)}
+      topic={`${filter} ${visits}`}
+      loaded={loaded}
+      header={
+        <View style={styles.head}>
+          <ShopHero
+            title="Products"
+            lede={`${products.length} products · ${published} published · prices in ${store.currency}`}
+          />
+          <GoldButton icon={Plus} title="Add product" onPress={() => onOpen()} />
+          <View style={styles.chips}>
+            {chips.map(([key, label]) => (
+              <Chip key={key} label={label} selected={filter === key} onPress={() => setFilter(key)} />
+            ))}
+          </View>
+          <Note text="Prices aren’t converted if the organisation currency changes later." />
+          <ErrorLine text={remove.error} />
+        </View>
+      }
+      renderItem={(product) => (
+        <ProductCard
+          product={product}
+          exponent={exponent}
+          isGoing={remove.runningWith?.[0].id === product.id}
+          onEdit={() => onOpen(product.id)}
+          onRemove={() => askToRemove(product)}
+        />
+      )}
+      empty={
+        <View style={styles.row}>
+          <Note text={NONE[filter]} />
+        </View>
+      }
+      footer={
+        notice ? (
+          <View style={styles.row}>
+            <Note text={notice} color={noteFg} />
+          </View>
+        ) : null
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: spacing.lg, padding: spacing.lg, paddingBottom: 0 },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  row: { padding: spacing.lg },
+});

@@ -1,0 +1,89 @@
+import ImageIcon from 'lucide-react-native/icons/image';
+import Pencil from 'lucide-react-native/icons/pencil';
+import Trash from 'lucide-react-native/icons/trash-2';
+import { Text, View } from 'react-native';
+
+import type { ShopProduct } from '@/shared/shop';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { IconButton } from '@/ui/IconButton';
+import { Pill } from '@/ui/Pill';
+
+import { OutlineButton } from '../kit';
+import { formatMoney } from '../money';
+import { useTones } from '../tones';
+import { stockLevel } from './catalogue';
+
+type Props = { product: ShopProduct; exponent: number; isGoing: boolean; onEdit: () => void; onRemove: () => void };
+
+/** A product by its first variant. */
+export function ProductCard({ product, exponent, isGoing, onEdit, onRemove }: Props) {
+  const styles = useStyles();
+  const { accent, danger } = useCalPalette();
+  const tones = useTones();
+  const { title, slug, published, images, variants } = product;
+  const [first] = variants;
+  return (
+    <View style={styles.card}>
+      <View style={styles.picture}>
+        <View style={styles.state}>
+          {published ? (
+            <Pill text="Published" background={tones.openBg} color={tones.openFg} />
+          ) : (
+            <Pill text="Draft" background={tones.noteBg} color={tones.noteFg} />
+          )}
+        </View>
+        <Icon icon={ImageIcon} color={published ? accent : danger} size={28} />
+        <Text style={styles.photo}>{images.length > 0 ? '[Product photo]' : 'No photo yet'}</Text>
+      </View>
+      <View style={styles.row}>
+        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.price}>{first && formatMoney(first.priceMinor, first.priceCurrency, exponent)}</Text>
+      </View>
+      <Text style={styles.sku}>{first ? `${first.sku} · /${slug}` : `/${slug}`}</Text>
+      <Text style={styles.stock}>{first ? `${first.onHand} on hand` : 'No variant'}</Text>
+      <View aria-hidden style={styles.bar}>
+        <View style={[styles.level, { width: `${stockLevel(Number(first?.onHand ?? 0))}%` }]} />
+      </View>
+      <View style={styles.row}>
+        <View style={styles.edit}>
+          <OutlineButton icon={Pencil} title="Edit" onPress={onEdit} />
+        </View>
+        <IconButton framed icon={Trash} label={`Delete ${title}`} disabled={isGoing} onPress={onRemove} />
+      </View>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  card: {
+    gap: spacing.sm,
+    margin: spacing.lg,
+    marginBottom: 0,
+    padding: spacing.lg,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
+  picture: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: spacing.xs,
+    height: 140,
+    borderRadius: 12,
+    backgroundColor: c.dark ? c.raised : c.bg,
+  },
+  state: { position: 'absolute', top: spacing.md, left: spacing.md },
+  photo: { ...typography.caption, color: c.muted },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  title: { ...typography.heading, flex: 1, color: c.text },
+  price: { ...typography.heading, flexShrink: 1, textAlign: 'right', color: c.text },
+  sku: { ...typography.note, color: c.muted },
+  stock: { ...typography.detail, color: c.text2 },
+  bar: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: c.line2 },
+  level: { height: 4, borderRadius: 2, backgroundColor: c.accent },
+  edit: { flex: 1 },
+}));

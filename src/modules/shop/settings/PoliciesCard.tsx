@@ -1,0 +1,60 @@
+import { Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { ShopPolicies } from '@/shared/shop';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+import type { useForm } from '@/ui/useForm';
+
+import { CardTitle, GoldButton, TextField } from '../kit';
+
+type Props = {
+  form: ReturnType<typeof useForm<ShopPolicies>>;
+  isLoaded: boolean;
+  error: string | null;
+  onSaved: (policies: ShopPolicies) => void;
+};
+
+export function PoliciesCard({ form, isLoaded, error, onSaved }: Props) {
+  const { link } = useCalPalette();
+  const { values, change } = form;
+  const save = useAction(
+    () => form.save(async (policies) => onSaved(await apiClient.shopUpdatePolicies(policies))),
+    'Policies could not be saved.',
+  );
+  const isWritten = values.shippingPolicy.trim() !== '' && values.returnPolicy.trim() !== '';
+  return (
+    <Panel>
+      <CardTitle
+        text="Policies"
+        right={<Text style={{ ...typography.caption, fontWeight: '700', color: link }}>Required to publish</Text>}
+      />
+      <TextField
+        label="Shipping policy"
+        placeholder="How and when orders ship"
+        multiline
+        maxLength={8000}
+        value={values.shippingPolicy}
+        onChangeText={(shippingPolicy) => change({ shippingPolicy })}
+      />
+      <TextField
+        label="Return policy"
+        placeholder="What can come back, and how"
+        multiline
+        maxLength={8000}
+        value={values.returnPolicy}
+        onChangeText={(returnPolicy) => change({ returnPolicy })}
+      />
+      <ErrorLine text={save.error ?? error} />
+      <GoldButton
+        title="Save policies"
+        busy={save.running && 'Saving…'}
+        disabled={!isLoaded || !isWritten}
+        onPress={save.run}
+      />
+    </Panel>
+  );
+}

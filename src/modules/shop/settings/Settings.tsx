@@ -1,0 +1,43 @@
+import { apiClient } from '@/api/client';
+import type { ShopPolicies, ShopTaxSettings } from '@/shared/shop';
+import { useForm } from '@/ui/useForm';
+import { useLoaded } from '@/ui/useLoaded';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { ShopHero } from '../kit';
+import { useExponents } from '../useExponents';
+import { PoliciesCard } from './PoliciesCard';
+import { TaxCard } from './TaxCard';
+import { taxesOf } from './taxes';
+
+const NONE: ShopPolicies = { shippingPolicy: '', returnPolicy: '' };
+
+async function askSettings() {
+  const [policies, tax] = await Promise.all([apiClient.shopPolicies(), apiClient.shopTax()]);
+  return { policies, tax };
+}
+
+/** The store's policies and taxes. Neither can be saved over what has not loaded. */
+export function Settings({ currency }: { currency: string }) {
+  const exponent = useExponents()(currency);
+  const { data, error, show } = useLoaded(['shop', 'settings'], askSettings, 'Store settings could not be loaded.');
+  const isLoaded = data !== undefined;
+  const policies = useForm(data?.policies ?? NONE);
+  const taxes = useForm(taxesOf(data?.tax));
+  useUnsaved({
+    isChanged: policies.isChanged || taxes.isChanged,
+    isSaving: policies.isSaving || taxes.isSaving,
+  });
+  const showPolicies = (saved: ShopPolicies) => show((last) => last && { ...last, policies: saved });
+  const showTax = (saved: ShopTaxSettings) => show((last) => last && { ...last, tax: saved });
+  return (
+    <>
+      <ShopHero
+        title="Store settings"
+        lede="Policies are required to publish. Tax is shown to buyers for display only."
+      />
+      <PoliciesCard form={policies} isLoaded={isLoaded} error={error} onSaved={showPolicies} />
+      <TaxCard form={taxes} isLoaded={isLoaded} currency={currency} exponent={exponent} onSaved={showTax} />
+    </>
+  );
+}

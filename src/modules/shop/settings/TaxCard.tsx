@@ -1,0 +1,86 @@
+import { StyleSheet, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { ShopTaxSettings } from '@/shared/shop';
+import type { PriceMode } from '@/shared/shopMoney';
+import { spacing } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+import type { useForm } from '@/ui/useForm';
+
+import { CardTitle, GoldButton, TextField } from '../kit';
+import { withPoint } from '../money';
+import { TaxNotice } from './TaxNotice';
+import { TaxPreview } from './TaxPreview';
+import { requestOf, type Taxes } from './taxes';
+
+const MODES: [PriceMode, string][] = [
+  ['exclusive', 'Tax added on top'],
+  ['inclusive', 'Tax included'],
+];
+
+type Props = {
+  form: ReturnType<typeof useForm<Taxes>>;
+  isLoaded: boolean;
+  currency: string;
+  exponent: number;
+  onSaved: (tax: ShopTaxSettings) => void;
+};
+
+/** How buyers see the tax, with what they would pay. */
+export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) {
+  const { values, change } = form;
+  const request = requestOf(values);
+  const save = useAction(
+    () => form.save(async () => request && onSaved(await apiClient.shopUpdateTax(request))),
+    'Tax settings could not be saved.',
+  );
+  return (
+    <Panel>
+      <CardTitle text="Tax display" />
+      <TaxNotice />
+      <Kicker text="Prices" />
+      <View style={styles.chips}>
+        {MODES.map(([priceMode, label]) => (
+          <Chip
+            key={priceMode}
+            label={label}
+            selected={values.priceMode === priceMode}
+            onPress={() => change({ priceMode })}
+          />
+        ))}
+      </View>
+      <TextField
+        label="Default rate"
+        keyboardType="decimal-pad"
+        autoCapitalize="none"
+        value={values.rate}
+        onChangeText={(rate) => change({ rate: withPoint(rate) })}
+      />
+      <TextField label="Tax label" maxLength={40} value={values.label} onChangeText={(label) => change({ label })} />
+      <TextField
+        label="GSTIN"
+        placeholder="Optional"
+        autoCapitalize="characters"
+        maxLength={15}
+        value={values.gstin}
+        onChangeText={(gstin) => change({ gstin: gstin.toUpperCase() })}
+      />
+      <TaxPreview taxes={values} currency={currency} exponent={exponent} />
+      <ErrorLine text={save.error} />
+      <GoldButton
+        title="Save tax"
+        busy={save.running && 'Saving…'}
+        disabled={!isLoaded || !request}
+        onPress={save.run}
+      />
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

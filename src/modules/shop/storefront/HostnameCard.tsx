@@ -1,0 +1,74 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { CustomHostname, OrgDomain } from '@/shared/admin';
+import type { ShopStore } from '@/shared/shop';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+
+import { CardTitle, GoldButton, Note, TextField } from '../kit';
+import { reloadShop } from '../useShopStore';
+import { MappedHostname } from './MappedHostname';
+
+const SAMPLE = 'shop.yourbrand.com';
+
+type Props = {
+  store: ShopStore;
+  hostnames: CustomHostname[];
+  /** Missing until they are known. */
+  domains?: OrgDomain[];
+};
+
+/** What the organisation can build an address on. */
+function domainLine(domains?: OrgDomain[]) {
+  if (!domains) return '';
+  const verified = domains.filter((domain) => domain.verified).map(({ domain }) => domain);
+  return verified.length > 0
+    ? `Verified domain: ${verified.join(', ')}.`
+    : 'Verify a domain you own under Admin → Domains before mapping a hostname.';
+}
+
+/** The addresses under which buyers find the store. */
+export function HostnameCard({ store, hostnames, domains }: Props) {
+  const [typed, setTyped] = useState('');
+  const hostname = typed.trim().toLowerCase();
+  const map = useAction(async () => {
+    await apiClient.adminAddCustomHostname({ hostname, moduleKey: 'shop', mode: 'proxy', resourceId: store.id });
+    setTyped('');
+    await reloadShop();
+  }, 'That hostname could not be mapped.');
+  const check = useAction(async (id: string) => {
+    await apiClient.adminVerifyCustomHostname(id);
+    await reloadShop();
+  }, 'DNS could not be checked.');
+  // Both tell what went wrong in the same place.
+  const startMapping = () => {
+    check.reset();
+    map.run();
+  };
+  const startCheck = (id: string) => {
+    map.reset();
+    check.run(id);
+  };
+  const own = hostnames.filter(({ moduleKey, resourceId }) => moduleKey === 'shop' && resourceId === store.id);
+  return (
+    <Panel>
+      <CardTitle text="Hostname" />
+      <Note
+        text={`Buyers open the store on a hostname you own, such as ${SAMPLE}. A Quorvane hostname can’t be a store. ${domainLine(domains)}`}
+      />
+      <TextField label="Hostname" placeholder={SAMPLE} autoCapitalize="none" value={typed} onChangeText={setTyped} />
+      <GoldButton title="Map" busy={map.running && 'Mapping…'} disabled={hostname.length < 4} onPress={startMapping} />
+      <ErrorLine text={map.error ?? check.error} />
+      {own.map((mapped) => (
+        <MappedHostname
+          key={mapped.id}
+          mapped={mapped}
+          isChecking={check.runningWith?.[0] === mapped.id}
+          onCheck={() => startCheck(mapped.id)}
+        />
+      ))}
+    </Panel>
+  );
+}

@@ -1,0 +1,10 @@
+import type { ShopScreenProps } from '../routes';
+import { ShopScreen } from '../ShopScreen';
+import { StoreDetails } from './StoreDetails';
+import { Storefront } from './Storefront';
+
+export const ShopStorefrontScreen = ({ navigation }: ShopScreenProps<'ShopStorefront'>) => (
+  <ShopScreen page="Storefront" missing={<StoreDetails store={null} />}>
+    {(store, moveTo) => <Storefront key={store.id} store={store} moveTo={moveTo} navigation={navigation} />}
+  </ShopScreen>
+);

@@ -1,0 +1,78 @@
+import { StyleSheet, type TextInputProps, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { ShopStore } from '@/shared/shop';
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { CardTitle, GoldButton, ReadField, TextField } from '../kit';
+import { reloadShop, showStore } from '../useShopStore';
+import { type Details, detailsOf, isComplete, requestOf } from './details';
+
+const FIELDS: (TextInputProps & { name: keyof Details; label: string })[] = [
+  { name: 'legalName', label: 'Legal name', maxLength: 200 },
+  { name: 'displayName', label: 'Display name', maxLength: 120 },
+  {
+    name: 'supportEmail',
+    label: 'Support email',
+    maxLength: 200,
+    autoCapitalize: 'none',
+    keyboardType: 'email-address',
+  },
+  { name: 'supportPhone', label: 'Support phone', maxLength: 40, placeholder: 'Optional', keyboardType: 'phone-pad' },
+];
+
+/** Who runs the store. Without one, saving makes it. */
+export function StoreDetails({ store }: { store: ShopStore | null }) {
+  const form = useForm(detailsOf(store));
+  const { values, change } = form;
+  useUnsaved(form);
+  const save = useAction(
+    () =>
+      form.save(async () => {
+        const request = requestOf(values);
+        showStore(store ? await apiClient.shopUpdateStore(request) : await apiClient.shopCreateStore(request));
+        await reloadShop();
+      }),
+    'The store could not be saved.',
+  );
+  return (
+    <Panel>
+      <CardTitle text="Store details" />
+      {FIELDS.map(({ name, ...field }) => (
+        <TextField key={name} value={values[name]} onChangeText={(text) => change({ [name]: text })} {...field} />
+      ))}
+      <View style={styles.row}>
+        <View style={styles.half}>
+          <TextField
+            label="Country"
+            value={values.country}
+            maxLength={2}
+            autoCapitalize="characters"
+            onChangeText={(text) => change({ country: text.toUpperCase() })}
+          />
+        </View>
+        <ReadField
+          label="Currency"
+          value={store ? `${store.currency} · from your organisation` : 'Set when the store is created'}
+        />
+      </View>
+      <ErrorLine text={save.error} />
+      <GoldButton
+        title={store ? 'Save store' : 'Create store'}
+        busy={save.running && 'Saving…'}
+        disabled={!isComplete(values)}
+        onPress={save.run}
+      />
+    </Panel>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: spacing.md },
+  half: { flex: 1 },
+});

@@ -1,0 +1,26 @@
+import type { CreateShopStore } from '@/shared/requests';
+import type { ShopStore } from '@/shared/shop';
+
+import { emailOk } from '../format';
+
+/** The store's details as texts. */
+export type Details = Record<'legalName' | 'displayName' | 'supportEmail' | 'supportPhone' | 'country', string>;
+
+export const detailsOf = (store: ShopStore | null): Details => ({
+  legalName: store?.legalName ?? '',
+  displayName: store?.displayName ?? '',
+  supportEmail: store?.supportEmail ?? '',
+  supportPhone: store?.supportPhone ?? '',
+  country: store?.country ?? '',
+});
+
+export const isComplete = ({ legalName, displayName, supportEmail, country }: Details) =>
+  legalName.trim() !== '' && displayName.trim() !== '' && emailOk(supportEmail) && /^[A-Za-z]{2}$/.test(country.trim());
+
+export const requestOf = (details: Details): CreateShopStore => ({
+  legalName: details.legalName.trim(),
+  displayName: details.displayName.trim(),
+  supportEmail: details.supportEmail.trim(),
+  supportPhone: details.supportPhone.trim() || null,
+  country: details.country.trim().toUpperCase(),
+});

@@ -1,0 +1,21 @@
+import { apiClient } from '@/api/client';
+import type { ShopShell, ShopStore } from '@/shared/shop';
+import { queryClient } from '@/ui/queryClient';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+/** Asks again for all that the screen in front shows of the store. */
+export const reloadShop = () => queryClient.refetchQueries({ queryKey: ['shop'], type: 'active' });
+
+const STORE = ['shop', 'store'] as const;
+
+/** Puts what an action has made of the store on all screens. */
+export const showStore = (store: ShopStore) =>
+  void queryClient.setQueryData<ShopShell>(STORE, { store, module: 'shop' });
+
+/** The organisation's store, or null where it has none. All screens of the module hold the same. */
+export function useShopStore() {
+  const { data, show: _, ...loaded } = useLoaded(STORE, () => apiClient.getShop(), 'Marketplace could not be loaded.');
+  const refresh = useAction(reloadShop);
+  return { ...loaded, store: data?.store, refreshing: refresh.running, reload: refresh.run };
+}

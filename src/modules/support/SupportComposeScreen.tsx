@@ -1,0 +1,87 @@
+import { StyleSheet } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { useAuthStore } from '@/session/auth.store';
+import type { TicketPriority } from '@/shared/support';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { GoldButton, HelpDeskPage, ScreenHero } from './kit';
+import { PriorityField } from './PriorityField';
+import type { SupportScreenProps } from './routes';
+
+/** Opens a ticket for somebody who has called, written or come by. */
+export function SupportComposeScreen({ navigation }: SupportScreenProps<'SupportCompose'>) {
+  const email = useAuthStore((s) => s.user?.email ?? '');
+  const form = useForm({ subject: '', email, name: '', priority: 'normal' as TicketPriority, description: '' });
+  const { values, change } = form;
+  const leave = useUnsaved(form);
+  const create = useAction(
+    () =>
+      form.save(async ({ subject, priority, ...about }) => {
+        const { id, key } = await apiClient.createSupportTicket({
+          subject: subject.trim(),
+          description: about.description.trim(),
+          requesterEmail: about.email.trim(),
+          requesterName: about.name.trim() || null,
+          priority,
+          channel: 'portal',
+          tags: [],
+        });
+        leave(() => navigation.replace('SupportDetail', { id, title: key }));
+      }),
+    'Failed to create ticket',
+  );
+  const isComplete = values.subject.trim() !== '' && values.email.trim() !== '';
+  return (
+    <HelpDeskPage page="New ticket" showBack>
+      <ScreenHero
+        title="New ticket"
+        lede="Creates a ticket for this organization. The requester is not emailed until you send a reply."
+      />
+      <LabeledField
+        label="Subject"
+        placeholder="Brief summary"
+        autoCapitalize="sentences"
+        value={values.subject}
+        onChangeText={(subject) => change({ subject })}
+      />
+      <LabeledField
+        label="Requester email"
+        keyboardType="email-address"
+        autoCorrect={false}
+        value={values.email}
+        onChangeText={(typed) => change({ email: typed })}
+      />
+      <LabeledField
+        label="Requester name"
+        placeholder="Optional"
+        autoCapitalize="words"
+        autoCorrect={false}
+        value={values.name}
+        onChangeText={(name) => change({ name })}
+      />
+      <PriorityField value={values.priority} onChange={(priority) => change({ priority })} />
+      <LabeledField
+        label="Description"
+        placeholder="Details"
+        autoCapitalize="sentences"
+        multiline
+        style={styles.tall}
+        value={values.description}
+        onChangeText={(description) => change({ description })}
+      />
+      <ErrorLine text={create.error} />
+      <GoldButton
+        title={create.running ? 'Creating…' : 'Create ticket'}
+        disabled={create.running || !isComplete}
+        onPress={create.run}
+      />
+    </HelpDeskPage>
+  );
+}
+
+const styles = StyleSheet.create({ tall: { minHeight: 120, textAlignVertical: 'top' } });

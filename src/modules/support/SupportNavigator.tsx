@@ -1,0 +1,37 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+
+import { useAskFirst } from '@/ui/useAskFirst';
+
+import { SupportAutomationsScreen } from './automations/SupportAutomationsScreen';
+import { SupportKbEditScreen } from './knowledge/SupportKbEditScreen';
+import { SupportKbScreen } from './knowledge/SupportKbScreen';
+import { SupportMacrosScreen } from './macros/SupportMacrosScreen';
+import { SupportListScreen } from './queue/SupportListScreen';
+import { SupportReportsScreen } from './reports/SupportReportsScreen';
+import type { SupportRoutes } from './routes';
+import { SupportComposeScreen } from './SupportComposeScreen';
+import { useHasDrafts } from './ticket/drafts.store';
+import { SupportDetailScreen } from './ticket/SupportDetailScreen';
+
+const Stack = createNativeStackNavigator<SupportRoutes>();
+
+export default function SupportNavigator() {
+  useAskFirst(useHasDrafts()); // Drafts wait for their writer within the app, but no longer than the page is open.
+  return (
+    <Stack.Navigator screenOptions={{ headerShown: false }}>
+      <Stack.Screen name="SupportList" component={SupportListScreen} options={{ title: 'Help Desk' }} />
+      <Stack.Screen name="SupportDetail" component={SupportDetailScreen} options={{ title: 'Ticket' }} />
+      <Stack.Screen
+        name="SupportCompose"
+        component={SupportComposeScreen}
+        // A finger that slips must not throw away what was typed.
+        options={{ title: 'New ticket', presentation: 'modal', gestureEnabled: false }}
+      />
+      <Stack.Screen name="SupportKb" component={SupportKbScreen} options={{ title: 'Knowledge Base' }} />
+      <Stack.Screen name="SupportKbEdit" component={SupportKbEditScreen} options={{ title: 'Article' }} />
+      <Stack.Screen name="SupportMacros" component={SupportMacrosScreen} options={{ title: 'Macros' }} />
+      <Stack.Screen name="SupportAutomations" component={SupportAutomationsScreen} options={{ title: 'Automations' }} />
+      <Stack.Screen name="SupportReports" component={SupportReportsScreen} options={{ title: 'Reports' }} />
+    </Stack.Navigator>
+  );
+}

@@ -1,0 +1,51 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { SupportAutomation } from '@/shared/support';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Pill } from '@/ui/Pill';
+import { useAction } from '@/ui/useAction';
+
+import { OutlineButton } from '../kit';
+import { statusTone } from '../tones';
+import { RuleSteps } from './RuleSteps';
+
+export function RuleBlock({ rule, onChanged }: { rule: SupportAutomation; onChanged: () => unknown }) {
+  const { id, name, enabled } = rule;
+  const styles = useStyles();
+  const { dark, sel, text2 } = useCalPalette();
+  const { bg, fg } = enabled ? statusTone('open', dark) : { bg: sel, fg: text2 };
+  const toggle = useAction(async () => {
+    await apiClient.updateSupportAutomation(id, { enabled: !enabled });
+    await onChanged();
+  }, 'Update failed');
+  const remove = useAction(async () => {
+    await apiClient.deleteSupportAutomation(id);
+    await onChanged();
+  }, 'Delete failed');
+  const isBusy = toggle.running || remove.running;
+  return (
+    <View style={styles.block}>
+      <View style={styles.head}>
+        <Text style={styles.name}>{name}</Text>
+        <Pill text={enabled ? 'On' : 'Off'} background={bg} color={fg} />
+      </View>
+      <RuleSteps rule={rule} />
+      <ErrorLine text={toggle.error ?? remove.error} />
+      <View style={styles.buttons}>
+        <OutlineButton title={enabled ? 'Disable' : 'Enable'} disabled={isBusy} onPress={toggle.run} />
+        <OutlineButton danger title="Delete" disabled={isBusy} onPress={remove.run} />
+      </View>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  block: { gap: spacing.sm, paddingTop: spacing.lg, borderTopWidth: 1, borderTopColor: c.line },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  name: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+}));

@@ -1,0 +1,44 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { HelpDeskPage, ScreenHero } from '../kit';
+import type { SupportScreenProps } from '../routes';
+import { RuleBlock } from './RuleBlock';
+import { RuleTemplate } from './RuleTemplate';
+
+export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportAutomations'>) {
+  const styles = useStyles();
+  const loaded = useLoaded(['support', 'rules'], apiClient.listSupportAutomations, 'Failed to load automations');
+  const { data: rules, reload } = loaded;
+  return (
+    <HelpDeskPage page={route.params?.label ?? 'Automations'} loaded={loaded}>
+      <ScreenHero
+        title="Automations"
+        lede="Let rules sort new tickets for you. A rule runs on later tickets, not from this screen."
+      />
+      <Panel>
+        <View style={styles.head}>
+          <Text role="heading" style={styles.title}>
+            Automations
+          </Text>
+          {rules && <Text style={styles.count}>{rules.length === 0 ? 'No rules yet' : `${rules.length} rules`}</Text>}
+        </View>
+        {rules?.map((rule) => (
+          <RuleBlock key={rule.id} rule={rule} onChanged={reload} />
+        ))}
+        <RuleTemplate onCreated={reload} />
+      </Panel>
+    </HelpDeskPage>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
+  title: { ...typography.heading, color: c.text },
+  count: { ...typography.detail, color: c.muted },
+}));

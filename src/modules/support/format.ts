@@ -1,0 +1,30 @@
+import { initials as initialsOf } from '@/shared/directory';
+
+/** The words of the records as people read them: "on_hold" is "On Hold". */
+export const pretty = (key: string) => key.replaceAll('_', ' ').replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+
+/** The beginning of a long text, for a line or two of a card. */
+export const inBrief = (text: string) => text.slice(0, 300).replace(/\s+/g, ' ').trim();
+
+export const channelLabel = (channel: string) => (channel === 'api' ? 'API' : pretty(channel));
+
+const formatted = (options: Intl.DateTimeFormatOptions) => (time?: string | null) => {
+  const date = new Date(time ?? '');
+  return Number.isNaN(date.getTime()) ? '' : date.toLocaleString(undefined, options);
+};
+
+export const formatWhen = formatted({ day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });
+export const formatClock = formatted({ hour: 'numeric', minute: '2-digit' });
+
+/** Of a name, else of an address: "team.lead@wickford.test" is "TL". */
+export const initials = (name = '', email = '') =>
+  initialsOf((name.trim() || email.split('@')[0])?.replace(/[._-]+/g, ' '));
+
+const AVATAR_COLORS = ['#7FB603', '#04A1E8', '#ED5023', '#8B7CFF', '#F5A623'] as const;
+
+/** A colour that stays with whoever has this address. */
+export function avatarColor(seed: string) {
+  let hash = 0;
+  for (let i = 0; i < seed.length; i++) hash = (hash * 33 + seed.charCodeAt(i)) % 2 ** 32;
+  return AVATAR_COLORS[hash % AVATAR_COLORS.length] ?? AVATAR_COLORS[0];
+}

@@ -1,0 +1,94 @@
+import type { ComponentProps } from 'react';
+import { Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Avatar as PlainAvatar } from '@/ui/Avatar';
+import type { ButtonProps } from '@/ui/Button';
+import { Chip } from '@/ui/Chip';
+import { Page } from '@/ui/Page';
+import { QuietButton } from '@/ui/QuietButton';
+import { Tappable } from '@/ui/Tappable';
+
+import { avatarColor, initials } from './format';
+
+type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; showBack?: boolean };
+
+/** The frame of the help desk's screens. */
+export const HelpDeskPage = ({ page, showBack, ...frame }: PageProps) => (
+  <Page module="Help Desk" title={page} menuLabel="Help Desk menu" lead={showBack ? 'both' : 'menu'} {...frame} />
+);
+
+/** What a page is called, and what it is for. */
+export function ScreenHero({ title, lede }: { title: string; lede: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.hero}>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.lede}>{lede}</Text>
+    </View>
+  );
+}
+
+export const FilterChip = (props: ComponentProps<typeof Chip>) => <Chip framed {...props} />;
+
+// The buttons stand at the start of their row.
+
+export const GoldButton = (props: ButtonProps) => (
+  <View style={{ alignSelf: 'flex-start' }}>
+    <AccentButton compact {...props} />
+  </View>
+);
+
+export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
+  <View style={{ alignSelf: 'flex-start' }}>
+    <QuietButton {...props} />
+  </View>
+);
+
+/** Somebody with or without a name, in the colour of their address. */
+export function Avatar({ name, email, size = 28 }: { name?: string; email?: string; size?: number }) {
+  const background = avatarColor((email || name || '?').toLowerCase());
+  const color = background.toLowerCase() === GOLD ? ON_GOLD : undefined;
+  return <PlainAvatar letters={initials(name, email)} background={background} color={color} size={size} />;
+}
+
+/** Leads to something that a text or a card speaks of. */
+export function TextLink({ text, ...tappable }: { text: string; onPress: () => void; disabled?: boolean }) {
+  const { link } = useCalPalette();
+  return (
+    <Tappable label={text} hitSlop={12} {...tappable}>
+      <Text style={{ ...typography.text, lineHeight: 22, color: link, textDecorationLine: 'underline' }}>{text}</Text>
+    </Tappable>
+  );
+}
+
+/** Says, where a list would be, that it is empty. */
+export function EmptyBox({ text }: { text: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.box}>
+      <Text style={styles.boxText}>{text}</Text>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  hero: { gap: spacing.xs },
+  title: { ...typography.display, color: c.text },
+  lede: { ...typography.subtitle, color: c.text2 },
+  box: {
+    marginHorizontal: spacing.lg,
+    padding: spacing.xl,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: c.dash,
+  },
+  boxText: { ...typography.text, textAlign: 'center', color: c.muted },
+}));

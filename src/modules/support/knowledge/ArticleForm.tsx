@@ -1,0 +1,94 @@
+import { StyleSheet } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { KbArticle } from '@/shared/support';
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { GoldButton, OutlineButton, ScreenHero } from '../kit';
+import { PublishRow } from './PublishRow';
+import { ReadyList } from './ReadyList';
+
+const NEW = { title: '', category: null, body: '', published: false };
+
+/** An article without a category has none, rather than an empty one. */
+const asRequest = <Fields extends { category?: string }>({ category, ...fields }: Fields) => ({
+  ...fields,
+  ...(category !== undefined && { category: category.trim() || null }),
+});
+
+/** Writes an article, or changes the given one. Tags are not shown here, so they stay as they are. */
+export function ArticleForm({ article }: { article?: KbArticle }) {
+  const { title, category, body, published } = article ?? NEW;
+  const form = useForm({ title, category: category ?? '', body, published });
+  const { values, change } = form;
+  const leave = useUnsaved(form);
+
+  const save = useAction(
+    () =>
+      form.save(async (all, changes) => {
+        if (article) await apiClient.updateSupportKb(article.id, asRequest(changes));
+        else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
+        leave();
+      }),
+    'Save failed',
+  );
+  const remove = useAction(async (id: string) => {
+    await apiClient.deleteSupportKb(id);
+    leave();
+  }, 'Delete failed');
+  const isBusy = save.running || remove.running;
+
+  return (
+    <>
+      <ScreenHero
+        title={article ? 'Edit article' : 'New article'}
+        lede="Drafts stay off the public site until you save with publish on."
+      />
+      <LabeledField
+        label="Title"
+        placeholder="Article title"
+        autoCapitalize="sentences"
+        style={styles.title}
+        value={values.title}
+        onChangeText={(typed) => change({ title: typed })}
+      />
+      <LabeledField
+        label="Category"
+        placeholder="Optional"
+        autoCapitalize="sentences"
+        value={values.category}
+        onChangeText={(typed) => change({ category: typed })}
+      />
+      <LabeledField
+        label="Body"
+        placeholder="Write the answer"
+        autoCapitalize="sentences"
+        multiline
+        style={styles.body}
+        value={values.body}
+        onChangeText={(typed) => change({ body: typed })}
+      />
+      <ReadyList {...values} />
+      <PublishRow published={values.published} onChange={(on) => change({ published: on })} />
+      <ErrorLine text={save.error ?? remove.error} />
+      <GoldButton
+        title={isBusy ? 'Saving…' : article ? 'Save' : 'Create'}
+        disabled={isBusy || values.title.trim() === ''}
+        onPress={save.run}
+      />
+      {article && (
+        <OutlineButton danger title="Delete article" disabled={isBusy} onPress={() => remove.run(article.id)} />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { fontSize: 18, fontWeight: '700' },
+  body: { minHeight: 160, textAlignVertical: 'top', lineHeight: 22, marginTop: spacing.xs },
+});

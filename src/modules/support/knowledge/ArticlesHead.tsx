@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+
+import type { KbArticle } from '@/shared/support';
+import { spacing } from '@/theme/tokens';
+import { SearchField } from '@/ui/SearchField';
+
+import { FilterChip, GoldButton, ScreenHero } from '../kit';
+import { type ArticleFilter, FILTERS } from './filters';
+
+type Props = {
+  articles: KbArticle[];
+  search: { value: string; onChange: (text: string) => void; onSubmit: () => void };
+  filter: ArticleFilter;
+  onFilter: (filter: ArticleFilter) => void;
+  onNew: () => void;
+};
+
+export function ArticlesHead({ articles, search, filter, onFilter, onNew }: Props) {
+  const names = Object.keys(FILTERS) as ArticleFilter[];
+  return (
+    <View style={styles.head}>
+      <ScreenHero
+        title="Knowledge base"
+        lede="Answers your customers can find on their own. Drafts stay off the public site."
+      />
+      <GoldButton title="New article" onPress={onNew} />
+      <SearchField placeholder="Search articles" {...search} />
+      <View style={styles.filters}>
+        {names.map((name) => (
+          <FilterChip
+            key={name}
+            label={`${FILTERS[name].label} ${articles.filter(FILTERS[name].shows).length}`}
+            selected={name === filter}
+            onPress={() => onFilter(name)}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: spacing.lg, padding: spacing.lg },
+  filters: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -1,0 +1,28 @@
+import { apiClient } from '@/api/client';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { HelpDeskPage } from '../kit';
+import type { SupportScreenProps } from '../routes';
+import { ArticleForm } from './ArticleForm';
+
+export function SupportKbEditScreen({ route }: SupportScreenProps<'SupportKbEdit'>) {
+  const id = route.params?.id;
+  return id ? (
+    <StoredArticle key={id} id={id} />
+  ) : (
+    <HelpDeskPage page="New article" showBack>
+      <ArticleForm />
+    </HelpDeskPage>
+  );
+}
+
+/** Nothing can be saved over an article that has not loaded. */
+function StoredArticle({ id }: { id: string }) {
+  const ask = () => apiClient.getSupportKb(id);
+  const loaded = useLoaded(['support', 'article to edit', id], ask, 'Load failed', { anew: true });
+  return (
+    <HelpDeskPage page="Edit article" showBack loaded={loaded}>
+      {loaded.data && <ArticleForm article={loaded.data} />}
+    </HelpDeskPage>
+  );
+}

@@ -1,0 +1,45 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { SupportMacro } from '@/shared/support';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/useAction';
+
+import { inBrief } from '../format';
+import { OutlineButton } from '../kit';
+
+export function MacroRow({ macro, onDeleted }: { macro: SupportMacro; onDeleted: () => unknown }) {
+  const styles = useStyles();
+  const remove = useAction(async () => {
+    await apiClient.deleteSupportMacro(macro.id);
+    await onDeleted();
+  }, 'Delete failed');
+  return (
+    <View style={styles.row}>
+      <View style={styles.texts}>
+        <Text style={styles.name}>{macro.name}</Text>
+        <Text numberOfLines={3} style={styles.body}>
+          {inBrief(macro.body) || '—'}
+        </Text>
+        <ErrorLine text={remove.error} />
+      </View>
+      <OutlineButton danger title="Delete" disabled={remove.running} onPress={remove.run} />
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: spacing.md,
+    paddingTop: spacing.md,
+    borderTopWidth: 1,
+    borderTopColor: c.line,
+  },
+  texts: { flex: 1, gap: 2 },
+  name: { ...typography.name, fontWeight: '700', color: c.text },
+  body: { ...typography.detail, lineHeight: 20, color: c.text2 },
+}));

@@ -1,0 +1,41 @@
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+
+import { HelpDeskPage, ScreenHero } from '../kit';
+import type { SupportScreenProps } from '../routes';
+import { useMacros } from '../useMacros';
+import { MacroRow } from './MacroRow';
+import { NewMacro } from './NewMacro';
+
+export function SupportMacrosScreen({ route }: SupportScreenProps<'SupportMacros'>) {
+  const styles = useStyles();
+  const loaded = useMacros();
+  const { data: macros, reload } = loaded;
+  return (
+    <HelpDeskPage page={route.params?.label ?? 'Macros'} loaded={loaded}>
+      <ScreenHero title="Macros" lede="Save the replies you send often. Saving one does not email anyone." />
+      <Panel>
+        <View style={styles.head}>
+          <Text role="heading" style={styles.title}>
+            Saved
+          </Text>
+          {macros && <Text style={styles.count}>{macros.length} saved</Text>}
+        </View>
+        {macros?.map((macro) => (
+          <MacroRow key={macro.id} macro={macro} onDeleted={reload} />
+        ))}
+        {macros?.length === 0 && <Text style={styles.count}>No macros yet.</Text>}
+        <NewMacro onSaved={reload} />
+      </Panel>
+    </HelpDeskPage>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
+  title: { ...typography.heading, color: c.text },
+  count: { ...typography.detail, color: c.muted },
+}));

@@ -1,0 +1,51 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { useAuthStore } from '@/session/auth.store';
+import type { SupportTicket } from '@/shared/support';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/useAction';
+
+import { TextLink } from '../kit';
+
+type Props = { tickets: SupportTicket[]; onAssigned: () => unknown };
+
+/** Where nobody has taken a ticket yet, a tap takes the first. */
+export function AssignFirst({ tickets, onAssigned }: Props) {
+  const styles = useStyles();
+  const me = useAuthStore((s) => s.user?.id);
+  const assign = useAction(async (id: string) => {
+    await apiClient.updateSupportTicket(id, { assigneeId: me, status: 'open' });
+    await onAssigned();
+  }, 'Could not assign');
+  const [first] = tickets;
+  if (!me || !first || tickets.some(({ assigneeId }) => assigneeId)) return null;
+  const count = tickets.length;
+  return (
+    <View style={styles.box}>
+      <Text style={styles.text}>All {count === 1 ? '1 ticket is' : `${count} tickets are`} unassigned. </Text>
+      <TextLink
+        text={assign.running ? 'Assigning…' : `Assign ${first.key || 'ticket'} to me`}
+        disabled={assign.running}
+        onPress={() => assign.run(first.id)}
+      />
+      <ErrorLine text={assign.error} />
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  box: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    padding: spacing.lg,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: c.dash,
+  },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
+}));

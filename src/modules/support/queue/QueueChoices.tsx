@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { TicketOrder, TicketPriority } from '@/shared/support';
+import { spacing } from '@/theme/tokens';
+
+import { pretty } from '../format';
+import { FilterChip } from '../kit';
+
+export type Priority = TicketPriority | 'any';
+const PRIORITIES: Priority[] = ['any', 'urgent', 'high', 'normal', 'low'];
+
+type Props = {
+  priority: Priority;
+  onPriority: (priority: Priority) => void;
+  order: TicketOrder;
+  onOrder: (order: TicketOrder) => void;
+};
+
+/** In which order a queue stands, and which priority it shows. */
+export function QueueChoices({ priority, onPriority, order, onOrder }: Props) {
+  const [isOpen, setOpen] = useState(false);
+  const isAny = priority === 'any';
+  const choose = (next: Priority) => {
+    onPriority(next);
+    setOpen(false);
+  };
+  return (
+    <View style={styles.choices}>
+      <View style={styles.row}>
+        <FilterChip
+          selected
+          label={order === 'due' ? 'Sorted by due time' : 'Sorted by newest'}
+          onPress={() => onOrder(order === 'due' ? 'newest' : 'due')}
+        />
+        <FilterChip
+          selected={isOpen || !isAny}
+          label={`Priority: ${isAny ? 'any' : pretty(priority)}`}
+          onPress={() => setOpen(!isOpen)}
+        />
+      </View>
+      {isOpen && (
+        <View style={styles.row}>
+          {PRIORITIES.map((choice) => (
+            <FilterChip
+              key={choice}
+              selected={choice === priority}
+              label={pretty(choice)}
+              onPress={() => choose(choice)}
+            />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  choices: { gap: spacing.sm, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -1,0 +1,54 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { StyleSheet, View } from 'react-native';
+import { apiClient } from '@/api/client';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { spacing } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { SearchField } from '@/ui/SearchField';
+import { Tappable } from '@/ui/Tappable';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { HelpDeskPage } from '../kit';
+import type { SupportScreenProps } from '../routes';
+import { useSubmitted } from '../useSubmitted';
+import { pageName, pathToQueue } from './queue';
+import { TicketQueue } from './TicketQueue';
+
+export function SupportListScreen({ route, navigation }: SupportScreenProps<'SupportList'>) {
+  const { path, label } = route.params ?? {};
+  const queue = pathToQueue(path);
+  const { query, ...search } = useSubmitted();
+  const ask = () => apiClient.listSupportTickets({ queue, q: query, limit: 100 });
+  const loaded = useLoaded(['support', 'queue', queue, query], ask, 'Failed to load tickets');
+  return (
+    <HelpDeskPage
+      page={pageName(path, label)}
+      fills
+      right={<RefreshButton refreshing={loaded.refreshing} onPress={loaded.reload} />}
+    >
+      <View style={styles.search}>
+        <View style={styles.field}>
+          <SearchField placeholder="Search tickets, people, keys" {...search} />
+        </View>
+        <Tappable label="New ticket" onPress={() => navigation.navigate('SupportCompose')} style={styles.add}>
+          <Icon icon={Plus} color={ON_GOLD} />
+        </Tappable>
+      </View>
+      <TicketQueue key={queue} queue={queue} query={query} loaded={loaded} />
+    </HelpDeskPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: { flexDirection: 'row', gap: spacing.sm, paddingTop: spacing.md, paddingHorizontal: spacing.lg },
+  field: { flex: 1 },
+  add: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 46,
+    height: 46,
+    borderRadius: 12,
+    backgroundColor: GOLD,
+  },
+});

@@ -1,0 +1,38 @@
+import { Text, View } from 'react-native';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+
+import { shares } from './numbers';
+
+export function Breakdown({ title, rows }: { title: string; rows: [label: string, count: number][] }) {
+  const styles = useStyles();
+  const widths = shares(rows.map(([, count]) => count));
+  return (
+    <Panel>
+      <Kicker text={title} />
+      {rows.map(([label, count], index) => (
+        <View key={label} style={styles.row}>
+          <View style={styles.texts}>
+            <Text style={styles.label}>{label}</Text>
+            <Text style={styles.count}>{count}</Text>
+          </View>
+          <View style={styles.track}>
+            <View style={[styles.bar, { width: `${widths[index] ?? 0}%` }]} />
+          </View>
+        </View>
+      ))}
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { gap: 6 },
+  texts: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.md },
+  label: { ...typography.text, color: c.text },
+  count: { ...typography.text, fontWeight: '700', fontVariant: ['tabular-nums'], color: c.text },
+  track: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
+  bar: { height: 6, borderRadius: 3, backgroundColor: GOLD },
+}));

@@ -1,0 +1,33 @@
+import { Text } from 'react-native';
+
+import type { UpdateTicket } from '@/shared/requests';
+import type { SupportTicket } from '@/shared/support';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+import { PeopleList } from '@/ui/PeopleList';
+import { Tappable } from '@/ui/Tappable';
+import { useMembers } from '@/ui/useMembers';
+
+import { assignTo } from './rules';
+
+type Props = { ticket: SupportTicket; onChoose: (fields: UpdateTicket) => void };
+
+/** Gives a ticket to somebody, or to nobody. */
+export function AssigneeMenu({ ticket, onChoose }: Props) {
+  const styles = useStyles();
+  const { data: members = [] } = useMembers();
+  return (
+    <Panel>
+      <Tappable label="Unassigned" onPress={() => onChoose({ assigneeId: null })} style={styles.nobody}>
+        <Text style={styles.text}>Unassigned</Text>
+      </Tappable>
+      <PeopleList inForm people={members} onPick={({ id }) => onChoose(assignTo(ticket, id))} />
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  nobody: { justifyContent: 'center', minHeight: 40 },
+  text: { ...typography.name, color: c.text },
+}));

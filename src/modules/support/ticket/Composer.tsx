@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { firstName, type TicketRequester } from '@/shared/support';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { PlainField } from '@/ui/PlainField';
+
+import { noteColors } from '../tones';
+import { MacroList } from './MacroList';
+import { ModeSwitch } from './ModeSwitch';
+import { RoundChip } from './RoundChip';
+import type { TicketWork } from './useTicketWork';
+
+/** Where an agent answers the requester, or leaves a note for the team. */
+export function Composer({ requester, work }: { requester: TicketRequester; work: TicketWork }) {
+  const { draft, write, busy, sending, error, notice } = work;
+  const { mode } = draft;
+  const isNote = mode === 'note';
+  const styles = useStyles();
+  const { bottom } = useSafeAreaInsets();
+  const note = noteColors(useCalPalette().dark);
+  const [isChoosing, setChoosing] = useState(false);
+  const applyMacro = (id: string) => {
+    setChoosing(false);
+    work.applyMacro(id);
+  };
+  return (
+    <View
+      style={[
+        styles.composer,
+        { paddingBottom: spacing.md + bottom },
+        isNote && { backgroundColor: note.bg, borderColor: note.line },
+      ]}
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.writing} contentContainerStyle={styles.parts}>
+        <ErrorLine text={error} />
+        {notice !== '' && <Text style={styles.hint}>{notice}</Text>}
+        <ModeSwitch mode={mode} addressee={firstName(requester)} onChange={(next) => write({ mode: next })} />
+        <Text numberOfLines={1} style={[styles.hint, isNote && { color: note.fg }]}>
+          {isNote ? 'Only your team sees this. No email is sent.' : `Sends an email to ${requester.email}`}
+        </Text>
+        <PlainField
+          accessibilityLabel={isNote ? 'Internal note' : 'Message'}
+          placeholder={isNote ? 'Write a note for your team…' : 'Message'}
+          autoCapitalize="sentences"
+          multiline
+          editable={!sending}
+          value={draft[mode]}
+          onChangeText={(text) => write({ [mode]: text })}
+          style={[styles.field, isNote && { borderColor: note.line }]}
+        />
+        {isChoosing && <MacroList disabled={busy} onApply={applyMacro} />}
+      </ScrollView>
+      <View style={styles.actions}>
+        <RoundChip label="Macros" isOpen={isChoosing} disabled={busy} onPress={() => setChoosing(!isChoosing)} />
+        <RoundChip label={busy ? 'Working…' : 'AI suggest'} disabled={busy} onPress={work.suggest} />
+        <RoundChip label="CSAT link" disabled={busy} onPress={work.addSurvey} />
+        <View style={styles.send}>
+          <AccentButton
+            compact
+            title={sending ? 'Sending…' : isNote ? 'Add note' : `Send to ${firstName(requester)}`}
+            disabled={sending || draft[mode].trim() === ''}
+            onPress={work.send}
+          />
+        </View>
+      </View>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  composer: {
+    maxHeight: '100%',
+    gap: spacing.sm,
+    paddingTop: spacing.md,
+    paddingHorizontal: spacing.lg,
+    borderTopWidth: 1,
+    borderColor: c.line,
+    backgroundColor: c.nav,
+  },
+  // Where keyboard and composer leave no room, its upper part scrolls and the buttons stay.
+  writing: { flexGrow: 0, flexShrink: 1 },
+  parts: { gap: spacing.sm },
+  hint: { ...typography.caption, color: c.text2 },
+  field: { minHeight: 72, maxHeight: 140, textAlignVertical: 'top' },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  send: { maxWidth: '100%', marginLeft: 'auto' },
+}));

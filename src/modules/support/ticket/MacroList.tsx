@@ -1,0 +1,50 @@
+import { ScrollView, Text } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+
+import { inBrief } from '../format';
+import { useMacros } from '../useMacros';
+
+type Props = { disabled: boolean; onApply: (id: string) => void };
+
+/** The saved replies. A tap sends one at once, whatever stands in the field. */
+export function MacroList({ disabled, onApply }: Props) {
+  const styles = useStyles();
+  const { data: macros = [] } = useMacros();
+  return (
+    <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+      <Text style={styles.hint}>
+        {macros.length > 0
+          ? 'Applies the saved reply on this ticket.'
+          : 'No macros yet. Create one under Help Desk → Macros.'}
+      </Text>
+      {macros.map(({ id, name, body }) => (
+        <Tappable key={id} label={name} disabled={disabled} onPress={() => onApply(id)} style={styles.macro}>
+          <Text style={styles.name}>{name}</Text>
+          {body !== '' && (
+            <Text numberOfLines={2} style={styles.body}>
+              {inBrief(body)}
+            </Text>
+          )}
+        </Tappable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  list: {
+    flexGrow: 0,
+    maxHeight: 200,
+    borderRadius: 12,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
+  hint: { ...typography.caption, padding: spacing.md, color: c.muted },
+  macro: { gap: 2, padding: spacing.md, borderTopWidth: 1, borderTopColor: c.line },
+  name: { ...typography.text, fontWeight: '600', color: c.text },
+  body: { ...typography.caption, color: c.text2 },
+}));

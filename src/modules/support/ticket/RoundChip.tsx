@@ -1,0 +1,41 @@
+import { Text } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { Tappable } from '@/ui/Tappable';
+
+type Props = {
+  label: string;
+  /** The colours of the choice that holds. */
+  tone?: { bg: string; fg: string; border: string };
+  /** Of one that opens something. */
+  isOpen?: boolean;
+  disabled: boolean;
+  onPress?: () => void;
+};
+
+/** One of the many things to do with a ticket: it takes little room. */
+export function RoundChip({ label, tone, isOpen, disabled, onPress = () => {} }: Props) {
+  const { line2, panel, text2, sel } = useCalPalette();
+  return (
+    <Tappable
+      label={label}
+      aria-selected={Boolean(tone)}
+      aria-expanded={isOpen}
+      disabled={disabled}
+      onPress={onPress}
+      hitSlop={4}
+      style={{
+        justifyContent: 'center',
+        minHeight: 36,
+        paddingHorizontal: 12,
+        borderRadius: 18,
+        borderWidth: 1,
+        borderColor: tone?.border ?? line2,
+        backgroundColor: tone?.bg ?? (isOpen ? sel : panel),
+        opacity: disabled ? 0.5 : 1,
+      }}
+    >
+      <Text style={{ fontSize: 13, fontWeight: tone ? '700' : '500', color: tone?.fg ?? text2 }}>{label}</Text>
+    </Tappable>
+  );
+}

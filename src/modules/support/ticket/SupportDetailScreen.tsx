@@ -1,0 +1,78 @@
+import { useRef, useState } from 'react';
+import { ActivityIndicator, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+
+import { GOLD } from '@/theme/palettes';
+import { spacing } from '@/theme/tokens';
+import { DetailsButton } from '@/ui/DetailsButton';
+import { ErrorBox } from '@/ui/ErrorBox';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { useSystemBack } from '@/ui/useSystemBack';
+
+import { HelpDeskPage } from '../kit';
+import type { SupportScreenProps } from '../routes';
+import { Composer } from './Composer';
+import { ContextPanel } from './ContextPanel';
+import { Conversation } from './Conversation';
+import { PastTickets } from './PastTickets';
+import { TicketHead } from './TicketHead';
+import { useTicket } from './useTicket';
+import { useTicketWork } from './useTicketWork';
+
+export const SupportDetailScreen = ({ route }: SupportScreenProps<'SupportDetail'>) => (
+  <TicketPage key={route.params.id} id={route.params.id} />
+);
+
+/** The workspace of one ticket: where it stands, what was said, and the answer that an agent writes. */
+function TicketPage({ id }: { id: string }) {
+  const { ticket, loading, error, viewers, past, article, reload } = useTicket(id);
+  const conversation = useRef<ScrollView>(null);
+  const showNewest = () => requestAnimationFrame(() => conversation.current?.scrollToEnd());
+  const work = useTicketWork(id, reload, showNewest);
+  const [isContextShown, showContext] = useState(false);
+  useSystemBack(isContextShown, () => showContext(false));
+  return (
+    <HelpDeskPage
+      page="Ticket workspace"
+      showBack
+      fills
+      right={
+        <>
+          <DetailsButton
+            label="Context"
+            testID="support-context"
+            open={isContextShown}
+            onPress={() => showContext(!isContextShown)}
+          />
+          <RefreshButton onPress={reload} />
+        </>
+      }
+    >
+      {error && <ErrorBox text={error} onRetry={reload} />}
+      {loading && <ActivityIndicator size="large" color={GOLD} style={styles.frame} />}
+      {ticket && (
+        <View style={styles.frame}>
+          <View aria-hidden={isContextShown} style={styles.frame}>
+            <ScrollView
+              ref={conversation}
+              keyboardShouldPersistTaps="handled"
+              refreshControl={<RefreshControl refreshing={false} onRefresh={reload} tintColor={GOLD} />}
+              style={styles.frame}
+              contentContainerStyle={styles.column}
+            >
+              <TicketHead ticket={ticket} viewers={viewers} work={work} />
+              <Conversation ticket={ticket} />
+              <PastTickets tickets={past} requester={ticket.requester} />
+            </ScrollView>
+            <Composer requester={ticket.requester} work={work} />
+          </View>
+          {isContextShown && <ContextPanel requester={ticket.requester} article={article} past={past} />}
+        </View>
+      )}
+    </HelpDeskPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  column: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxl },
+});

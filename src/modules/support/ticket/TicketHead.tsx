@@ -1,0 +1,56 @@
+import { Text, View } from 'react-native';
+
+import type { SupportTicket } from '@/shared/support';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Pill } from '@/ui/Pill';
+
+import { channelLabel, formatWhen } from '../format';
+import { Responsibility } from './Responsibility';
+import { ServiceLine } from './ServiceLine';
+import { StatusChoice } from './StatusChoice';
+import type { TicketWork } from './useTicketWork';
+
+type Props = { ticket: SupportTicket; viewers: string[]; work: TicketWork };
+
+/** What a ticket is about, where it stands, whose it is and how much time is left. */
+export function TicketHead({ ticket, viewers, work }: Props) {
+  const { key, channel, createdAt, subject, status, slaBreached, tags } = ticket;
+  const styles = useStyles();
+  const { danger, sel, text2, tones } = useCalPalette();
+  return (
+    <View style={styles.head}>
+      <Text style={styles.meta}>
+        {key} · {channelLabel(channel)} · Opened {formatWhen(createdAt)}
+      </Text>
+      <Text role="heading" style={styles.subject}>
+        {subject}
+      </Text>
+      <StatusChoice status={status} disabled={work.busy} onChoose={(next) => work.change({ status: next })} />
+      <Responsibility ticket={ticket} work={work} />
+      <ServiceLine ticket={ticket} />
+      {slaBreached && (
+        <View style={styles.pills}>
+          <Pill text="SLA breached" background={tones.bad.bg} color={danger} />
+        </View>
+      )}
+      {viewers.length > 0 && <Text style={styles.viewers}>Also viewing: {viewers.join(', ')}</Text>}
+      {tags.length > 0 && (
+        <View style={styles.pills}>
+          {tags.map((tag) => (
+            <Pill key={tag} text={tag} background={sel} color={text2} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { gap: spacing.md },
+  meta: { ...typography.note, color: c.text2 },
+  subject: { ...typography.title, fontSize: 26, color: c.text },
+  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  viewers: { ...typography.note, color: c.link },
+}));

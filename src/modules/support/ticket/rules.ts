@@ -1,0 +1,16 @@
+import type { UpdateTicket } from '@/shared/requests';
+import type { SupportTicket } from '@/shared/support';
+
+/** Who is given a new ticket begins with it; any other one goes on as it is. */
+export const assignTo = ({ status }: Pick<SupportTicket, 'status'>, memberId: string): UpdateTicket => ({
+  assigneeId: memberId,
+  ...(status === 'new' && { status: 'open' }),
+});
+
+/** A reply that also asks how the help was. */
+export function withSurvey(reply: string, link: string) {
+  const written = reply.trim();
+  return written
+    ? `${written}\n\nHow did we do? ${link}`
+    : `How did we do? Please rate your support experience: ${link}`;
+}

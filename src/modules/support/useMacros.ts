@@ -1,0 +1,4 @@
+import { apiClient } from '@/api/client';
+import { useLoaded } from '@/ui/useLoaded';
+
+export const useMacros = () => useLoaded(['support', 'macros'], apiClient.listSupportMacros, 'Failed to load macros');

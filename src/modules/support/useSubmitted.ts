@@ -1,0 +1,17 @@
+import { useState } from 'react';
+
+/** A search that waits for the search key. A field that is cleared shows everything again at once. */
+export function useSubmitted() {
+  const [value, setValue] = useState('');
+  const [query, setQuery] = useState('');
+  return {
+    /** What is looked for. */
+    query,
+    value,
+    onChange: (text: string) => {
+      setValue(text);
+      if (text.trim() === '') setQuery('');
+    },
+    onSubmit: () => setQuery(value.trim()),
+  };
+}

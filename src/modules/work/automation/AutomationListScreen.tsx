@@ -1,0 +1,58 @@
+import LayoutTemplate from 'lucide-react-native/icons/layout-template';
+import { View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { AutomationRule } from '@/shared/automation';
+import { QuietButton } from '@/ui/QuietButton';
+import { useLoaded } from '@/ui/useLoaded';
+
+import type { WorkScreenProps } from '../routes';
+import { AutomationShell } from './AutomationShell';
+import { PageTitle } from './kit';
+import { NothingYet } from './NothingYet';
+import { RuleBuilder } from './RuleBuilder';
+import { RuleCard } from './RuleCard';
+import { useRuleBuilder } from './useRuleBuilder';
+
+/** The rules of the organisation, and the place where they are written. */
+export function AutomationListScreen({ navigation, route }: WorkScreenProps<'AutomationList'>) {
+  const rules = useLoaded(['work', 'automation'], () => apiClient.listAutomationRules(), 'Could not load rules.');
+  const builder = useRuleBuilder(route.params?.fresh, rules.reload);
+
+  const reload = () => {
+    builder.onSave.reset();
+    return rules.reload();
+  };
+  const openTemplates = () =>
+    navigation.navigate('AutomationTemplates', { path: 'automation/templates', label: 'Templates' }, { pop: true });
+  const show = (rule: AutomationRule) =>
+    rules.show((list) => list?.map((entry) => (entry.id === rule.id ? rule : entry)));
+  return (
+    <AutomationShell
+      section="flows"
+      loaded={{ ...rules, reload }}
+      error={builder.onSave.error}
+      onNewRule={() => builder.open()}
+    >
+      <PageTitle title="Flows" subtitle="Rules that act on work items for you" />
+      <View style={{ flexDirection: 'row' }}>
+        <QuietButton icon={LayoutTemplate} title="Start from a template" onPress={openTemplates} />
+      </View>
+      {rules.data?.length === 0 && !rules.error && (
+        <NothingYet title="No rules yet" text="Build your first one below, or start from one of the four templates." />
+      )}
+      {rules.data?.map((rule) => (
+        <RuleCard
+          key={rule.id}
+          rule={rule}
+          isEdited={rule.id === builder.edited?.id}
+          onShow={show}
+          onReload={rules.reload}
+          onEdit={() => builder.open(rule)}
+          onDeleted={() => builder.drop(rule)}
+        />
+      ))}
+      <RuleBuilder {...builder} />
+    </AutomationShell>
+  );
+}

@@ -1,0 +1,44 @@
+import Trash2 from 'lucide-react-native/icons/trash-2';
+import { View } from 'react-native';
+
+import { type AutomationCondition, CONDITION_FIELDS, CONDITION_OPS } from '@/shared/automation';
+import { spacing } from '@/theme/tokens';
+import { IconButton } from '@/ui/IconButton';
+import { PlainField } from '@/ui/PlainField';
+
+import { Choices } from './Choices';
+import { fieldLabel, opLabel } from './vocabulary';
+
+type Props = {
+  condition: AutomationCondition;
+  /** Without a condition, this one goes. */
+  onChange: (condition?: AutomationCondition) => void;
+};
+
+export const ConditionFields = ({ condition, onChange }: Props) => (
+  <View style={{ gap: spacing.sm }}>
+    <Choices
+      keys={CONDITION_FIELDS}
+      labelOf={fieldLabel}
+      isChosen={(field) => field === condition.field}
+      onPress={(field) => onChange({ ...condition, field })}
+    />
+    <Choices
+      keys={CONDITION_OPS}
+      labelOf={opLabel}
+      isChosen={(op) => op === condition.op}
+      onPress={(op) => onChange({ ...condition, op })}
+    />
+    <View style={{ flexDirection: 'row', alignItems: 'center', gap: spacing.sm }}>
+      <View style={{ flex: 1 }}>
+        <PlainField
+          accessibilityLabel="Value"
+          placeholder="Value"
+          value={condition.value}
+          onChangeText={(value) => onChange({ ...condition, value })}
+        />
+      </View>
+      <IconButton icon={Trash2} label="Remove condition" onPress={() => onChange()} />
+    </View>
+  </View>
+);

@@ -1,0 +1,76 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import { Text, View } from 'react-native';
+
+import type { AutomationTemplate } from '@/shared/automation';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Icon } from '@/ui/Icon';
+import { Panel } from '@/ui/Panel';
+import { QuietButton } from '@/ui/QuietButton';
+
+import { actionsChipLabel, templateIfLabel, triggerChipLabel } from './sentences';
+import { IF_AMBER, THEN_GREEN, WHEN_BLUE } from './vocabulary';
+
+type Props = { template: AutomationTemplate; isChosen: boolean; onChoose: () => void };
+
+export function TemplateCard({ template, isChosen, onChoose }: Props) {
+  const styles = useStyles();
+  const { muted } = useCalPalette();
+  const { key, name, description, rule } = template;
+  const next = <Icon icon={ChevronRight} color={muted} size={14} />;
+  const testID = `automation-template-${key}`;
+  return (
+    <Panel>
+      <Text role="heading" style={styles.name}>
+        {name}
+      </Text>
+      <Text style={styles.text}>{description}</Text>
+      <View style={styles.steps}>
+        <MiniChip kicker="WHEN" label={triggerChipLabel(rule.trigger)} color={WHEN_BLUE} />
+        {next}
+        <MiniChip kicker="IF" label={templateIfLabel(template)} color={IF_AMBER} />
+        {next}
+        <MiniChip kicker="THEN" label={actionsChipLabel(rule.actions)} color={THEN_GREEN} />
+      </View>
+      <View style={styles.button}>
+        {isChosen ? (
+          <AccentButton compact title="Will create this rule" testID={testID} onPress={onChoose} />
+        ) : (
+          <QuietButton title="Use template" testID={testID} onPress={onChoose} />
+        )}
+      </View>
+    </Panel>
+  );
+}
+
+function MiniChip({ kicker, label, color }: { kicker: string; label: string; color: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.chip}>
+      <Text style={[styles.kicker, { color }]}>{kicker}</Text>
+      <Text numberOfLines={2} style={styles.label}>
+        {label}
+      </Text>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  name: { ...typography.heading, color: c.text },
+  text: { ...typography.subtitle, color: c.text2 },
+  steps: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  chip: {
+    flex: 1,
+    alignSelf: 'stretch',
+    padding: spacing.sm,
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.raised,
+  },
+  kicker: { fontSize: 10, fontWeight: '700', letterSpacing: 0.6 },
+  label: { ...typography.caption, color: c.text },
+  button: { flexDirection: 'row' },
+}));

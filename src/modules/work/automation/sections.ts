@@ -1,0 +1,32 @@
+import Clock from 'lucide-react-native/icons/clock';
+import LayoutTemplate from 'lucide-react-native/icons/layout-template';
+import Workflow from 'lucide-react-native/icons/workflow';
+
+import { apiClient } from '@/api/client';
+
+/** The screens on rules, and what each of them counts in the menu. */
+export const SECTIONS = {
+  flows: {
+    label: 'Flows',
+    icon: Workflow,
+    screen: 'AutomationList',
+    path: 'automation',
+    list: apiClient.listAutomationRules,
+  },
+  runs: {
+    label: 'Runs',
+    icon: Clock,
+    screen: 'AutomationRuns',
+    path: 'automation/runs',
+    list: apiClient.listAutomationRuns,
+  },
+  templates: {
+    label: 'Templates',
+    icon: LayoutTemplate,
+    screen: 'AutomationTemplates',
+    path: 'automation/templates',
+    list: apiClient.listAutomationTemplates,
+  },
+} as const;
+
+export type Section = keyof typeof SECTIONS;

@@ -1,0 +1,64 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { AutomationRule } from '@/shared/automation';
+import { useAction } from '@/ui/useAction';
+import { useAskFirst } from '@/ui/useAskFirst';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { canSave, draftOf, type RuleDraft, requestFrom } from './ruleDraft';
+
+/** Of an edited rule only what has changed goes to the server, so that a colleague's changes to the rest stay. */
+const only = (request: ReturnType<typeof requestFrom>, changes: Partial<RuleDraft>) =>
+  Object.fromEntries(Object.entries(request).filter(([name]) => name in changes));
+
+/** The rule that somebody writes: a new one, or one of the list. */
+export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<unknown>) {
+  const [edited, setEdited] = useState<AutomationRule>();
+  const [notice, setNotice] = useState<string | null>(null);
+  const form = useForm(draftOf(edited));
+  useUnsaved(form);
+  const askFirst = useAskFirst(form.isChanged);
+
+  const open = (rule?: AutomationRule) => {
+    setEdited(rule);
+    setNotice(null);
+    form.reset();
+  };
+  const begin = useEffectEvent(() => askFirst(open));
+  useEffect(() => {
+    if (fresh) begin();
+  }, [fresh]);
+
+  const onSave = useAction(async () => {
+    if (!canSave(form.values)) return;
+    await form.save(async (draft, changes) => {
+      const request = requestFrom(draft);
+      if (edited) setEdited(await apiClient.updateAutomationRule(edited.id, only(request, changes)));
+      else await apiClient.createAutomationRule({ ...request, enabled: true, projectId: null });
+    });
+    setNotice('Rule saved.');
+    await reload();
+  }, 'Could not save the rule.');
+
+  return {
+    edited,
+    notice,
+    draft: form.values,
+    /** Changes the rule; what was said of the last one no longer holds. */
+    change: (fields: Partial<RuleDraft>) => {
+      setNotice(null);
+      form.change(fields);
+    },
+    /** The same for small print, which leaves the notice where it is. */
+    adjust: (fields: Partial<RuleDraft>) => form.change(fields),
+    /** Begins a new rule, or takes one up from the list. */
+    open: (rule?: AutomationRule) => askFirst(() => open(rule)),
+    /** The rule has gone, and with it what was written of it. */
+    drop: ({ id }: AutomationRule) => id === edited?.id && open(),
+    onSave,
+  };
+}
+
+export type RuleBuilding = ReturnType<typeof useRuleBuilder>;

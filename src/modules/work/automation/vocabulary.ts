@@ -1,0 +1,76 @@
+import type { ActionType, AutomationTrigger, ConditionField, ConditionOp } from '@/shared/automation';
+import type { StatusCategory, WorkPriority } from '@/shared/projects';
+
+export const WHEN_BLUE = '#04A1E8';
+export const IF_AMBER = '#F6B408';
+export const THEN_GREEN = '#7FB603';
+
+/** What can set a rule off, as people choose it. */
+export const WHEN_CHIPS: { key: string; label: string; trigger: AutomationTrigger }[] = [
+  { key: 'item_created', label: 'Item created', trigger: { type: 'item_created', config: {} } },
+  { key: 'item_updated', label: 'Item updated', trigger: { type: 'item_updated', config: {} } },
+  { key: 'item_status_changed', label: 'Status changed', trigger: { type: 'item_status_changed', config: {} } },
+  {
+    key: 'overdue',
+    label: 'Daily overdue pass',
+    trigger: { type: 'scheduled', config: { schedule: 'overdue' } },
+  },
+  { key: 'due_today', label: 'Due today', trigger: { type: 'scheduled', config: { schedule: 'due_today' } } },
+  { key: 'item_assigned', label: 'Item assigned', trigger: { type: 'item_assigned', config: {} } },
+];
+
+export const ACTION_CHIP_LABEL: Record<ActionType, string> = {
+  set_status: 'Set status',
+  set_priority: 'Set priority',
+  assign: 'Assign',
+  add_comment: 'Add a comment',
+  notify: 'Notify the assignee',
+  webhook: 'Call a webhook',
+};
+
+/** The one thing that each action has to be told, and what it begins with. */
+export const ACTION_SETTING: Record<ActionType, [key: string, value: string]> = {
+  set_status: ['status', ''],
+  set_priority: ['priority', 'high'],
+  assign: ['assigneeId', ''],
+  add_comment: ['body', ''],
+  notify: ['message', ''],
+  webhook: ['url', ''],
+};
+
+const FIELDS: Record<ConditionField, string> = {
+  type: 'Type',
+  priority: 'Priority',
+  status: 'Status',
+  statusCategory: 'Status category',
+  projectId: 'Project',
+  label: 'Label',
+};
+const OPS: Record<ConditionOp, string> = { eq: 'is', neq: 'is not', in: 'is one of', contains: 'contains' };
+const CATEGORIES: Record<StatusCategory, string> = {
+  backlog: 'Backlog',
+  todo: 'To do',
+  in_progress: 'In progress',
+  in_review: 'In review',
+  done: 'Done',
+};
+const PRIORITY_LABELS: Record<WorkPriority, string> = {
+  none: 'None',
+  low: 'Low',
+  medium: 'Medium',
+  high: 'High',
+  urgent: 'Urgent',
+};
+
+/** "p1" is P1. */
+export function titleWord(text: string) {
+  const word = text.trim();
+  return word.slice(0, 1).toUpperCase() + word.slice(1);
+}
+
+const labelIn = (labels: Record<string, string>, key: string) => (Object.hasOwn(labels, key) ? labels[key] : undefined);
+
+export const fieldLabel = (field: ConditionField) => FIELDS[field];
+export const opLabel = (op: ConditionOp) => OPS[op];
+export const categoryLabel = (key: string) => labelIn(CATEGORIES, key) ?? titleWord(key.replaceAll('_', ' '));
+export const priorityLabel = (key: string) => labelIn(PRIORITY_LABELS, key) ?? titleWord(key);

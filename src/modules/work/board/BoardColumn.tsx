@@ -1,0 +1,96 @@
+import { ScrollView, Text, View } from 'react-native';
+
+import type { BoardStatus, WorkItem } from '@/shared/projects';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { LongList } from '@/ui/LongList';
+import { Pill } from '@/ui/Pill';
+import { Tappable } from '@/ui/Tappable';
+
+import { AddBox } from './AddBox';
+import { fillOf } from './columns';
+import { ItemCard } from './ItemCard';
+
+type Props = {
+  column: BoardStatus;
+  /** Where its items go next. The last column has none. */
+  next?: BoardStatus;
+  items: WorkItem[];
+  onOpen: (item: WorkItem) => void;
+  onMove: (item: WorkItem, status: string) => Promise<void>;
+  /** The title of the item that is being added here, or null. */
+  draft: string | null;
+  onDraft: (title: string) => void;
+  onStartAdding: () => void;
+  onStopAdding: () => void;
+  onAdd: () => Promise<void>;
+};
+
+export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...adding }: Props) {
+  const styles = useStyles();
+  const fill = fillOf(column, items);
+  const card = (item: WorkItem) => (
+    <View key={item.id} style={styles.card}>
+      <ItemCard item={item} onOpen={() => onOpen(item)} onMove={next && (() => onMove(item, next.key))} />
+    </View>
+  );
+  return (
+    <View style={styles.column}>
+      <View style={styles.head}>
+        <Text role="heading" numberOfLines={1} style={styles.name}>
+          {column.name}
+        </Text>
+        {fill && <Text style={[styles.limit, fill.isOver && styles.over]}>{fill.text}</Text>}
+        <Pill text={String(items.length)} />
+      </View>
+      {items.length > IN_SIGHT ? (
+        <View style={styles.full}>
+          <LongList items={items} renderItem={card} />
+        </View>
+      ) : (
+        <ScrollView nestedScrollEnabled style={styles.scroller}>
+          {items.map(card)}
+        </ScrollView>
+      )}
+      {draft === null ? (
+        <Tappable label="+ Add" onPress={adding.onStartAdding} style={styles.add}>
+          <Text style={styles.addText}>+ Add</Text>
+        </Tappable>
+      ) : (
+        <AddBox title={draft} onChange={adding.onDraft} onCancel={adding.onStopAdding} onAdd={adding.onAdd} />
+      )}
+    </View>
+  );
+}
+
+const HEIGHT = 520;
+/** So many cards fill a column in any case, so only those in view need to be drawn. */
+const IN_SIGHT = 20;
+
+const useStyles = paletteStyles((c) => ({
+  column: {
+    width: 280,
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line,
+    backgroundColor: c.dark ? c.panel : c.line,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  name: { ...typography.name, flex: 1, color: c.text },
+  limit: { ...typography.note, color: c.muted },
+  over: {
+    paddingHorizontal: spacing.sm,
+    borderRadius: 999,
+    overflow: 'hidden',
+    fontWeight: '700',
+    color: '#1A1200',
+    backgroundColor: '#FFC53D',
+  },
+  scroller: { flexGrow: 0, maxHeight: HEIGHT },
+  full: { height: HEIGHT },
+  card: { paddingBottom: spacing.sm },
+  add: { minHeight: 44, justifyContent: 'center' },
+  addText: { ...typography.detail, fontWeight: '600', color: c.link },
+}));

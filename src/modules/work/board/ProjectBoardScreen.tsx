@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { ScrollView, Text } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { EmptyState } from '@/ui/EmptyState';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import type { WorkScreenProps } from '../routes';
+import { WorkPage } from '../WorkPage';
+import { BoardColumn } from './BoardColumn';
+import { boardColumns } from './columns';
+import { useBoard } from './useBoard';
+
+/** The items of a project, in a column for each of its statuses. */
+export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'ProjectBoard'>) {
+  const styles = useStyles();
+  const { projectId = '', title } = route.params ?? {};
+  const { loaded, project, items, error, move, add } = useBoard(projectId);
+  const columns = boardColumns(project);
+  /** Where somebody is writing a new item. The text stays when they go on in another column. */
+  const [adding, setAdding] = useState<string | null>(null);
+  const [text, setText] = useState('');
+  useUnsaved({ isChanged: adding !== null && text.trim() !== '' });
+
+  const onAdd = async (status: string) => {
+    await add(text.trim(), status);
+    setText('');
+    setAdding(null);
+  };
+  return (
+    <WorkPage title={title || project?.name || 'Board'} lead="both" loaded={loaded} error={error}>
+      {!projectId && <EmptyState title="No project selected" body="Use Work Management → Board and pick a project." />}
+      {projectId !== '' && columns.length === 0 && (
+        <EmptyState title="No board columns" body="This project has no statuses configured." />
+      )}
+      {projectId !== '' && columns.length > 0 && (
+        <>
+          <ScrollView horizontal style={styles.board} contentContainerStyle={styles.columns}>
+            {columns.map((column, index) => (
+              <BoardColumn
+                key={column.key}
+                column={column}
+                next={columns[index + 1]}
+                items={items.filter(({ status }) => status === column.key)}
+                onOpen={({ id, key }) => navigation.navigate('WorkItem', { itemId: id, title: key })}
+                onMove={move}
+                draft={adding === column.key ? text : null}
+                onDraft={setText}
+                onStartAdding={() => setAdding(column.key)}
+                onStopAdding={() => setAdding(null)}
+                onAdd={() => onAdd(column.key)}
+              />
+            ))}
+          </ScrollView>
+          <Text style={styles.hint}>Long-press a card or tap Move to advance columns · WIP limits enforced</Text>
+        </>
+      )}
+    </WorkPage>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  // The columns reach the edges of the screen.
+  board: { flexGrow: 0, marginHorizontal: -spacing.lg },
+  columns: { alignItems: 'flex-start', gap: spacing.md, paddingHorizontal: spacing.lg },
+  hint: { ...typography.note, textAlign: 'center', color: c.muted },
+}));

@@ -1,0 +1,63 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import type { WorkItem, WorkProject } from '@/shared/projects';
+import { useLoaded } from '@/ui/useLoaded';
+
+type Board = { project?: WorkProject; items: WorkItem[] };
+
+/** A project that cannot be read by itself may still stand in the list of all. */
+async function loadBoard(projectId: string): Promise<Board> {
+  if (!projectId) return { items: [] };
+  try {
+    const [project, items] = await Promise.all([apiClient.getProject(projectId), apiClient.projectItems(projectId)]);
+    return { project, items };
+  } catch (first) {
+    try {
+      const project = (await apiClient.listProjects()).find(({ id }) => id === projectId);
+      return { project, items: await apiClient.projectItems(projectId) };
+    } catch (second) {
+      throw new Error(getApiErrorMessage(second, getApiErrorMessage(first, 'Failed to load board')));
+    }
+  }
+}
+
+/** A project with its items, and what can be done with them. A failure stands until the board is asked for again. */
+export function useBoard(projectId: string) {
+  const [failure, setFailure] = useState<string | null>(null);
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) setFailure(null);
+  }, [isFocused]);
+  const loaded = useLoaded(['work', 'board', projectId], () => loadBoard(projectId));
+  const { project, items = [] } = loaded.data ?? {};
+
+  const attempt = async (request: Promise<unknown>, fallback: string) => {
+    try {
+      await request;
+    } catch (reason) {
+      setFailure(getApiErrorMessage(reason, fallback));
+      throw reason;
+    }
+    await reload();
+  };
+  const reload = () => {
+    setFailure(null);
+    return loaded.reload();
+  };
+  return {
+    loaded: { ...loaded, reload },
+    project,
+    items,
+    error: failure ?? (loaded.data && projectId && !project ? 'Project not found' : null),
+    move: (item: WorkItem, status: string) =>
+      attempt(apiClient.moveWorkItem(item.id, { status }), 'Move failed (WIP limit?)'),
+    add: (title: string, status: string) =>
+      attempt(
+        apiClient.createWorkItem(projectId, { title, status, type: 'story', priority: 'medium', severity: 'none' }),
+        'Create failed',
+      ),
+  };
+}

@@ -1,0 +1,48 @@
+import { View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { spacing } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { PlainField } from '@/ui/PlainField';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+
+/** A new key result is a percentage, from nothing to all. */
+const NEW = { type: 'percent', startValue: 0, targetValue: 100, currentValue: 0 } as const;
+
+type Props = {
+  goalId: string;
+  /** What is typed. The page keeps it while the goal is folded or out of sight. */
+  text: string;
+  onType: (text: string) => void;
+  onAdded: () => unknown;
+};
+
+export function AddKeyResult({ goalId, text, onType, onAdded }: Props) {
+  const title = text.trim();
+  const onAdd = useAction(async () => {
+    if (!title) return;
+    await apiClient.addGoalKeyResult(goalId, { ...NEW, title });
+    onType('');
+    await onAdded();
+  }, 'Could not add key result');
+  return (
+    <View style={{ gap: spacing.sm }}>
+      <View style={{ flexDirection: 'row', alignItems: 'center', gap: spacing.sm }}>
+        <View style={{ flex: 1 }}>
+          <PlainField
+            accessibilityLabel="Add a key result"
+            placeholder="Add a key result"
+            autoCapitalize="sentences"
+            submitBehavior="submit"
+            value={text}
+            onChangeText={onType}
+            onSubmitEditing={onAdd.run}
+          />
+        </View>
+        <QuietButton title="Add" disabled={!title} loading={onAdd.running} onPress={onAdd.run} />
+      </View>
+      <ErrorLine text={onAdd.error} />
+    </View>
+  );
+}

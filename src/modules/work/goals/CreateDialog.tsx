@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { ObjectiveLevel } from '@/shared/goals';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { KickerField } from '@/ui/KickerField';
+import { useAction } from '@/ui/useAction';
+
+import { FormDialog } from './FormDialog';
+import { LEVELS } from './levels';
+
+type Props = { level: ObjectiveLevel; period: string; onClose: () => void; onDone: () => void };
+
+/** Names a new objective of the level that is shown. */
+export function CreateDialog({ level, period, onClose, onDone }: Props) {
+  const { text2 } = useCalPalette();
+  const [title, setTitle] = useState('');
+  const [description, setDescription] = useState('');
+  const isReady = title.trim().length >= 2;
+  const onCreate = useAction(async () => {
+    if (!isReady) return;
+    await apiClient.createGoal({ title: title.trim(), description: description.trim() || null, level, period });
+    onDone();
+  }, 'Could not create objective');
+  return (
+    <FormDialog
+      title="New objective"
+      typed={[title, description]}
+      action="Create objective"
+      isReady={isReady}
+      onAct={onCreate}
+      onClose={onClose}
+    >
+      <Text style={{ ...typography.subtitle, color: text2 }}>
+        {LEVELS[level].row} · {period}
+      </Text>
+      <KickerField
+        autoFocus
+        label="Title"
+        placeholder="Name the objective"
+        onSubmitEditing={onCreate.run}
+        value={title}
+        onChangeText={setTitle}
+      />
+      <KickerField
+        multiline
+        label="Description"
+        placeholder="Optional"
+        style={{ minHeight: 72, textAlignVertical: 'top' }}
+        value={description}
+        onChangeText={setDescription}
+      />
+    </FormDialog>
+  );
+}

@@ -1,0 +1,57 @@
+import X from 'lucide-react-native/icons/x';
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Dialog } from '@/ui/Dialog';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { IconButton } from '@/ui/IconButton';
+import { QuietButton } from '@/ui/QuietButton';
+import type { useAction } from '@/ui/useAction';
+import { useTyped } from '@/ui/useAskFirst';
+
+type Props = {
+  title: string;
+  /** What people type into it: an accidental way out asks before that is lost. */
+  typed: unknown;
+  action: string;
+  isReady: boolean;
+  onAct: ReturnType<typeof useAction<[]>>;
+  onClose: () => void;
+  children: ReactNode;
+};
+
+/** A few fields in the middle of the screen, and the one thing that they are for. */
+export function FormDialog({ title, typed, action, isReady, onAct, onClose, children }: Props) {
+  const styles = useStyles();
+  const askFirst = useTyped(typed);
+  return (
+    <Dialog onClose={() => askFirst(onClose)} busy={onAct.running}>
+      <View style={styles.row}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        <IconButton icon={X} label="Close" disabled={onAct.running} onPress={() => askFirst(onClose)} />
+      </View>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.body} contentContainerStyle={styles.content}>
+        {children}
+        <ErrorLine text={onAct.error} />
+      </ScrollView>
+      <View style={[styles.row, styles.buttons]}>
+        <QuietButton title="Cancel" disabled={onAct.running} onPress={onClose} />
+        <AccentButton compact title={action} disabled={!isReady} loading={onAct.running} onPress={onAct.run} />
+      </View>
+    </Dialog>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  title: { ...typography.heading, flex: 1, color: c.text },
+  // Where the keyboard leaves little room, the fields scroll and the buttons stay.
+  body: { flexGrow: 0, flexShrink: 1 },
+  content: { gap: spacing.md, padding: 2 },
+  buttons: { justifyContent: 'flex-end', marginTop: spacing.sm },
+}));

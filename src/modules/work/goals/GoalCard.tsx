@@ -1,0 +1,97 @@
+import ChevronDown from 'lucide-react-native/icons/chevron-down';
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import MessageSquare from 'lucide-react-native/icons/message-square';
+import { type ComponentProps, useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { countLabel } from '@/shared/countLabel';
+import type { Objective, ObjectiveStatus } from '@/shared/goals';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import type { Tone } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { Panel } from '@/ui/Panel';
+import { Pill } from '@/ui/Pill';
+import { QuietButton } from '@/ui/QuietButton';
+import { Tappable } from '@/ui/Tappable';
+
+import { AddKeyResult } from './AddKeyResult';
+import { KeyResultRow } from './KeyResultRow';
+import { LEVELS } from './levels';
+import { ProgressRing } from './ProgressRing';
+
+const STATUSES: Partial<Record<ObjectiveStatus, { label: string; tone: Tone }>> = {
+  at_risk: { label: 'At risk', tone: 'warning' },
+  off_track: { label: 'Off track', tone: 'bad' },
+  on_track: { label: 'On track', tone: 'good' },
+};
+const DONE = { label: 'Done', tone: 'good' } as const;
+
+type Props = {
+  goal: Objective;
+  accent: string;
+  onCheckIn: () => void;
+  /** The field for a new key result. */
+  adding: Omit<ComponentProps<typeof AddKeyResult>, 'goalId'>;
+};
+
+export function GoalCard({ goal, accent, onCheckIn, adding }: Props) {
+  const styles = useStyles();
+  const { sel, text } = useCalPalette();
+  const [isOpen, setOpen] = useState(true);
+  const { id, title, description, level, status, progress, ownerLabel = '', keyResults = [] } = goal;
+  const { label, tone } = STATUSES[status] ?? DONE;
+  return (
+    <Panel>
+      <ProgressRing progress={progress} size={96} stroke={10} color={accent} />
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      <View style={styles.row}>
+        <Pill text={label} tone={tone} />
+        <Pill text={LEVELS[level].badge} background={sel} color={text} />
+      </View>
+      {description && <Text style={styles.text}>{description}</Text>}
+      <View style={styles.row}>
+        {ownerLabel && <Text style={styles.avatar}>{[...ownerLabel.trim()][0]?.toUpperCase() ?? '?'}</Text>}
+        <Text style={[styles.text, styles.owner]}>
+          {ownerLabel && `Owned by ${ownerLabel} · `}
+          {countLabel(keyResults.length, 'key result')}
+        </Text>
+      </View>
+      <View style={styles.row}>
+        <QuietButton icon={MessageSquare} title="Check in" onPress={onCheckIn} />
+        <Tappable
+          label="Show or hide key results"
+          aria-expanded={isOpen}
+          onPress={() => setOpen(!isOpen)}
+          style={styles.toggle}
+        >
+          <Icon icon={isOpen ? ChevronDown : ChevronRight} color={text} />
+        </Tappable>
+      </View>
+      {isOpen && keyResults.map((result) => <KeyResultRow key={result.id} result={result} accent={accent} />)}
+      {isOpen && <AddKeyResult goalId={id} {...adding} />}
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  title: { fontSize: 21, fontWeight: '700', letterSpacing: -0.2, color: c.text },
+  text: { ...typography.subtitle, color: c.text2 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  owner: { flex: 1, minWidth: 0 },
+  toggle: { padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: c.line2 },
+  avatar: {
+    width: 24,
+    borderRadius: 12,
+    overflow: 'hidden',
+    lineHeight: 24,
+    fontSize: 12,
+    fontWeight: '700',
+    textAlign: 'center',
+    color: c.onAccent,
+    backgroundColor: c.accent,
+  },
+}));

@@ -1,0 +1,109 @@
+import { useEffect, useRef, useState } from 'react';
+import { type ScrollView, Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { currentQuarter } from '@/shared/days';
+import { OBJECTIVE_LEVELS, type Objective, type ObjectiveLevel } from '@/shared/goals';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Page } from '@/ui/Page';
+import { useForm } from '@/ui/useForm';
+import { useLoaded } from '@/ui/useLoaded';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import type { WorkScreenProps } from '../routes';
+import { CheckinDialog } from './CheckinDialog';
+import { CreateDialog } from './CreateDialog';
+import { GoalCard } from './GoalCard';
+import { GoalsHero } from './GoalsHero';
+import { LevelRow } from './LevelRow';
+import { goalAccent, LEVELS, sectionFromPath } from './levels';
+
+async function loadGoals(period: string) {
+  const lists = await Promise.all(OBJECTIVE_LEVELS.map((level) => apiClient.listGoals(level, period)));
+  return Object.fromEntries(OBJECTIVE_LEVELS.map((level, index) => [level, lists[index]])) as Record<
+    ObjectiveLevel,
+    Objective[]
+  >;
+}
+
+const NOTHING: Record<ObjectiveLevel, Objective[]> = { company: [], team: [], individual: [] };
+
+/** What the organisation, its teams and the person aim for in this quarter. */
+export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
+  const styles = useStyles();
+  const path = route.params?.path;
+  const [level, setLevel] = useState(() => sectionFromPath(path));
+  const [period] = useState(currentQuarter);
+  const [dialog, setDialog] = useState<'create' | Objective | null>(null);
+  /** New key results that nobody has added yet, by their goals. */
+  const typed = useForm<Record<string, string | undefined>>({});
+  useUnsaved(typed);
+  const scroller = useRef<ScrollView>(null);
+  useEffect(() => setLevel(sectionFromPath(path)), [path]);
+
+  const loaded = useLoaded(['work', 'goals', period], () => loadGoals(period), 'Failed to load goals');
+  const goals = loaded.data ?? NOTHING;
+  const close = () => setDialog(null);
+  const onDone = () => {
+    close();
+    void loaded.reload();
+  };
+  const onLevel = (next: ObjectiveLevel) => {
+    setLevel(next);
+    scroller.current?.scrollTo({ y: 0, animated: false });
+  };
+
+  return (
+    <Page
+      module="Goals"
+      title={LEVELS[level].page}
+      lead="menu"
+      menuLabel="Goals menu"
+      loaded={loaded}
+      scroller={scroller}
+    >
+      <GoalsHero
+        level={level}
+        period={period}
+        goals={loaded.data && goals[level]}
+        onCreate={() => setDialog('create')}
+      />
+      {loaded.data &&
+        OBJECTIVE_LEVELS.map((one) => (
+          <LevelRow key={one} level={one} goals={goals[one]} isChosen={one === level} onPress={() => onLevel(one)} />
+        ))}
+      {goals[level].map((goal, position) => (
+        <GoalCard
+          key={goal.id}
+          goal={goal}
+          accent={goalAccent(goal, position)}
+          onCheckIn={() => setDialog(goal)}
+          adding={{
+            text: typed.values[goal.id] ?? '',
+            onType: (text) => typed.change({ [goal.id]: text || undefined }),
+            onAdded: loaded.reload,
+          }}
+        />
+      ))}
+      {loaded.data && !loaded.error && goals[level].length === 0 && (
+        <Text style={styles.none}>No objectives for this period.</Text>
+      )}
+      {dialog === 'create' && <CreateDialog level={level} period={period} onClose={close} onDone={onDone} />}
+      {dialog !== null && dialog !== 'create' && <CheckinDialog goal={dialog} onClose={close} onDone={onDone} />}
+    </Page>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  none: {
+    ...typography.subtitle,
+    padding: spacing.xxl,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: c.dash,
+    textAlign: 'center',
+    color: c.muted,
+  },
+}));

@@ -1,0 +1,31 @@
+import type { Objective, ObjectiveLevel } from '@/shared/goals';
+import { GOLD } from '@/theme/palettes';
+
+export const LEVELS: Record<ObjectiveLevel, { row: string; page: string; badge: string; accent: string }> = {
+  company: { row: 'Company', page: 'Company goals', badge: 'Company', accent: '#04A1E8' },
+  team: { row: 'Team', page: 'Team goals', badge: 'Team', accent: '#7FB603' },
+  individual: { row: 'Mine', page: 'My goals', badge: 'Personal', accent: '#ED5023' },
+};
+
+/** Which level an entry of the menu means: "goals/team". */
+export function sectionFromPath(path = ''): ObjectiveLevel {
+  const words = path.toLowerCase();
+  if (words.includes('team')) return 'team';
+  return words.includes('mine') || words.includes('individual') ? 'individual' : 'company';
+}
+
+/** The company's goals take turns, since there are usually several. */
+export const goalAccent = ({ level }: Pick<Objective, 'level'>, position: number) =>
+  level === 'company' && position % 2 === 1 ? GOLD : LEVELS[level].accent;
+
+const NUMBERS = 'Zero One Two Three Four Five Six Seven Eight Nine Ten Eleven Twelve'.split(' ');
+const HEADLINES: Record<ObjectiveLevel, [none: string, one: string, rest: string]> = {
+  individual: ['No goals of yours this quarter', 'One goal of yours', 'goals of yours'],
+  team: ['No team goals this quarter', 'One goal for the photo team', 'goals for the photo team'],
+  company: ['No company goals this quarter', 'One goal for the whole studio', 'goals for the whole studio'],
+};
+
+export function headline(level: ObjectiveLevel, count: number): string {
+  const [none, one, rest] = HEADLINES[level];
+  return [none, one][count] ?? `${NUMBERS[count] ?? count} ${rest}`;
+}

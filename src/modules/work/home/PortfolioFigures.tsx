@@ -1,0 +1,35 @@
+import { Text, View } from 'react-native';
+
+import type { PortfolioSummary } from '@/shared/projects';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+
+/** How all projects stand together. */
+export function PortfolioFigures({ summary }: { summary: PortfolioSummary }) {
+  const styles = useStyles();
+  const { activeProjects, openItems, avgProgress, atRisk } = summary;
+  return (
+    <View style={styles.row}>
+      {[`${activeProjects} projects`, `${openItems} open`, `${avgProgress}%`, `${atRisk} at risk`].map((figure) => (
+        <Text key={figure} style={styles.tile}>
+          {figure}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  tile: {
+    ...typography.label,
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.sm,
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: c.line,
+    overflow: 'hidden',
+    color: c.text,
+    backgroundColor: c.card,
+  },
+}));

@@ -1,0 +1,88 @@
+import ChevronRight from 'lucide-react-native/icons/chevron-right';
+import LayoutDashboard from 'lucide-react-native/icons/layout-dashboard';
+import { Text, View } from 'react-native';
+
+import type { Methodology, WorkProject } from '@/shared/projects';
+import { MONOSPACE } from '@/theme/monospace';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { Tappable } from '@/ui/Tappable';
+import { useBrandColor } from '@/ui/useBrandColor';
+
+import { inCapitals } from '../words';
+
+const COLORS: Record<Methodology, string> = {
+  scrum: '#4E74F6',
+  kanban: '#4E74F6',
+  waterfall: '#E5484D',
+  hybrid: '#30A46C',
+};
+
+type Props = { project: WorkProject; isPicker: boolean; onPress: () => void };
+
+export function ProjectCard({ project, isPicker, onPress }: Props) {
+  const styles = useStyles();
+  const brandColor = useBrandColor();
+  const { key, name, methodology, health, progress = 0, doneCount = 0, itemCount = 0 } = project;
+  const width = `${Math.min(100, Math.max(0, progress))}%` as const;
+  return (
+    <Tappable
+      label={`${isPicker ? 'Open board for' : 'Open project'} ${name}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <View style={styles.row}>
+        <Text style={styles.key}>{key}</Text>
+        <Text style={[styles.word, { color: COLORS[methodology] }]}>{inCapitals(methodology)}</Text>
+        {health && <Text style={styles.health}>{inCapitals(health)}</Text>}
+      </View>
+      <Text numberOfLines={2} style={styles.name}>
+        {name}
+      </Text>
+      <View style={styles.track}>
+        <View style={[styles.done, { width }]} />
+      </View>
+      <Text style={styles.note}>
+        {doneCount}/{itemCount} done · {progress}%
+      </Text>
+      {isPicker && (
+        <View style={styles.row}>
+          <Icon icon={LayoutDashboard} color={brandColor} size={16} />
+          <Text style={[styles.open, { color: brandColor }]}>Open board</Text>
+          <Icon icon={ChevronRight} color={brandColor} size={16} />
+        </View>
+      )}
+    </Tappable>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  card: {
+    gap: spacing.sm,
+    padding: spacing.lg,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line,
+    backgroundColor: c.card,
+  },
+  pressed: { backgroundColor: c.sel },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  key: {
+    ...typography.caption,
+    paddingHorizontal: spacing.sm,
+    paddingVertical: 2,
+    borderRadius: 6,
+    overflow: 'hidden',
+    fontFamily: MONOSPACE,
+    color: c.text2,
+    backgroundColor: c.line,
+  },
+  word: typography.label,
+  health: { ...typography.label, marginLeft: 'auto', color: c.text2 },
+  name: { ...typography.name, color: c.text },
+  track: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
+  done: { height: 6, borderRadius: 3, backgroundColor: '#4E74F6' },
+  note: { ...typography.note, color: c.muted },
+  open: { ...typography.detail, flex: 1, fontWeight: '600' },
+}));

@@ -1,0 +1,83 @@
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+
+import { type Bar, isLate, placeOf, type Scale, stretchOf, ticksOf } from './bars';
+
+const RED = '#ed5023';
+const COLORS: Record<string, string> = { done: '#7fb603', in_progress: '#04a1e8' };
+const OTHERS = '#f5a623';
+/** How much of the past shows beside today at first. */
+const BEFORE = 120;
+
+const percent = (share: number) => `${share}%` as const;
+
+/** Bars on an axis of time. It scrolls sideways, while the names of the items stay in view. */
+export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
+  const styles = useStyles();
+  const chart = useRef<ScrollView>(null);
+  const [now] = useState(() => new Date());
+  const stretch = stretchOf(bars, scale);
+  const today = placeOf(now, stretch);
+  const hasToday = today >= 0 && today <= 100;
+  const start = hasToday ? (today * stretch.width) / 100 - BEFORE : 0;
+  useEffect(() => chart.current?.scrollTo({ x: Math.max(0, start), animated: false }), [start]);
+
+  return (
+    <View style={styles.frame}>
+      <ScrollView ref={chart} horizontal contentContainerStyle={{ width: stretch.width }}>
+        <View style={styles.chart}>
+          <View style={styles.axis}>
+            {ticksOf(stretch, scale).map((tick) => (
+              <Text key={tick.getTime()} style={[styles.tick, { left: percent(placeOf(tick, stretch)) }]}>
+                {tick.toLocaleDateString([], { day: 'numeric', month: 'short' })}
+              </Text>
+            ))}
+          </View>
+          {bars.map(({ item, start, end }) => {
+            const left = placeOf(start, stretch);
+            const color = COLORS[item.statusCategory ?? ''] ?? OTHERS;
+            const place = { left: percent(left), width: percent(Math.max(2, placeOf(end, stretch) - left)) };
+            return (
+              <View key={item.id} style={styles.row}>
+                <View style={styles.track}>
+                  <View style={[styles.bar, place, { backgroundColor: color }, isLate(item, now) && styles.late]} />
+                </View>
+              </View>
+            );
+          })}
+          {hasToday && <View style={[styles.today, { left: percent(today) }]} />}
+        </View>
+      </ScrollView>
+      <View style={styles.names}>
+        {bars.map(({ item }) => (
+          <View key={item.id} style={styles.row}>
+            <Text numberOfLines={1} style={styles.name}>
+              {item.key} {item.title}
+            </Text>
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const AXIS = 24;
+const ROW = 48;
+
+const useStyles = paletteStyles((c) => ({
+  frame: { marginHorizontal: -spacing.lg },
+  chart: { flexGrow: 1 },
+  axis: { height: AXIS },
+  tick: { ...typography.caption, position: 'absolute', color: c.muted },
+  row: { height: ROW },
+  track: { height: 16, marginTop: 24, borderRadius: 8, backgroundColor: c.line },
+  bar: { position: 'absolute', top: 2, height: 12, borderRadius: 6 },
+  late: { borderWidth: 2, borderColor: RED },
+  today: { position: 'absolute', top: 0, bottom: 0, width: 2, backgroundColor: RED },
+  names: { position: 'absolute', top: AXIS, left: spacing.lg, right: spacing.lg, pointerEvents: 'none' },
+  // They cover the line of today.
+  name: { ...typography.detail, alignSelf: 'flex-start', lineHeight: 22, color: c.text, backgroundColor: c.bg },
+}));

@@ -1,0 +1,68 @@
+import { dateFrom, daysBetween, isDate, startOfDay } from '@/shared/days';
+import type { WorkItem } from '@/shared/projects';
+
+export type Scale = 'weeks' | 'days';
+export type Bar = { item: WorkItem; start: Date; end: Date };
+/** The stretch of time that the chart shows, and how wide it is drawn. */
+export type Stretch = { origin: Date; end: Date; width: number };
+
+const DAY = 86_400_000;
+const DAY_WIDTH = 64;
+/** A year that somebody has mistyped must not make a chart of kilometres. */
+const WIDEST = 32_000;
+/** Dates closer than this cannot be read. */
+const TICK_WIDTH = 60;
+
+/** The same time some days later, though the clocks may change in between. */
+const plusDays = (date: Date, days: number) => {
+  const later = new Date(date);
+  later.setDate(later.getDate() + days);
+  return later;
+};
+
+const read = (text?: string | null) => (text && isDate(text) ? dateFrom(text) : undefined);
+
+/** An item with a date is a bar from its start through the whole of its due day. The earliest comes first. */
+export function barsOf(items: WorkItem[]): Bar[] {
+  const bars = items.flatMap((item) => {
+    const [startDate, dueDate] = [read(item.startDate), read(item.dueDate)];
+    const from = startDate ?? dueDate;
+    const to = dueDate ?? startDate;
+    if (!from || !to) return [];
+    const [start, end] = [from, plusDays(to, 1)].sort((a, b) => a.getTime() - b.getTime()) as [Date, Date];
+    return [{ item, start, end }];
+  });
+  return bars.sort((a, b) => a.start.getTime() - b.start.getTime());
+}
+
+/** A day more than the bars need on both sides, and a week at least. */
+export function stretchOf(bars: Bar[], scale: Scale): Stretch {
+  const origin = plusDays(new Date(Math.min(...bars.map(({ start }) => start.getTime()))), -1);
+  const last = plusDays(new Date(Math.max(...bars.map(({ end }) => end.getTime()))), 1);
+  const end = new Date(Math.max(last.getTime(), plusDays(origin, 7).getTime()));
+  const days = Math.ceil((end.getTime() - origin.getTime()) / DAY);
+  return { origin, end, width: scale === 'weeks' ? 640 : Math.min(WIDEST, Math.max(1400, days * DAY_WIDTH)) };
+}
+
+/** Where a moment stands, in per cent of the chart's width. */
+export const placeOf = (moment: Date, { origin, end }: Stretch) =>
+  (100 * (moment.getTime() - origin.getTime())) / (end.getTime() - origin.getTime());
+
+/** The days or Mondays whose dates stand over the chart, as many as there is room for. */
+export function ticksOf(stretch: Stretch, scale: Scale): Date[] {
+  const { origin, end, width } = stretch;
+  const step = scale === 'weeks' ? 7 : 1;
+  const stepWidth = (width * step * DAY) / (end.getTime() - origin.getTime());
+  const every = step * Math.ceil(TICK_WIDTH / stepWidth);
+  const day = startOfDay(origin);
+  const first = plusDays(day, scale === 'weeks' ? (8 - day.getDay()) % 7 || 7 : 1);
+  const ticks = [];
+  for (let tick = first; tick < end; tick = plusDays(tick, every)) ticks.push(tick);
+  return ticks;
+}
+
+/** Something is late from the day after it was due. */
+export const isLate = ({ dueDate, statusCategory }: WorkItem, now: Date) => {
+  const due = read(dueDate);
+  return due !== undefined && statusCategory !== 'done' && daysBetween(due, now) > 0;
+};

@@ -1,0 +1,16 @@
+const LEAST = 168;
+/** The rows of the open module and of the next. */
+const OTHER_ROWS = 100;
+const ENTRY = 44;
+
+/**
+ * How high the menu of the open module may be before it scrolls by itself. The list of modules leaves room for some of
+ * the others; where it has too little, the menu has no limit and scrolls with the list.
+ */
+export function submenuHeight(windowHeight: number, listHeight: number): number | undefined {
+  const usual = Math.max(LEAST, Math.round(windowHeight * 0.48));
+  if (listHeight === 0) return usual; // It is not laid out yet.
+  const room = listHeight - OTHER_ROWS;
+  const cut = (Math.floor(room / ENTRY - 0.5) + 0.5) * ENTRY; // Half an entry tells that there are more.
+  return room < LEAST ? undefined : Math.min(usual, cut);
+}
