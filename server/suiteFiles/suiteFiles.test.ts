@@ -94,6 +94,9 @@ test('nobody’s words are gone for good: what somebody else wrote is kept, and 
   const [undo] = await nora.listDocVersions(id);
   expect(undo?.createdByName).toBe('Theo Lindqvist');
   expect(await nora.restoreDocVersion(id, undo?.id ?? '')).toMatchObject({ content: saying('by Theo') });
+  for (const writer of [nora, theo, nora, theo]) await writer.updateDoc(id, { content: saying('in turns') });
+  const unasked = (await nora.listDocVersions(id)).map(({ createdByName }) => createdByName);
+  expect(unasked).toEqual(['Nora Wickford', 'Theo Lindqvist', 'Nora Wickford', 'Theo Lindqvist']);
   const elsewhere = await nora.createDoc({ title: 'Other' });
   expect(await refusal(nora.restoreDocVersion(elsewhere.id, kept?.id ?? ''))).toBe('This version no longer exists.');
 });
