@@ -50,11 +50,14 @@ const GRACE_DAYS = 7;
 export const taxOn = (taxableMinor: number, { billingCountry, billingStateCode }: Account) =>
   computeGst({ ...PLATFORM, taxableMinor, buyerCountry: billingCountry, buyerStateCode: billingStateCode });
 
-/** Bills go out with the month. */
-export function nextBill(): Date {
+/** The first of a month, so many months from now. At noon it is that day nearly everywhere. */
+export function billingDay(monthsAhead: number): Date {
   const today = now();
-  return new Date(Date.UTC(today.getUTCFullYear(), today.getUTCMonth() + 1));
+  return new Date(Date.UTC(today.getUTCFullYear(), today.getUTCMonth() + monthsAhead, 1, 12));
 }
+
+/** Bills go out with the month. */
+export const nextBill = () => billingDay(1);
 
 export function getBilling(org: Org): BillingOverview {
   const account = accountOf(org);

@@ -16,15 +16,18 @@ beforeAll(async () => {
 const idOf = (name: string) => ids.get(name) ?? '';
 const invite = (localPart: string, roles = ['member'], contactEmail?: string) =>
   nora.adminInviteUser({ localPart, fullName: 'Ada Lovelace', roles, contactEmail });
+/** The token in the newest mail that has left the organisation. */
+const tokenFromMail = () =>
+  server.store.inAllOrgs<{ body: string }>('outgoing', 1)[0]?.body.match(/token=([\w-]+)/)?.[1] ?? '';
 const statusOf = async (id: string) => (await nora.adminListUsers()).find((user) => user.id === id)?.status;
 
 test('whoever is invited chooses a password by the link in their mail, signs in, and is here', async () => {
   const ada = await invite('Ada', ['member'], 'Ada@home.test');
   expect(ada).toMatchObject({ email: 'ada@wickford.test', status: 'invited' });
   expect((await nora.adminListUsers())[0]).toEqual(ada);
-  const [letter] = server.store.inAllOrgs<{ to: string[]; body: string }>('outgoing', 1);
+  const [letter] = server.store.inAllOrgs<{ to: string[] }>('outgoing', 1);
   expect(letter?.to).toEqual(['ada@home.test']);
-  await newClient(server).resetPassword(letter?.body.match(/token=([\w-]+)/)?.[1] ?? '', 'an analytical engine');
+  await newClient(server).resetPassword(tokenFromMail(), 'an analytical engine');
   expect(await statusOf(ada.id)).toBe('invited');
   await signIn(server, 'ada@wickford.test', 'an analytical engine');
   expect(await statusOf(ada.id)).toBe('active');
@@ -64,7 +67,13 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
   expect(await refusal(signIn(server, 'rosa@wickford.test'))).toBe('Invalid email or password.');
   const apps = (await nora.adminListCategories()).flatMap(({ modules = [] }) => modules);
   expect(apps.filter(({ userIds }) => userIds.includes(idOf('rosa')))).toEqual([]);
-  expect((await invite('rosa')).id).not.toBe(idOf('rosa'));
+
+  // An address that is given anew keeps nothing of who had it before.
+  const { id } = await invite('rosa', ['member'], 'rosa@home.test');
+  const token = tokenFromMail();
+  await nora.adminRemoveUser(id);
+  await invite('rosa');
+  expect(await nora.resetPasswordStatus(token)).toEqual({ valid: false, reason: 'invalid' });
 });
 
 test('nobody locks the organisation out of its own house', async () => {

@@ -9,8 +9,8 @@ import { digest, newToken } from '../core/tokens';
 import { keepOutgoing } from '../outbox/outbox';
 import { findAccount, setPassword } from './accounts';
 
-/** A link to a new password, under the digest of its token. */
-type ResetLink = { id: string; email: string; expires: number; used: boolean };
+/** A link to a new password, under the digest of its token. It serves one person, whoever gets their address later. */
+type ResetLink = { id: string; userId: string; email: string; expires: number; used: boolean };
 
 const links = (store: Store) => store.org('').records<ResetLink>('reset-link');
 
@@ -28,7 +28,13 @@ export function sendPasswordLink(store: Store, email: string, { subject, opening
   const account = findAccount(store, email);
   if (!account?.contactEmail) return null;
   const token = newToken();
-  links(store).put({ id: digest(token), email, expires: now().getTime() + LINK_LIVES[within], used: false });
+  links(store).put({
+    id: digest(token),
+    userId: account.userId,
+    email,
+    expires: now().getTime() + LINK_LIVES[within],
+    used: false,
+  });
   keepOutgoing(store.org(account.orgId), {
     to: [account.contactEmail],
     subject,
@@ -54,7 +60,7 @@ export function requestReset(store: Store, email: string): ForgotPasswordResult 
 
 export function resetStatus(store: Store, token: string): ResetLinkStatus {
   const link = links(store).find(digest(token));
-  if (!link) return { valid: false, reason: 'invalid' };
+  if (!link || findAccount(store, link.email)?.userId !== link.userId) return { valid: false, reason: 'invalid' };
   if (link.used) return { valid: false, reason: 'used' };
   if (link.expires <= now().getTime()) return { valid: false, reason: 'expired' };
   return { valid: true, reason: '', email: link.email };

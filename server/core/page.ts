@@ -24,7 +24,7 @@ const STYLE = `
   .card { margin: 1rem 0; padding: 1rem 1.25rem; border-radius: 1rem; background: light-dark(#fff, #111a38); overflow-wrap: anywhere }
   .muted { color: light-dark(#5b6585, #8792b8) }
   .button { display: inline-block; padding: .75rem 1.25rem; border-radius: .75rem; font-weight: 600; text-decoration: none; color: #1a1200; background: #f5a623 }
-  button { border: 0; font: inherit; cursor: pointer }`;
+  button { padding: .5rem .75rem; border: 0; border-radius: .5rem; font: inherit; cursor: pointer }`;
 
 const HEADERS = {
   'content-security-policy':

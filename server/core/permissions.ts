@@ -5,13 +5,13 @@ import type { Org } from './store';
 
 /** What a role can allow. Who may open a module works in it; these are the steps that reach further. */
 export const PERMISSIONS = [
-  { key: 'organization.manage', category: 'Administration', description: 'Change the company profile' },
-  { key: 'apps.manage', category: 'Administration', description: 'Switch apps on and off, and choose who uses them' },
-  { key: 'people.manage', category: 'Administration', description: 'Invite, change and remove people' },
-  { key: 'groups.manage', category: 'Administration', description: 'Create and change email groups' },
-  { key: 'roles.manage', category: 'Administration', description: 'Create and change roles' },
-  { key: 'domains.manage', category: 'Administration', description: 'Add and remove domains and custom URLs' },
-  { key: 'billing.manage', category: 'Administration', description: 'Change the billing details' },
+  { key: 'organization.manage', category: 'Administrators', description: 'Change the company profile' },
+  { key: 'apps.manage', category: 'Administrators', description: 'Switch apps on and off, and choose who uses them' },
+  { key: 'people.manage', category: 'Administrators', description: 'Invite, change and remove people' },
+  { key: 'groups.manage', category: 'Administrators', description: 'Create and change email groups' },
+  { key: 'roles.manage', category: 'Administrators', description: 'Create and change roles' },
+  { key: 'domains.manage', category: 'Administrators', description: 'Add and remove domains and custom URLs' },
+  { key: 'billing.manage', category: 'Administrators', description: 'Change the billing details' },
   { key: 'mail.outside', category: 'Communication', description: 'Write to people outside the organization' },
   { key: 'chat.channels', category: 'Communication', description: 'Create channels' },
   { key: 'meet.record', category: 'Communication', description: 'Record meetings' },
@@ -22,7 +22,7 @@ export type Permission = (typeof PERMISSIONS)[number]['key'];
 type Role = Omit<AdminRole, 'memberCount'>;
 
 export const ALL = PERMISSIONS.map(({ key }) => key);
-const EVERYDAY = PERMISSIONS.filter(({ category }) => category !== 'Administration').map(({ key }) => key);
+const EVERYDAY = PERMISSIONS.filter(({ category }) => category !== 'Administrators').map(({ key }) => key);
 
 const systemRole = (id: string, name: string, description: string, permissions: string[]): Role => ({
   id,

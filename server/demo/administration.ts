@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { addCustomHostnameSchema, createMailGroupSchema, createRoleSchema, type SessionUser } from '@/shared';
 
 import { setModule } from '../admin/apps';
-import { changeAccount } from '../admin/billing';
+import { billingDay, changeAccount } from '../admin/billing';
 import { createGroup } from '../admin/groups';
 import { addHostname, verifyHostname } from '../admin/hostnames';
 import { issueInvoice } from '../admin/invoices';
@@ -64,9 +64,5 @@ function fillHostnames(store: Store, org: Org, owner: SessionUser, resourceId?: 
 function fillBilling(org: Org) {
   const [email, country] = ['accounts@wickford.test', 'GB'];
   changeAccount(org, { plan: 'business', billingEmail: email, billingCountry: country });
-  const today = new Date();
-  for (const monthsAgo of [3, 2, 1, 0]) {
-    const first = new Date(Date.UTC(today.getUTCFullYear(), today.getUTCMonth() - monthsAgo));
-    at(first, () => issueInvoice(org, monthsAgo > 0 ? 'paid' : 'open'));
-  }
+  for (const month of [-3, -2, -1]) at(billingDay(month), () => issueInvoice(org, month < -1 ? 'paid' : 'open'));
 }

@@ -3,33 +3,36 @@ import { html, Page, Redirect } from '../core/page';
 import { admitThisMachine } from '../core/thisMachine';
 import { type DnsRecord, listRecords, publishDomain, publishRecord } from './records';
 
-const button = (action: string, label: string) =>
-  html`<form method="post" action="/dns/${action}"><button class="button">${label}</button></form>`;
+const button = (action: string, label: string, look = '') =>
+  html`<form method="post" action="/dns/${action}"><button class="${look}">${label}</button></form>`;
 
 const row = ({ id, type, host, value, priority, published }: DnsRecord) => html`<hr>
   <p><b>${type}</b>${priority == null ? '' : ` · priority ${priority}`}
-    <span class="muted">${published ? 'Published' : 'Not published'}</span><br>${host}<br>${value}</p>
+    <span class="muted">${published ? '· published' : ''}</span><br>${host}<br>${value}</p>
   ${published ? button(`withdraw/${id}`, 'Withdraw') : button(`publish/${id}`, 'Publish')}`;
 
-function card(domain: string, all: DnsRecord[]) {
-  const records = all.filter((record) => record.domain === domain);
-  const isDone = records.every(({ published }) => published);
-  return html`<section class="card"><h2>${domain}</h2>
-    ${isDone ? '' : button(`domain/${encodeURIComponent(domain)}`, 'Publish all')} ${records.map(row)}</section>`;
-}
+const isPublished = (records: DnsRecord[]) => records.every(({ published }) => published);
+
+/** What still waits lies open. */
+const card = (domain: string, records: DnsRecord[]) => html`<details class="card" ${isPublished(records) ? '' : 'open'}>
+  <summary><b>${domain}</b></summary>
+  ${isPublished(records) ? '' : html`<br>${button(`domain/${encodeURIComponent(domain)}`, 'Publish all', 'button')}`}
+  ${records.map(row)}</details>`;
 
 /** The provider of every domain: no record leaves this machine, and none is looked up anywhere else. */
 export function dnsPages(open: VisitorDoors) {
   open.get('/dns', ({ store, ...visitor }) => {
     admitThisMachine(visitor);
     const records = listRecords(store);
-    const domains = [...new Set(records.map(({ domain }) => domain))];
+    const domains = [...new Set(records.map(({ domain }) => domain))]
+      .map((domain) => [domain, records.filter((record) => record.domain === domain)] as const)
+      .sort(([, one], [, other]) => Number(isPublished(one)) - Number(isPublished(other)));
     const empty = html`<p class="muted">No domain or address waits for records yet.</p>`;
     return new Page(
       'DNS records',
       html`<h1>DNS records</h1>
         <p>This page stands in for the DNS provider of every domain. Publish here what the app asks for, then verify it there.</p>
-        ${domains.length > 0 ? domains.map((domain) => card(domain, records)) : empty}`,
+        ${domains.length > 0 ? domains.map(([domain, own]) => card(domain, own)) : empty}`,
     );
   });
   open.post('/dns/domain/:domain', ({ store, params, ...visitor }) => {

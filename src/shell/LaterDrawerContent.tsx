@@ -2,6 +2,7 @@ import { type DrawerContentComponentProps, useDrawerStatus } from '@react-naviga
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 
+import { refreshSession } from '@/session/refreshSession';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -16,6 +17,9 @@ export function LaterDrawerContent(props: DrawerContentComponentProps) {
     const timer = setTimeout(() => setTime(true), 1000);
     return () => clearTimeout(timer);
   }, []);
+  useEffect(() => {
+    if (isOpen) void refreshSession(); // An administrator may have given or taken a module since.
+  }, [isOpen]);
   return (
     <>
       {isOpen && <StatusBar style="dark" /> /* The drawer is light in both appearances. */}

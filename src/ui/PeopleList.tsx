@@ -43,10 +43,9 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
   const styles = useStyles();
   const own = useState('');
   const [search, setSearch] = props.search ?? own;
-  const isOffered = ({ id, status }: Member) => status !== 'disabled' || picked?.includes(id);
-  const found = findMembers(people.filter(isOffered), search);
-
   const isPicked = ({ id }: Member) => picked === id || (Array.isArray(picked) && picked.includes(id));
+  const isOffered = (person: Member) => person.status !== 'disabled' || isPicked(person);
+  const found = findMembers(people.filter(isOffered), search);
 
   const row = (person: Member) => (
     <Tappable

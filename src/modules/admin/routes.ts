@@ -1,3 +1,5 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 export type AdminRoutes = {
@@ -8,3 +10,5 @@ export type AdminRoutes = {
   AdminDomains: MenuRouteParams | undefined;
   AdminBilling: MenuRouteParams | undefined;
 };
+
+export type AdminScreenProps<Name extends keyof AdminRoutes> = NativeStackScreenProps<AdminRoutes, Name>;

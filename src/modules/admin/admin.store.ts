@@ -1,0 +1,154 @@
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { createPersonalStore } from '@/session/person';
+import type { AdminPermission, AdminRole, AdminUser, MailGroup, OrgDomain, PasswordResetResult } from '@/shared/admin';
+import type {
+  CreateMailGroup,
+  CreateRole,
+  InviteUser,
+  UpdateMailGroup,
+  UpdateRole,
+  UpdateUser,
+} from '@/shared/requests';
+
+type Lists = {
+  users: AdminUser[];
+  mailGroups: MailGroup[];
+  roles: AdminRole[];
+  /** Everything that a role can allow. */
+  permissions: AdminPermission[];
+  domains: OrgDomain[];
+};
+
+type AdminStore = Lists & {
+  loading: boolean;
+  refreshing: boolean;
+  /** Why the last load or action failed, until the next load begins. */
+  error: string | null;
+  loadUsers: () => Promise<void>;
+  loadMailGroups: () => Promise<void>;
+  loadRoles: () => Promise<void>;
+  /** The same for what a person has pulled down. */
+  refreshUsers: () => Promise<void>;
+  refreshMailGroups: () => Promise<void>;
+  refreshRoles: () => Promise<void>;
+  inviteUser: (input: InviteUser) => Promise<AdminUser>;
+  updateUser: (id: string, changes: UpdateUser) => Promise<AdminUser>;
+  removeUser: (id: string) => Promise<void>;
+  resetPassword: (id: string) => Promise<PasswordResetResult>;
+  createMailGroup: (input: CreateMailGroup) => Promise<MailGroup>;
+  updateMailGroup: (id: string, changes: UpdateMailGroup) => Promise<MailGroup>;
+  removeMailGroup: (id: string) => Promise<void>;
+  createRole: (input: CreateRole) => Promise<AdminRole>;
+  updateRole: (id: string, changes: UpdateRole) => Promise<AdminRole>;
+  deleteRole: (id: string) => Promise<void>;
+};
+
+type Row = { id: string };
+const replaced = <Item extends Row>(items: Item[], item: Item) => items.map((one) => (one.id === item.id ? item : one));
+const without = <Item extends Row>(items: Item[], id: string) => items.filter((one) => one.id !== id);
+
+export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
+  /** What cannot be loaded leaves every list as it was. */
+  async function load(ask: () => Promise<Partial<Lists>>, fallback: string) {
+    set({ loading: true, error: null });
+    const answer = await ask().catch((failure) => ({ error: getApiErrorMessage(failure, fallback) }));
+    set({ ...answer, loading: false, refreshing: false });
+  }
+
+  function refresh(again: () => Promise<void>) {
+    set({ refreshing: true });
+    return again();
+  }
+
+  /** Changes a list only with the server's answer. The screen hears of a failure, too. */
+  async function act<Answer>(
+    request: Promise<Answer>,
+    fallback: string,
+    change: (lists: Lists, answer: Answer) => Partial<Lists> = () => ({}),
+  ) {
+    try {
+      const answer = await request;
+      set((lists) => change(lists, answer));
+      return answer;
+    } catch (failure) {
+      set({ error: getApiErrorMessage(failure, fallback) });
+      throw failure;
+    }
+  }
+
+  return {
+    users: [],
+    mailGroups: [],
+    roles: [],
+    permissions: [],
+    domains: [],
+    loading: false,
+    refreshing: false,
+    error: null,
+
+    loadUsers: () =>
+      load(async () => {
+        const [users, roles, domains] = await Promise.all([
+          apiClient.adminListUsers(),
+          apiClient.adminListRoles().catch(() => get().roles),
+          apiClient.adminListDomains().catch(() => get().domains),
+        ]);
+        return { users, roles, domains };
+      }, 'Could not load users.'),
+    loadMailGroups: () =>
+      load(async () => {
+        const [mailGroups, users, domains] = await Promise.all([
+          apiClient.adminListMailGroups(),
+          apiClient.adminListUsers().catch(() => get().users),
+          apiClient.adminListDomains().catch(() => get().domains),
+        ]);
+        return { mailGroups, users, domains };
+      }, 'Could not load email groups.'),
+    loadRoles: () =>
+      load(async () => {
+        const [roles, permissions] = await Promise.all([apiClient.adminListRoles(), apiClient.adminListPermissions()]);
+        return { roles, permissions };
+      }, 'Could not load roles.'),
+    refreshUsers: () => refresh(get().loadUsers),
+    refreshMailGroups: () => refresh(get().loadMailGroups),
+    refreshRoles: () => refresh(get().loadRoles),
+
+    inviteUser: (input) =>
+      act(apiClient.adminInviteUser(input), 'Invite failed.', ({ users }, user) => ({ users: [user, ...users] })),
+    updateUser: (id, changes) =>
+      act(apiClient.adminUpdateUser(id, changes), 'Update failed.', ({ users }, user) => ({
+        users: replaced(users, user),
+      })),
+    removeUser: (id) =>
+      act(apiClient.adminRemoveUser(id), 'Remove failed.', ({ users }) => ({ users: without(users, id) })),
+    resetPassword: (id) => act(apiClient.adminResetUserPassword(id), 'Reset failed.'),
+
+    createMailGroup: (input) =>
+      act(apiClient.adminCreateMailGroup(input), 'Could not create group.', ({ mailGroups }, group) => ({
+        mailGroups: [group, ...mailGroups],
+      })),
+    updateMailGroup: (id, changes) =>
+      act(apiClient.adminUpdateMailGroup(id, changes), 'Could not update group.', ({ mailGroups }, group) => ({
+        mailGroups: replaced(mailGroups, group),
+      })),
+    removeMailGroup: (id) =>
+      act(apiClient.adminRemoveMailGroup(id), 'Could not remove group.', ({ mailGroups }) => ({
+        mailGroups: without(mailGroups, id),
+      })),
+
+    createRole: (input) =>
+      act(apiClient.adminCreateRole(input), 'Could not create role.', ({ roles }, role) => ({
+        roles: [...roles, role],
+      })),
+    updateRole: (id, changes) =>
+      act(apiClient.adminUpdateRole(id, changes), 'Could not update role.', ({ roles }, role) => ({
+        roles: replaced(roles, role),
+      })),
+    deleteRole: (id) =>
+      act(apiClient.adminDeleteRole(id), 'Could not delete role.', ({ roles }) => ({ roles: without(roles, id) })),
+  };
+});
+
+/** For an action whose failure the screen tells from the store. */
+export const told = (action: Promise<unknown>) => void action.catch(() => {});

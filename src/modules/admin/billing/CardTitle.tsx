@@ -1,0 +1,13 @@
+import { Text } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+
+export function CardTitle({ text }: { text: string }) {
+  const palette = useCalPalette();
+  return (
+    <Text role="heading" style={{ ...typography.heading, flexShrink: 1, color: palette.text }}>
+      {text}
+    </Text>
+  );
+}

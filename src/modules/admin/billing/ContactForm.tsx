@@ -1,0 +1,53 @@
+import { apiClient } from '@/api/client';
+import type { BillingOverview } from '@/shared/billing';
+import { alert } from '@/ui/dialogs';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { AccentButton } from '../kit';
+import { type Contact, readContact, toContact } from './format';
+
+const FIELDS = [
+  { field: 'billingEmail', label: 'Billing email', keyboardType: 'email-address' },
+  { field: 'alternateEmail', label: 'Alternate email', keyboardType: 'email-address' },
+  { field: 'billingCountry', label: 'Billing country', autoCapitalize: 'characters' },
+  { field: 'billingStateCode', label: 'Indian state code' },
+  { field: 'currency', label: 'Currency', autoCapitalize: 'characters' },
+] as const satisfies { field: keyof Contact; label: string; keyboardType?: string; autoCapitalize?: string }[];
+
+/** Who gets the bills, and where they are. */
+export function ContactForm({
+  overview,
+  onSaved,
+}: {
+  overview: BillingOverview;
+  onSaved: (saved: BillingOverview) => void;
+}) {
+  const form = useForm(toContact(overview));
+  useUnsaved(form);
+  const save = useAction(
+    () =>
+      form.save(async (contact) => {
+        onSaved(await apiClient.adminUpdateBilling(readContact(contact)));
+        alert('Saved', 'Billing details updated.');
+      }),
+    'Could not update billing.',
+    { alert: 'Save failed' },
+  );
+  return (
+    <>
+      {FIELDS.map(({ field, ...input }) => (
+        <LabeledField
+          key={field}
+          autoCorrect={false}
+          {...input}
+          value={form.values[field]}
+          onChangeText={(text) => form.change({ [field]: text })}
+        />
+      ))}
+      <AccentButton title={save.running ? 'Saving…' : 'Save'} disabled={save.running} onPress={save.run} />
+    </>
+  );
+}

@@ -1,0 +1,106 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { CustomHostname, MappableModule } from '@/shared/admin';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { alert } from '@/ui/dialogs';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { type Address, hostnameOf, readAddress } from './address';
+
+type Props = {
+  address: Address;
+  domains: string[];
+  modules: MappableModule[];
+  onChange: (address: Address) => void;
+  onAdded: (hostname: CustomHostname) => void;
+  onClose: () => void;
+};
+
+const askWebsites = () =>
+  apiClient.listWebsites().then(
+    ({ websites }) => websites,
+    () => [],
+  );
+const askStore = () =>
+  apiClient.getShop().then(
+    ({ store }) => store?.id ?? '',
+    () => '',
+  );
+
+/** Serves an app under an address of the organisation's own. */
+export function AddHostnameSheet({ address, domains, modules, onChange, onAdded, onClose }: Props) {
+  const styles = useStyles();
+  const { prefix, domain, moduleKey, websiteId } = address;
+  const { data: websites = [] } = useLoaded(['admin', 'websites'], askWebsites);
+  const { data: storeId } = useLoaded(['admin', 'store'], askStore);
+  const change = (fields: Partial<Address>) => onChange({ ...address, ...fields });
+
+  const add = useAction(
+    async () => {
+      // The store may have come about since the sheet was opened, or its answer may still be on its way.
+      const request = readAddress(address, moduleKey === 'shop' ? storeId || (await askStore()) : undefined);
+      if (Array.isArray(request)) return alert(...request);
+      onAdded(await apiClient.adminAddCustomHostname(request));
+      change({ prefix: '' });
+      onClose();
+    },
+    'Could not add the hostname.',
+    { alert: 'Add custom URL' },
+  );
+
+  return (
+    <FormSheet title="Add custom URL" busy={add.running} onClose={onClose}>
+      <LabeledField
+        label="Prefix"
+        placeholder="mail"
+        autoCorrect={false}
+        value={prefix}
+        onChangeText={(text) => change({ prefix: text })}
+      />
+      <FieldLabel text="Domain">
+        <View style={styles.chips}>
+          {domains.map((name) => (
+            <Chip key={name} label={name} selected={name === domain} onPress={() => change({ domain: name })} />
+          ))}
+        </View>
+      </FieldLabel>
+      <FieldLabel text="App">
+        <View style={styles.chips}>
+          {modules.map(({ key, label }) => (
+            <Chip key={key} label={label} selected={key === moduleKey} onPress={() => change({ moduleKey: key })} />
+          ))}
+        </View>
+      </FieldLabel>
+      {moduleKey === 'site' && (
+        <FieldLabel text="Website">
+          <View style={styles.chips}>
+            {websites.map(({ id, name }) => (
+              <Chip key={id} label={name} selected={id === websiteId} onPress={() => change({ websiteId: id })} />
+            ))}
+          </View>
+          {websites.length === 0 && <Text style={styles.note}>Create a website in Site Builder first.</Text>}
+        </FieldLabel>
+      )}
+      {moduleKey === 'shop' && storeId === '' && (
+        <Text style={styles.note}>Create a Marketplace store before mapping a hostname.</Text>
+      )}
+      {hostnameOf(address) !== '' && <Text style={styles.preview}>{hostnameOf(address)}</Text>}
+      <View style={styles.chips}>
+        <AccentButton title={add.running ? 'Adding…' : 'Add custom URL'} disabled={add.running} onPress={add.run} />
+        <OutlineButton title="Cancel" disabled={add.running} onPress={onClose} />
+      </View>
+    </FormSheet>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  note: { ...typography.detail, color: c.muted },
+  preview: { ...typography.text, fontWeight: '700', color: c.text },
+}));

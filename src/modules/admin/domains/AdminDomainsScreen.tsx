@@ -1,0 +1,67 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import type { OrgDomain } from '@/shared/admin';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+
+import { AccentButton, AdminPage, PageTitle } from '../kit';
+import { AddDomainSheet } from './AddDomainSheet';
+import { DomainCard } from './DomainCard';
+import { HostnamesCard } from './HostnamesCard';
+import { RecordsSheet } from './RecordsSheet';
+import { useDomains } from './useDomains';
+
+const primaryFirst = (one: OrgDomain, other: OrgDomain) => Number(other.isPrimary) - Number(one.isPrimary);
+
+export function AdminDomainsScreen() {
+  const { muted } = useCalPalette();
+  const shown = useDomains();
+  const { domains, hostnames, modules } = shown.data ?? { domains: [], hostnames: [], modules: [] };
+  const [typed, setTyped] = useState('');
+  const [isAdding, setAdding] = useState(false);
+  /** The domain whose records are shown. */
+  const [opened, setOpened] = useState<OrgDomain | null>(null);
+
+  return (
+    <AdminPage title="Domains" loaded={shown}>
+      <PageTitle
+        title="Domains"
+        lede="The domains your organization owns and sends mail from, and the branded hostnames that serve its apps."
+      />
+      <AccentButton title="+  Add domain" onPress={() => setAdding(true)} />
+      {[...domains].sort(primaryFirst).map((domain) => (
+        <DomainCard
+          key={domain.id}
+          domain={domain}
+          onOpenRecords={() => setOpened(domain)}
+          onVerified={shown.replaceDomain}
+          onChanged={shown.reload}
+        />
+      ))}
+      {shown.data && domains.length === 0 && <Text style={[typography.detail, { color: muted }]}>No domains yet.</Text>}
+      {shown.data && (
+        <HostnamesCard
+          domains={domains.filter(({ verified }) => verified).map(({ domain }) => domain)}
+          hostnames={hostnames}
+          modules={modules}
+          onAdded={shown.addHostname}
+          onVerified={shown.replaceHostname}
+          onRemoved={shown.dropHostname}
+        />
+      )}
+      {isAdding && (
+        <AddDomainSheet
+          typed={typed}
+          onChange={setTyped}
+          onClose={() => setAdding(false)}
+          onAdded={async (domain) => {
+            await shown.reload();
+            setOpened(domain);
+          }}
+        />
+      )}
+      {opened && <RecordsSheet domain={opened} onClose={() => setOpened(null)} />}
+    </AdminPage>
+  );
+}

@@ -1,0 +1,30 @@
+import { apiClient } from '@/api/client';
+import type { CustomHostname, OrgDomain } from '@/shared/admin';
+import { useLoaded } from '@/ui/useLoaded';
+
+/** Addresses and the apps that can have some only add to the domains, so that they may be missing. */
+async function askDomains() {
+  const [domains, hostnames, modules] = await Promise.all([
+    apiClient.adminListDomains(),
+    apiClient.adminListCustomHostnames().catch(() => []),
+    apiClient.adminMappableModules().catch(() => []),
+  ]);
+  return { domains, hostnames, modules };
+}
+type Shown = Awaited<ReturnType<typeof askDomains>>;
+
+const replaced = <Item extends { id: string }>(items: Item[], item: Item) =>
+  items.map((one) => (one.id === item.id ? item : one));
+
+export function useDomains() {
+  const { show, ...loaded } = useLoaded(['admin', 'domains'], askDomains, 'Could not load domains.');
+  const change = (to: (shown: Shown) => Partial<Shown>) => show((shown) => shown && { ...shown, ...to(shown) });
+  return {
+    ...loaded,
+    replaceDomain: (domain: OrgDomain) => change(({ domains }) => ({ domains: replaced(domains, domain) })),
+    addHostname: (hostname: CustomHostname) => change(({ hostnames }) => ({ hostnames: [hostname, ...hostnames] })),
+    replaceHostname: (hostname: CustomHostname) =>
+      change(({ hostnames }) => ({ hostnames: replaced(hostnames, hostname) })),
+    dropHostname: (id: string) => change(({ hostnames }) => ({ hostnames: hostnames.filter((one) => one.id !== id) })),
+  };
+}

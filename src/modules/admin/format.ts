@@ -1,0 +1,14 @@
+/** An amount as people write it in this currency. One that cannot be written so stands beside its currency. */
+export function formatMoney(amount: number | string, currency = ''): string {
+  const number = Number(amount);
+  if (!currency || !Number.isFinite(number)) return `${amount} ${currency}`.trim();
+  try {
+    return new Intl.NumberFormat(undefined, { style: 'currency', currency }).format(number);
+  } catch {
+    return `${amount} ${currency}`;
+  }
+}
+
+/** A state in words: "past_due" is "Past Due". */
+export const statusLabel = (text: string) =>
+  text.replaceAll('_', ' ').replace(/(^|[^\p{L}\p{N}])([\p{L}\p{N}])/gu, (letters) => letters.toUpperCase());

@@ -1,0 +1,67 @@
+import Mails from 'lucide-react-native/icons/mails';
+import Plus from 'lucide-react-native/icons/plus';
+import { useState } from 'react';
+
+import type { MailGroup } from '@/shared/admin';
+import { confirm, menu } from '@/ui/dialogs';
+import { EmptyState } from '@/ui/EmptyState';
+import { IconButton } from '@/ui/IconButton';
+import { ListFrame } from '@/ui/ListFrame';
+import { RefreshButton } from '@/ui/RefreshButton';
+
+import { told, useAdminStore } from '../admin.store';
+import { AdminPage } from '../kit';
+import { useLoadOnFocus } from '../useLoadOnFocus';
+import { GroupRow } from './GroupRow';
+import { GroupSheet } from './GroupSheet';
+import { NO_GROUP } from './group';
+
+export function AdminMailGroupsScreen() {
+  const groups = useAdminStore((s) => s.mailGroups);
+  const domains = useAdminStore((s) => s.domains);
+  const refresh = useAdminStore((s) => s.refreshMailGroups);
+  const updateMailGroup = useAdminStore((s) => s.updateMailGroup);
+  const removeMailGroup = useAdminStore((s) => s.removeMailGroup);
+  const { loaded, error } = useLoadOnFocus('loadMailGroups', groups.length);
+  const [group, setGroup] = useState(NO_GROUP);
+  const [isOpen, setOpen] = useState(false);
+
+  const create = () => {
+    setGroup({ ...group, domainId: domains.find(({ verified }) => verified)?.id ?? '' });
+    setOpen(true);
+  };
+  const remove = async ({ id, email }: MailGroup) => {
+    if (await confirm({ title: 'Delete group?', message: email, action: 'Delete' })) await removeMailGroup(id);
+  };
+  const manageGroup = (one: MailGroup) => {
+    const { id, name, email, enabled } = one;
+    const turn = () => told(updateMailGroup(id, { enabled: !enabled }));
+    const choices = [
+      { label: enabled ? 'Disable' : 'Enable', onPress: turn },
+      { label: 'Delete', danger: true, onPress: () => told(remove(one)) },
+    ];
+    menu(choices, name, email);
+  };
+
+  return (
+    <AdminPage
+      fills
+      title="Email groups"
+      error={error}
+      right={
+        <>
+          <IconButton icon={Plus} label="New email group" onPress={create} />
+          <RefreshButton refreshing={loaded.refreshing} onPress={refresh} />
+        </>
+      }
+    >
+      <ListFrame
+        items={groups}
+        loaded={{ ...loaded, reload: refresh }}
+        renderItem={(one) => <GroupRow group={one} onPress={() => manageGroup(one)} />}
+        empty={<EmptyState icon={Mails} title="No email groups yet." />}
+      />
+      {isOpen && <GroupSheet group={group} onChange={setGroup} onClose={() => setOpen(false)} />}
+    </AdminPage>
+  );
+}

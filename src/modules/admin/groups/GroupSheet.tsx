@@ -1,0 +1,95 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing, typography } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { alert } from '@/ui/dialogs';
+import { LabeledField } from '@/ui/LabeledField';
+import { PeopleList } from '@/ui/PeopleList';
+import { useAction } from '@/ui/useAction';
+
+import { useAdminStore } from '../admin.store';
+import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { type NewGroup, NO_GROUP, readGroup } from './group';
+
+type Props = { group: NewGroup; onChange: (group: NewGroup) => void; onClose: () => void };
+
+/** Makes an address that reaches several people. What is typed and ticked stays until there is a group. */
+export function GroupSheet({ group, onChange, onClose }: Props) {
+  const { muted } = useCalPalette();
+  const users = useAdminStore((s) => s.users);
+  const domains = useAdminStore((s) => s.domains).filter(({ verified }) => verified);
+  const createMailGroup = useAdminStore((s) => s.createMailGroup);
+  const { domainId, visibility, memberUserIds: members } = group;
+  const change = (fields: Partial<NewGroup>) => onChange({ ...group, ...fields });
+  const toggleMember = (id: string) =>
+    change({ memberUserIds: members.includes(id) ? members.filter((one) => one !== id) : [...members, id] });
+
+  const create = useAction(
+    async (request: NonNullable<ReturnType<typeof readGroup>>) => {
+      await createMailGroup(request);
+      onChange({ ...NO_GROUP, domainId, visibility });
+      onClose();
+    },
+    'Could not create group.',
+    { alert: 'Create failed' },
+  );
+  const onCreate = () => {
+    const request = readGroup(group);
+    if (request) create.run(request);
+    else alert('Missing fields', 'Local part, name, domain, and at least one member are required.');
+  };
+
+  return (
+    <FormSheet title="New email group" busy={create.running} onClose={onClose}>
+      <LabeledField
+        label="Name"
+        placeholder="Team list"
+        autoCapitalize="sentences"
+        value={group.name}
+        onChangeText={(name) => change({ name })}
+      />
+      <LabeledField
+        label="Local part"
+        placeholder="team"
+        autoCorrect={false}
+        value={group.localPart}
+        onChangeText={(localPart) => change({ localPart })}
+      />
+      <FieldLabel text="Domain">
+        {domains.length === 0 && (
+          <Text style={[typography.caption, { color: muted }]}>
+            Add a verified domain in Admin → Domains (web) first.
+          </Text>
+        )}
+        <View style={styles.chips}>
+          {domains.map(({ id, domain }) => (
+            <Chip key={id} label={domain} selected={id === domainId} onPress={() => change({ domainId: id })} />
+          ))}
+        </View>
+      </FieldLabel>
+      <FieldLabel text="Who can send">
+        <View style={styles.chips}>
+          {(['internal', 'global'] as const).map((one) => (
+            <Chip key={one} label={one} selected={one === visibility} onPress={() => change({ visibility: one })} />
+          ))}
+        </View>
+      </FieldLabel>
+      <FieldLabel text="Members">
+        <PeopleList
+          inForm
+          // Whatever their status: letters wait for whoever comes back.
+          people={users.map(({ id, email, fullName }) => ({ id, email, fullName }))}
+          picked={members}
+          onPick={({ id }) => toggleMember(id)}
+        />
+      </FieldLabel>
+      <View style={styles.chips}>
+        <AccentButton title="Create group" loading={create.running} onPress={onCreate} />
+        <OutlineButton title="Cancel" disabled={create.running} onPress={onClose} />
+      </View>
+    </FormSheet>
+  );
+}
+
+const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

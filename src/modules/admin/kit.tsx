@@ -1,0 +1,115 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton as WideAccentButton } from '@/ui/AccentButton';
+import type { ButtonProps } from '@/ui/Button';
+import { Icon, type IconShape } from '@/ui/Icon';
+import { Page } from '@/ui/Page';
+import { Pill as PlainPill } from '@/ui/Pill';
+import { QuietButton } from '@/ui/QuietButton';
+import { Sheet } from '@/ui/Sheet';
+
+/** The frame of the console's screens. */
+export const AdminPage = (props: ComponentProps<typeof Page>) => <Page module="Admin Console" lead="menu" {...props} />;
+
+/** What a page is about. */
+export function PageTitle({ title, lede }: { title: string; lede?: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.head}>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {lede && <Text style={styles.lede}>{lede}</Text>}
+    </View>
+  );
+}
+
+export type PillTone = 'ok' | 'warn' | 'accent' | 'danger' | 'muted';
+
+export function Pill({ label, tone = 'muted' }: { label: string; tone?: PillTone }) {
+  const { newBg, newFg, sel, link, accent, onAccent, danger, tones } = useCalPalette();
+  const looks = {
+    ok: { background: newBg, color: newFg },
+    warn: { background: sel, color: link },
+    accent: { background: accent, color: onAccent },
+    danger: { background: danger, color: onAccent },
+    muted: { background: tones.quiet.bg, color: tones.quiet.fg },
+  };
+  return <PlainPill text={label} {...looks[tone]} />;
+}
+
+/** An icon on a square of its own. */
+export function IconPlate({ icon, color, background }: { icon: IconShape; color: string; background?: string }) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.plate, background && { backgroundColor: background }]}>
+      <Icon icon={icon} color={color} size={18} />
+    </View>
+  );
+}
+
+/** Buttons of the console are as wide as their labels. */
+export const AccentButton = (props: ButtonProps) => (
+  <View style={layout.start}>
+    <WideAccentButton compact {...props} />
+  </View>
+);
+
+export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
+  <View style={layout.start}>
+    <QuietButton {...props} />
+  </View>
+);
+
+/** A form that rises from the bottom edge. */
+export function FormSheet({ title, children, ...sheet }: ComponentProps<typeof Sheet> & { children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <Sheet {...sheet}>
+      <ScrollView keyboardShouldPersistTaps="handled" style={layout.form} contentContainerStyle={styles.form}>
+        <Text role="heading" style={styles.formTitle}>
+          {title}
+        </Text>
+        {children}
+      </ScrollView>
+    </Sheet>
+  );
+}
+
+/** Names what cannot be typed, such as a row of choices. */
+export function FieldLabel({ text, children }: { text: string; children: ReactNode }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.field}>
+      <Text style={styles.label}>{text}</Text>
+      {children}
+    </View>
+  );
+}
+
+const layout = StyleSheet.create({
+  start: { alignSelf: 'flex-start' },
+  form: { flexGrow: 0, flexShrink: 1 },
+});
+
+const useStyles = paletteStyles((c) => ({
+  head: { gap: spacing.xs },
+  title: { ...typography.display, color: c.text },
+  lede: { ...typography.subtitle, color: c.text2 },
+  plate: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: 40,
+    height: 40,
+    borderRadius: 12,
+    backgroundColor: c.dark ? c.raised : c.sel,
+  },
+  form: { gap: spacing.lg, padding: spacing.xl, paddingTop: spacing.sm },
+  field: { gap: spacing.sm },
+  label: { ...typography.label, color: c.text2 },
+  formTitle: { fontSize: 22, fontWeight: '700', color: c.text },
+}));

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { refreshSession } from '@/session/refreshSession';
+import type { AdminUser } from '@/shared/admin';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing, typography } from '@/theme/tokens';
+import { alert } from '@/ui/dialogs';
+import { PeopleList } from '@/ui/PeopleList';
+import { Sheet } from '@/ui/Sheet';
+import { useAction } from '@/ui/useAction';
+import { AccentButton } from '../kit';
+import type { App } from './AppLine';
+import type { OnChange } from './useSwitch';
+
+type Props = { app: App; people: AdminUser[]; onChange: OnChange; onClose: () => void };
+
+/** Chooses who may use an app. Whoever had it and is disabled meanwhile keeps it for their return. */
+export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
+  const { accent, muted } = useCalPalette();
+  const [selected, setSelected] = useState(app.userIds);
+  const toggle = (id: string) =>
+    setSelected(selected.includes(id) ? selected.filter((one) => one !== id) : [...selected, id]);
+
+  const save = useAction(
+    async () => {
+      onChange({ categories: await apiClient.adminSetModuleUsers(app.key, selected) });
+      onClose();
+      await refreshSession();
+      alert('Saved', 'App access updated.');
+    },
+    'Those people were not saved.',
+    { alert: 'Could not save users' },
+  );
+  return (
+    <Sheet tall title={app.label} typed={selected} busy={save.running} onClose={onClose}>
+      <PeopleList
+        people={people}
+        picked={selected}
+        onPick={({ id }) => toggle(id)}
+        renderEnd={({ id }) => {
+          const isIn = selected.includes(id);
+          return (
+            <Text style={[typography.detail, isIn ? { fontWeight: '700', color: accent } : { color: muted }]}>
+              {isIn ? 'Selected' : 'Add'}
+            </Text>
+          );
+        }}
+      />
+      <View style={styles.foot}>
+        <AccentButton
+          title={save.running ? 'Saving…' : `Save ${selected.length} users`}
+          disabled={save.running}
+          onPress={save.run}
+        />
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({ foot: { padding: spacing.lg } });

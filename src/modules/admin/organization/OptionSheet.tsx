@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { LongList } from '@/ui/LongList';
+import { SearchField } from '@/ui/SearchField';
+import { Sheet } from '@/ui/Sheet';
+import { Tappable } from '@/ui/Tappable';
+
+import type { Option } from './profile';
+
+type Props = { title: string; options: () => Option[]; onPick: (id: string) => void; onClose: () => void };
+
+/** Picks one of many things by a few letters of its name (a picker). */
+export function OptionSheet({ title, options, onPick, onClose }: Props) {
+  const styles = useStyles();
+  const [all] = useState(options);
+  const [query, setQuery] = useState('');
+  const words = query.trim().toLowerCase();
+  const pick = (id: string) => {
+    onPick(id);
+    onClose();
+  };
+  return (
+    <Sheet tall title={title} onClose={onClose}>
+      <View style={styles.search}>
+        <SearchField placeholder="Search" value={query} onChange={setQuery} />
+      </View>
+      <LongList
+        items={all.filter((option) => option.words.toLowerCase().includes(words))}
+        topic={words}
+        renderItem={({ id, text }) => (
+          <Tappable
+            label={text}
+            onPress={() => pick(id)}
+            style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+          >
+            <Text style={styles.text}>{text}</Text>
+          </Tappable>
+        )}
+      />
+    </Sheet>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  search: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
+  option: {
+    justifyContent: 'center',
+    minHeight: 48,
+    paddingVertical: spacing.sm,
+    marginHorizontal: spacing.lg,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: c.line2,
+  },
+  pressed: { backgroundColor: c.sel },
+  text: { ...typography.body, color: c.text },
+}));

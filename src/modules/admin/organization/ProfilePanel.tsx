@@ -1,0 +1,57 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { Organization } from '@/shared/admin';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { alert } from '@/ui/dialogs';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { AccentButton } from '../kit';
+import { StatusPill } from './Identity';
+import { ProfileFact } from './ProfileField';
+import { ProfileFields } from './ProfileFields';
+import { profileFault, readProfile, toForm } from './profile';
+import type { Overview } from './useOrganization';
+
+type Props = Pick<Overview, 'organization' | 'currencies'> & { onSaved: (organization: Organization) => void };
+
+/** Changes what the organisation says of itself. */
+export function ProfilePanel({ organization, currencies, onSaved }: Props) {
+  const { text } = useCalPalette();
+  const form = useForm(toForm(organization));
+  useUnsaved(form);
+
+  const save = useAction(
+    () =>
+      form.save(async (values) => {
+        onSaved(await apiClient.adminUpdateOrganization(readProfile(values)));
+        alert('Saved', 'Company profile updated.');
+      }),
+    'Could not save the profile.',
+    { alert: 'Save failed' },
+  );
+  const onSave = () => {
+    const fault = profileFault(readProfile(form.values));
+    if (fault) alert(...fault);
+    else save.run();
+  };
+
+  return (
+    <Panel>
+      <Text role="heading" style={{ ...typography.heading, color: text }}>
+        Company profile
+      </Text>
+      <ProfileFields values={form.values} change={form.change} currencies={currencies} />
+      <ProfileFact label="Status">
+        <View style={{ alignItems: 'flex-start' }}>
+          <StatusPill status={organization.status} />
+        </View>
+      </ProfileFact>
+      <AccentButton title={save.running ? 'Saving…' : 'Save changes'} disabled={save.running} onPress={onSave} />
+    </Panel>
+  );
+}

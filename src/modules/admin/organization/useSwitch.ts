@@ -1,0 +1,27 @@
+import { apiClient } from '@/api/client';
+import { refreshSession } from '@/session/refreshSession';
+import type { ProductCategory } from '@/shared/admin';
+import { useAction } from '@/ui/useAction';
+import type { Overview } from './useOrganization';
+
+export type OnChange = (changes: Partial<Overview>) => void;
+
+/** Switches something with this request. Then the figures and the drawer follow. */
+export function useSwitch(
+  ask: (on: boolean) => Promise<ProductCategory[]>,
+  onChange: OnChange,
+  title: string,
+  fallback: string,
+) {
+  const turn = useAction(
+    async (on: boolean) => {
+      onChange({ categories: await ask(on) });
+      const stats = await apiClient.adminOrgStats().catch(() => null);
+      if (stats) onChange({ stats });
+      await refreshSession();
+    },
+    fallback,
+    { alert: title },
+  );
+  return { turn: turn.run, turning: turn.running };
+}

@@ -1,0 +1,48 @@
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { CheckMark } from '@/ui/CheckMark';
+import { Kicker } from '@/ui/Kicker';
+import { Tappable } from '@/ui/Tappable';
+
+import { useAdminStore } from '../admin.store';
+import { permissionGroups } from './format';
+
+/** Everything that a role can allow, to be ticked. */
+export function PermissionList({ chosen, onChange }: { chosen: string[]; onChange: (keys: string[]) => void }) {
+  const styles = useStyles();
+  const groups = permissionGroups(useAdminStore((s) => s.permissions));
+  const togglePerm = (key: string) =>
+    onChange(chosen.includes(key) ? chosen.filter((one) => one !== key) : [...chosen, key]);
+  return groups.map(({ category, permissions }) => (
+    <View key={category} style={styles.group}>
+      <Kicker text={category} />
+      {permissions.map(({ key, description }) => (
+        <Tappable
+          key={key}
+          label={description || key}
+          role="checkbox"
+          aria-checked={chosen.includes(key)}
+          onPress={() => togglePerm(key)}
+          style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+        >
+          <CheckMark checked={chosen.includes(key)} />
+          <View style={styles.texts}>
+            <Text style={styles.key}>{key}</Text>
+            {description !== '' && <Text style={styles.description}>{description}</Text>}
+          </View>
+        </Tappable>
+      ))}
+    </View>
+  ));
+}
+
+const useStyles = paletteStyles((c) => ({
+  group: { gap: spacing.xs, paddingTop: spacing.sm },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 48, borderRadius: 12 },
+  pressed: { backgroundColor: c.sel },
+  texts: { flex: 1 },
+  key: { ...typography.detail, fontWeight: '700', color: c.text },
+  description: { ...typography.note, color: c.text2 },
+}));

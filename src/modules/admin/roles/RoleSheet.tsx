@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import type { AdminRole } from '@/shared/admin';
+import { spacing } from '@/theme/tokens';
+import { alert } from '@/ui/dialogs';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+
+import { useAdminStore } from '../admin.store';
+import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
+import { PermissionList } from './PermissionList';
+
+/** Changes a role, or makes one. */
+export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => void }) {
+  const createRole = useAdminStore((s) => s.createRole);
+  const updateRole = useAdminStore((s) => s.updateRole);
+  const [key, setKey] = useState('');
+  const [name, setName] = useState(role?.name ?? '');
+  const [description, setDescription] = useState(role?.description ?? '');
+  const [permissions, setPermissions] = useState(role?.permissions ?? []);
+  const about = { name: name.trim(), permissions };
+
+  const save = useAction(
+    async () => {
+      if (role) await updateRole(role.id, { ...about, description: description.trim() || null });
+      else
+        await createRole({
+          ...about,
+          key: key.trim().toLowerCase(),
+          ...(description.trim() && { description: description.trim() }),
+        });
+      onClose();
+    },
+    'Could not save the role.',
+    { alert: 'Save failed' },
+  );
+  const onSave = () => {
+    if (!about.name) alert('Name required');
+    else if (!role && !key.trim()) alert('Key required', 'Use lowercase like sales_rep');
+    else save.run();
+  };
+
+  return (
+    <FormSheet
+      title={role ? 'Edit role' : 'New role'}
+      typed={[key, name, description, permissions]}
+      busy={save.running}
+      onClose={onClose}
+    >
+      {!role && (
+        <LabeledField label="Key" placeholder="sales_rep" autoCorrect={false} value={key} onChangeText={setKey} />
+      )}
+      <LabeledField
+        label="Name"
+        placeholder="Sales rep"
+        autoCapitalize="sentences"
+        value={name}
+        onChangeText={setName}
+      />
+      <LabeledField
+        label="Description"
+        placeholder="Optional"
+        autoCapitalize="sentences"
+        value={description}
+        onChangeText={setDescription}
+      />
+      <FieldLabel text="Permissions">
+        <PermissionList chosen={permissions} onChange={setPermissions} />
+      </FieldLabel>
+      <View style={styles.buttons}>
+        <AccentButton title={save.running ? 'Saving…' : 'Save'} disabled={save.running} onPress={onSave} />
+        <OutlineButton title="Cancel" disabled={save.running} onPress={onClose} />
+      </View>
+    </FormSheet>
+  );
+}
+
+const styles = StyleSheet.create({ buttons: { flexDirection: 'row', gap: spacing.md } });

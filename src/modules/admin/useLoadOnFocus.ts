@@ -1,0 +1,25 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+
+import { useAdminStore } from './admin.store';
+
+/**
+ * Brings a list of the store up to date whenever its screen comes to the front. It gives how far that is, and apart from
+ * it why an action has failed: a list that is there is no reason to wait, and what could not be loaded is not empty.
+ */
+export function useLoadOnFocus(load: 'loadUsers' | 'loadMailGroups' | 'loadRoles', known: number) {
+  const [hasLoaded, setHasLoaded] = useState(false);
+  const loading = useAdminStore((s) => s.loading);
+  const refreshing = useAdminStore((s) => s.refreshing);
+  const error = useAdminStore((s) => s.error);
+  const bring = useAdminStore((s) => s[load]);
+  useFocusEffect(
+    // Another function would load again.
+    useCallback(() => void bring().then(() => setHasLoaded(true)), [bring]),
+  );
+  const isKnown = known > 0;
+  return {
+    loaded: { loading: !isKnown && (loading || !hasLoaded), refreshing, error: isKnown ? null : error },
+    error: isKnown ? error : null,
+  };
+}

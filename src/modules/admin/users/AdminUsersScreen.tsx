@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { ListFrame } from '@/ui/ListFrame';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { SearchField } from '@/ui/SearchField';
+import { Tappable } from '@/ui/Tappable';
+
+import { useAdminStore } from '../admin.store';
+import { AccentButton, AdminPage, PageTitle } from '../kit';
+import type { AdminScreenProps } from '../routes';
+import { useLoadOnFocus } from '../useLoadOnFocus';
+import { InviteSheet } from './InviteSheet';
+import { NO_INVITE } from './invite';
+import { manageUser } from './manageUser';
+import { PasswordDialog } from './PasswordDialog';
+import { UserRow } from './UserRow';
+
+export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>) {
+  const styles = useStyles();
+  const users = useAdminStore((s) => s.users);
+  const refresh = useAdminStore((s) => s.refreshUsers);
+  const { loaded, error } = useLoadOnFocus('loadUsers', users.length);
+  const [search, setSearch] = useState('');
+  const [invite, setInvite] = useState(NO_INVITE);
+  const [isInviting, setInviting] = useState(false);
+  /** Held while the dialogue shows it, and by nothing else. */
+  const [password, setPassword] = useState<string | null>(null);
+
+  const words = search.trim().toLowerCase();
+  const shown = users.filter(({ email, fullName }) => `${email}\n${fullName}`.toLowerCase().includes(words));
+  const isAlone = users.length === 1 && words === '';
+  const isUnfound = users.length > 0 && shown.length === 0;
+
+  return (
+    <AdminPage
+      fills
+      title="Users"
+      error={error}
+      right={<RefreshButton refreshing={loaded.refreshing} onPress={refresh} />}
+    >
+      <ListFrame
+        items={shown}
+        topic={words}
+        loaded={{ ...loaded, reload: refresh }}
+        renderItem={(user) => <UserRow user={user} onPress={() => manageUser(user, setPassword)} />}
+        header={
+          <View style={styles.head}>
+            <PageTitle title="Users" lede="Invite teammates, set what each role can do, and control access." />
+            <AccentButton title="+  Invite user" onPress={() => setInviting(true)} />
+            <SearchField placeholder="Search users" value={search} onChange={setSearch} />
+            <Tappable
+              label="Roles and permissions"
+              onPress={() => navigation.navigate('AdminRoles')}
+              style={styles.link}
+            >
+              <Text style={styles.linkLabel}>Roles and permissions</Text>
+            </Tappable>
+            <View style={styles.columns}>
+              <Text style={styles.column}>User</Text>
+              <Text style={styles.column}>Status</Text>
+            </View>
+          </View>
+        }
+        footer={
+          <View style={styles.foot}>
+            {isUnfound && <Text style={styles.note}>No users found.</Text>}
+            {isAlone && <Text style={styles.note}>You’re the only user. Invite a teammate to share the work.</Text>}
+          </View>
+        }
+      />
+      {isInviting && <InviteSheet invite={invite} onChange={setInvite} onClose={() => setInviting(false)} />}
+      {password !== null && <PasswordDialog password={password} onClose={() => setPassword(null)} />}
+    </AdminPage>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { gap: spacing.lg, padding: spacing.lg, paddingBottom: 0 },
+  link: { justifyContent: 'center', alignSelf: 'flex-start', minHeight: 44 },
+  linkLabel: { ...typography.text, fontWeight: '700', color: c.link },
+  columns: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    padding: spacing.md,
+    borderWidth: 1,
+    borderBottomWidth: 0,
+    borderColor: c.line2,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: c.panel,
+  },
+  column: { fontSize: 11, fontWeight: '700', letterSpacing: 0.8, textTransform: 'uppercase', color: c.muted },
+  foot: {
+    marginHorizontal: spacing.lg,
+    minHeight: 16,
+    borderWidth: 1,
+    borderTopWidth: 0,
+    borderColor: c.line2,
+    borderBottomLeftRadius: 16,
+    borderBottomRightRadius: 16,
+    backgroundColor: c.panel,
+  },
+  note: { ...typography.detail, padding: spacing.lg, color: c.muted },
+}));
