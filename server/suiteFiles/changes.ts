@@ -18,6 +18,12 @@ export function createFile(org: Org, user: SessionUser, kind: Kind, input: outpu
   return opened(org, user, kind, add(org, user, kind, { title, folderId, body }));
 }
 
+export function openFile(org: Org, user: SessionUser, kind: Kind, id: string) {
+  const file = reach(org, user, kind, id);
+  marks(org, kind).set(user, id, { usedAt: now().toISOString() });
+  return opened(org, user, kind, file);
+}
+
 export function updateFile(
   org: Org,
   user: SessionUser,

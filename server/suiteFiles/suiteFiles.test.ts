@@ -94,11 +94,25 @@ test('nobody’s words are gone for good: what somebody else wrote is kept, and 
   const [undo] = await nora.listDocVersions(id);
   expect(undo?.createdByName).toBe('Theo Lindqvist');
   expect(await nora.restoreDocVersion(id, undo?.id ?? '')).toMatchObject({ content: saying('by Theo') });
-  for (const writer of [nora, theo, nora, theo]) await writer.updateDoc(id, { content: saying('in turns') });
-  const unasked = (await nora.listDocVersions(id)).map(({ createdByName }) => createdByName);
-  expect(unasked).toEqual(['Nora Wickford', 'Theo Lindqvist', 'Nora Wickford', 'Theo Lindqvist']);
   const elsewhere = await nora.createDoc({ title: 'Other' });
   expect(await refusal(nora.restoreDocVersion(elsewhere.id, kept?.id ?? ''))).toBe('This version no longer exists.');
+});
+
+test('two who write at once leave their latest texts, and what they wrote before they opened the document again', async () => {
+  const { id } = await nora.createDoc({ title: 'At once' });
+  await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'edit' });
+  const write = async (writer: typeof nora, words: string) => writer.updateDoc(id, { content: saying(words) });
+  const kept = async () => (await nora.listDocVersions(id)).map(({ wordCount }) => wordCount);
+  await Promise.all([nora.getDoc(id), theo.getDoc(id)]);
+  await write(nora, 'one');
+  await write(theo, 'one two');
+  await write(nora, 'one two three');
+  await write(theo, 'one two three four');
+  expect(await kept()).toEqual([3, 2]);
+  await nora.getDoc(id);
+  await write(nora, 'anew');
+  await write(theo, 'over it');
+  expect(await kept()).toEqual([1, 4, 3]);
 });
 
 test('comments come from those who may comment', async () => {
