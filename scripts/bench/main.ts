@@ -1,12 +1,13 @@
 // Measures what people wait for, beside an empty app of the same toolkit: npm run bench
 // Ratios of one run can be compared, times on two machines cannot.
 import type { Figure } from './figures';
+import { largeSheet } from './largeSheet';
 import { longFolder } from './longFolder';
 import { longRoom } from './longRoom';
 import { start } from './start';
 
 /** Each has a file of its own. "npm run bench start" takes one alone. */
-const measurements = { start, longFolder, longRoom };
+const measurements = { start, longFolder, longRoom, largeSheet };
 
 const row = (...cells: string[]) =>
   console.log(cells.map((cell, index) => (index === 0 ? cell.padEnd(58) : cell.padStart(11))).join(''));

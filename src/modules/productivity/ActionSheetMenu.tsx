@@ -72,8 +72,8 @@ const styles = StyleSheet.create({
     backgroundColor: colors.card,
   },
   handle: { alignSelf: 'center', width: 36, height: 4, borderRadius: 2, backgroundColor: colors.border },
-  title: { marginTop: spacing.md, fontSize: 17, fontWeight: '700', color: colors.text },
-  subtitle: { fontSize: 13, color: colors.muted },
+  title: { flexShrink: 0, marginTop: spacing.md, fontSize: 17, fontWeight: '700', color: colors.text },
+  subtitle: { flexShrink: 0, fontSize: 13, color: colors.muted },
   rows: { flexGrow: 0, marginVertical: spacing.sm },
   cancel: {
     alignItems: 'center',

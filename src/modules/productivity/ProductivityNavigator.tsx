@@ -8,8 +8,6 @@ import type { ProductivityRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<ProductivityRoutes>();
 
-const notBuilt = () => import('./NotBuiltScreen');
-
 /** Each screen's code loads when it is first opened. */
 const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Promise<{ default: ComponentType }> }> = {
   ProductivityHome: { title: 'Productivity', load: () => import('./home/ProductivityHomeScreen') },
@@ -17,9 +15,9 @@ const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Pro
   PhotosNotes: { title: 'Photos', load: () => import('./photos/PhotosNotesScreen') },
   DocsList: { title: 'Documents', load: () => import('./docsList/DocsListScreen') },
   DocEditor: { title: 'Document', load: () => import('./docEditor/DocEditorScreen') },
-  SheetsList: { title: 'Spreadsheets', load: notBuilt },
+  SheetsList: { title: 'Spreadsheets', load: () => import('./filesList/SheetsListScreen') },
   SheetEditor: { title: 'Spreadsheet', load: () => import('./sheets/SheetEditorScreen') },
-  SlidesList: { title: 'Presentations', load: notBuilt },
+  SlidesList: { title: 'Presentations', load: () => import('./filesList/SlidesListScreen') },
   SlideEditor: { title: 'Presentation', load: () => import('./slides/SlideEditorScreen') },
 };
 const names = Object.keys(screens) as (keyof typeof screens)[];

@@ -33,6 +33,8 @@ export function useSaving(savers: Saver[], { isTyping = false, collect, isUnsent
   };
   const saveQuietly = useEffectEvent(() => void save().catch(() => {}));
   useEffect(() => onBackground(() => saveQuietly()), []);
+  // What somebody has discarded on the way out is not tried again.
+  useEffect(() => () => void savers.map((saver) => saver.stop()), [savers]);
   const isUnsaved = isTyping || (status !== 'idle' && status !== 'saved');
   const saveFirst = async () => {
     await save();

@@ -6,23 +6,18 @@ import { usedExtent } from '@/shared/workbook';
 import { compileFormula, type Formula, type Scope } from './compile';
 import { asValue, errors, firstOf, type Result, toShown, type Value } from './values';
 
-/** A cell with a formula, and what has come of it. */
-type Spot = { formula: Formula; scope: Scope; isOpen: boolean; result?: Result };
+/** A formula in its cell, and what has come of it this time. */
+type Spot = Scope & { formula: Formula; isOpen: boolean; result?: Result };
 
 const cycle = () => new Error('#CYCLE!');
 
-/** Cells are never changed but replaced, so a formula is read once. */
-const compiled = new WeakMap<SheetCell, Formula>();
-function formulaOf(cell: SheetCell, text: string) {
-  const formula = compiled.get(cell) ?? compileFormula(text);
-  compiled.set(cell, formula);
-  return formula;
-}
+/** Cells are never changed but replaced, so that a formula is read once, however often it is worked out. */
+const spots = new WeakMap<SheetCell, Spot>();
 
 /** So many formulas call on each other directly: each takes some room on the phone's stack. */
 const DEPTH = 40;
 /** So many cells the ranges of a workbook may hold together, before its formulas are given up. */
-const PATIENCE = 5_000_000;
+const PATIENCE = 2_000_000;
 
 /** Rows below this one count only where the workbook has any. */
 const ROWS = 10_000;
@@ -32,26 +27,24 @@ export type TextAt = (sheet: string, row: number, column: number) => string;
 
 /** Works out a workbook, each formula when it is first asked for. After a change, start anew. */
 export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
-  const ids = new Map(sheetOrder.map((id) => [sheets[id]?.name.toLowerCase(), id]));
+  /** Of sheets with the same name, the first one has it. */
+  const ids = new Map([...sheetOrder].reverse().map((id) => [sheets[id]?.name.toLowerCase(), id]));
   const usedRows = Math.max(...Object.values(sheets).map((sheet) => usedExtent(sheet).rows));
-  const spots = new Map<SheetCell, Spot>();
   const ranges = new Map<string, Value[][]>();
-  let depth = 0;
+  /** The formulas that are being worked out, each for the one before it. */
+  const open: Spot[] = [];
   let patience = PATIENCE;
 
   function work(spot: Spot): Result {
     if (spot.result !== undefined) return spot.result;
     if (spot.isOpen) return cycle();
-    if (depth === DEPTH) throw spot;
+    if (open.length === DEPTH) throw spot;
     spot.isOpen = true;
-    depth++;
-    try {
-      spot.result = spot.formula(spot.scope);
-      return spot.result;
-    } finally {
-      spot.isOpen = false;
-      depth--;
-    }
+    open.push(spot);
+    spot.result = spot.formula(spot);
+    open.pop();
+    spot.isOpen = false;
+    return spot.result;
   }
 
   /** A chain longer than that is worked out from its far end. */
@@ -62,6 +55,7 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
         work(next);
         waiting.pop();
       } catch (deeper) {
+        for (const left of open.splice(0)) left.isOpen = false;
         const far = deeper as Spot;
         if (deeper instanceof Error) next.result = errors.value;
         else if (waiting.includes(far)) far.result = cycle();
@@ -74,11 +68,18 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
     const cell = sheets[sheet]?.cellData[row]?.[column];
     if (!cell?.f) return asValue(cell?.v);
     let spot = spots.get(cell);
-    if (!spot) {
-      spot = { formula: formulaOf(cell, cell.f), scope: { sheet, row, column, read }, isOpen: false };
+    if (spot?.read !== read) {
+      spot = Object.assign(spot ?? { formula: compileFormula(cell.f) }, {
+        sheet,
+        row,
+        column,
+        read,
+        isOpen: false,
+        result: undefined,
+      });
       spots.set(cell, spot);
     }
-    return firstOf(depth > 0 ? work(spot) : settle(spot));
+    return firstOf(open.length > 0 ? work(spot) : settle(spot));
   }
 
   function read({ context, range }: ReferenceA1, from: string): Result {

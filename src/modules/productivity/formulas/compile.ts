@@ -89,8 +89,12 @@ function compile(node: AstExpression | null): Formula {
   }
 }
 
+/** As long as formulas are in other programs. */
+const LONGEST = 8192;
+
 /** Makes a formula ready to be worked out, here or in another cell. */
 export function compileFormula(text: string): Formula {
+  if (text.length > LONGEST) return () => errors.error;
   try {
     return compile(parse(tokenize(text)));
   } catch {

@@ -43,6 +43,8 @@ const own: Record<string, Work> = {
     return b === 0 ? errors.div0 : a - b * Math.floor(a / b);
   },
   SUBTOTAL: (code, ...ranges) => call(SUBTOTALS[(numberOf(code) % 100) - 1] ?? '', ranges),
+  COUNTA: (...ranges) => ranges.flatMap(valuesOf).filter((value) => value !== null).length,
+  COUNTBLANK: (range) => valuesOf(range).filter((value) => (value ?? '') === '').length,
   COUNTIF: (...pairs) => chosen(pairs[0], pairs).length,
   COUNTIFS: (...pairs) => chosen(pairs[0], pairs).length,
   UNIQUE: (cells) => [...new Map(rowsOf(cells).map((line) => [JSON.stringify(line.map(folded)), line])).values()],

@@ -21,10 +21,18 @@ const SEES_NUMBERS =
 /** The result is written as the first number is: money as money. */
 const WRITES_ALIKE = /^(SUM|AVERAGE|MIN|MAX|MEDIAN|SMALL|LARGE)$/;
 const READS_DATES = /^(YEAR|MONTH|DAY|HOUR|MINUTE|SECOND|WEEK|ISOWEEK|EDATE|EOMONTH|DATEDIF|NETWORKDAYS|WORKDAY)/;
-/** These count up to what they are given, which could take a phone for ever. */
-const COUNTS = /^(BESSEL|CHI|CRITBINOM|GAMMA|POISSON|WORKDAY)/;
+/** These count up to some of their arguments, which could take a phone for ever. */
+const COUNTED: [names: RegExp, args: number[]][] = [
+  [/^(BESSEL|BINOM|CHI|CRITBINOM|GAMMA|NEGBINOM|POISSON)/, [0, 1, 2, 3]],
+  [/^CUM/, [1, 3, 4]],
+  [/^D?DB$/, [2, 3]],
+  [/^WORKDAY/, [1]],
+];
 const MOST = 100_000;
-const HUGE = ['EXPAND', 'MUNIT'];
+/** These can keep a phone busy for hours with a few words. */
+const HUGE = ['EXPAND', 'FREQUENCY', 'MMULT', 'MUNIT'];
+/** To all others, a range is one long list. The library would take long to make one of it. */
+const SEES_ROWS = /^(ROWS|COLUMNS|TRANSPOSE|CHOOSE|DROP|TAKE|HSTACK|VSTACK|D[A-Z]+$)/;
 
 /** "STDEV.S" is a part of STDEV there. Where a name stands for several, it means the usual one. */
 function find(name: string): Work | undefined {
@@ -43,7 +51,8 @@ function prepare(name: string, arg: Result): unknown {
     if (!Array.isArray(arg) && arg !== null && !Number.isNaN(toNumber(arg))) return toNumber(arg);
     return cells.find((cell) => cell instanceof Error) ?? cells.filter(isNumber).map(plain);
   }
-  if (Array.isArray(arg)) return arg.map((line) => line.map(plain)); // Some change what they are given.
+  // Some change what they are given, so it is a copy in any case.
+  if (Array.isArray(arg)) return SEES_ROWS.test(name) ? arg.map((line) => line.map(plain)) : arg.flat().map(plain);
   return plain(READS_DATES.test(name) ? asValue(arg) : arg);
 }
 
@@ -60,7 +69,8 @@ export function callLibrary(name: string, args: Result[]): Result {
   const given = args.map((arg) => prepare(name, arg));
   const fault = given.find((arg) => arg instanceof Error);
   if (fault && SEES_NUMBERS.test(name)) return fault as Error;
-  if (COUNTS.test(name) && given.some((arg) => Math.abs(Number(arg)) > MOST)) return errors.num;
+  const counted = COUNTED.find(([names]) => names.test(name))?.[1] ?? [];
+  if (counted.some((at) => Math.abs(Number(given[at])) > MOST)) return errors.num;
   const result = work(...given);
   if (result instanceof Date) return written(result, name);
   const first = WRITES_ALIKE.test(name) && args.flatMap(valuesOf).find(isNumber);

@@ -24,7 +24,7 @@ export const MOMENT = 'yyyy-mm-dd hh:mm';
 const PATTERNS: Record<number, string> = { 14: DAY, 15: DAY, 16: DAY, 22: MOMENT, 46: '[h]:mm' };
 
 /** Begins as a number does. "1-2" and "3/5/2024" stay texts: nobody knows which day they mean. */
-const NUMERIC = /^(?!\d\d?[-/])([-+]?)([$€£¥₹]?)([\d.].*)$/;
+const NUMERIC = /^(?!\d\d?[-/])([-+]?)([$€£¥₹]?)([\d.].{0,40})$/;
 
 /** The number that a text says, if any. */
 function readNumber(text: string) {

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Slide } from '@/shared/slides';
@@ -21,17 +21,15 @@ export function PresentMode({ slides, index, onGo, onClose }: Props) {
   const next = () => onGo(Math.min(index + 1, slides.length - 1));
   return (
     <Overlay onBack={onClose}>
-      <Tappable
-        label="Next slide"
-        onPress={next}
-        style={[styles.stage, { backgroundColor, paddingBottom: bottom + spacing.lg }]}
-      >
-        <View style={styles.texts}>
-          <SlideTexts slide={slide} look={SHOW} />
-        </View>
-        {slide.notes ? <Text style={[styles.notes, faded]}>{slide.notes}</Text> : null}
-        <Text style={[styles.foot, faded]}>{`${index + 1} / ${slides.length} · Tap for next`}</Text>
-      </Tappable>
+      <ScrollView style={{ backgroundColor }} contentContainerStyle={styles.page}>
+        <Tappable label="Next slide" onPress={next} style={[styles.stage, { paddingBottom: bottom + spacing.lg }]}>
+          <View style={styles.texts}>
+            <SlideTexts slide={slide} look={SHOW} />
+          </View>
+          {slide.notes ? <Text style={[styles.notes, faded]}>{slide.notes}</Text> : null}
+          <Text style={[styles.foot, faded]}>{`${index + 1} / ${slides.length} · Tap for next`}</Text>
+        </Tappable>
+      </ScrollView>
       <Tappable label="Exit" onPress={onClose} hitSlop={8} style={[styles.exit, { top: top + spacing.md }]}>
         <Text style={styles.exitLabel}>Exit</Text>
       </Tappable>
@@ -40,8 +38,9 @@ export function PresentMode({ slides, index, onGo, onClose }: Props) {
 }
 
 const styles = StyleSheet.create({
-  stage: { flex: 1, padding: spacing.xxl },
-  texts: { flex: 1, justifyContent: 'center' },
+  page: { flexGrow: 1 },
+  stage: { flexGrow: 1, padding: spacing.xxl },
+  texts: { flexGrow: 1, justifyContent: 'center', paddingVertical: spacing.xxxl },
   notes: { fontSize: 13, fontStyle: 'italic', textAlign: 'center' },
   foot: { marginTop: spacing.sm, fontSize: 12, textAlign: 'center' },
   exit: {

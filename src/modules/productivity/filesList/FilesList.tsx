@@ -1,0 +1,82 @@
+import { Text, View } from 'react-native';
+
+import { useAuthStore } from '@/session/auth.store';
+import { countLabel } from '@/shared/countLabel';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { ListFrame } from '@/ui/ListFrame';
+import { SearchField } from '@/ui/SearchField';
+import { useLoaded } from '@/ui/useLoaded';
+import { useSettled } from '@/ui/useSettled';
+
+import type { DocsSection } from '../docText';
+import { APPS, type App } from './apps';
+import { FileRow } from './FileRow';
+import { NoFiles } from './NoFiles';
+import { TemplateStrip } from './TemplateStrip';
+import { useFileMenu } from './useFileMenu';
+import { useOpenFile } from './useNewFile';
+
+type Section = Exclude<DocsSection, 'templates'>;
+
+const CRITERIA: Record<Section, object> = {
+  '': { ownedByMe: true, trashed: false },
+  shared: { sharedWithMe: true, trashed: false },
+  starred: { starred: true, trashed: false },
+  trash: { trashed: true },
+};
+
+type Props = { app: App; section: Section; search: [string, (text: string) => void]; onCreate: () => void };
+
+export function FilesList({ app, section, search: [search, setSearch], onCreate }: Props) {
+  const styles = useStyles();
+  const userId = useAuthStore((s) => s.user?.id);
+  const { noun, unit, part, list, templates: listTemplates } = APPS[app];
+  const openFile = useOpenFile(app);
+  const q = useSettled(search.trim());
+  const isOwn = section === '';
+  const ask = async () => {
+    const templates = isOwn ? await listTemplates() : [];
+    return { templates, files: await list({ q: q || undefined, ...CRITERIA[section], limit: 100 }) };
+  };
+  const loaded = useLoaded(['productivity', app, section, q], ask, `Could not load ${noun}s.`, { stays: true });
+  const { files, templates } = loaded.data ?? { files: [], templates: [] };
+  const openMenu = useFileMenu(app, section === 'trash', loaded.reload);
+  const units = loaded.data ? countLabel(files.length, unit) : '';
+  const parts = files.reduce((sum, file) => sum + (file.parts || 0), 0);
+  return (
+    <ListFrame
+      loaded={loaded}
+      items={files}
+      topic={q}
+      header={
+        <View>
+          {templates.length > 0 ? (
+            <TemplateStrip app={app} templates={templates} line={`${units} · ${countLabel(parts, part)}`} />
+          ) : (
+            <Text style={styles.count}>{units}</Text>
+          )}
+          <View style={styles.search}>
+            <SearchField placeholder={`Search ${noun}s…`} value={search} onChange={setSearch} />
+          </View>
+        </View>
+      }
+      empty={<NoFiles app={app} onCreate={isOwn ? onCreate : undefined} />}
+      renderItem={(file) => (
+        <FileRow
+          app={app}
+          file={file}
+          userId={userId}
+          inTrash={section === 'trash'}
+          onOpen={() => openFile(file)}
+          onMenu={() => openMenu(file)}
+        />
+      )}
+    />
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  count: { ...typography.note, paddingTop: spacing.lg, paddingHorizontal: spacing.lg, color: c.text2 },
+  search: { padding: spacing.lg },
+}));

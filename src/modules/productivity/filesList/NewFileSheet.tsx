@@ -1,0 +1,49 @@
+import { StyleSheet, View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { PlainField } from '@/ui/PlainField';
+import { QuietButton } from '@/ui/QuietButton';
+import { Sheet } from '@/ui/Sheet';
+
+import { APPS, type App } from './apps';
+import { useNewFile } from './useNewFile';
+
+type Props = { app: App; title: [string, (title: string) => void]; onClose: () => void };
+
+/** Asks for the title of a new file. What is typed stays until it has one. */
+export function NewFileSheet({ app, title: [title, setTitle], onClose }: Props) {
+  const { noun } = APPS[app];
+  const untitled = `Untitled ${noun}`;
+  const needsTitle = app === 'Slides';
+  const create = useNewFile(app, () => {
+    setTitle('');
+    onClose();
+  });
+  return (
+    <Sheet title={`New ${noun}`} onClose={onClose}>
+      <View style={styles.form}>
+        <PlainField
+          autoFocus
+          accessibilityLabel="Title"
+          placeholder={untitled}
+          autoCapitalize="sentences"
+          maxLength={200}
+          value={title}
+          onChangeText={setTitle}
+        />
+        <AccentButton
+          title="Create"
+          loading={create.running}
+          disabled={needsTitle && !title.trim()}
+          onPress={() => create.run(title.trim() || untitled)}
+        />
+        <QuietButton title="Cancel" onPress={onClose} />
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { gap: spacing.md, paddingHorizontal: spacing.xl, paddingBottom: spacing.sm },
+});

@@ -1,0 +1,29 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Icon } from '@/ui/Icon';
+
+import { APPS, type App } from './apps';
+
+/** Stands where a section has no files. */
+export function NoFiles({ app, onCreate }: { app: App; onCreate?: () => void }) {
+  const styles = useStyles();
+  const { muted } = useCalPalette();
+  const { icon, noun } = APPS[app];
+  return (
+    <View style={styles.box}>
+      <Icon icon={icon} color={muted} size={40} />
+      <Text style={styles.text}>{`No ${noun}s yet.`}</Text>
+      {onCreate && <AccentButton compact icon={Plus} title={`New ${noun}`} onPress={onCreate} />}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  box: { alignItems: 'center', gap: spacing.md, paddingVertical: 64, paddingHorizontal: spacing.lg },
+  text: { ...typography.subtitle, color: c.text2 },
+}));

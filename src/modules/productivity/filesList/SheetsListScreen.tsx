@@ -1,0 +1,5 @@
+import { FilesListScreen } from './FilesListScreen';
+
+export default function SheetsListScreen() {
+  return <FilesListScreen app="Sheets" />;
+}

@@ -1,0 +1,5 @@
+import { FilesListScreen } from './FilesListScreen';
+
+export default function SlidesListScreen() {
+  return <FilesListScreen app="Slides" />;
+}

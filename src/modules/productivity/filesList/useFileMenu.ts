@@ -1,0 +1,30 @@
+import { menu } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
+
+import { APPS, type App, type ListedFile } from './apps';
+
+/** What a long press on a file offers. The list changes when the server has done it. */
+export function useFileMenu(app: App, inTrash: boolean, onChanged: () => unknown) {
+  const { star, trash, restore, remove } = APPS[app];
+  const { run } = useAction(
+    async (change: () => Promise<unknown>) => {
+      await change();
+      await onChanged();
+    },
+    undefined,
+    { alert: 'Error' },
+  );
+  return ({ id, title, starred }: ListedFile) =>
+    menu(
+      inTrash
+        ? [
+            { label: 'Restore', onPress: () => run(() => restore(id)) },
+            { label: 'Delete forever', danger: true, onPress: () => run(() => remove(id)) },
+          ]
+        : [
+            { label: starred ? 'Unstar' : 'Star', onPress: () => run(() => star(id, !starred)) },
+            { label: 'Move to trash', danger: true, onPress: () => run(() => trash(id)) },
+          ],
+      title,
+    );
+}
