@@ -9,7 +9,7 @@ import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
 import { useSettled } from '@/ui/useSettled';
 
-import type { DocsSection } from '../docText';
+import { type FilesSection, SECTION_CRITERIA } from '../docText';
 import { DashedLine } from './DashedLine';
 import { DeleteDialog } from './DeleteDialog';
 import { DocCard } from './DocCard';
@@ -19,26 +19,18 @@ import { DriveHint } from './DriveHint';
 import { accentFor, emptyMessage } from './labels';
 
 export type Layout = 'cards' | 'list';
-type Section = Exclude<DocsSection, 'templates'>;
-
-const CRITERIA = {
-  '': { ownedByMe: true, trashed: false },
-  shared: { sharedWithMe: true, trashed: false },
-  starred: { starred: true, trashed: false },
-  trash: { trashed: true },
-};
 
 /** Templates stand over the person's own documents. Without them, the documents are there all the same. */
-async function load(section: Section, q: string) {
+async function load(section: FilesSection, q: string) {
   const [list, templates] = await Promise.all([
-    apiClient.listDocs({ q: q || undefined, ...CRITERIA[section], limit: 100 }),
+    apiClient.listDocs({ q: q || undefined, ...SECTION_CRITERIA[section], limit: 100 }),
     section === '' ? apiClient.listDocTemplates().catch(() => []) : [],
   ]);
   return { ...list, templates };
 }
 type Loaded = Awaited<ReturnType<typeof load>>;
 
-type Props = { section: Section; layout: [Layout, (layout: Layout) => void] };
+type Props = { section: FilesSection; layout: [Layout, (layout: Layout) => void] };
 
 export function DocumentsList({ section, layout: [layout, setLayout] }: Props) {
   const userId = useAuthStore((s) => s.user?.id);
