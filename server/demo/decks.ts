@@ -11,7 +11,7 @@ function deck(title: string, slides: Slide[]) {
 }
 
 const SLIDES: Record<string, Slide[]> = {
-  'Harbour pendant for Lumen Hotels': [
+  'For Lumen Hotels': [
     [
       'Ask who has stayed in the house in Bristol.',
       'Forty tables, forty lamps',

@@ -36,12 +36,12 @@ const FILES: Record<string, About> = {
   'Interview with Quiet Rooms': { daysAgo: 2, by: MAYA, shared: { [NORA]: 'comment' } },
   'Letter about the old prices': { daysAgo: 60, trashed: true },
 
-  'Autumn fair': { daysAgo: 0, shared: { [AMARA]: 'edit' }, starred: true },
+  'What the fair costs': { daysAgo: 0, shared: { [AMARA]: 'edit' }, starred: true },
   'Glass that broke': { daysAgo: 3 },
   'Prices for hotels': { daysAgo: 8, by: AMARA, shared: { [NORA]: 'view' } },
   'Stock of last year': { daysAgo: 70, trashed: true },
 
-  'Harbour pendant for Lumen Hotels': { daysAgo: 1, shared: { [THEO]: 'edit' }, starred: true },
+  'For Lumen Hotels': { daysAgo: 1, shared: { [THEO]: 'edit' }, starred: true },
   'Studio evening': { daysAgo: 30 },
   'Light and shadow': { daysAgo: 5, by: THEO, shared: { [NORA]: 'comment' } },
 };

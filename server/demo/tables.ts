@@ -9,7 +9,7 @@ const book = (sheets: Record<string, Rows>) =>
 
 /** What the spreadsheets of Wickford hold, by their titles. */
 export const TABLES = {
-  'Autumn fair': book({
+  'What the fair costs': book({
     Budget: [
       ['What', 'Planned', 'Spent', 'Left'],
       ['Stand, 24 m²', 5200, 5200, '=B2-C2'],
