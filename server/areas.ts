@@ -25,13 +25,19 @@ import { dnsPages } from './dns/pages';
 import { editorRoutes } from './drive/editors';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
+import { formPages } from './forms/pages';
+import { formRoutes } from './forms/routes';
 import { goalRoutes } from './goals/routes';
 import { mailRoutes } from './mail/routes';
+import { admitOtherSites, marketingPages } from './marketing/pages';
+import { campaignFacts, marketingRoutes } from './marketing/routes';
 import { openMedia } from './meet/joining';
 import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
+import { readerPages } from './portal/reader';
+import { portalRoutes } from './portal/routes';
 import { projectRoutes } from './projects/routes';
 import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { siteRoutes } from './site/websites';
@@ -71,12 +77,16 @@ export const areas: Area[] = [
   { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
   { routes: editorRoutes, module: 'productivity' },
+  { routes: formRoutes, module: 'forms', pages: formPages },
   { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
+  { routes: marketingRoutes, module: 'marketing', pages: marketingPages, attach: admitOtherSites },
+  { routes: campaignFacts },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: portalRoutes, module: 'portal', pages: readerPages },
   { routes: shopFeeRoutes },
   { routes: shopRoutes, module: 'shop' },
   { routes: supportRoutes, module: 'support', pages: surveyPages },

@@ -59,3 +59,10 @@ test('what the organisation does not have is refused in words, and nothing break
   const isOne = ({ door }: { door: string }) => /\/:\w+$/.test(door);
   expect(answers.filter((answer) => isOne(answer) && answer.status < 400)).toEqual([]);
 });
+
+test('neither does what no keyboard writes', async () => {
+  const answers = [];
+  for (const door of doors)
+    answers.push(await knock(door, owner.accessToken, door.rule && sampleOf(door.rule, 'a\0b \ud83d "')));
+  expect(answers.filter(({ status }) => status >= 500)).toEqual([]);
+});

@@ -14,7 +14,7 @@ export const aliases = (org: Org) => org.records<Alias>('alias');
 export const groups = (org: Org) => org.records<StoredGroup>('mail-group');
 
 /** The domain that new people get their addresses at. */
-function mailDomain(org: Org) {
+export function mailDomain(org: Org) {
   const verified = domains(org).where({ verified: true });
   return verified.find(({ isPrimary }) => isPrimary) ?? verified[0];
 }

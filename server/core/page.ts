@@ -24,7 +24,12 @@ const STYLE = `
   .card { margin: 1rem 0; padding: 1rem 1.25rem; border-radius: 1rem; background: light-dark(#fff, #111a38); overflow-wrap: anywhere }
   .muted { color: light-dark(#5b6585, #8792b8) }
   .button { display: inline-block; padding: .75rem 1.25rem; border-radius: .75rem; font-weight: 600; text-decoration: none; color: #1a1200; background: #f5a623 }
-  button { padding: .5rem .75rem; border: 0; border-radius: .5rem; font: inherit; cursor: pointer }`;
+  button { padding: .5rem .75rem; border: 0; border-radius: .5rem; font: inherit; cursor: pointer }
+  [type=search] { box-sizing: border-box; max-width: 100%; padding: .7rem 1rem; border: 1px solid light-dark(#c3cce0, #2b3866); border-radius: .75rem; font: inherit; color: inherit; background: light-dark(#fff, #111a38) }
+  pre, table { display: block; overflow-x: auto }
+  pre { padding: 1rem; border-radius: .75rem; background: light-dark(#fff, #111a38) }
+  th, td { padding: .25rem 1rem .25rem 0; text-align: left }
+  img { max-width: 100% }`;
 
 const HEADERS = {
   'content-security-policy':

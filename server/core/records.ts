@@ -46,7 +46,7 @@ const asSearch = (words: string) =>
   words
     .split(/\s+/)
     .filter(isWord)
-    .map((word) => `"${spelled(word.replaceAll('"', '')).trim()}"*`)
+    .map((word) => `"${spelled(word.replace(/["\0]/g, '')).trim()}"*`)
     .join(' ');
 
 const asValue = (value: Value) => (typeof value === 'boolean' ? Number(value) : (value ?? null));
@@ -75,6 +75,7 @@ export function recordsIn(database: Database) {
       ...(by && from !== undefined ? [`${column(by)} >= ?`] : []),
       ...(by && below !== undefined ? [`${column(by)} < ?`] : []),
       ...(search ? ['rowid in (select rowid from words where words match ?)'] : []),
+      ...(words.trim() && !search ? ['false'] : []), // Signs alone are in no word.
     ];
     const order = `${by ? `${column(by)} ${descending ? 'desc' : 'asc'}, ` : ''}rowid ${descending ? 'desc' : 'asc'}`;
     const sql = `select ${what} from records where ${[`org = ? and kind = '${kind}'`, ...conditions].join(' and ')}

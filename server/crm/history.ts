@@ -55,7 +55,11 @@ export function updateActivity(org: Org, id: string, input: output<typeof update
 export const listNotes = (org: Org, subject: Subject): CrmNoteEntry[] =>
   notes(org).where(subject, { by: 'createdAt', descending: true });
 
-export function createNote(org: Org, user: SessionUser, input: output<typeof createCrmNoteSchema>): CrmNoteEntry {
+export function createNote(
+  org: Org,
+  user: Pick<SessionUser, 'fullName' | 'email'>,
+  input: output<typeof createCrmNoteSchema>,
+): CrmNoteEntry {
   touch(org, input);
   const authorName = user.fullName || user.email;
   return notes(org).put({ ...input, id: randomUUID(), authorName, createdAt: now().toISOString() });

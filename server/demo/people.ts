@@ -42,13 +42,14 @@ export const PEOPLE = [
 ];
 
 export const NEIGHBOURS = [
-  // A name, and no colours of its own.
+  // A name, and no colours of its own. Complaints have stopped its newsletters.
   {
     company: 'Kestrel Books',
     email: 'owner@kestrelbooks.test',
     fullName: 'Ada Kestrel',
     roles: ['owner'],
     branding: { companyName: 'Kestrel Books' },
+    complaints: true,
   },
   // No look of its own at all.
   { company: 'Fernhill', email: 'owner@fernhill.test', fullName: 'Tom Fernhill', roles: ['owner'] },

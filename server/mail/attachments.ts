@@ -4,12 +4,11 @@ import { FileAnswer, type ReceivedFile } from '../core/files';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { findCopy } from './copies';
-
-const uploads = (org: Org) => org.records<MailAttachment & { ownerId: string }>('mail-upload');
+import { keepUpload, uploads } from './uploads';
 
 /** Keeps a file for the mails that a person is about to write. */
 export function keepAttachment(org: Org, user: SessionUser, file: ReceivedFile): MailAttachment {
-  uploads(org).put({ ...file, ownerId: user.id });
+  keepUpload(org, user.id, file);
   return file;
 }
 
@@ -17,7 +16,7 @@ const missing = () => refuse(400, 'An attachment is missing.');
 
 export const findAttachments = (org: Org, ids: string[] = []): MailAttachment[] =>
   ids.map((id) => {
-    const { ownerId, ...file } = uploads(org).find(id) ?? missing();
+    const { ownerId, holders, ...file } = uploads(org).find(id) ?? missing();
     return file;
   });
 

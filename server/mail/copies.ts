@@ -2,6 +2,7 @@ import type { MailFolder, MailItem, SessionUser } from '@/shared';
 import { looksLikeHtml } from '@/shared/html';
 
 import type { Org } from '../core/store';
+import { countHolders } from './uploads';
 
 /** Everybody has their own copy of a message, and "starred" is no place but a view. */
 export type StoredMail = MailItem & {
@@ -23,10 +24,17 @@ export const view = ({ ownerId, folder, receipt, ...message }: StoredMail): Mail
 export function keepCopy(org: Org, message: StoredMail): MailItem {
   const { subject, body, from, to, cc = [], bcc = [] } = message;
   const people = [from, ...to, ...cc, ...bcc].flatMap(({ name, email }) => [name, email]);
+  countHolders(org, copies(org).find(message.id)?.attachments, message.attachments);
   return view(copies(org).put(message, [subject, ...people, plainText(body)].join(' ')));
 }
 
 const ENTITIES: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' };
+
+/** Deletes a copy for good, and its files with the last copy that holds them. */
+export function removeCopy(org: Org, { id, attachments }: StoredMail) {
+  countHolders(org, attachments);
+  copies(org).remove(id);
+}
 
 /** What nobody sees of a page. */
 const UNSEEN = { begins: /<(script|style|title)\b.*/is, ends: /<\/(?:script|style|title)>/i };

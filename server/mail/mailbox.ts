@@ -5,7 +5,7 @@ import { now } from '../core/clock';
 import type { Org } from '../core/store';
 import { keepOutgoing } from '../outbox/outbox';
 import { isOurs } from './addresses';
-import { copies, findCopy, type StoredMail, view } from './copies';
+import { copies, findCopy, removeCopy, type StoredMail, view } from './copies';
 
 function summary(message: MailItem): MailSummary {
   const { id, subject, from, to, cc, bcc, sentAt, snippet, read, starred, hasAttachments } = message;
@@ -54,4 +54,4 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
 export const moveMail = (org: Org, user: SessionUser, id: string, folder: StoredMail['folder']): MailItem =>
   view(copies(org).put({ ...findCopy(org, user, id), folder }));
 
-export const purgeMail = (org: Org, user: SessionUser, id: string) => copies(org).remove(findCopy(org, user, id).id);
+export const purgeMail = (org: Org, user: SessionUser, id: string) => removeCopy(org, findCopy(org, user, id));

@@ -20,17 +20,22 @@ const TEXTS: Record<string, string> = {
   'date-time': '2027-01-01T09:00:00.000Z',
 };
 
-function fill({ type, enum: choices, anyOf, format = '', properties = {}, required = [], ...schema }: Schema): unknown {
+function fill(asked: Schema, words?: string): unknown {
+  const { type, enum: choices, anyOf, format = '', properties = {}, required = [], ...schema } = asked;
   if (schema.const !== undefined) return schema.const;
   if (choices) return choices[0];
-  if (anyOf?.[0]) return fill(anyOf[0]);
-  if (type === 'string') return TEXTS[format] ?? 'Something in words';
+  if (anyOf?.[0]) return fill(anyOf[0], words);
+  if (type === 'string') return TEXTS[format] ?? words ?? 'Something in words';
   if (type === 'number' || type === 'integer') return Math.max(1, schema.minimum ?? 1);
-  if (type === 'array') return Array(schema.minItems ?? 0).fill(schema.items && fill(schema.items));
+  if (type === 'array') return Array(schema.minItems ?? 0).fill(schema.items && fill(schema.items, words));
   if (type !== 'object') return type === 'boolean';
-  return Object.fromEntries(required.map((name) => [name, fill(properties[name] ?? {})]));
+  const names = words === undefined ? required : Object.keys(properties);
+  return Object.fromEntries(names.map((name) => [name, fill(properties[name] ?? {}, words)]));
 }
 
-/** The least that a rule asks for. Patterns and refinements of whole records may still refuse it. */
-export const sampleOf = (rule: ZodType) =>
-  fill(z.toJSONSchema(rule, { io: 'input', unrepresentable: 'any' }) as Schema);
+/**
+ * The least that a rule asks for, or all that it takes with these words in every text.
+ * Patterns and refinements of whole records may still refuse it.
+ */
+export const sampleOf = (rule: ZodType, words?: string) =>
+  fill(z.toJSONSchema(rule, { io: 'input', unrepresentable: 'any' }) as Schema, words);

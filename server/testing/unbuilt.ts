@@ -2,10 +2,7 @@
 // biome-ignore format: each area has a line of its own.
 export const UNBUILT: string[] = [
   'bookings',
-  'forms',
-  'marketing',
   'notes',
-  'portal',
   'relay',
   'wiki',
 ];

@@ -13,11 +13,12 @@ import {
   type ParamListBase,
   useNavigationBuilder,
 } from '@react-navigation/native';
-import { createContext, use, useEffect, useEffectEvent, useState } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
 
 import { catchBack } from './catchBack';
 import { Layer } from './Layer.web';
+import { onSwipe } from './swipes.web';
 
 const DrawerStatus = createContext<'open' | 'closed'>('closed');
 
@@ -34,6 +35,14 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
   const isOpen = status === 'open';
   const onBack = useEffectEvent(() => navigation.closeDrawer());
   useEffect(() => (isOpen ? catchBack(() => onBack(), 'Escape') : undefined), [isOpen]);
+  const ground = useRef<HTMLButtonElement>(null);
+  const follow = useEffectEvent((to: 'left' | 'right') =>
+    to === 'right' ? navigation.openDrawer() : navigation.closeDrawer(),
+  );
+  useEffect(() => {
+    const screens = ground.current?.parentElement;
+    return screens ? onSwipe(screens, (to) => follow(to)) : undefined;
+  }, []);
 
   const front = state.routes[state.index]?.key ?? '';
   const [opened, setOpened] = useState([front]);
@@ -57,19 +66,21 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
           </Layer>
         ))}
       <button
+        ref={ground}
         type="button"
         aria-label="Close drawer"
         aria-hidden={!isOpen}
         disabled={!isOpen}
         onClick={navigation.closeDrawer}
-        style={{ ...shade, background: overlayColor, ...(!isOpen && { opacity: 0, pointerEvents: 'none' }) }}
+        style={{ ...shade, background: overlayColor, ...(!isOpen && { opacity: 0, visibility: 'hidden' }) }}
       />
     </DrawerStatus>,
   );
 }
 
 const slide: object = { transition: 'transform 0.3s' };
-const shade = { position: 'absolute', inset: 0, border: 0, transition: 'opacity 0.3s' } as const;
+// Until the drawer is out of sight, the shade keeps further taps from what lies under it.
+const shade = { position: 'absolute', inset: 0, border: 0, transition: 'opacity 0.3s, visibility 0.3s' } as const;
 
 const styles = StyleSheet.create({
   drawer: {

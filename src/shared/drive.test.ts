@@ -18,6 +18,9 @@ test.each([
   expect(issues(createFolderSchema.safeParse({ name }))).toEqual(faults),
 );
 
+test('no name can be written backwards', () =>
+  expect(createFolderSchema.parse({ name: 'price\u202efdp.exe' }).name).toBe('pricefdp.exe'));
+
 test.each([
   [{ type: 'user' }, ['email: Email is required to share with a person']],
   [{ type: 'role' }, ['roleKey: A role is required']],

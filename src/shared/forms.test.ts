@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { onAccent } from './forms';
 import { formSchemaSchema } from './forms.rules';
 
 const form = (...ids: string[]) => ({
@@ -21,3 +22,11 @@ test('no two questions share the place of their answers, on whatever page they a
   expect(formSchemaSchema.safeParse(form('f1', 'f2')).success).toBe(true);
   expect(formSchemaSchema.safeParse(form('f1', ' f1 ')).success).toBe(false);
 });
+
+test.each([
+  ['#f5a623', '#1a1200'],
+  ['#969696', '#ffffff'],
+  ['0e1a30', '#ffffff'],
+  ['#fff', '#1a1200'],
+  ['#zzzzzz', '#ffffff'],
+])('on %s people can read %s', (accent, letters) => expect(onAccent(accent)).toBe(letters));

@@ -19,6 +19,13 @@ export type FormStatus = (typeof FORM_STATUSES)[number];
 export const FORM_ACTION_KINDS = ['crm_lead', 'support_ticket', 'work_task'] as const;
 export type FormActionKind = (typeof FORM_ACTION_KINDS)[number];
 
+const ACTION_LABELS: Record<string, string> = {
+  crm_lead: 'CRM lead',
+  support_ticket: 'Help Desk ticket',
+  work_task: 'Work task',
+};
+export const actionLabel = (kind: string) => ACTION_LABELS[kind] ?? kind;
+
 export const FORM_RESPONSE_STATUSES = ['submitted', 'draft', 'spam'] as const;
 export type FormResponseStatus = (typeof FORM_RESPONSE_STATUSES)[number];
 
@@ -39,6 +46,13 @@ export type FormField = {
   options: string[];
 };
 
+/** Its answers are chosen from a list that the form's maker writes. */
+export const choiceType = (type: FormFieldType) => ['single', 'multi', 'dropdown'].includes(type);
+
+/** What can be chosen as an answer, each once. */
+export const optionsOf = ({ type, options }: Pick<FormField, 'type' | 'options'>) =>
+  type === 'yesno' && options.length === 0 ? ['Yes', 'No'] : [...new Set(options)];
+
 export type FormPage = { id: string; title: string; fields: FormField[] };
 
 /** Shows one field when the answer to another equals a text. A field without a rule always shows. */
@@ -52,6 +66,17 @@ export type FormTheme = {
   radius: number;
   font: string;
 };
+
+/** What can be read on a theme's accent: dark letters on a bright one, white ones on the others. */
+export function onAccent(accent: string): string {
+  const digits = accent.replace('#', '');
+  if (digits.length < 6) return '#1a1200';
+  const [r = 0, g = 0, b = 0] = [0, 2, 4].map((at) => {
+    const pair = digits.slice(at, at + 2);
+    return /^[\da-f]{2}$/i.test(pair) ? Number.parseInt(pair, 16) : Number.NaN;
+  });
+  return (299 * r + 587 * g + 114 * b) / 1000 > 150 ? '#1a1200' : '#ffffff';
+}
 
 export type FormSettings = {
   description: string;
@@ -85,6 +110,8 @@ export type FormSchema = {
   settings: FormSettings;
   actions: FormAction[];
 };
+
+export const fieldsOf = ({ pages }: Pick<FormSchema, 'pages'>) => pages.flatMap(({ fields }) => fields);
 
 export type FormRecord = {
   id: string;

@@ -7,13 +7,14 @@ const address = trimmedEmail(320);
 const consentText = trimmed(1, 2000);
 const firstName = trimmed(0, 80);
 const timezone = trimmed(0, 64);
+const quietHour = clockTime().regex(/^([01]\d|2[0-3]):[0-5]\d$/, 'A day has no such time');
 
 export const patchCampaignSettingsSchema = z.object({
   tierKey: trimmed(1, 40).optional(),
   overageEnabled: z.boolean().optional(),
   frequencyCapHours: z.int().min(0).max(168).optional(),
-  quietStart: clockTime().nullish(),
-  quietEnd: clockTime().nullish(),
+  quietStart: quietHour.nullish(),
+  quietEnd: quietHour.nullish(),
   postalAddress: trimmed(0, 500).optional(),
   legalName: trimmed(0, 200).optional(),
   fromName: trimmed(0, 120).optional(),
@@ -105,5 +106,5 @@ export type SaveForm = z.input<typeof saveFormSchema>;
 export const publicFormSubmitSchema = z.object({
   email: address,
   firstName: firstName.optional(),
-  consent: z.literal(true),
+  consent: z.literal(true, 'Tick the box if you want this mail'),
 });

@@ -1,8 +1,10 @@
 import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
+import { ActivityIndicator } from 'react-native';
 
 import { refreshSession } from '@/session/refreshSession';
+import { colors } from '@/theme/tokens';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -31,5 +33,6 @@ export function LaterDrawerContent(props: DrawerContentComponentProps) {
 function DrawerContent(props: DrawerContentComponentProps) {
   const { data: Loaded, error, reload } = useLoaded(['drawer'], load, FAILED);
   if (Loaded) return <Loaded {...props} />;
-  return error && <ErrorBox text={FAILED} onRetry={reload} />;
+  if (error) return <ErrorBox text={FAILED} onRetry={reload} />;
+  return <ActivityIndicator size="large" color={colors.primary} style={{ flex: 1 }} />;
 }

@@ -19,6 +19,8 @@ const COLUMN = { display: 'flex', flexDirection: 'column' } as const;
 export const LongList: typeof Phone.LongList = (props) => {
   const { items, topic, startAt, onLeave, renderItem, header, empty, footer, endSpace } = props;
   const [frame, setFrame] = useState<HTMLElement | null>(null);
+  /** Where the rows begin: what stands above them may be higher than the screen. */
+  const rows = useRef<HTMLDivElement>(null);
   const [view, setView] = useState({ top: 0, height: 900 });
   const [heights, setHeights] = useState<Heights>(startAt?.heights ?? new Map());
   const [observer] = useState(
@@ -35,7 +37,10 @@ export const LongList: typeof Phone.LongList = (props) => {
   );
   useEffect(() => {
     if (!frame) return;
-    const look = () => frame.clientHeight > 0 && setView({ top: frame.scrollTop, height: frame.clientHeight });
+    const look = () => {
+      const start = (rows.current?.offsetTop ?? 0) - frame.offsetTop;
+      if (frame.clientHeight > 0) setView({ top: Math.max(0, frame.scrollTop - start), height: frame.clientHeight });
+    };
     const lookAtOnce = () => flushSync(look); // A later drawing would show a gap first.
     const resized = new ResizeObserver(look);
     resized.observe(frame);
@@ -71,7 +76,7 @@ export const LongList: typeof Phone.LongList = (props) => {
     <div ref={setFrame} style={{ flex: 1, minHeight: 0, overflowY: 'auto' }}>
       {header}
       {items.length === 0 && <div style={COLUMN}>{empty}</div>}
-      <div style={{ height: above, overflowAnchor: 'none' }} />
+      <div ref={rows} style={{ height: above, overflowAnchor: 'none' }} />
       {items.slice(first, end).map((item, index) => (
         <Row key={item.id} item={item} index={first + index} renderItem={renderItem} measure={measure} />
       ))}

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Modal, Pressable, StyleSheet } from 'react-native';
 
 import { catchBack } from '@/platform/catchBack';
+import { coverScreen } from '@/platform/coverScreen';
 
 type Props = {
   /** What the system's own way back does. */
@@ -17,6 +18,7 @@ type Props = {
 export function Overlay({ onBack, onBackdrop, closeLabel, children }: Props) {
   const close = useEffectEvent(onBack);
   useEffect(() => catchBack(() => close()), []);
+  useEffect(() => coverScreen, []);
   return (
     <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={onBack}>
       <Pressable

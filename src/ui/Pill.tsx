@@ -4,18 +4,26 @@ import { useCalPalette } from '@/theme/appearance.store';
 import type { Tone } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
 
-type Props = { text: string; tone?: Tone; color?: string; background?: string; border?: string };
+type Props = {
+  text: string;
+  tone?: Tone;
+  color?: string;
+  background?: string;
+  border?: string;
+  /** For a reason that must be read to its end. */
+  wraps?: boolean;
+};
 
 /** A word or two about the thing that it stands beside (a badge, a tag), in the colours of what it says. */
-export function Pill({ text, tone = 'quiet', color, background, border }: Props) {
+export function Pill({ text, tone = 'quiet', color, background, border, wraps = false }: Props) {
   const { bg, fg } = useCalPalette().tones[tone];
   return (
     <Text
-      numberOfLines={1}
+      numberOfLines={wraps ? undefined : 1}
       style={{
         ...typography.caption,
         paddingHorizontal: 8,
-        borderRadius: 999,
+        borderRadius: wraps ? 11 : 999,
         overflow: 'hidden',
         borderWidth: border ? 1 : 0,
         borderColor: border,

@@ -1,5 +1,11 @@
 import { useState } from 'react';
 
+/** What somebody has typed into a form, and the way to change it. */
+export type Typed<Values> = [
+  typed: Partial<Values>,
+  setTyped: (change: (before: Partial<Values>) => Partial<Values>) => void,
+];
+
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** What differs from the stored record. A field that is typed back to what it was counts as untouched. */
@@ -12,8 +18,11 @@ function changesTo<Values extends object>(stored: Values, typed: Partial<Values>
  * The state of a form over a stored record, or over the empty one of something new. Fields that nobody has touched
  * follow the record; the others keep what is typed, whatever loads meanwhile. Give it to useUnsaved as it is.
  */
-export function useForm<Values extends object>(stored: Values) {
-  const [typed, setTyped] = useState<Partial<Values>>({});
+export const useForm = <Values extends object>(stored: Values) =>
+  useFormOver(stored, useState<Partial<Values>>({}) satisfies Typed<Values>);
+
+/** The same where what is typed outlives the screen: see useKeptForm. */
+export function useFormOver<Values extends object>(stored: Values, [typed, setTyped]: Typed<Values>) {
   const [isSaving, setSaving] = useState(false);
   const changes = changesTo(stored, typed);
   const values = { ...stored, ...changes };
@@ -36,6 +45,6 @@ export function useForm<Values extends object>(stored: Values) {
       setTyped((now) => Object.fromEntries(Object.entries(now).filter(isNewer)) as Partial<Values>);
     },
     /** Forgets what was typed. */
-    reset: () => setTyped({}),
+    reset: () => setTyped(() => ({})),
   };
 }

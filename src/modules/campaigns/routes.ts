@@ -1,3 +1,5 @@
+import type { NativeStackNavigationProp, NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 /** Opens a record, a copy of one, or a new one. */
@@ -15,3 +17,6 @@ export type CampaignsRoutes = {
   CampaignReports: MenuRouteParams | undefined;
   CampaignSettings: MenuRouteParams | undefined;
 };
+
+export type CampaignsScreenProps<Name extends keyof CampaignsRoutes> = NativeStackScreenProps<CampaignsRoutes, Name>;
+export type CampaignsNavigation = NativeStackNavigationProp<CampaignsRoutes>;

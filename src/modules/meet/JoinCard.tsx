@@ -22,6 +22,7 @@ export function JoinCard({ code, onChange, disabled, onJoin }: Props) {
             placeholder="abc-defg-hij"
             autoCapitalize="none"
             returnKeyType="go"
+            submitBehavior="submit"
             editable={!disabled}
             value={code}
             onChangeText={onChange}

@@ -1,3 +1,5 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 export type PortalRoutes = {
@@ -16,3 +18,5 @@ export type PortalRoutes = {
   PortalSettings: MenuRouteParams | undefined;
   PortalImport: MenuRouteParams | undefined;
 };
+
+export type PortalScreenProps<Name extends keyof PortalRoutes> = NativeStackScreenProps<PortalRoutes, Name>;

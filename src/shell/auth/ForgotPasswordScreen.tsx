@@ -54,6 +54,7 @@ export function ForgotPasswordScreen() {
             <WorkEmailField
               value={email}
               onChangeText={setEmail}
+              submitBehavior="submit"
               onSubmitEditing={request.run}
               editable={!request.running}
             />

@@ -52,6 +52,7 @@ export function LoginScreen({ navigation }: AuthScreenProps<'Login'>) {
           testID="login-password"
           value={form.password}
           onChangeText={form.setPassword}
+          submitBehavior="submit"
           onSubmitEditing={form.signIn}
           editable={!form.busy}
           placeholder="••••••••••"

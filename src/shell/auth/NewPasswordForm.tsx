@@ -56,6 +56,7 @@ export function NewPasswordForm({ token, email, onDone }: { token: string; email
           textContentType="newPassword"
           shown={shown}
           returnKeyType="go"
+          submitBehavior="submit"
           onSubmitEditing={() => fits && update.run()}
           error={confirmation && !isEqual ? 'Passwords do not match.' : null}
         />

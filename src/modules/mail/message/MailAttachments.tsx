@@ -1,6 +1,7 @@
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import { Text, View } from 'react-native';
 
+import { plainFileName } from '@/shared/fileNames';
 import type { MailAttachment } from '@/shared/mail';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -12,12 +13,14 @@ import { formatFileSize } from '../format';
 
 type Props = { attachments: MailAttachment[]; onOpen: (attachment: MailAttachment) => void };
 
+const plainlyNamed = (file: MailAttachment) => ({ ...file, filename: plainFileName(file.filename) });
+
 export function MailAttachments({ attachments, onOpen }: Props) {
   const styles = useStyles();
   const palette = useCalPalette();
   return (
     <View style={styles.list}>
-      {attachments.map((attachment) => (
+      {attachments.map(plainlyNamed).map((attachment) => (
         <Tappable
           key={attachment.id}
           label={`Open ${attachment.filename}`}

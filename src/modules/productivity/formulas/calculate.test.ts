@@ -120,6 +120,7 @@ const FORMULAS = {
   '=WORKDAY(E2,1000000000)': '#NUM!',
   '=COUNTIF(A2:A6,REPT("*a",99)&"b")': '0',
   '=SUM(A30:ZZ9999)': '#CALC!',
+  '=SUBSTITUTE(REPT("a",9999),"a",REPT("b",9999))': '#VALUE!',
 };
 
 test.each(Object.entries(FORMULAS))('%s shows %s', (formula, text) => expect(shown(formula)).toBe(text));

@@ -17,7 +17,10 @@ const spots = new WeakMap<SheetCell, Spot>();
 /** So many formulas call on each other directly: each takes some room on the phone's stack. */
 const DEPTH = 40;
 /** So many cells the ranges of a workbook may hold together, before its formulas are given up. */
-const PATIENCE = 2_000_000;
+const PATIENCE = 3_000_000;
+
+/** So many ranges are remembered. A running total has one for each of its rows. */
+const RANGES = 100;
 
 /** Rows below this one count only where the workbook has any. */
 const ROWS = 10_000;
@@ -88,9 +91,13 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
     const { top, left, bottom, right } = range;
     if (top !== null && left !== null && top === bottom && left === right) return valueAt(sheet, top, left);
     const key = `${sheet}!${top}:${left}:${bottom}:${right}`;
-    const cells = ranges.get(key) ?? readRange(sheet, range);
-    if (cells) ranges.set(key, cells);
-    return cells ?? errors.calc;
+    const known = ranges.get(key);
+    if (known) return known;
+    const cells = readRange(sheet, range);
+    if (!cells) return errors.calc;
+    if (ranges.size === RANGES) ranges.clear();
+    ranges.set(key, cells);
+    return cells;
   }
 
   function readRange(sheet: string, { top, left, bottom, right }: ReferenceA1['range']): Value[][] | undefined {

@@ -9,6 +9,7 @@ import {
   errors,
   firstOf,
   folded,
+  joined,
   type Result,
   rowsOf,
   toNumber,
@@ -57,9 +58,13 @@ const own: Record<string, Work> = {
     const [column, side] = [numberOf(by) - 1, numberOf(way)];
     return [...rowsOf(cells)].sort((a, b) => compare(a[column] ?? null, b[column] ?? null) * side);
   },
-  REPT: (text, count) => {
-    const [part, times] = [toText(firstOf(text)), numberOf(count)];
-    return part.length * times <= 32_767 ? part.repeat(times) : errors.value;
+  REPT: (text, count) => joined(Array(Math.trunc(Math.min(numberOf(count), 32_768))).fill(toText(firstOf(text)))),
+  SUBSTITUTE: (text, old, next, which) => {
+    const [whole, part] = [toText(firstOf(text)), toText(firstOf(old))];
+    const all = part ? joined(whole.split(part), toText(firstOf(next))) : whole;
+    return which === undefined || all instanceof Error
+      ? all
+      : callLibrary('SUBSTITUTE', [whole, part, next ?? '', which]);
   },
   TEXT: (value, pattern) => {
     const number = numberOf(value);
@@ -67,9 +72,13 @@ const own: Record<string, Work> = {
   },
   TEXTJOIN: (sign, skip, ...parts) => {
     const texts = parts.flatMap(valuesOf).map(toText);
-    return texts.filter((text) => text || !isTrue(firstOf(skip))).join(toText(firstOf(sign)));
+    return joined(
+      texts.filter((text) => text || !isTrue(firstOf(skip))),
+      toText(firstOf(sign)),
+    );
   },
 };
+for (const name of ['CONCAT', 'CONCATENATE']) own[name] = (...parts) => joined(parts.flatMap(valuesOf).map(toText));
 for (const name of ['VALUE', 'DATEVALUE', 'TIMEVALUE'])
   own[name] = (text) => (Number.isNaN(numberOf(text)) ? errors.value : asValue(firstOf(text)));
 for (const name of ['SUM', 'AVERAGE', 'MAX', 'MIN']) {

@@ -47,8 +47,8 @@ const plain = (value: Value) => (value instanceof WrittenNumber ? value.amount :
 
 function prepare(name: string, arg: Result): unknown {
   if (SEES_NUMBERS.test(name)) {
-    const cells = valuesOf(arg);
     if (!Array.isArray(arg) && arg !== null && !Number.isNaN(toNumber(arg))) return toNumber(arg);
+    const cells = valuesOf(arg);
     return cells.find((cell) => cell instanceof Error) ?? cells.filter(isNumber).map(plain);
   }
   // Some change what they are given, so it is a copy in any case.

@@ -3,6 +3,7 @@ import {
   compare,
   DAY,
   errors,
+  joined,
   type Result,
   rowsOf,
   toNumber,
@@ -39,7 +40,7 @@ const ask =
 
 const OPERATORS: Record<string, Work> = {
   ...Object.fromEntries(Object.entries(COMPARISONS).map(([sign, fits]) => [sign, ask(fits)])),
-  '&': (a, b) => toText(a) + toText(b),
+  '&': (a, b) => joined([toText(a), toText(b)]),
   '+': keepPattern(calculate((a, b) => a + b)),
   '-': keepPattern(calculate((a, b) => a - b)),
   '*': calculate((a, b) => a * b),

@@ -53,6 +53,14 @@ export const toNumber = (value: Value): number =>
 export const toText = (value: Value) =>
   typeof value === 'boolean' ? String(value).toUpperCase() : String(value ?? '');
 
+/** As long as the text of a cell may become. A few formulas could double it until no phone can hold it. */
+const LONGEST = 32_767;
+
+export function joined(texts: string[], sign = ''): Value {
+  const length = texts.reduce((sum, text) => sum + text.length + sign.length, 0);
+  return length > LONGEST ? errors.value : texts.join(sign);
+}
+
 /** In a cell. What a computer adds to 0.1 + 0.2 in the 17th digit does not show. */
 export function toShown(value: Value): string {
   if (value instanceof Error) return value.message || '#ERR';

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 
@@ -19,11 +20,23 @@ export function SheetGrid({ editing, color }: Props) {
   const sheetId = useStore(editing.store, (s) => s.sheetId);
   const place = useStore(editing.store, (s) => s.place);
   const textAt = calculate(workbook);
+  const across = useRef<ScrollView>(null);
+  const down = useRef<ScrollView>(null);
+  useEffect(() => {
+    if (!sheetId) return;
+    for (const scroller of [across, down]) scroller.current?.scrollTo({ x: 0, y: 0, animated: false });
+  }, [sheetId]); // Another sheet begins at its first cell.
   const sheet = workbook.sheets[sheetId];
   if (!sheet) return null;
   const { rows, columns, isCut } = gridSize(sheet, place);
   return (
-    <ScrollView horizontal bounces={false} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.frame}>
+    <ScrollView
+      ref={across}
+      horizontal
+      bounces={false}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.frame}
+    >
       <View
         role="table"
         accessibilityLabel={sheet.name}
@@ -31,7 +44,7 @@ export function SheetGrid({ editing, color }: Props) {
         {...keepsFocus}
       >
         <GridHead columns={columns} current={place.column} color={color} />
-        <ScrollView bounces={false} keyboardShouldPersistTaps="handled">
+        <ScrollView ref={down} bounces={false} keyboardShouldPersistTaps="handled">
           {Array.from({ length: rows }, (_, row) => (
             <GridRow
               // biome-ignore lint/suspicious/noArrayIndexKey: a row is its number.

@@ -1,6 +1,6 @@
 import Play from 'lucide-react-native/icons/play';
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { apiClient } from '@/api/client';
@@ -66,7 +66,9 @@ export function SlideEditor({ file, show }: Props) {
       menu={menu}
     >
       <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.lg }]}>
-        <SlideStage slide={slide} readOnly={readOnly} onEdit={edit} />
+        <View style={styles.stage}>
+          <SlideStage slide={slide} readOnly={readOnly} onEdit={edit} />
+        </View>
         <SlideControls
           index={index}
           count={slides.length}
@@ -84,4 +86,7 @@ export function SlideEditor({ file, show }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ content: { gap: spacing.md, paddingTop: spacing.sm } });
+const styles = StyleSheet.create({
+  content: { gap: spacing.md, paddingTop: spacing.sm },
+  stage: { paddingHorizontal: spacing.lg },
+});

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import type { Slide } from '@/shared/slides';
 import { colors, spacing } from '@/theme/tokens';
@@ -7,20 +7,16 @@ import { Tappable } from '@/ui/Tappable';
 import { STAGE } from './looks';
 import { SlideTexts } from './SlideTexts';
 
-/** On a larger screen the letters would be lost on it. */
-const WIDEST = 720;
-
 type Props = { slide?: Slide; readOnly: boolean; onEdit: () => void };
 
 /** The current slide. A tap changes its first text. */
 export function SlideStage({ slide, readOnly, onEdit }: Props) {
-  const width = Math.min(useWindowDimensions().width - 32, WIDEST);
   return (
     <Tappable
       label="Slide"
       disabled={readOnly || !slide}
       onPress={onEdit}
-      style={[styles.stage, { width, height: (width * 9) / 16, backgroundColor: slide && STAGE.ground(slide) }]}
+      style={[styles.stage, slide && { backgroundColor: STAGE.ground(slide) }]}
     >
       <View style={styles.texts}>
         {slide ? <SlideTexts slide={slide} look={STAGE} /> : <Text style={styles.hint}>No slides yet.</Text>}
@@ -33,6 +29,9 @@ export function SlideStage({ slide, readOnly, onEdit }: Props) {
 const styles = StyleSheet.create({
   stage: {
     alignSelf: 'center',
+    width: '100%',
+    maxWidth: 720, // On more, the letters would be lost.
+    aspectRatio: 16 / 9,
     padding: spacing.lg,
     borderRadius: 12,
     overflow: 'hidden',

@@ -1,0 +1,68 @@
+import type { Records } from './records';
+
+/** What questions are made of. Nothing is found by it. */
+const ASKING = new Set(
+  `a an and any are as at be by can could do does for from get give has have how i if in is it its me my need not of on
+  or our please should so tell that the their them there these they this to us use want was we what when where which who
+  why will with would you your`.split(/\s+/),
+);
+
+/** The words that say what a question is about, without the ending of a plural. */
+const keywordsOf = (question: string) => {
+  const words = question.toLowerCase().match(/[\p{L}\p{N}]+/gu) ?? [];
+  const telling = words
+    .filter((word) => !ASKING.has(word) && !/^[a-z]$/.test(word))
+    .map((word) => word.replace(/(?<=\p{L}{3})s$/u, ''));
+  return [...new Set(telling)].slice(0, 20);
+};
+
+/**
+ * The records that answer a question, the best first: each holds at least half of the words that say what it is about.
+ * A word counts more the fewer records hold it.
+ */
+export function findAnswers<Item extends { id: string }>(
+  records: Records<Item>,
+  among: Partial<Item>,
+  question: string,
+): Item[] {
+  const keywords = keywordsOf(question);
+  const found = new Map<string, { item: Item; words: number; weight: number }>();
+  for (const words of keywords) {
+    const holding = records.where(among, { words });
+    for (const item of holding) {
+      const before = found.get(item.id) ?? { item, words: 0, weight: 0 };
+      found.set(item.id, { item, words: before.words + 1, weight: before.weight + 1 / holding.length });
+    }
+  }
+  return [...found.values()]
+    .filter(({ words }) => words >= keywords.length / 2)
+    .sort((one, other) => other.weight - one.weight)
+    .map(({ item }) => item);
+}
+
+const LENGTH = 200;
+const PLACES = 50;
+
+/** The first places of a word. Nobody reads so far that the others would matter. */
+function placesOf(word: string, text: string) {
+  const places: number[] = [];
+  for (let at = text.indexOf(word); at >= 0 && places.length < PLACES; at = text.indexOf(word, at + 1)) places.push(at);
+  return places;
+}
+
+/** The passage of a text that holds most of what a question is about. */
+export function excerptOf(text: string, question: string) {
+  const plain = text.replace(/\s+/g, ' ').trim();
+  const lower = plain.toLowerCase();
+  const keywords = keywordsOf(question);
+  const passages = keywords
+    .flatMap((word) => placesOf(word, lower))
+    .map((place) => {
+      const start = place < LENGTH / 2 ? 0 : lower.lastIndexOf(' ', place - LENGTH / 4) + 1;
+      const passage = lower.slice(start, start + LENGTH);
+      return { start, words: keywords.filter((word) => passage.includes(word)).length };
+    });
+  const { start } = passages.sort((one, other) => other.words - one.words)[0] ?? { start: 0 };
+  if (start + LENGTH >= plain.length) return `${start > 0 ? '… ' : ''}${plain.slice(start)}`;
+  return `${start > 0 ? '… ' : ''}${plain.slice(start, start + LENGTH).replace(/ [^ ]*$/, '')} …`;
+}

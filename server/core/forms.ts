@@ -1,0 +1,31 @@
+import type { FastifyRequest } from 'fastify';
+
+import { plainFileName } from '@/shared';
+
+import type { Files, ReceivedFile } from './files';
+import { Refusal, refuse } from './refusals';
+
+/** Takes the one file of a form, with the texts that follow it. Of a form that is broken, or breaks off, nothing stays. */
+export async function receiveForm(request: FastifyRequest, files: Files) {
+  let file: ReceivedFile | undefined;
+  const fields: Record<string, string> = {};
+  try {
+    for await (const part of request.parts()) {
+      if (part.type === 'field') fields[part.fieldname] = String(part.value);
+      else if (file) part.file.resume();
+      else {
+        const { filename = 'file', mimetype: contentType } = part;
+        const id = await files.receive(part.file);
+        const size = files.find(id)?.size ?? 0;
+        file = { id, filename: plainFileName(filename).replaceAll('%22', '"'), contentType, size };
+        if (part.file.truncated) refuse(413, 'This file is too large.');
+      }
+    }
+    return { file: file ?? refuse(400, 'Choose a file to upload.'), fields };
+  } catch (failure) {
+    if (file) files.remove(file.id);
+    // What has a code has a reason of its own. Of a form that cannot be read, its reader gives no more than words.
+    if (failure instanceof Refusal || Object(failure).code) throw failure;
+    return refuse(400, 'The file did not arrive whole. Try again.');
+  }
+}

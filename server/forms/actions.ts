@@ -1,0 +1,105 @@
+import {
+  createCrmNoteSchema,
+  createLeadSchema,
+  createTicketSchema,
+  createWorkItemSchema,
+  type FormAction,
+  type FormActionKind,
+  type FormActionRun,
+  type FormProject,
+  fieldsOf,
+} from '@/shared';
+
+import { Refusal, refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+import { createNote } from '../crm/history';
+import { createLead } from '../crm/leads';
+import { projects } from '../projects/records';
+import { createWorkItem } from '../projects/workItems';
+import { createTicket } from '../support/tickets';
+import { type Answers, answerTo, asText } from './answers';
+import { askedBy, type StoredForm } from './records';
+
+/** What an action takes from a response. */
+type Given = { formName: string; name: string; email: string; title: string; body: string; projectId: string | null };
+
+export const activeProjects = (org: Org): FormProject[] =>
+  projects(org)
+    .where({ status: 'active' }, { by: 'name' })
+    .map(({ id, key, name }) => ({ id, key, name }));
+
+/** A lead's title is the company, after which its deal is called. */
+function makeLead(org: Org, { formName, name, email, title, body }: Given) {
+  const about = { contactName: name, contactEmail: email || null, company: title, source: formName.slice(0, 80) };
+  const lead = createLead(org, null, accept(createLeadSchema, about));
+  if (body) createNote(org, { fullName: formName, email: '' }, accept(createCrmNoteSchema, { body, leadId: lead.id }));
+  return name || email;
+}
+
+function makeTicket(org: Org, { formName, name, email, title, body }: Given) {
+  if (!email) refuse(400, 'A ticket needs an e-mail address.');
+  const about = { subject: title || formName, description: body, requesterEmail: email, requesterName: name };
+  return createTicket(org, accept(createTicketSchema, about)).key;
+}
+
+/** Without a project there is no board that the task could stand on. */
+function makeTask(org: Org, { formName, title, name, body, projectId }: Given) {
+  if (!projectId) return null;
+  if (projects(org).find(projectId)?.status !== 'active') refuse(409, 'The project of this task is no longer active.');
+  const about = { projectId, title: title || [formName, name].filter(Boolean).join(' · '), description: body };
+  return createWorkItem(org, null, accept(createWorkItemSchema, about)).key;
+}
+
+/** They give what the new record is known by, or nothing where none is to be made. */
+const MAKERS: Record<FormActionKind, (org: Org, given: Given) => string | null> = {
+  crm_lead: makeLead,
+  support_ticket: makeTicket,
+  work_task: makeTask,
+};
+
+const LONGEST = { line: 200, text: 5000 };
+const line = (text: string) => text.replace(/\s+/g, ' ').slice(0, LONGEST.line).trim();
+
+/** Every answer under its question. */
+const inWords = (form: StoredForm, answers: Answers) =>
+  fieldsOf(askedBy(form))
+    .map(({ id, label }) => [label, asText(answerTo(answers, id))])
+    .filter(([, text]) => text)
+    .map(([label, text]) => `${label}: ${text}`)
+    .join('\n');
+
+function givenTo(action: FormAction, form: StoredForm, answers: Answers): Given {
+  const said = (fieldId: string | null) => (fieldId ? asText(answerTo(answers, fieldId)) : '');
+  return {
+    formName: form.name,
+    name: line(said(action.nameFieldId)),
+    email: said(action.emailFieldId),
+    title: line(said(action.titleFieldId)),
+    body: (said(action.bodyFieldId) || inWords(form, answers)).slice(0, LONGEST.text),
+    projectId: action.projectId,
+  };
+}
+
+/** Why no record was made. What is no refusal is a mistake of ours, and its words are for us. */
+function reasonOf(failure: unknown) {
+  if (failure instanceof Refusal) return failure.issues?.map(({ message }) => message).join(', ') || failure.message;
+  console.error(failure);
+  return 'The server made a mistake.';
+}
+
+function run(org: Org, action: FormAction, form: StoredForm, answers: Answers): FormActionRun {
+  const { kind } = action;
+  try {
+    const ref = MAKERS[kind](org, givenTo(action, form, answers));
+    return { kind, status: ref === null ? 'skipped' : 'created', ref: ref ?? '', error: '' };
+  } catch (failure) {
+    return { kind, status: 'failed', ref: '', error: reasonOf(failure) };
+  }
+}
+
+/** Makes what a stored response is to create, one after another. One that fails keeps no other from its turn. */
+export const runActions = (org: Org, form: StoredForm, answers: Answers): FormActionRun[] =>
+  askedBy(form)
+    .actions.filter(({ enabled }) => enabled)
+    .map((action) => run(org, action, form, answers));

@@ -1,0 +1,107 @@
+import {
+  choiceType,
+  csvText,
+  type FormExport,
+  type FormResponse,
+  type FormStats,
+  type FormsOverview,
+  fieldsOf,
+  optionsOf,
+  safeFilename,
+  toCsv,
+} from '@/shared';
+
+import { instant, now } from '../core/clock';
+import type { Org } from '../core/store';
+import { type Answers, answerTo, asText } from './answers';
+import { ANSWERED, askedBy, findForm, forms, responses, retire, type StoredForm, type StoredResponse } from './records';
+
+const WEEK = 7 * 86_400_000;
+
+/** The share of those who finished among those who began, in per cent. */
+const completionOf = (finished: number, drafts: number) =>
+  finished + drafts > 0 ? Math.round((100 * finished) / (finished + drafts)) : null;
+
+export function overview(org: Org): FormsOverview {
+  const all = responses(org);
+  const weekAgo = instant(now().toISOString(), -WEEK);
+  const made = all.where({ status: 'submitted' }).flatMap(({ actions }) => actions);
+  return {
+    forms: forms(org).count({}),
+    submitted7d: all.count(ANSWERED, { by: 'submittedAt', from: weekAgo }),
+    completion: completionOf(all.count(ANSWERED), all.count({ status: 'draft', test: false })),
+    recordsCreated: made.filter(({ status }) => status === 'created').length,
+    spamBlocked: all.count({ status: 'spam' }) + forms(org).sum('blocked'),
+  };
+}
+
+const view =
+  (form: StoredForm | undefined) =>
+  ({ token, pageReached, ...response }: StoredResponse): FormResponse => ({ ...response, formName: form?.name ?? '' });
+
+const LATEST = { by: 'submittedAt', descending: true } as const;
+
+export const listResponses = (org: Org, formId: string): FormResponse[] =>
+  responses(org)
+    .where({ formId: findForm(org, formId).id }, LATEST)
+    .map(view(findForm(org, formId)));
+
+export function listEveryResponse(org: Org): FormResponse[] {
+  const byId = new Map(
+    forms(org)
+      .all()
+      .map((form) => [form.id, form]),
+  );
+  return responses(org)
+    .where({}, LATEST)
+    .map((response) => view(byId.get(response.formId))(response));
+}
+
+/** How often each answer was chosen. Those that are no longer on offer still count. */
+function countChoices(form: StoredForm, answers: Answers[]): FormStats['choices'] {
+  const isChoice = ({ type }: { type: Parameters<typeof choiceType>[0] }) => choiceType(type) || type === 'yesno';
+  return fieldsOf(askedBy(form))
+    .filter(isChoice)
+    .map((field) => {
+      const counts = new Map(optionsOf(field).map((value) => [value, 0]));
+      for (const value of answers.flatMap((given) => answerTo(given, field.id) ?? []))
+        if (value) counts.set(value, (counts.get(value) ?? 0) + 1);
+      const options = [...counts].map(([value, count]) => ({ value, count }));
+      return { fieldId: field.id, label: field.label, options };
+    });
+}
+
+export function stats(org: Org, id: string): FormStats {
+  const form = findForm(org, id);
+  const finished = responses(org).where({ formId: id, ...ANSWERED });
+  const drafts = responses(org).where({ formId: id, status: 'draft', test: false });
+  const stoppedOn = (page: number) => drafts.filter(({ pageReached }) => pageReached === page).length;
+  return {
+    submitted: finished.length,
+    completion: completionOf(finished.length, drafts.length),
+    drafts: drafts.length,
+    spam: responses(org).count({ formId: id, status: 'spam' }),
+    choices: countChoices(
+      form,
+      finished.map(({ answers }) => answers),
+    ),
+    dropOff: askedBy(form)
+      .pages.map(({ title }, index) => ({ page: index + 1, title, drafts: stoppedOn(index + 1) }))
+      .filter((page) => page.drafts > 0),
+  };
+}
+
+/** The finished responses as a table, with the answers to questions that are no longer asked. */
+export function exportResponses(org: Org, id: string): FormExport {
+  const form = findForm(org, id);
+  const fields = [...fieldsOf(askedBy(form)), ...retire({ ...form, draft: askedBy(form) })];
+  const rows = responses(org)
+    .where({ formId: id, status: 'submitted' }, LATEST)
+    .map(({ submittedAt, test, answers }) => [
+      submittedAt,
+      test ? 'Yes' : '',
+      ...fields.map((field) => csvText(asText(answerTo(answers, field.id)))),
+    ]);
+  const head = ['Submitted', 'Test', ...fields.map(({ label }) => csvText(label))];
+  return { filename: safeFilename(`${form.name} responses`, 'csv'), csv: toCsv([head, ...rows]) };
+}

@@ -1,0 +1,94 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { createFormSchema, FormRecord, FormSummary, updateFormSchema } from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org, Store } from '../core/store';
+import { findForm, forms, responses, retire, type StoredForm, summarize, viewForm } from './records';
+import { templateSchema } from './templates';
+
+const ADDRESS = 'form';
+
+export const formAt = (store: Store, slug: string) => store.published(ADDRESS, slug);
+
+const keep = (org: Org, form: StoredForm) => viewForm(forms(org).put(form, `${form.name} ${form.slug}`));
+
+/** "Crème brûlée?" is "creme-brulee". */
+const slugOf = (name: string) =>
+  name
+    .normalize('NFD')
+    .replace(/\p{M}/gu, '')
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .slice(0, 50)
+    .replace(/^-|-$/g, '') || 'form';
+
+/** Addresses are one for the whole server, so another organisation may have this one. */
+function freeSlug(store: Store, name: string) {
+  const slug = slugOf(name);
+  for (let number = 1; ; number++) {
+    const free = number === 1 ? slug : `${slug}-${number}`;
+    if (!formAt(store, free)) return free;
+  }
+}
+
+export function createForm(store: Store, org: Org, { name, templateId }: output<typeof createFormSchema>): FormRecord {
+  const id = randomUUID();
+  const draft = templateSchema(templateId);
+  const slug = freeSlug(store, name);
+  org.publish(ADDRESS, slug, id);
+  return keep(org, {
+    id,
+    name,
+    slug,
+    status: 'draft',
+    version: 1,
+    draft,
+    published: null,
+    createdAt: now().toISOString(),
+    slugs: [slug],
+    retired: [],
+    blocked: 0,
+  });
+}
+
+/** The links that people have stay good. An address that nobody has seen is free again. */
+function moveTo(store: Store, org: Org, form: StoredForm, slug: string) {
+  const owner = formAt(store, slug);
+  if (owner && owner.id !== form.id) refuse(409, `The public slug “${slug}” is taken. Choose another one.`);
+  org.publish(ADDRESS, slug, form.id);
+  if (form.published) return { slug, slugs: [...new Set([...form.slugs, slug])] };
+  if (slug !== form.slug) org.withdraw(ADDRESS, form.slug);
+  return { slug, slugs: [slug] };
+}
+
+export function updateForm(store: Store, org: Org, id: string, input: output<typeof updateFormSchema>): FormRecord {
+  const form = findForm(org, id);
+  const { name = form.name, draft = form.draft, slug = form.slug } = input;
+  return keep(org, { ...form, name, draft, ...moveTo(store, org, form, slug) });
+}
+
+/** Each publication has a number. The first is that of the draft. */
+export function publishForm(org: Org, id: string): FormRecord {
+  const form = findForm(org, id);
+  const version = form.published ? form.version + 1 : form.version;
+  return keep(org, { ...form, status: 'live', version, published: form.draft, retired: retire(form) });
+}
+
+export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...findForm(org, id), status: 'closed' });
+
+/** Takes a form away with its responses. What these have created stays. */
+export function removeForm(org: Org, id: string) {
+  for (const slug of findForm(org, id).slugs) org.withdraw(ADDRESS, slug);
+  for (const response of responses(org).where({ formId: id })) responses(org).remove(response.id);
+  forms(org).remove(id);
+}
+
+/** The newest first. */
+export const listForms = (org: Org, words?: string): FormSummary[] =>
+  forms(org)
+    .where({}, { by: 'createdAt', descending: true, words })
+    .map((form) => summarize(org, form));

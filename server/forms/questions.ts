@@ -1,0 +1,70 @@
+import { type FormField, optionsOf } from '@/shared';
+
+import { html, type Markup } from '../core/page';
+import type { Answer, Answers } from './answers';
+
+/** What the inputs of a question are called. Each box of a multiple choice has a name of its own. */
+const nameOf = ({ id }: FormField) => `answer:${id}`;
+const boxOf = ({ id }: FormField, index: number) => `${index}:${id}`;
+
+const help = (field: FormField) => (field.help ? html`<p class="help">${field.help}</p>` : '');
+const star = ({ required }: FormField) => (required ? ' *' : '');
+
+const choices = (field: FormField, type: 'radio' | 'checkbox', answer: Answer) => html`<fieldset>
+  <legend>${field.label}${star(field)}</legend>${help(field)}
+  ${optionsOf(field).map(
+    (option, index) => html`<label class="choice"><input type="${type}" value="${option}"
+      name="${type === 'radio' ? nameOf(field) : boxOf(field, index)}"
+      ${[answer].flat().includes(option) ? html`checked` : ''}><span>${option}</span></label>`,
+  )}</fieldset>`;
+
+const labelled = (field: FormField, input: Markup) =>
+  html`<div class="question"><label for="${nameOf(field)}">${field.label}${star(field)}</label>${help(field)}${input}</div>`;
+
+const line =
+  (type: string, more = html``) =>
+  (field: FormField, answer: Answer) =>
+    labelled(
+      field,
+      html`<input id="${nameOf(field)}" name="${nameOf(field)}" type="${type}" value="${answer}" maxlength="8000" ${more}>`,
+    );
+
+const INPUTS: Record<FormField['type'], (field: FormField, answer: Answer) => Markup> = {
+  short: line('text'),
+  long: (field, answer) =>
+    labelled(
+      field,
+      // A browser drops the first line break of a text area.
+      html`<textarea id="${nameOf(field)}" name="${nameOf(field)}" rows="5" maxlength="8000">\n${answer}</textarea>`,
+    ),
+  email: line('email', html`autocomplete="email"`),
+  phone: line('tel', html`autocomplete="tel"`),
+  number: line('number', html`step="any"`),
+  date: line('date'),
+  single: (field, answer) => choices(field, 'radio', answer),
+  yesno: (field, answer) => choices(field, 'radio', answer),
+  multi: (field, answer) => choices(field, 'checkbox', answer),
+  dropdown: (field, answer) =>
+    labelled(
+      field,
+      html`<select id="${nameOf(field)}" name="${nameOf(field)}"><option value="">Choose…</option>
+        ${optionsOf(field).map((option) => html`<option ${option === answer ? html`selected` : ''}>${option}</option>`)}
+      </select>`,
+    ),
+};
+
+export const question = (field: FormField, answer: Answer) => INPUTS[field.type](field, answer);
+
+/** A browser sends a line break as two characters, and counts one. */
+const typed = (text = '') => text.replaceAll('\r\n', '\n');
+
+/** What somebody has answered to these questions. */
+export const readAnswers = (fields: FormField[], sent: Record<string, string>): Answers =>
+  Object.fromEntries(
+    fields.map((field) => [
+      field.id,
+      field.type === 'multi'
+        ? optionsOf(field).filter((_, index) => sent[boxOf(field, index)] !== undefined)
+        : typed(sent[nameOf(field)]),
+    ]),
+  );

@@ -1,0 +1,45 @@
+import type { MailAttachment } from '@/shared';
+
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
+import type { Org } from '../core/store';
+
+/** A file that somebody has uploaded. It stays as long as anybody's copy of a message holds it. */
+type Upload = MailAttachment & {
+  ownerId: string;
+  /** How many copies do. Of the oldest files nobody has counted, so they stay for good. */
+  holders?: number;
+};
+
+export const uploads = (org: Org) => org.records<Upload>('mail-upload');
+
+const FORGOTTEN = 'mail-upload-forgotten';
+const WEEK = 7 * 24 * 3_600_000;
+
+export function keepUpload(org: Org, ownerId: string, file: MailAttachment) {
+  uploads(org).put({ ...file, ownerId, holders: 0 });
+  org.schedule(FORGOTTEN, new Date(now().getTime() + WEEK), { id: file.id });
+}
+
+function forget(org: Org, id: string) {
+  uploads(org).remove(id);
+  org.files.remove(id);
+}
+
+// What was attached to a message that nobody has sent or saved.
+onDue<{ id: string }>(FORGOTTEN, (org, { id }) => {
+  if (uploads(org).find(id)?.holders === 0) forget(org, id);
+});
+
+/** A copy of a message holds other files than before, or none any more. */
+export function countHolders(org: Org, before: MailAttachment[] = [], after: MailAttachment[] = []) {
+  const change = (file: MailAttachment, by: 1 | -1) => {
+    const upload = uploads(org).find(file.id);
+    if (upload?.holders === undefined) return;
+    const holders = upload.holders + by;
+    if (holders === 0) forget(org, file.id);
+    else uploads(org).put({ ...upload, holders });
+  };
+  for (const file of after) change(file, 1);
+  for (const file of before) change(file, -1);
+}

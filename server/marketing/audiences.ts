@@ -1,0 +1,71 @@
+import { randomUUID } from 'node:crypto';
+
+import { copyName, type MarketingAudience, type MarketingContact } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import {
+  type Audience,
+  audiences,
+  checkSegment,
+  findAudience,
+  isOn,
+  membershipId,
+  memberships,
+  peopleOn,
+  type Subscriber,
+} from './people';
+
+const view = (org: Org, audience: Audience): MarketingAudience => ({
+  ...audience,
+  members: memberships(org).count({ audienceId: audience.id }),
+});
+
+export const listAudiences = (org: Org) =>
+  audiences(org)
+    .all()
+    .map((audience) => view(org, audience));
+
+export const createAudience = (org: Org, name: string) =>
+  view(org, audiences(org).put({ id: randomUUID(), name, segmentJson: '{}' }));
+
+export const renameAudience = (org: Org, id: string, name: string) =>
+  view(org, audiences(org).put({ ...findAudience(org, id), name }));
+
+export function saveSegment(org: Org, id: string, segmentJson: string) {
+  checkSegment(segmentJson);
+  return view(org, audiences(org).put({ ...findAudience(org, id), segmentJson }));
+}
+
+/** A second list of the same people, who have not joined anything anew. */
+export function duplicateAudience(org: Org, id: string) {
+  const { name, segmentJson } = findAudience(org, id);
+  const copy = audiences(org).put({ id: randomUUID(), name: copyName(name, 120), segmentJson });
+  for (const { subscriberId } of memberships(org).where({ audienceId: id })) join(org, copy.id, subscriberId);
+  return view(org, copy);
+}
+
+/** Its people stay in Campaigns. What used the list says that it needs another one. */
+export function deleteAudience(org: Org, id: string) {
+  audiences(org).remove(findAudience(org, id).id);
+  for (const member of memberships(org).where({ audienceId: id })) memberships(org).remove(member.id);
+}
+
+export const join = (org: Org, audienceId: string, subscriberId: string) =>
+  memberships(org).put({ id: membershipId(audienceId, subscriberId), audienceId, subscriberId });
+
+export function removeFromAudience(org: Org, audienceId: string, subscriberId: string) {
+  if (!isOn(org, audienceId, subscriberId)) refuse(404, 'This person is not on the list.');
+  memberships(org).remove(membershipId(audienceId, subscriberId));
+}
+
+const person = ({ id, email, status, fields, tags }: Subscriber): MarketingContact => ({
+  id,
+  email,
+  status,
+  fields,
+  tags,
+});
+
+export const listPeople = (org: Org, audienceId: string): MarketingContact[] =>
+  peopleOn(org, findAudience(org, audienceId).id).map(person);

@@ -1,0 +1,120 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import {
+  type Campaign,
+  type CampaignIssue,
+  type CampaignNote,
+  type SavedCampaign,
+  SEND_TIME_MIN_AUDIENCE,
+  type SessionUser,
+  type saveCampaignSchema,
+} from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { isEmptyMessage, unknownTags } from './letters';
+import { audiences, memberships } from './people';
+import { callOff } from './queue';
+import { settingsOf } from './settings';
+
+type StoredCampaign = Campaign & {
+  scheduledAt?: string;
+  createdAt: string;
+  /** Everybody who has changed what it says or whom it goes to. */
+  writerIds: string[];
+};
+
+export const campaigns = (org: Org) => org.records<StoredCampaign>('campaign');
+
+export const findCampaign = (org: Org, id: string) => campaigns(org).need(id, 'This campaign no longer exists.');
+
+const view = ({ createdAt: _, writerIds: __, scheduledAt: ___, ...campaign }: StoredCampaign): Campaign => campaign;
+
+/** The latest first. */
+export const listCampaigns = (org: Org): Campaign[] =>
+  campaigns(org).where({}, { by: 'createdAt', descending: true }).map(view);
+
+export const hasBeenSent = () =>
+  refuse(409, 'This campaign has been sent. Make a copy to change it or to send it again.');
+
+export function saveCampaign(org: Org, user: SessionUser, input: output<typeof saveCampaignSchema>): SavedCampaign {
+  const { id = randomUUID(), ...fields } = input;
+  if (fields.fromLocal === 'receipts') refuse(400, 'The local part receipts is reserved for Relay.');
+  const before = input.id ? findCampaign(org, id) : undefined;
+  if (before?.status === 'sent') hasBeenSent();
+
+  const { subjectB = '', audienceId = null, rssUrl = null } = fields;
+  const content = { ...fields, subjectB, audienceId, rssUrl };
+  const isChanged = !before || JSON.stringify({ ...before, ...content, name: before.name }) !== JSON.stringify(before);
+  const writerIds = before?.writerIds ?? [];
+  // What was approved or scheduled is not what stands there now.
+  const changes = { status: 'draft' as const, writerIds: [...new Set([...writerIds, user.id])] };
+  const campaign = campaigns(org).put({
+    createdAt: now().toISOString(),
+    status: 'draft',
+    writerIds,
+    ...before,
+    ...content,
+    id,
+    ...(isChanged && changes),
+  });
+  return { id, status: campaign.status, issues: issuesOf(org, campaign) };
+}
+
+/** What would keep a campaign from being sent, or its readers from understanding it. */
+export function issuesOf(org: Org, campaign: Campaign): CampaignIssue[] {
+  const { audienceId, html, sendTimeTest } = campaign;
+  const audience = audienceId && audiences(org).find(audienceId);
+  const issues = [
+    !audienceId && 'Choose an audience before you send this.',
+    audienceId && !audience && 'The audience of this campaign is gone. Choose another one.',
+    !settingsOf(org).postal_address && 'Add your postal address in Settings. Marketing mail has to carry it.',
+    isEmptyMessage(html) && 'The message is empty.',
+    ...unknownTags(org, campaign).map((tag) => `{{${tag}}} stands for nothing and stays empty.`),
+    sendTimeTest &&
+      memberships(org).count({ audienceId: audienceId ?? '' }) < SEND_TIME_MIN_AUDIENCE &&
+      `A test of sending times needs at least ${SEND_TIME_MIN_AUDIENCE} people.`,
+  ];
+  return issues.flatMap((detail) => (detail ? [{ detail }] : []));
+}
+
+export function approveCampaign(org: Org, user: SessionUser, id: string) {
+  const campaign = findCampaign(org, id);
+  if (campaign.status === 'sent') hasBeenSent();
+  if (campaign.status === 'scheduled') refuse(409, 'This campaign is scheduled already.');
+  if (settingsOf(org).approval_required && campaign.writerIds.includes(user.id))
+    refuse(403, 'You have written this campaign, so a colleague approves it.');
+  campaigns(org).put({ ...campaign, status: 'approved' });
+}
+
+export function deleteCampaign(org: Org, id: string) {
+  campaigns(org).remove(findCampaign(org, id).id);
+  callOff(org, { campaignId: id });
+  for (const note of notes(org).where({ campaignId: id })) notes(org).remove(note.id);
+}
+
+type StoredNote = CampaignNote & { campaignId: string; authorId: string };
+
+const notes = (org: Org) => org.records<StoredNote>('campaign-note');
+
+const findNote = (org: Org, campaignId: string, id: string) =>
+  notes(org).need(id, 'This note no longer exists.', (note) => note.campaignId === campaignId);
+
+export const listNotes = (org: Org, campaignId: string): CampaignNote[] =>
+  notes(org)
+    .where({ campaignId: findCampaign(org, campaignId).id })
+    .map(({ id, body }) => ({ id, body }));
+
+export function addNote(org: Org, user: SessionUser, campaignId: string, body: string) {
+  notes(org).put({ id: randomUUID(), campaignId: findCampaign(org, campaignId).id, authorId: user.id, body });
+}
+
+export function changeNote(org: Org, campaignId: string, id: string, body: string) {
+  notes(org).put({ ...findNote(org, campaignId, id), body });
+}
+
+export const deleteNote = (org: Org, campaignId: string, id: string) =>
+  notes(org).remove(findNote(org, campaignId, id).id);

@@ -1,0 +1,96 @@
+import { randomUUID } from 'node:crypto';
+
+import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
+
+import { organizationOf } from '../admin/organization';
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
+import type { Org } from '../core/store';
+import { callWebAddress } from '../core/webCalls';
+import { isOn, type Subscriber, subscribers } from './people';
+import { enqueue } from './queue';
+
+export type StoredFlow = MarketingFlow & {
+  /** The day on which it last looked at people's dates. */
+  lastPass?: string;
+};
+
+/** One person on their way through a flow, and the step that comes next. */
+type Run = { id: string; flowId: string; subscriberId: string; step: number };
+
+export const flows = (org: Org) => org.records<StoredFlow>('marketing-flow');
+export const runs = (org: Org) => org.records<Run>('marketing-flow-run');
+
+const STEP = 'next step of a flow';
+const PASS = 'dates that start a flow';
+
+/** How long an hour in a flow is. Shorter ones let people try a flow out. */
+const hour = () => 1000 * (Number(process.env.QUORVANE_FLOW_HOUR_SECONDS) || 3600);
+
+function start(org: Org, { id: flowId }: MarketingFlow, { id: subscriberId }: Subscriber) {
+  if (runs(org).where({ flowId, subscriberId }).length > 0) return; // Nobody is in the same flow twice at a time.
+  const run = runs(org).put({ id: randomUUID(), flowId, subscriberId, step: 0 });
+  org.schedule(STEP, now(), { runId: run.id });
+}
+
+/** Starts the flows that wait for this to happen to somebody. Who joins, joins one certain list. */
+export function startFlows(org: Org, event: FlowTrigger, person: Subscriber, joinedId?: string) {
+  for (const flow of flows(org).where({ enabled: true })) {
+    const { type, audienceId } = parseFlow(flow.definitionJson);
+    const isMeant = !audienceId || (joinedId ? joinedId === audienceId : isOn(org, audienceId, person.id));
+    if (type === event && isMeant) start(org, flow, person);
+  }
+}
+
+onDue<{ runId: string }>(STEP, (org, { runId }) => {
+  const run = runs(org).find(runId);
+  const flow = run && flows(org).find(run.flowId);
+  const person = run && subscribers(org).find(run.subscriberId);
+  if (!flow || !person) return;
+  for (const [index, step] of parseFlow(flow.definitionJson).steps.entries()) {
+    if (index < run.step) continue;
+    if (step.type === 'wait') {
+      runs(org).put({ ...run, step: index + 1 });
+      return org.schedule(STEP, new Date(now().getTime() + Math.max(0, step.hours) * hour()), { runId });
+    }
+    if (step.type === 'branch' && !person.tags.includes(step.tag)) break; // It goes on for people with the tag.
+    if (step.type === 'send') enqueue(org, [person], { ...step, fromLocal: 'news' }, { flowId: flow.id });
+    if (step.type === 'webhook') call(org, step.url, flow, person);
+  }
+  runs(org).remove(runId);
+});
+
+function call(org: Org, url: string, { name }: MarketingFlow, { email, fields, tags }: Subscriber) {
+  const tell = () => callWebAddress(url, { flow: name, email, fields, tags });
+  org.afterwards(() => void tell().catch(({ message }) => console.error(`The flow “${name}”: ${message}`)));
+}
+
+/** A flow that waits for dates looks at them at once, and from then on every morning. */
+export function startPasses(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow) {
+  if (enabled && parseFlow(definitionJson).type === 'date') org.schedule(PASS, now(), { flowId });
+}
+
+function nextMorning() {
+  const morning = now();
+  morning.setDate(morning.getDate() + 1);
+  morning.setHours(6, 0, 0, 0);
+  return morning;
+}
+
+/** A date comes once, like 2027-03-31, or without its year every year. */
+const IS_DATE = /^(\d{4}-)?\d{2}-\d{2}$/;
+
+onDue<{ flowId: string }>(PASS, (org, { flowId }) => {
+  const flow = flows(org).find(flowId);
+  const { type, audienceId, dateField } = parseFlow(flow?.definitionJson);
+  const today = new Intl.DateTimeFormat('sv-SE', { timeZone: organizationOf(org).timezone }).format(now());
+  // One that was switched off and on has looked already, and its next morning is arranged.
+  if (!flow?.enabled || type !== 'date' || flow.lastPass === today) return;
+  flows(org).put({ ...flow, lastPass: today });
+  org.schedule(PASS, nextMorning(), { flowId });
+  for (const person of subscribers(org).where({ status: 'subscribed' })) {
+    const date = person.fields[dateField.trim()]?.trim() ?? '';
+    const isReached = IS_DATE.test(date) && today.endsWith(date);
+    if (isReached && (!audienceId || isOn(org, audienceId, person.id))) start(org, flow, person);
+  }
+});

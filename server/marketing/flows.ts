@@ -1,0 +1,28 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { MarketingFlow, saveAutomationSchema } from '@/shared';
+
+import type { Org } from '../core/store';
+import { flows, runs, type StoredFlow, startPasses } from './flowRuns';
+import { callOff } from './queue';
+
+const view = ({ lastPass: _, ...flow }: StoredFlow): MarketingFlow => flow;
+
+const findFlow = (org: Org, id: string) => flows(org).need(id, 'This flow no longer exists.');
+
+export const listFlows = (org: Org) => flows(org).all().map(view);
+
+export function saveFlow(org: Org, { id, ...input }: output<typeof saveAutomationSchema>): MarketingFlow {
+  const flow = flows(org).put(id ? { ...findFlow(org, id), ...input } : { id: randomUUID(), ...input });
+  startPasses(org, flow);
+  return view(flow);
+}
+
+/** Whoever is on their way through it gets nothing more of it. */
+export function deleteFlow(org: Org, id: string) {
+  flows(org).remove(findFlow(org, id).id);
+  for (const run of runs(org).where({ flowId: id })) runs(org).remove(run.id);
+  callOff(org, { flowId: id });
+}

@@ -1,0 +1,38 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { publicFormSubmitSchema, SignupForm, saveFormSchema } from '@/shared';
+
+import type { Org } from '../core/store';
+import { findAudience } from './people';
+import { signUp } from './subscribers';
+
+const forms = (org: Org) => org.records<SignupForm>('signup-form');
+
+const findForm = (org: Org, id: string) => forms(org).need(id, 'This form no longer exists.');
+
+const view = (org: Org, form: SignupForm, origin: string): SignupForm => ({
+  ...form,
+  endpoint: `${origin}/api/v1/marketing/public/${org.id}/forms/${form.id}`,
+});
+
+export const listForms = (org: Org, origin: string) =>
+  forms(org)
+    .all()
+    .map((form) => view(org, form, origin));
+
+export function saveForm(org: Org, { id, ...input }: output<typeof saveFormSchema>, origin: string): SignupForm {
+  const before = id ? findForm(org, id) : undefined;
+  findAudience(org, input.audienceId);
+  return view(org, forms(org).put({ ...input, id: before?.id ?? randomUUID() }), origin);
+}
+
+export const deleteForm = (org: Org, id: string) => forms(org).remove(findForm(org, id).id);
+
+/** Somebody outside has filled in the page that carries a form. */
+export function submitForm(org: Org, id: string, { email, firstName }: output<typeof publicFormSubmitSchema>) {
+  const { name, audienceId, consentText } = findForm(org, id);
+  findAudience(org, audienceId);
+  signUp(org, { audienceId, email, firstName, consentText, source: `Form “${name}”` });
+}

@@ -1,0 +1,88 @@
+import { htmlToText } from '@/shared';
+
+import { mailDomain } from '../admin/addresses';
+import { organizationOf } from '../admin/organization';
+import { html, Markup } from '../core/page';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { digest } from '../core/tokens';
+import { senderName, settingsOf } from './settings';
+
+type Reader = { id: string; fields?: Record<string, string> };
+type Message = { subject: string; html: string };
+
+/** Where a link in a mail leads. Opens and clicks are counted on the way. */
+type TrackedLink = { id: string; url: string };
+export const trackedLinks = (org: Org) => org.records<TrackedLink>('tracked-link');
+
+const TAG = /\{\{\s*([\w.-]+)\s*\}\}/g;
+
+/** Whoever reads a test is on no list. */
+export const TESTER = 'test';
+
+const pageOf = (org: Org, name: string, ...ids: string[]) =>
+  `${settingsOf(org).origin}/news/${org.id}/${name}/${ids.join('/')}`;
+
+const valuesFor = (org: Org, { id, fields }: Reader): Record<string, string> => ({
+  first_name: fields?.firstName?.trim() || 'there',
+  unsubscribe_url: pageOf(org, 'unsubscribe', id),
+});
+
+/** The tags of a message that stand for nothing. */
+export function unknownTags(org: Org, { subject, html }: Message): string[] {
+  const known = valuesFor(org, { id: '' });
+  const names = [...`${subject} ${html}`.matchAll(TAG)].map(([, name = '']) => name);
+  return [...new Set(names)].filter((name) => !Object.hasOwn(known, name));
+}
+
+export const isEmptyMessage = (message: string) => !/<img\b/i.test(message) && htmlToText(message) === '';
+
+/** Leads the web links of a message over this server. Those with tags in them are different for everybody, and stay. */
+function trackLinks(org: Org, message: string, messageId: string) {
+  const track = (whole: string, quote: string, escaped: string) => {
+    const address = escaped.replaceAll('&amp;', '&');
+    if (address.includes('{{') || !URL.canParse(address)) return whole;
+    const url = new URL(address).href; // With every letter escaped that a header cannot hold.
+    const { id } = trackedLinks(org).put({ id: digest(url).slice(0, 24), url });
+    return `href=${quote}${pageOf(org, 'link', messageId, id)}${quote}`;
+  };
+  return message.replace(/\bhref=(["'])(https?:\/\/[^"'<>\s]+)\1/gi, track);
+}
+
+const isHex = (color: string) => /^#[\da-f]{6}$/i.test(color);
+
+/** Stands under every message, whoever wrote it. */
+function footer(org: Org, { id }: Reader) {
+  const { legal_name, postal_address, brand_color = '', brand_logo_url = '' } = settingsOf(org);
+  const color = isHex(brand_color) ? brand_color : '#1a73e8';
+  return html`<div style="margin-top:32px;padding-top:16px;border-top:3px solid ${color};font:13px/1.5 sans-serif;color:#475070">
+    ${/^https?:\/\//i.test(brand_logo_url) ? html`<img src="${brand_logo_url}" alt="" height="32"><br>` : ''}
+    ${legal_name || organizationOf(org).name} · ${postal_address}<br>
+    You get this because you asked to hear from us.
+    <a href="${pageOf(org, 'unsubscribe', id)}">Unsubscribe</a> · <a href="${pageOf(org, 'preferences', id)}">Preferences</a></div>`;
+}
+
+/**
+ * A message as one reader gets it: with their name, the footer, and links that count. What people or settings put into
+ * it is text, since a name may come from a public form.
+ */
+export function writeLetter(org: Org, { subject, html: message }: Message, reader: Reader, messageId?: string) {
+  const values = valuesFor(org, reader);
+  const fill = (text: string, write = (value: string) => value) =>
+    text.replace(TAG, (_, name: string) => (Object.hasOwn(values, name) ? write(values[name] ?? '') : ''));
+  const tracked = messageId ? trackLinks(org, message, messageId) : message;
+  const counter = messageId ? html`<img src="${pageOf(org, 'open', messageId)}" alt="" width="1" height="1">` : html``;
+  return {
+    subject: fill(subject).slice(0, 255),
+    body: html`${new Markup(fill(tracked, (value) => html`${value}`.text))}${footer(org, reader)}${counter}`.text,
+  };
+}
+
+/** The domain that mail leaves from. */
+export const sendingDomain = (org: Org): string =>
+  mailDomain(org)?.domain ?? refuse(409, 'Add and verify a domain first.');
+
+export const senderAt = (org: Org, localPart: string) => ({
+  email: `${localPart}@${sendingDomain(org)}`,
+  name: senderName(org),
+});

@@ -1,0 +1,288 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+
+import type { SaveCampaign } from '@/shared';
+
+import { addUser } from '../auth/accounts';
+import { modulePeople } from '../core/access';
+import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
+import { foundOrganization } from '../demo/organization';
+import type { OutgoingMail } from '../outbox/outbox';
+import { countEmails } from '../sending/allowance';
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+import { readCsv } from './csv';
+import { countOutcome } from './outcomes';
+import { afterQuietHours } from './timing';
+
+const server = await startServer();
+afterAll(server.stop);
+const HOUR = 3_600_000;
+
+// A studio of its own, in which nothing has happened yet.
+const org = server.store.org('brass');
+foundOrganization(server.store, org, 'Brass', { email: 'ada@brass.test' });
+const people = ['ada', 'ben'].map((name) =>
+  addUser(
+    server.store,
+    org,
+    { email: `${name}@brass.test`, fullName: `${name} Brass`, roles: ['member'] },
+    'a password',
+  ),
+);
+modulePeople(org).put({ id: 'marketing', userIds: people.map(({ id }) => id) });
+const ada = await signIn(server, 'ada@brass.test', 'a password');
+const ben = await signIn(server, 'ben@brass.test', 'a password');
+const mails = () => org.records<OutgoingMail>('outgoing').all();
+const readersOf = (subject: string) =>
+  mails()
+    .filter((mail) => mail.subject === subject)
+    .flatMap(({ to }) => to)
+    .sort();
+/** Lets time pass, with all the work that waits for it. */
+const later = (hours: number) => {
+  for (let hour = 0; hour < hours; hour++) {
+    passTime(HOUR);
+    doDueJobs(server.store);
+  }
+};
+const now = () => {
+  for (let round = 0; round < 3; round++) doDueJobs(server.store);
+};
+
+const agreed = { consentText: 'Send me news', source: 'test', positiveAct: true } as const;
+const newList = async (...emails: string[]) => {
+  const { id } = await ada.createAudience('Friends');
+  for (const email of emails) await ada.addCampaignContact({ ...agreed, audienceId: id, email, firstName: 'Kim' });
+  return id;
+};
+const write = (input: Partial<SaveCampaign>) =>
+  ada.saveCampaign({ name: 'News', subject: 'News', html: '<p>Hi {{first_name}}</p>', ...input });
+let count = 0;
+let news = '';
+beforeEach(async () => {
+  news = `News ${++count}`;
+  passTime(24 * HOUR); // Nobody has had a mail lately.
+  await ada.patchCampaignSettings({ postalAddress: '2 Foundry Lane', doubleOptIn: false, approvalRequired: false });
+});
+
+/** Where a link in a mail leads. */
+const linkIn = (subject: string, text: string) =>
+  mails()
+    .findLast((mail) => mail.subject === subject)
+    ?.body.match(new RegExp(`href="([^"]+)"[^>]*>${text}`))?.[1] ?? '';
+const press = (address: string, fields = {}) => fetch(address, { method: 'POST', body: new URLSearchParams(fields) });
+
+test('a campaign goes once to everybody who agreed, and to nobody else', async () => {
+  const audienceId = await newList('One@a.test', 'two@a.test', 'three@a.test', 'gone@a.invalid');
+  const [, , two] = await ada.listAudienceContacts(audienceId);
+  await ada.updateCampaignContact(two?.id ?? '', { status: 'unsubscribed' });
+  expect(await ada.addCampaignContact({ ...agreed, audienceId, email: 'TWO@a.test' })).toEqual({
+    added: false,
+    reason: 'suppressed',
+  });
+  const { id } = await write({ subject: news, audienceId });
+  const sent = await Promise.all([ada, ben, ada].map((client) => refusal(client.sendCampaign(id))));
+  expect(sent.filter((answer) => answer === 'accepted')).toHaveLength(1);
+  now();
+  expect(readersOf(news)).toEqual(['gone@a.invalid', 'one@a.test', 'three@a.test']);
+  const { body = '' } = mails().findLast(({ subject }) => subject === news) ?? {};
+  expect(body).toMatch(/Hi Kim.*2 Foundry Lane.*Unsubscribe/s);
+  expect((await ada.listAudienceContacts(audienceId)).map(({ status }) => status)).toEqual([
+    'bounced',
+    'subscribed',
+    'unsubscribed',
+    'subscribed',
+  ]);
+  expect(await refusal(write({ id }))).toContain('Make a copy');
+  expect(await ada.campaignReports()).toMatchObject({ delivered: 2, counts: [{ status: 'delivered' }, { n: 1 }] });
+});
+
+test('nobody gets more mail than the organisation allows, nor at night', async () => {
+  const audienceId = await newList('often@a.test');
+  for (const subject of [news, `${news} again`]) await ada.sendCampaign((await write({ subject, audienceId })).id);
+  now();
+  expect([readersOf(news), readersOf(`${news} again`)]).toEqual([['often@a.test'], []]);
+  later(15);
+  expect(readersOf(`${news} again`)).toEqual([]);
+  later(2);
+  expect(readersOf(`${news} again`)).toEqual(['often@a.test']);
+});
+
+test.each([
+  ['2027-03-01T20:59:00Z', '2027-03-01T20:59:00.000Z'],
+  ['2027-03-01T21:00:00Z', '2027-03-02T08:00:00.000Z'],
+  ['2027-03-02T07:30:00Z', '2027-03-02T08:00:00.000Z'],
+  ['2027-03-02T08:00:00Z', '2027-03-02T08:00:00.000Z'],
+])('what is due at %s leaves at %s', (time, leaves) => {
+  const quiet = { quiet_start: '22:00', quiet_end: '09:00' };
+  expect(afterQuietHours(new Date(time), quiet, 'Europe/Berlin').toISOString()).toBe(leaves);
+});
+
+test('only the people meant get it: those with a tag, less the ones held out', async () => {
+  const { id: audienceId } = await ada.createAudience('Tasters');
+  const lines = Array.from({ length: 20 }, (_, index) => `t${index}@a.test,,${index < 10 ? 'vip|"new"' : 'old'}`);
+  const csv = ['email,first name,tags', ...lines, 'no address', 't1@A.test'].join('\r\n');
+  expect(await ada.importCampaignContacts({ ...agreed, audienceId, csv })).toEqual({ imported: 20, skipped: 2 });
+  await ada.saveAudienceSegment(audienceId, '{"tags":["vip","other"]}');
+  expect(await refusal(ada.saveAudienceSegment(audienceId, '{"tags"'))).toBe('This filter cannot be read.');
+  await ada.sendCampaign((await write({ subject: news, audienceId, holdoutPct: 20 })).id);
+  now();
+  expect(readersOf(news)).toHaveLength(8);
+});
+
+test.each([
+  [
+    'a,"b, ""c""\r\nd" ,e\r\n\r\n"open,f',
+    [
+      ['a', 'b, "c"\r\nd', 'e'],
+      ['"open', 'f'],
+    ],
+  ],
+  ['\uFEFFa,\nb', [['a', ''], ['b']]],
+  ['', []],
+])('%j is read as rows', (text, rows) => expect(readCsv(text)).toEqual(rows));
+
+test('what cannot be sent is refused with the reason', async () => {
+  const audienceId = await newList('reader@a.test');
+  const send = async (input: Partial<SaveCampaign>) => refusal(ada.sendCampaign((await write(input)).id));
+  expect(await send({})).toBe('Choose an audience first.');
+  expect(await send({ audienceId: (await ada.createAudience('Empty')).id })).toContain('Nobody on “Empty”');
+  countEmails(org, 'campaigns', 5000);
+  expect(await send({ audienceId })).toBe('This campaign reaches 1 people, and 0 e-mails are left this month.');
+  countEmails(org, 'campaigns', -5000);
+  await ada.patchCampaignSettings({ postalAddress: '' });
+  expect(await send({ audienceId })).toContain('Add your postal address');
+  const { issues } = await write({ html: '<p>&nbsp;</p>', subject: '{{city}}' });
+  expect(issues?.map(({ detail }) => detail)).toEqual([
+    expect.stringContaining('Choose an audience'),
+    expect.stringContaining('postal address'),
+    'The message is empty.',
+    '{{city}} stands for nothing and stays empty.',
+  ]);
+  expect(await refusal(ada.patchCampaignSettings({ quietStart: '21:00' }))).toBe(
+    'Set both quiet hours, or clear both.',
+  );
+  expect(await refusal(ada.patchCampaignSettings({ quietStart: '24:30', quietEnd: '08:00' }))).toContain(
+    'no such time',
+  );
+});
+
+test('a colleague approves what was written, and a change asks for it again', async () => {
+  await ada.patchCampaignSettings({ approvalRequired: true });
+  const draft = { subject: news, audienceId: await newList('approved@a.test') };
+  const { id } = await write(draft);
+  expect(await refusal(ada.sendCampaign(id))).toBe('A colleague has to approve this campaign first.');
+  expect(await refusal(ada.approveCampaign(id))).toContain('a colleague approves it');
+  await ben.approveCampaign(id);
+  expect(await write({ ...draft, id, name: 'A better name' })).toMatchObject({ status: 'approved' });
+  expect(await write({ ...draft, id, html: '<p>Other words</p>' })).toMatchObject({ status: 'draft' });
+  await ben.approveCampaign(id);
+  await ada.sendCampaign(id, new Date(Date.now() + 90 * 24 * HOUR).toISOString());
+  expect((await ada.listCampaigns()).find((one) => one.id === id)).toMatchObject({ status: 'scheduled' });
+  await ada.deleteCampaign(id);
+});
+
+test('a reader opens, clicks, leaves and comes back, all of which counts', async () => {
+  const audienceId = await newList('curious@a.test');
+  const html = '<p>Hi {{first_name}}</p><a href="https://brass.test/größe?a=1&amp;b=2">Look</a>';
+  const [person] = await ada.listAudienceContacts(audienceId);
+  await ada.updateCampaignContact(person?.id ?? '', { fields: { firstName: '<b>Kim' } });
+  await ada.sendCampaign((await write({ subject: news, html, audienceId })).id);
+  now();
+  expect(mails().findLast(({ subject }) => subject === news)?.body).toContain('Hi &lt;b&gt;Kim');
+  for (const _ of [1, 2]) {
+    const answer = await fetch(linkIn(news, 'Look'), { redirect: 'manual' });
+    expect(answer.headers.get('location')).toBe('https://brass.test/gr%C3%B6%C3%9Fe?a=1&b=2');
+  }
+  expect((await ada.campaignReports()).counts).toEqual(
+    expect.arrayContaining([
+      { status: 'open', n: 1 },
+      { status: 'click', n: 1 },
+    ]),
+  );
+  const status = async () => (await ada.listAudienceContacts(audienceId))[0]?.status;
+  const leave = linkIn(news, 'Unsubscribe');
+  expect(await (await fetch(leave)).text()).toContain('We will stop writing to curious@a.test.');
+  expect(await status()).toBe('subscribed');
+  expect(await (await press(leave)).text()).toContain('You get no mail from us.');
+  expect(await status()).toBe('unsubscribed');
+  await press(linkIn(news, 'Preferences'), { act: 'return', firstName: 'Kim' });
+  expect(await status()).toBe('subscribed');
+  await press(linkIn(news, 'Preferences'), { act: 'complain' });
+  expect(await status()).toBe('suppressed');
+  expect((await press(linkIn(news, 'Preferences'), { act: 'return' })).status).toBe(409);
+});
+
+test('who fills in a public form confirms first, and a plain form gets a page', async () => {
+  await ada.patchCampaignSettings({ doubleOptIn: true });
+  const audienceId = await newList();
+  const { endpoint = '' } = await ada.saveForm({ name: 'Shop', consentText: 'News', audienceId });
+  const refused = await press(endpoint, { email: 'kim@a.test' });
+  expect([refused.status, await refused.text()]).toEqual([400, expect.stringContaining('<h1>Tick the box')]);
+  const json = { method: 'POST', headers: { 'content-type': 'application/json' } };
+  const answer = await fetch(endpoint, { ...json, body: '{"email":"kim@a.test","consent":true}' });
+  expect([answer.status, answer.headers.get('access-control-allow-origin')]).toEqual([200, '*']);
+  await press(endpoint, { email: 'KIM@a.test', consent: 'on' });
+  const question = 'Do you want mail from Brass?';
+  expect(readersOf(question)).toEqual(['kim@a.test']);
+  expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'pending' }]);
+  await press(linkIn(question, 'Yes'));
+  expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'subscribed' }]);
+});
+
+test('a flow waits, writes, and goes on only for people with its tag', async () => {
+  const audienceId = await newList();
+  const steps = [
+    { type: 'send', subject: `${news} welcome`, html: '<p>Welcome</p>' },
+    { type: 'wait', hours: 30 },
+    { type: 'branch', tag: 'vip' },
+    { type: 'send', subject: `${news} for you`, html: '<p>For you</p>' },
+  ];
+  const definitionJson = JSON.stringify({ trigger: { type: 'joined', audienceId }, steps });
+  const { id } = await ada.saveAutomation({ name: 'Welcome', enabled: true, definitionJson });
+  const csv = 'kim@b.test,,vip\nlee@b.test,,';
+  await ada.importCampaignContacts({ ...agreed, audienceId, csv });
+  now();
+  expect(readersOf(`${news} welcome`)).toEqual(['kim@b.test', 'lee@b.test']);
+  await ada.addCampaignContact({ ...agreed, audienceId, email: 'late@b.test' });
+  later(31);
+  expect(readersOf(`${news} for you`)).toEqual(['kim@b.test']);
+  await ada.deleteAutomation(id);
+});
+
+test('a date on the profile starts a flow on its day, in the time zone of the organisation', async () => {
+  const audienceId = await newList('born@b.test');
+  const [person] = await ada.listAudienceContacts(audienceId);
+  const tomorrow = new Date(Date.now() + 24 * HOUR * (count + 3)).toISOString().slice(5, 10);
+  await ada.updateCampaignContact(person?.id ?? '', { fields: { birthday: tomorrow } });
+  const trigger = { type: 'date', dateField: 'birthday' };
+  const definitionJson = JSON.stringify({ trigger, steps: [{ type: 'send', subject: news, html: '<p>Cake</p>' }] });
+  await ada.saveAutomation({ name: 'Birthdays', enabled: true, definitionJson });
+  later(24 * 8);
+  expect(readersOf(news)).toEqual(['born@b.test']);
+});
+
+test('complaints pause sending until somebody resumes it, and what waits goes out then', async () => {
+  const audienceId = await newList('patient@a.test');
+  countOutcome(org, 'complaint');
+  expect(await ada.campaignReports()).toMatchObject({ paused: false });
+  countOutcome(org, 'delivered', 1000);
+  await ada.sendCampaign((await write({ subject: news, audienceId })).id);
+  countOutcome(org, 'complaint', 3);
+  now();
+  expect(readersOf(news)).toEqual([]);
+  expect(await refusal(ada.sendCampaign((await write({ audienceId })).id))).toContain('Sending is paused.');
+  await ada.unpauseCampaigns();
+  now();
+  expect(readersOf(news)).toEqual(['patient@a.test']);
+  expect(await ada.campaignSettings()).toMatchObject({ campaigns_paused: false });
+});
+
+test('a test reaches the person who asks for it, and other organisations see nothing', async () => {
+  const { id } = await write({ subject: `${news} {{first_name}}` });
+  await ben.testCampaign(id);
+  expect((await ben.listMail('inbox')).messages.map(({ subject }) => subject)).toContain(`${news} ben`);
+  const nora = await signIn(server);
+  expect(await refusal(nora.previewCampaign(id))).toBe('This campaign no longer exists.');
+});

@@ -1,0 +1,134 @@
+import type { FastifyInstance } from 'fastify';
+import { z } from 'zod';
+
+import { publicFormSubmitSchema } from '@/shared';
+
+import { limitTries } from '../auth/tries';
+import type { VisitorDoors } from '../core/doors';
+import { html, Page, Redirect } from '../core/page';
+import { refuse } from '../core/refusals';
+import type { Org, Store } from '../core/store';
+import { digest } from '../core/tokens';
+import { submitForm } from './forms';
+import { trackedLinks } from './letters';
+import { subscribers } from './people';
+import { noteClick, noteOpen } from './reading';
+import { senderName } from './settings';
+import { complain, subscribeAgain, unsubscribe, updateSubscriber } from './subscribers';
+
+type Who = { store: Store; params: { org: string; id: string } };
+
+function readerOf({ store, params }: Who) {
+  const org = store.org(params.org);
+  const gone = 'This link belongs to a test, or to somebody who is no longer on the list.';
+  return { org, person: subscribers(org).need(params.id, gone) };
+}
+
+const preferences = ({ params: { org, id } }: Who) => new Redirect(`/news/${org}/preferences/${id}`);
+
+/** One button, and no more to fill in. Opening the page changes nothing: mail scanners open every link. */
+const question = (title: string, about: string, button: string) =>
+  new Page(
+    title,
+    html`<h1>${title}</h1><p>${about}</p><form method="post"><button class="button">${button}</button></form>`,
+  );
+
+const act = (name: string, label: string) => html`<button class="button" name="act" value="${name}">${label}</button>`;
+
+function choices(org: Org, { email, status, fields }: ReturnType<typeof readerOf>['person']) {
+  const name = senderName(org);
+  const gets = status === 'subscribed';
+  return new Page(
+    `Your mail from ${name}`,
+    html`<h1>Your mail from ${name}</h1>
+      <p class="card">${email}<br><b>${gets ? 'You get our mail.' : 'You get no mail from us.'}</b></p>
+      <form method="post">
+        <p><label>First name<br><input name="firstName" maxlength="80" value="${fields.firstName}" style="font: inherit; padding: .5rem"></label>
+        ${act('save', 'Save')}</p>
+        <p>${gets ? act('leave', 'Unsubscribe') : act('return', 'Subscribe again')}</p>
+        ${gets ? html`<p><button name="act" value="complain">I never asked for this mail</button></p>` : ''}
+      </form>`,
+  );
+}
+
+const ACTS = {
+  save: () => {},
+  leave: unsubscribe,
+  return: (org: Org, id: string) => subscribeAgain(org, id, 'Preferences page'),
+  complain,
+};
+const choiceSchema = z.object({
+  firstName: publicFormSubmitSchema.shape.firstName,
+  act: z.enum(['save', 'leave', 'return', 'complain']),
+});
+
+/** Where a public form of any site posts to: as JSON, or plainly with a ticked box. */
+const PUBLIC = '/api/v1/marketing/public/';
+const formSchema = z.preprocess((sent) => {
+  const { consent, ...rest } = Object(sent);
+  return { ...rest, consent: consent === 'true' || consent === 'on' || consent };
+}, publicFormSubmitSchema);
+
+/** What people outside do with marketing mail: sign up, confirm, read, choose and leave. */
+export function marketingPages(open: VisitorDoors) {
+  const visitors = limitTries({ most: 30, minutes: 10 });
+  open.post(`${PUBLIC}:org/forms/:form`, formSchema, ({ store, params, body, ip }) => {
+    visitors.count(ip);
+    const org = store.org(params.org);
+    submitForm(org, params.form, body);
+    return new Page(
+      'Thank you',
+      html`<h1>Thank you</h1><p>If we need you to confirm, a mail from ${senderName(org)} is on its way.</p>`,
+    );
+  });
+
+  const asked = (store: Store, token: string) =>
+    store.published('subscription', digest(token)) ?? refuse(404, 'This link is no longer in use.');
+  open.get('/news/confirm/:token', ({ store, params }) => {
+    const name = senderName(asked(store, params.token).org);
+    return question(`Do you want mail from ${name}?`, 'You can unsubscribe at any time.', 'Yes, send it to me');
+  });
+  open.post('/news/confirm/:token', ({ store, params }) => {
+    const { org, id } = asked(store, params.token);
+    subscribeAgain(org, id, 'Confirmation mail');
+    return preferences({ store, params: { org: org.id, id } });
+  });
+
+  open.get('/news/:org/unsubscribe/:id', (who) => {
+    const { org, person } = readerOf(who);
+    return question(`No more mail from ${senderName(org)}?`, `We will stop writing to ${person.email}.`, 'Unsubscribe');
+  });
+  open.post('/news/:org/unsubscribe/:id', (who) => {
+    const { org, person } = readerOf(who);
+    unsubscribe(org, person.id);
+    return preferences(who);
+  });
+  open.get('/news/:org/preferences/:id', (who) => {
+    const { org, person } = readerOf(who);
+    return choices(org, person);
+  });
+  open.post('/news/:org/preferences/:id', choiceSchema, ({ body: { firstName, act }, ...who }) => {
+    const { org, person } = readerOf(who);
+    if (firstName !== undefined) updateSubscriber(org, person.id, { fields: { firstName } });
+    ACTS[act](org, person.id);
+    return preferences(who);
+  });
+
+  open.get('/news/:org/open/:message', ({ store, params }) => noteOpen(store.org(params.org), params.message));
+  open.get('/news/:org/link/:message/:link', ({ store, params }) => {
+    const org = store.org(params.org);
+    const { url } = trackedLinks(org).need(params.link, 'This link is no longer in use.');
+    noteClick(org, params.message);
+    return new Redirect(url);
+  });
+}
+
+/** The scripts of any site may send a public form here. */
+export function admitOtherSites(app: FastifyInstance) {
+  app.addHook('onRequest', async ({ url }, reply) => {
+    if (url.startsWith(PUBLIC)) reply.header('access-control-allow-origin', '*');
+  });
+  app.options(`${PUBLIC}*`, (_, reply) =>
+    reply.header('access-control-allow-headers', 'content-type').code(204).send(),
+  );
+}

@@ -1,0 +1,82 @@
+import type { MarketingAudience, MarketingContact } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { reasonAgainst } from '../sending/suppressions';
+
+/** One person for each address, on any number of audiences. */
+export type Subscriber = MarketingContact & {
+  /** The address in small letters: they are compared without regard to case. */
+  address: string;
+  fields: Record<string, string>;
+  tags: string[];
+  timezone?: string | null;
+  lastMailAt?: string;
+  /** When they were last asked to confirm. */
+  askedAt?: string;
+};
+
+export type Audience = Omit<MarketingAudience, 'members'>;
+type Membership = { id: string; audienceId: string; subscriberId: string };
+
+/** What somebody has agreed to. */
+type Consent = {
+  id: string;
+  subscriberId: string;
+  audienceId?: string;
+  text: string;
+  source: string;
+  at: string;
+  by?: string;
+};
+
+export const subscribers = (org: Org) => org.records<Subscriber>('subscriber');
+export const audiences = (org: Org) => org.records<Audience>('audience');
+export const memberships = (org: Org) => org.records<Membership>('audience-member');
+export const consents = (org: Org) => org.records<Consent>('consent');
+
+export const findAudience = (org: Org, id: string) => audiences(org).need(id, 'This audience no longer exists.');
+
+export const findSubscriber = (org: Org, id: string) =>
+  subscribers(org).need(id, 'This person is no longer in Campaigns.');
+
+export const membershipId = (audienceId: string, subscriberId: string) => `${audienceId} ${subscriberId}`;
+
+export const isOn = (org: Org, audienceId: string, subscriberId: string) =>
+  memberships(org).find(membershipId(audienceId, subscriberId)) !== undefined;
+
+/** Who is on a list, the latest first. */
+export const peopleOn = (org: Org, audienceId: string): Subscriber[] =>
+  memberships(org)
+    .where({ audienceId }, { descending: true })
+    .flatMap(({ subscriberId }) => subscribers(org).find(subscriberId) ?? []);
+
+/** Only who has agreed, and has not taken it back, gets marketing mail. */
+export const mayBeWrittenTo = (org: Org, { status, email }: Subscriber) =>
+  status === 'subscribed' && !reasonAgainst(org, email, 'campaigns');
+
+function tagsOf(segmentJson: string): string[] {
+  try {
+    const { tags } = JSON.parse(segmentJson);
+    return Array.isArray(tags) ? tags.map(String) : [];
+  } catch {
+    return [];
+  }
+}
+
+/** Whom a campaign to this audience reaches now: everybody eligible, or those with one of its tags. */
+export function readersOn(org: Org, { id, segmentJson }: Audience): Subscriber[] {
+  const wanted = tagsOf(segmentJson);
+  const isMeant = ({ tags }: Subscriber) => wanted.length === 0 || tags.some((tag) => wanted.includes(tag));
+  return peopleOn(org, id).filter((person) => isMeant(person) && mayBeWrittenTo(org, person));
+}
+
+/** Checks a filter before it is stored: one that cannot be read would let everybody in. */
+export function checkSegment(segmentJson: string) {
+  if (segmentJson.trim() === '') return;
+  try {
+    JSON.parse(segmentJson);
+  } catch {
+    refuse(400, 'This filter cannot be read.');
+  }
+}

@@ -1,0 +1,132 @@
+import { randomUUID } from 'node:crypto';
+
+import { type Campaign, composeMailSchema } from '@/shared';
+
+import { instant, now } from '../core/clock';
+import { onDue } from '../core/jobs';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+import { digest } from '../core/tokens';
+import { isOurs } from '../mail/addresses';
+import { deliverMail } from '../mail/mail';
+import { allowanceOf, countEmails } from '../sending/allowance';
+import { suppress } from '../sending/suppressions';
+import { senderAt, writeLetter } from './letters';
+import { countOutcome } from './outcomes';
+import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
+import { settingsOf } from './settings';
+import { nextMailTime } from './timing';
+
+/** What many people get. It is kept once. */
+type Content = Pick<Campaign, 'subject' | 'html' | 'fromLocal'>;
+
+/** One mail to one person. It waits until it is due; later it tells who has opened it. */
+export type Message = {
+  id: string;
+  subscriberId: string;
+  contentId: string;
+  /** What it belongs to: one of the two. */
+  campaignId?: string;
+  flowId?: string;
+  /** Null once it is sent. */
+  due: string | null;
+  openedAt?: string;
+  clickedAt?: string;
+};
+
+export const messages = (org: Org) => org.records<Message>('marketing-message');
+const contents = (org: Org) => org.records<Content & { id: string }>('marketing-content');
+
+const DELIVERY = 'deliver marketing mail';
+const MINUTE = 60_000;
+/** So many mails go out in one step, and others get their turn in between. */
+const AT_ONCE = 50;
+
+const deliverAt = (org: Org, time: string) => org.schedule(DELIVERY, new Date(time), {});
+
+/** When somebody may get their next mail. Later than now it is a full minute, so that many go out together. */
+function dueTime(org: Org, person: Subscriber, from: Date): string {
+  const time = nextMailTime(org, person, from);
+  return (time > from ? new Date(Math.ceil(time.getTime() / MINUTE) * MINUTE) : from).toISOString();
+}
+
+/** Puts a mail on the way to everybody given, each at the first time at which they may get one. */
+export function enqueue(
+  org: Org,
+  people: Subscriber[],
+  content: Content,
+  source: Pick<Message, 'campaignId' | 'flowId'>,
+) {
+  const { subject, html, fromLocal } = content;
+  const contentId = digest(JSON.stringify([subject, html, fromLocal]));
+  contents(org).put({ id: contentId, subject, html, fromLocal });
+  const from = now();
+  const times = new Set<string>();
+  for (const person of people) {
+    const due = dueTime(org, person, from);
+    times.add(due);
+    messages(org).put({ id: randomUUID(), subscriberId: person.id, contentId, ...source, due });
+  }
+  for (const time of times) deliverAt(org, time);
+}
+
+/** What is still on its way, of a campaign or to a person. */
+export const waiting = (org: Org, about: Partial<Message> = {}) => messages(org).where(about, { by: 'due', from: '' });
+
+export function callOff(org: Org, about: Partial<Message>) {
+  for (const { id } of waiting(org, about)) messages(org).remove(id);
+}
+
+/** Goes on with what has waited while sending was paused. */
+export const resumeDelivery = (org: Org) => deliverAt(org, now().toISOString());
+
+/** The allowance of this month is used up, and nobody wants to pay for more. */
+function isSpent(org: Org) {
+  const { usedEmails, includedEmails } = allowanceOf(org, 'campaigns');
+  return usedEmails >= includedEmails && !settingsOf(org).overage_enabled;
+}
+
+function deliver(org: Org, message: Message) {
+  const person = subscribers(org).find(message.subscriberId);
+  const content = contents(org).find(message.contentId);
+  // They may have left while it waited.
+  if (!person || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
+  const due = dueTime(org, person, now());
+  if (due > now().toISOString()) {
+    messages(org).put({ ...message, due });
+    return deliverAt(org, due);
+  }
+  if (isSpent(org)) {
+    countOutcome(org, 'failed');
+    return messages(org).remove(message.id);
+  }
+  const letter = { ...writeLetter(org, content, person, message.id), to: [{ email: person.email }] };
+  const copies = deliverMail(org, senderAt(org, content.fromLocal), accept(composeMailSchema, letter));
+  countEmails(org, 'campaigns', 1);
+  messages(org).put({ ...message, due: null });
+  subscribers(org).put({ ...person, lastMailAt: now().toISOString() });
+  // No mail leaves this server, so ".invalid" plays an address that does not exist.
+  const isReturned = person.address.endsWith('.invalid') || (isOurs(org, person.email) && copies.length === 0);
+  countOutcome(org, isReturned ? 'bounce' : 'delivered');
+  if (!isReturned) return;
+  suppress(org, person.email, 'campaigns', 'bounced');
+  subscribers(org).put({ ...person, status: 'bounced' });
+}
+
+/** Sends what is due. One mail that fails holds up no other. */
+export function deliverDue(org: Org) {
+  if (settingsOf(org).campaigns_paused) return;
+  const due = messages(org).where({}, { by: 'due', below: instant(now().toISOString(), 1), limit: AT_ONCE });
+  for (const message of due) {
+    try {
+      deliver(org, message);
+    } catch (failure) {
+      console.error(failure);
+      countOutcome(org, 'failed');
+      messages(org).remove(message.id);
+    }
+  }
+  if (due.length === AT_ONCE) resumeDelivery(org);
+}
+
+onDue(DELIVERY, deliverDue);

@@ -1,0 +1,122 @@
+import {
+  addContactSchema,
+  commentSchema,
+  createAudienceSchema,
+  importContactsSchema,
+  patchCampaignSettingsSchema,
+  saveAutomationSchema,
+  saveCampaignSchema,
+  saveFormSchema,
+  saveSegmentSchema,
+  scheduleCampaignSchema,
+  updateCampaignContactSchema,
+} from '@/shared';
+
+import type { MemberDoors } from '../core/doors';
+import {
+  createAudience,
+  deleteAudience,
+  duplicateAudience,
+  listAudiences,
+  listPeople,
+  removeFromAudience,
+  renameAudience,
+  saveSegment,
+} from './audiences';
+import {
+  addNote,
+  approveCampaign,
+  changeNote,
+  deleteCampaign,
+  deleteNote,
+  listCampaigns,
+  listNotes,
+  saveCampaign,
+} from './campaigns';
+import { deleteFlow, listFlows, saveFlow } from './flows';
+import { deleteForm, listForms, saveForm } from './forms';
+import { importSubscribers } from './importing';
+import { reportOutcomes } from './outcomes';
+import { resumeDelivery } from './queue';
+import { previewCampaign, sendCampaign, testCampaign } from './sending';
+import { campaignAllowance, changeSettings, getSettings, keepOrigin, patchSettings } from './settings';
+import { addSubscriber, deleteSubscriber, updateSubscriber } from './subscribers';
+
+/** Read by whoever pays for it, too. */
+export const campaignFacts = (on: MemberDoors) => on.get('/marketing/allowance', ({ org }) => campaignAllowance(org));
+
+export function marketingRoutes(on: MemberDoors) {
+  on.get('/marketing/settings', ({ org }) => getSettings(org));
+  on.patch('/marketing/settings', patchCampaignSettingsSchema, ({ org, body }) => patchSettings(org, body));
+  on.get('/marketing/reports', ({ org }) => reportOutcomes(org));
+  on.post('/marketing/unpause', ({ org }) => {
+    changeSettings(org, { campaigns_paused: false });
+    resumeDelivery(org);
+  });
+
+  on.get('/marketing/audiences', ({ org }) => listAudiences(org));
+  on.post('/marketing/audiences', createAudienceSchema, ({ org, body }) => createAudience(org, body.name));
+  on.post('/marketing/audiences/:id/duplicate', ({ org, params }) => duplicateAudience(org, params.id));
+  on.patch('/marketing/audiences/:id', createAudienceSchema, ({ org, params, body }) =>
+    renameAudience(org, params.id, body.name),
+  );
+  on.delete('/marketing/audiences/:id', ({ org, params }) => deleteAudience(org, params.id));
+  on.patch('/marketing/audiences/:id/segment', saveSegmentSchema, ({ org, params, body }) =>
+    saveSegment(org, params.id, body.segmentJson),
+  );
+  on.get('/marketing/audiences/:id/contacts', ({ org, params }) => listPeople(org, params.id));
+  on.delete('/marketing/audiences/:id/contacts/:personId', ({ org, params }) =>
+    removeFromAudience(org, params.id, params.personId),
+  );
+
+  on.post('/marketing/contacts', addContactSchema, ({ org, user, body, origin }) => {
+    keepOrigin(org, origin);
+    return addSubscriber(org, body, user);
+  });
+  on.post('/marketing/contacts/import', importContactsSchema, ({ org, user, body, origin }) => {
+    keepOrigin(org, origin);
+    return importSubscribers(org, user, body);
+  });
+  on.patch('/marketing/contacts/:id', updateCampaignContactSchema, ({ org, params, body }) =>
+    updateSubscriber(org, params.id, body),
+  );
+  on.delete('/marketing/contacts/:id', ({ org, params }) => deleteSubscriber(org, params.id));
+
+  on.get('/marketing/campaigns', ({ org }) => listCampaigns(org));
+  on.post('/marketing/campaigns', saveCampaignSchema, ({ org, user, body }) => saveCampaign(org, user, body));
+  on.delete('/marketing/campaigns/:id', ({ org, params }) => deleteCampaign(org, params.id));
+  on.get('/marketing/campaigns/:id/preview', ({ org, user, params }) => previewCampaign(org, user, params.id));
+  on.post('/marketing/campaigns/:id/approve', ({ org, user, params }) => approveCampaign(org, user, params.id));
+  on.post('/marketing/campaigns/:id/test', ({ org, user, params, origin }) => {
+    keepOrigin(org, origin);
+    testCampaign(org, user, params.id);
+  });
+  on.post('/marketing/campaigns/:id/send', scheduleCampaignSchema, ({ org, params, body, origin }) => {
+    keepOrigin(org, origin);
+    sendCampaign(org, params.id, body.scheduledAt);
+  });
+  on.get('/marketing/campaigns/:id/comments', ({ org, params }) => listNotes(org, params.id));
+  on.post('/marketing/campaigns/:id/comments', commentSchema, ({ org, user, params, body }) =>
+    addNote(org, user, params.id, body.body),
+  );
+  on.patch('/marketing/campaigns/:id/comments/:noteId', commentSchema, ({ org, params, body }) =>
+    changeNote(org, params.id, params.noteId, body.body),
+  );
+  on.delete('/marketing/campaigns/:id/comments/:noteId', ({ org, params }) =>
+    deleteNote(org, params.id, params.noteId),
+  );
+
+  on.get('/marketing/automations', ({ org }) => listFlows(org));
+  on.post('/marketing/automations', saveAutomationSchema, ({ org, body, origin }) => {
+    keepOrigin(org, origin);
+    return saveFlow(org, body);
+  });
+  on.delete('/marketing/automations/:id', ({ org, params }) => deleteFlow(org, params.id));
+
+  on.get('/marketing/forms', ({ org, origin }) => listForms(org, origin));
+  on.post('/marketing/forms', saveFormSchema, ({ org, body, origin }) => {
+    keepOrigin(org, origin);
+    return saveForm(org, body, origin);
+  });
+  on.delete('/marketing/forms/:id', ({ org, params }) => deleteForm(org, params.id));
+}

@@ -1,0 +1,77 @@
+import { type CampaignPreview, composeMailSchema, type SessionUser } from '@/shared';
+
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
+import { refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+import { digest } from '../core/tokens';
+import { deliverMail } from '../mail/mail';
+import { campaigns, findCampaign, hasBeenSent, issuesOf } from './campaigns';
+import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
+import { countOutcome } from './outcomes';
+import { audiences, readersOn, type Subscriber } from './people';
+import { enqueue, waiting } from './queue';
+import { campaignAllowance, settingsOf } from './settings';
+
+const LAUNCH = 'send a scheduled campaign';
+
+/** The person at the screen plays a reader. */
+const asReader = ({ fullName = '' }: SessionUser) => ({
+  id: TESTER,
+  fields: { firstName: fullName.split(' ')[0] ?? '' },
+});
+
+export function previewCampaign(org: Org, user: SessionUser, id: string): CampaignPreview {
+  const campaign = findCampaign(org, id);
+  return { html: writeLetter(org, campaign, asReader(user)).body, issues: issuesOf(org, campaign) };
+}
+
+/** One copy, to the person who asks for it. */
+export function testCampaign(org: Org, user: SessionUser, id: string) {
+  const campaign = findCampaign(org, id);
+  const letter = { ...writeLetter(org, campaign, asReader(user)), to: [{ email: user.email, name: user.fullName }] };
+  deliverMail(org, senderAt(org, campaign.fromLocal), accept(composeMailSchema, letter));
+}
+
+/** Whom a campaign reaches, or the reason why it reaches nobody now. */
+function readersOf(org: Org, audienceId: string | null): Subscriber[] {
+  const { campaigns_paused, postal_address, overage_enabled } = settingsOf(org);
+  const audience = audienceId ? audiences(org).find(audienceId) : undefined;
+  if (campaigns_paused) refuse(409, 'Sending is paused. Resume it on the list of campaigns.');
+  if (!audience) return refuse(409, 'Choose an audience first.');
+  if (!postal_address) refuse(409, 'Add your postal address in Settings first. Marketing mail has to carry it.');
+  sendingDomain(org);
+  const readers = readersOn(org, audience);
+  if (readers.length === 0) refuse(409, `Nobody on “${audience.name}” can get this campaign now.`);
+  const { includedEmails, usedEmails } = campaignAllowance(org);
+  const left = Math.max(0, includedEmails - usedEmails - waiting(org).length);
+  if (readers.length > left && !overage_enabled)
+    refuse(409, `This campaign reaches ${readers.length} people, and ${left} e-mails are left this month.`);
+  return readers;
+}
+
+/** Sends a campaign once, now or later, however often somebody asks for it. */
+export function sendCampaign(org: Org, id: string, scheduledAt?: string) {
+  const campaign = findCampaign(org, id);
+  if (campaign.status === 'sent') hasBeenSent();
+  if (settingsOf(org).approval_required && campaign.status === 'draft')
+    refuse(409, 'A colleague has to approve this campaign first.');
+  const readers = readersOf(org, campaign.audienceId);
+  if (scheduledAt && new Date(scheduledAt) > now()) {
+    campaigns(org).put({ ...campaign, status: 'scheduled', scheduledAt });
+    return org.schedule(LAUNCH, new Date(scheduledAt), { id, scheduledAt });
+  }
+  // The same people are held out however often one looks, and nobody can choose them.
+  const shuffled = readers.toSorted((one, other) => (digest(id + one.id) < digest(id + other.id) ? -1 : 1));
+  const heldOut = Math.round((shuffled.length * campaign.holdoutPct) / 100);
+  if (heldOut > 0) countOutcome(org, 'holdout', heldOut);
+  campaigns(org).put({ ...campaign, status: 'sent' });
+  enqueue(org, shuffled.slice(heldOut), campaign, { campaignId: id });
+}
+
+/** Whoever has changed it since, or planned it for another time, has called this one off. */
+onDue<{ id: string; scheduledAt: string }>(LAUNCH, (org, { id, scheduledAt }) => {
+  const campaign = campaigns(org).find(id);
+  if (campaign?.status === 'scheduled' && campaign.scheduledAt === scheduledAt) sendCampaign(org, id);
+});

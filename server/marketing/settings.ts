@@ -1,0 +1,66 @@
+import type { output } from 'zod';
+
+import type { CampaignSettings, patchCampaignSettingsSchema } from '@/shared';
+
+import { organizationOf } from '../admin/organization';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { allowanceOf, selectTier } from '../sending/allowance';
+import { subscribers } from './people';
+
+type Stored = Omit<CampaignSettings, 'allowance' | 'seatNote'> & {
+  id: 'own';
+  frequency_cap_hours: number;
+  /** Where people reach this server: mail that goes out later has links to it. */
+  origin: string;
+};
+
+const settings = (org: Org) => org.records<Stored>('marketing-settings');
+
+const NEW: Stored = {
+  id: 'own',
+  campaigns_paused: false,
+  double_opt_in: false,
+  approval_required: false,
+  overage_enabled: false,
+  ai_opt_in: false,
+  frequency_cap_hours: 16,
+  quiet_start: null,
+  quiet_end: null,
+  origin: '',
+};
+
+export const settingsOf = (org: Org): Stored => settings(org).find('own') ?? NEW;
+
+export const changeSettings = (org: Org, changes: Partial<Stored>): Stored =>
+  settings(org).put({ ...settingsOf(org), ...changes });
+
+/** Remembers where people reach the server. Only its own people are asked: others could name any address. */
+export function keepOrigin(org: Org, origin: string) {
+  if (settingsOf(org).origin !== origin) changeSettings(org, { origin });
+}
+
+/** What readers know the organisation as. */
+export const senderName = (org: Org) => settingsOf(org).from_name || organizationOf(org).name;
+
+export const campaignAllowance = (org: Org) => allowanceOf(org, 'campaigns', subscribers(org).count({}));
+
+export function getSettings(org: Org): CampaignSettings {
+  const { id: _, origin: __, ...about } = settingsOf(org);
+  return {
+    ...about,
+    allowance: campaignAllowance(org),
+    seatNote: 'Whoever may open Campaigns takes a seat. Sending is counted apart.',
+  };
+}
+
+const inSnakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+
+/** They are changed under other names than they are read by: legalName is read as legal_name. */
+export function patchSettings(org: Org, { tierKey, ...patch }: output<typeof patchCampaignSettingsSchema>) {
+  if (tierKey) selectTier(org, 'campaigns', tierKey);
+  const changes = Object.fromEntries(Object.entries(patch).map(([name, value]) => [inSnakeCase(name), value]));
+  const { quiet_start, quiet_end } = changeSettings(org, changes);
+  if (!quiet_start !== !quiet_end) refuse(400, 'Set both quiet hours, or clear both.');
+  return getSettings(org);
+}

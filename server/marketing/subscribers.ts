@@ -1,0 +1,154 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import { type AddedContact, composeMailSchema, type SessionUser, type updateCampaignContactSchema } from '@/shared';
+
+import { now } from '../core/clock';
+import { html } from '../core/page';
+import { refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+import { digest, newToken } from '../core/tokens';
+import { deliverMail } from '../mail/mail';
+import { allowAgain, reasonAgainst, suppress } from '../sending/suppressions';
+import { join } from './audiences';
+import { runs, startFlows } from './flowRuns';
+import { senderAt } from './letters';
+import { countOutcome } from './outcomes';
+import { consents, findAudience, findSubscriber, isOn, memberships, type Subscriber, subscribers } from './people';
+import { callOff, messages } from './queue';
+import { senderName, settingsOf } from './settings';
+
+type Newcomer = {
+  audienceId: string;
+  email: string;
+  firstName?: string;
+  timezone?: string;
+  tags?: string[];
+  consentText: string;
+  source: string;
+};
+
+const DAY = 86_400_000;
+const LEFT = 'unsubscribed';
+
+const findByAddress = (org: Org, email: string) => subscribers(org).where({ address: email.toLowerCase() })[0];
+
+const recordConsent = (
+  org: Org,
+  subscriberId: string,
+  text: string,
+  source: string,
+  by?: string,
+  audienceId?: string,
+) => consents(org).put({ id: randomUUID(), subscriberId, audienceId, text, source, at: now().toISOString(), by });
+
+/** Takes somebody onto a list, with what they have agreed to. Who has left or cannot be reached stays out. */
+export function addSubscriber(org: Org, newcomer: Newcomer, by?: SessionUser): AddedContact {
+  if (reasonAgainst(org, newcomer.email, 'campaigns')) return { added: false, reason: 'suppressed' };
+  return enrol(org, newcomer, settingsOf(org).double_opt_in, by);
+}
+
+/**
+ * Takes in who has filled in a public form. Somebody who once left may come back, but has to confirm: anybody could
+ * have typed their address.
+ */
+export function signUp(org: Org, newcomer: Newcomer) {
+  const reason = reasonAgainst(org, newcomer.email, 'campaigns');
+  if (!reason || reason === LEFT) enrol(org, newcomer, settingsOf(org).double_opt_in || reason === LEFT);
+}
+
+function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionUser): AddedContact {
+  const { audienceId, email, firstName, timezone, tags = [], consentText, source } = newcomer;
+  findAudience(org, audienceId);
+  const before = findByAddress(org, email);
+  const isListed = before !== undefined && isOn(org, audienceId, before.id);
+  if (isListed && before.status === 'subscribed') return { added: false, reason: 'listed' };
+
+  const person = subscribers(org).put({
+    ...before,
+    id: before?.id ?? randomUUID(),
+    email: before?.email ?? email,
+    address: email.toLowerCase(),
+    status: before?.status === 'subscribed' || !mustConfirm ? 'subscribed' : 'pending',
+    fields: { ...before?.fields, ...(firstName && !before?.fields.firstName && { firstName }) },
+    tags: [...new Set([...(before?.tags ?? []), ...tags])],
+    timezone: timezone ?? before?.timezone,
+  });
+  recordConsent(org, person.id, consentText, source, by?.id, audienceId);
+  if (!isListed) join(org, audienceId, person.id);
+  if (person.status === 'pending') askToConfirm(org, person);
+  else startFlows(org, 'joined', person, audienceId);
+  return { added: true };
+}
+
+/** Once a day is enough, however often somebody types the address into a form. */
+function askToConfirm(org: Org, person: Subscriber) {
+  if (person.askedAt && now().getTime() - Date.parse(person.askedAt) < DAY) return;
+  subscribers(org).put({ ...person, askedAt: now().toISOString() });
+  const token = newToken();
+  org.publish('subscription', digest(token), person.id);
+  const name = senderName(org);
+  const letter = {
+    to: [{ email: person.email }],
+    subject: `Do you want mail from ${name}?`,
+    body: html`<p>Somebody, hopefully you, asked for mail from ${name} to this address.</p>
+      <p><a href="${settingsOf(org).origin}/news/confirm/${token}">Yes, send it to me</a></p>
+      <p>If it was not you, do nothing. You will hear no more of us.</p>`.text,
+  };
+  deliverMail(org, senderAt(org, 'receipts'), accept(composeMailSchema, letter));
+}
+
+/** Somebody says themselves that they want this mail. */
+export function subscribeAgain(org: Org, id: string, source: string) {
+  const before = findSubscriber(org, id);
+  const reason = reasonAgainst(org, before.email, 'campaigns');
+  if (reason && reason !== LEFT) refuse(409, 'We cannot send mail to this address.');
+  allowAgain(org, before.email, 'campaigns');
+  if (before.status === 'subscribed') return;
+  const person = subscribers(org).put({ ...before, status: 'subscribed' });
+  recordConsent(org, id, 'Yes, send it to me', source);
+  if (before.status === 'pending')
+    for (const { audienceId } of memberships(org).where({ subscriberId: id }))
+      startFlows(org, 'joined', person, audienceId);
+}
+
+export function unsubscribe(org: Org, id: string) {
+  const before = findSubscriber(org, id);
+  if (before.status === 'unsubscribed') return;
+  suppress(org, before.email, 'campaigns', LEFT);
+  const person = subscribers(org).put({ ...before, status: 'unsubscribed' });
+  callOff(org, { subscriberId: id });
+  startFlows(org, 'unsubscribed', person);
+}
+
+/** Somebody says that they never asked for this mail. */
+export function complain(org: Org, id: string) {
+  const person = findSubscriber(org, id);
+  if (person.status === 'suppressed') return;
+  suppress(org, person.email, 'campaigns', 'complaint');
+  subscribers(org).put({ ...person, status: 'suppressed' });
+  callOff(org, { subscriberId: id });
+  countOutcome(org, 'complaint');
+}
+
+/** Fields that are not named stay, such as the dates that flows wait for. */
+export function updateSubscriber(org: Org, id: string, input: output<typeof updateCampaignContactSchema>) {
+  const { status, fields, tags, timezone } = input;
+  const person = findSubscriber(org, id);
+  subscribers(org).put({
+    ...person,
+    fields: { ...person.fields, ...fields },
+    tags: tags ? [...new Set(tags.filter(Boolean))] : person.tags,
+    timezone: timezone === undefined ? person.timezone : timezone,
+  });
+  if (status) unsubscribe(org, id);
+}
+
+/** Forgets a person with what they have agreed to. That they want no mail is not forgotten. */
+export function deleteSubscriber(org: Org, id: string) {
+  subscribers(org).remove(findSubscriber(org, id).id);
+  for (const records of [memberships(org), consents(org), runs(org), messages(org)])
+    for (const record of records.where({ subscriberId: id })) records.remove(record.id);
+}

@@ -1,0 +1,87 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { PortalDocPage, PortalPreview, savePortalPageSchema } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { needPortal, pages, redirects, type StoredPage, specs } from './records';
+
+const needPage = (org: Org, id: string) => pages(org).need(id, 'This page is no longer in the portal.');
+
+const asListed = ({ portalId: _, ...page }: StoredPage): PortalDocPage => page;
+
+export const listPages = (org: Org, portalId: string) =>
+  pages(org)
+    .where({ portalId: needPortal(org, portalId).id }, { by: 'path' })
+    .map(asListed);
+
+const keep = (org: Org, page: StoredPage) => pages(org).put(page, `${page.title} ${page.body}`);
+
+/** A portal can hold its pages back while its API description has errors. */
+function checkPublishing(org: Org, portalId: string) {
+  const [spec] = specs(org).where({ portalId }, { descending: true, limit: 1 });
+  if (spec && spec.errorCount > 0 && needPortal(org, portalId).blockPublishOnLint)
+    refuse(409, `Mend the lint errors of spec ${spec.version} first. This portal publishes nothing before.`);
+}
+
+function write(org: Org, page: StoredPage) {
+  const [other] = pages(org)
+    .where({ portalId: page.portalId, path: page.path })
+    .filter(({ id }) => id !== page.id);
+  if (other) refuse(409, `“${other.title}” has the path ${page.path} already. Choose another one.`);
+  if (page.status === 'published') checkPublishing(org, page.portalId);
+  return keep(org, page);
+}
+
+type PageInput = output<typeof savePortalPageSchema>;
+
+export const createPage = (org: Org, portalId: string, page: PageInput) =>
+  write(org, {
+    audience: 'public',
+    status: 'draft',
+    ...page,
+    id: randomUUID(),
+    portalId: needPortal(org, portalId).id,
+  });
+
+export const savePage = (org: Org, id: string, page: PageInput) => write(org, { ...needPage(org, id), ...page });
+
+export const deletePage = (org: Org, id: string) => pages(org).remove(needPage(org, id).id);
+
+export function publishPages(org: Org, portalId: string, drafts: StoredPage[]) {
+  if (drafts.length > 0) checkPublishing(org, portalId);
+  for (const page of drafts) keep(org, { ...page, status: 'published' });
+}
+
+export function publishDrafts(org: Org, portalId: string) {
+  const drafts = pages(org).where({ portalId: needPortal(org, portalId).id, status: 'draft' });
+  publishPages(org, portalId, drafts);
+  return { published: drafts.length };
+}
+
+/** Follows old addresses to where they lead now, however many there are and even if they lead in a circle. */
+function currentPath(org: Org, portalId: string, path: string) {
+  const seen = new Set<string>();
+  let current = path;
+  while (!seen.has(current)) {
+    seen.add(current);
+    current = redirects(org).where({ portalId, fromPath: current })[0]?.toPath ?? current;
+  }
+  return current;
+}
+
+/** The page at a path, or at the path that it leads to. */
+export function pageAt(org: Org, portalId: string, path: string) {
+  const at = (place: string) => pages(org).where({ portalId, path: place })[0];
+  return at(path) ?? at(currentPath(org, portalId, path));
+}
+
+export function preview(org: Org, portalId: string, path: string): PortalPreview {
+  const page = path ? pageAt(org, needPortal(org, portalId).id, path) : undefined;
+  return {
+    pages: listPages(org, portalId).map(({ id, title, path: place, status }) => ({ id, title, path: place, status })),
+    page: page && { title: page.title, body: page.body },
+  };
+}

@@ -1,0 +1,87 @@
+import type { PortalInsights, PortalOverview } from '@/shared';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+import { openQuestions } from './questions';
+import { asks, type CountedEvent, counts, needPortal, pages, portals, type StoredPortal, specs } from './records';
+import { listBranches } from './reviews';
+import { view } from './sites';
+
+const DAY = 86_400_000;
+const dayBefore = (days: number) => new Date(now().getTime() - days * DAY).toISOString().slice(0, 10);
+
+/** Counts what a reader did. Nothing is kept of who it was. */
+export function count(org: Org, portalId: string, what: CountedEvent, pageId = '') {
+  const day = dayBefore(0);
+  const id = [portalId, day, what, pageId].join(' ');
+  counts(org).put({ id, portalId, what, pageId, day, total: (counts(org).find(id)?.total ?? 0) + 1 });
+}
+
+function countsOf(org: Org, portalId: string, what: CountedEvent, from = '') {
+  const days = counts(org).where({ portalId, what }, { by: 'day', from });
+  return { days, total: days.reduce((sum, { total }) => sum + total, 0) };
+}
+
+function topPages(org: Org, portalId: string) {
+  const views = new Map<string, number>();
+  for (const { pageId, total } of countsOf(org, portalId, 'view', dayBefore(30)).days)
+    views.set(pageId, (views.get(pageId) ?? 0) + total);
+  return [...views]
+    .sort(([, one], [, other]) => other - one)
+    .flatMap(([id, total]) => {
+      const page = pages(org).find(id);
+      return page ? { path: page.path, title: page.title, views: total } : [];
+    })
+    .slice(0, 5);
+}
+
+export function insights(org: Org, id: string): PortalInsights {
+  const { id: portalId } = needPortal(org, id);
+  return {
+    pageViews30d: countsOf(org, portalId, 'view', dayBefore(30)).total,
+    publishedPages: pages(org).count({ portalId, status: 'published' }),
+    draftPages: pages(org).count({ portalId, status: 'draft' }),
+    asksResolved: asks(org).count({ portalId, resolved: true }),
+    asksTotal: asks(org).count({ portalId }),
+    searchesMissed: countsOf(org, portalId, 'missed').total,
+    helpful: countsOf(org, portalId, 'helpful').total,
+    notHelpful: countsOf(org, portalId, 'not helpful').total,
+    topPages: topPages(org, portalId),
+  };
+}
+
+/** What somebody should look at, in sentences. */
+function attentionTo(org: Org, { id: portalId, name, domain, domainStatus }: StoredPortal) {
+  const [spec] = specs(org).where({ portalId }, { descending: true, limit: 1 });
+  const waiting = listBranches(org, portalId).filter(({ state }) => state !== 'merged');
+  const items = [
+    ...(spec && spec.errorCount > 0 ? [[`Spec ${spec.version} has lint errors`, 'API reference lists them.']] : []),
+    ...waiting.map(({ name: branch, state }) =>
+      state === 'approved'
+        ? [`“${branch}” is approved`, 'Merge it in Reviews.']
+        : [`“${branch}” waits for a review`, 'Approve it in Reviews.'],
+    ),
+    ...openQuestions(org, portalId).map((question) => [`“${question}”`, 'No published page answers this.']),
+    ...(domainStatus === 'missing' ? [[`${domain} does not lead here`, 'Settings say which record is missing.']] : []),
+  ];
+  return items.map(([title = '', detail = '']) => ({
+    id: [portalId, title].join(' '),
+    title,
+    detail: `${detail} (${name})`,
+  }));
+}
+
+export function overview(org: Org): PortalOverview {
+  const all = portals(org).all();
+  const figures = all.map(({ id }) => insights(org, id));
+  const sum = (read: (figure: PortalInsights) => number) => figures.reduce((total, figure) => total + read(figure), 0);
+  return {
+    portals: all.map((portal) => view(org, portal)),
+    pageViews30d: sum(({ pageViews30d }) => pageViews30d),
+    publishedPages: sum(({ publishedPages }) => publishedPages),
+    asksResolved: sum(({ asksResolved }) => asksResolved),
+    asksTotal: sum(({ asksTotal }) => asksTotal),
+    searchesMissed: sum(({ searchesMissed }) => searchesMissed),
+    attention: all.flatMap((portal) => attentionTo(org, portal)),
+  };
+}

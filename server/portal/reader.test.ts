@@ -1,0 +1,69 @@
+import { afterAll, expect, test } from 'vitest';
+
+import { signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+
+const { id } = await nora.portalCreate({ name: 'Lamps <1>', slug: 'lamps' });
+const PAGES = `# /start | Start
+<script>alert(1)</script> [bad](javascript:alert(1)) [next](/brass) [away](https://opal.test)
+# /brass | Brass
+A dry cloth.
+# /staff | Staff
+Secrets of brass.
+@redirect /old /brass`;
+await nora.portalImport(id, PAGES);
+await nora.portalPublishDrafts(id);
+const staff = (await nora.portalPages(id)).find(({ path }) => path === '/staff');
+if (staff) await nora.portalSavePage(id, staff.id, { ...staff, audience: 'internal' });
+await nora.portalImport(id, '# /draft | Draft\nMore brass.');
+
+async function read(path: string, fields?: Record<string, string>) {
+  const answer = await fetch(`${server.origin}/read/lamps${path}`, {
+    ...(fields && { method: 'POST', body: new URLSearchParams(fields) }),
+  });
+  return {
+    status: answer.status,
+    url: answer.url.replace(`${server.origin}/read/lamps`, ''),
+    text: await answer.text(),
+  };
+}
+
+test('only a live public portal can be read, and of it only what is published for everybody', async () => {
+  const open = async () => (await read('')).status;
+  expect(await open()).toBe(404);
+  await nora.portalUpdate(id, { status: 'live', accessMode: 'partner' });
+  expect([await open(), (await read('/brass')).status]).toEqual([404, 404]);
+  await nora.portalUpdate(id, { accessMode: 'public' });
+  const { text } = await read('');
+  expect(text).toContain('Lamps &lt;1&gt;');
+  expect(text).toContain('href="/read/lamps/brass"');
+  expect(text).not.toMatch(/Staff|Draft/);
+  expect([(await read('/staff')).status, (await read('/draft')).status]).toEqual([404, 404]);
+});
+
+test('what a page holds is text: it runs nothing, and its links stay in the portal', async () => {
+  const { text } = await read('/start');
+  expect(text).toContain('&lt;script&gt;');
+  expect(text).not.toMatch(/<script|href="javascript/);
+  expect(text).toContain('href="/read/lamps/brass"');
+  expect(text).toContain('href="https://opal.test"');
+});
+
+test('readers find an answer, say whether it helped, and are counted', async () => {
+  const before = await nora.portalInsights(id);
+  expect((await read('?q=How+do+I+clean+brass%3F')).text).toContain('A dry cloth.');
+  expect((await read('?q=brass')).text).not.toMatch(/Secrets|More brass/);
+  expect((await read('?q=%3Cb%3E+submarine')).text).toContain('No page has these words.');
+  expect([(await read('/old')).url, (await read('/')).url]).toEqual(['/brass', '']);
+  expect((await read('/brass', { helpful: 'false' })).text).toContain('Thank you.');
+  expect((await read('/brass', { helpful: 'maybe' })).status).toBe(400);
+  const after = await nora.portalInsights(id);
+  expect([after.pageViews30d - before.pageViews30d, after.searchesMissed, after.helpful, after.notHelpful]).toEqual([
+    1, 1, 0, 1,
+  ]);
+  expect(after.topPages?.map(({ path }) => path)).toEqual(expect.arrayContaining(['/start', '/brass']));
+});

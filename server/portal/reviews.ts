@@ -1,0 +1,54 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { createPortalBranchSchema, PortalBranch, PortalReview, portalReviewSchema, SessionUser } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { publishPages } from './docPages';
+import { branches, needPortal, pages, reviews, type StoredBranch } from './records';
+
+const needBranch = (org: Org, id: string) => branches(org).need(id, 'This branch no longer exists.');
+const isApproved = (org: Org, { id }: StoredBranch) => reviews(org).count({ branchId: id, decision: 'approve' }) > 0;
+/** Those that nobody has deleted since. */
+const pagesIn = (org: Org, { pageIds }: StoredBranch) => pageIds.flatMap((id) => pages(org).find(id) ?? []);
+
+const view = (org: Org, branch: StoredBranch): PortalBranch => ({
+  id: branch.id,
+  name: branch.name,
+  state: branch.merged ? 'merged' : isApproved(org, branch) ? 'approved' : 'open',
+  pageTitles: pagesIn(org, branch).map(({ title }) => title),
+});
+
+/** The newest first. */
+export const listBranches = (org: Org, portalId: string) =>
+  branches(org)
+    .where({ portalId: needPortal(org, portalId).id }, { descending: true })
+    .map((branch) => view(org, branch));
+
+export function createBranch(org: Org, id: string, { name, pageIds = [] }: output<typeof createPortalBranchSchema>) {
+  const { id: portalId } = needPortal(org, id);
+  for (const pageId of pageIds)
+    pages(org).need(pageId, 'A page of this branch is no longer in the portal.', (page) => page.portalId === portalId);
+  return view(org, branches(org).put({ id: randomUUID(), portalId, name, pageIds, merged: false }));
+}
+
+export const listReviews = (org: Org, branchId: string): PortalReview[] =>
+  reviews(org)
+    .where({ branchId: needBranch(org, branchId).id })
+    .map(({ id, authorName, decision, body }) => ({ id, authorName, decision, body }));
+
+export function addReview(org: Org, user: SessionUser, branchId: string, review: output<typeof portalReviewSchema>) {
+  const { portalId } = needBranch(org, branchId);
+  reviews(org).put({ ...review, id: randomUUID(), portalId, branchId, authorName: user.fullName || user.email });
+}
+
+/** Publishes the pages of a branch that somebody has approved. */
+export function mergeBranch(org: Org, id: string) {
+  const branch = needBranch(org, id);
+  if (branch.merged) refuse(409, `“${branch.name}” has been merged already.`);
+  if (!isApproved(org, branch)) refuse(409, `“${branch.name}” needs an approval before it can be merged.`);
+  publishPages(org, branch.portalId, pagesIn(org, branch));
+  branches(org).put({ ...branch, merged: true });
+}

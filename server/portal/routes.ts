@@ -1,0 +1,86 @@
+import { z } from 'zod';
+
+import {
+  createPortalBranchSchema,
+  createPortalChangelogSchema,
+  createPortalSchema,
+  portalAskSchema,
+  portalDraftSchema,
+  portalImportSchema,
+  portalReviewSchema,
+  portalSdkSchema,
+  savePortalPageSchema,
+  savePortalSpecSchema,
+  updatePortalSchema,
+} from '@/shared';
+
+import type { MemberDoors } from '../core/doors';
+import { createPage, deletePage, listPages, preview, publishDrafts, savePage } from './docPages';
+import { insights, overview } from './figures';
+import { checkHostname } from './hostname';
+import { deleteRedirect, importMarkdown, listRedirects } from './import';
+import { ask, draftGap, draftQuestion } from './questions';
+import { needPortal } from './records';
+import { addReview, createBranch, listBranches, listReviews, mergeBranch } from './reviews';
+import { generateSdk, listSdks } from './sdk/sdks';
+import { createPortal, deletePortal, updatePortal, view } from './sites';
+import { createEntry, deleteEntry, getSpec, listChangelog, listSpecs, saveSpec } from './specs';
+
+export function portalRoutes(on: MemberDoors) {
+  on.get('/portal', ({ org }) => overview(org));
+  on.post('/portal/sites', createPortalSchema, ({ store, org, body }) => createPortal(store, org, body));
+  on.get('/portal/sites/:id', ({ org, params }) => view(org, needPortal(org, params.id)));
+  on.patch('/portal/sites/:id', updatePortalSchema, ({ store, org, params, body }) =>
+    updatePortal(store, org, params.id, body),
+  );
+  on.delete('/portal/sites/:id', ({ store, org, params }) => deletePortal(store, org, params.id));
+  on.post('/portal/sites/:id/domain-check', ({ store, org, params }) => checkHostname(store, org, params.id));
+  on.get('/portal/sites/:id/insights', ({ org, params }) => insights(org, params.id));
+
+  on.get('/portal/sites/:id/pages', ({ org, params }) => listPages(org, params.id));
+  on.post('/portal/sites/:id/pages', savePortalPageSchema, ({ org, params, body }) => {
+    createPage(org, params.id, body);
+  });
+  on.patch('/portal/pages/:id', savePortalPageSchema, ({ org, params, body }) => {
+    savePage(org, params.id, body);
+  });
+  on.delete('/portal/pages/:id', ({ org, params }) => deletePage(org, params.id));
+  on.post('/portal/sites/:id/publish-drafts', ({ org, params }) => publishDrafts(org, params.id));
+  on.get('/portal/sites/:id/preview', z.object({ path: z.string().default('') }), ({ org, params, query }) =>
+    preview(org, params.id, query.path),
+  );
+  on.post('/portal/sites/:id/import', portalImportSchema, ({ org, params, body }) =>
+    importMarkdown(org, params.id, body.markdown),
+  );
+  on.get('/portal/sites/:id/redirects', ({ org, params }) => listRedirects(org, params.id));
+  on.delete('/portal/redirects/:id', ({ org, params }) => deleteRedirect(org, params.id));
+
+  on.get('/portal/sites/:id/specs', ({ org, params }) => listSpecs(org, params.id));
+  on.post('/portal/sites/:id/specs', savePortalSpecSchema, ({ org, params, body }) => saveSpec(org, params.id, body));
+  on.get('/portal/specs/:id', ({ org, params }) => getSpec(org, params.id));
+  on.get('/portal/sites/:id/sdk', ({ org, params }) => listSdks(org, params.id));
+  on.post('/portal/sites/:id/sdk', portalSdkSchema, ({ org, params, body }) =>
+    generateSdk(org, params.id, body.language),
+  );
+  on.get('/portal/sites/:id/changelog', ({ org, params }) => listChangelog(org, params.id));
+  on.post('/portal/sites/:id/changelog', createPortalChangelogSchema, ({ org, params, body }) =>
+    createEntry(org, params.id, body),
+  );
+  on.delete('/portal/changelog/:id', ({ org, params }) => deleteEntry(org, params.id));
+
+  on.get('/portal/sites/:id/branches', ({ org, params }) => listBranches(org, params.id));
+  on.post('/portal/sites/:id/branches', createPortalBranchSchema, ({ org, params, body }) =>
+    createBranch(org, params.id, body),
+  );
+  on.get('/portal/branches/:id/reviews', ({ org, params }) => listReviews(org, params.id));
+  on.post('/portal/branches/:id/reviews', portalReviewSchema, ({ org, user, params, body }) =>
+    addReview(org, user, params.id, body),
+  );
+  on.post('/portal/branches/:id/merge', ({ org, params }) => mergeBranch(org, params.id));
+
+  on.post('/portal/sites/:id/ask', portalAskSchema, ({ org, params, body }) => ask(org, params.id, body.question));
+  on.post('/portal/sites/:id/draft-question', portalDraftSchema, ({ org, params, body }) =>
+    draftQuestion(org, params.id, body.question),
+  );
+  on.post('/portal/sites/:id/draft-gap', ({ org, params }) => draftGap(org, params.id));
+}

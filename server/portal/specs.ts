@@ -1,0 +1,105 @@
+import { randomUUID } from 'node:crypto';
+import { isDeepStrictEqual } from 'node:util';
+
+import type { output } from 'zod';
+
+import type {
+  createPortalChangelogSchema,
+  PortalChangelogEntry,
+  PortalSpec,
+  PortalSpecDetail,
+  savePortalSpecSchema,
+} from '@/shared';
+
+import type { Org } from '../core/store';
+import { nameOf, type Operation, readApi } from './api';
+import { lint } from './lint';
+import { changelog, documents, needPortal, specs } from './records';
+
+const GONE = 'This spec no longer exists.';
+
+const readSpec = (org: Org, specId: string) => readApi(documents(org).need(specId, GONE).text);
+
+/** The newest first. */
+export const listSpecs = (org: Org, portalId: string): PortalSpec[] =>
+  specs(org)
+    .where({ portalId: needPortal(org, portalId).id }, { descending: true })
+    .map(({ portalId: _, ...spec }) => spec);
+
+export function getSpec(org: Org, id: string): PortalSpecDetail {
+  const { portalId: _, ...spec } = specs(org).need(id, GONE);
+  const api = readSpec(org, id);
+  const operations = api.operations.map((operation) => {
+    const { method, path, summary } = operation;
+    return { method, path, summary, operationId: nameOf(operation) };
+  });
+  return { ...spec, operations, lint: lint(api), serverUrl: api.serverUrl };
+}
+
+export function saveSpec(org: Org, portalId: string, { version, document }: output<typeof savePortalSpecSchema>) {
+  needPortal(org, portalId);
+  const api = readApi(document);
+  const findings = lint(api);
+  const errorCount = findings.filter(({ level }) => level === 'error').length;
+  const id = randomUUID();
+  documents(org).put({ id, portalId, text: document });
+  specs(org).put({
+    id,
+    portalId,
+    version,
+    operationCount: api.operations.length,
+    errorCount,
+    warningCount: findings.length - errorCount,
+  });
+  return getSpec(org, id);
+}
+
+/** The newest specification of a portal, read. */
+export function newestApi(org: Org, portalId: string) {
+  const [spec] = listSpecs(org, portalId);
+  return spec && { version: spec.version, ...readSpec(org, spec.id) };
+}
+
+/** Which operations one specification has and the other has not, or has otherwise. */
+function compare(org: Org, fromId: string, toId: string): PortalChangelogEntry['diff'] {
+  const keyOf = ({ method, path }: Operation) => `${method.toUpperCase()} ${path}`;
+  const [before, after] = [fromId, toId].map(
+    (id) => new Map(readSpec(org, id).operations.map((operation) => [keyOf(operation), operation])),
+  ) as [Map<string, Operation>, Map<string, Operation>];
+  const listed = (kind: string, operations: Operation[]) =>
+    operations.map(({ method, path }) => ({ kind, method, path }));
+  const isChanged = (operation: Operation) => {
+    const old = before.get(keyOf(operation));
+    return old && !isDeepStrictEqual(old.source, operation.source);
+  };
+  return [
+    ...listed(
+      'added',
+      [...after.values()].filter((operation) => !before.has(keyOf(operation))),
+    ),
+    ...listed('changed', [...after.values()].filter(isChanged)),
+    ...listed(
+      'removed',
+      [...before.values()].filter((operation) => !after.has(keyOf(operation))),
+    ),
+  ];
+}
+
+/** The newest first. */
+export const listChangelog = (org: Org, portalId: string): PortalChangelogEntry[] =>
+  changelog(org)
+    .where({ portalId: needPortal(org, portalId).id }, { descending: true })
+    .map(({ portalId: _, ...entry }) => entry);
+
+export function createEntry(org: Org, id: string, input: output<typeof createPortalChangelogSchema>) {
+  const { fromSpecId, toSpecId, body = '', ...about } = input;
+  const { id: portalId } = needPortal(org, id);
+  const pair = [fromSpecId, toSpecId]
+    .filter(Boolean)
+    .map((specId) => specs(org).need(specId ?? '', GONE, (spec) => spec.portalId === portalId).id);
+  const [from, to] = pair;
+  changelog(org).put({ ...about, body, id: randomUUID(), portalId, diff: from && to ? compare(org, from, to) : [] });
+}
+
+export const deleteEntry = (org: Org, id: string) =>
+  changelog(org).remove(changelog(org).need(id, 'This entry no longer exists.').id);

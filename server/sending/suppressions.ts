@@ -1,0 +1,23 @@
+import type { SuppressionStream } from '@/shared';
+
+import { now } from '../core/clock';
+import type { Org } from '../core/store';
+
+/** Keeps one kind of mail, or all of it, from an address. */
+type Suppression = { id: string; email: string; stream: SuppressionStream; reason: string; at: string };
+
+const suppressions = (org: Org) => org.records<Suppression>('suppression');
+
+const idOf = (email: string, stream: SuppressionStream) => `${stream} ${email.toLowerCase()}`;
+
+export function suppress(org: Org, email: string, stream: SuppressionStream, reason: string) {
+  const id = idOf(email, stream);
+  suppressions(org).put({ id, email: email.toLowerCase(), stream, reason, at: now().toISOString() });
+}
+
+export const allowAgain = (org: Org, email: string, stream: SuppressionStream) =>
+  suppressions(org).remove(idOf(email, stream));
+
+/** Why an address gets none of these mails, if so. */
+export const reasonAgainst = (org: Org, email: string, stream: 'relay' | 'campaigns'): string | undefined =>
+  (suppressions(org).find(idOf(email, 'both')) ?? suppressions(org).find(idOf(email, stream)))?.reason;

@@ -1,0 +1,28 @@
+import type { MarketingAudience } from '@/shared/marketing';
+import { Chip } from '@/ui/Chip';
+
+import { Row } from './kit';
+
+type Props = {
+  audiences: MarketingAudience[];
+  chosenId: string | null;
+  onChoose: (id: string | null) => void;
+  /** Offers to choose none. */
+  withNone?: boolean;
+  withSize?: boolean;
+};
+
+/** Chooses the list that something is for. */
+export const AudienceChips = ({ audiences, chosenId, onChoose, withNone, withSize }: Props) => (
+  <Row>
+    {withNone && <Chip label="None yet" selected={!chosenId} onPress={() => onChoose(null)} />}
+    {audiences.map(({ id, name, members }) => (
+      <Chip
+        key={id}
+        label={withSize ? `${name} · ${members}` : name}
+        selected={id === chosenId}
+        onPress={() => onChoose(id)}
+      />
+    ))}
+  </Row>
+);

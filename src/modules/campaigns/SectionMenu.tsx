@@ -1,0 +1,63 @@
+import { useNavigation } from '@react-navigation/native';
+import Plus from 'lucide-react-native/icons/plus';
+
+import { AccentButton } from '@/ui/AccentButton';
+import { SideMenu } from '@/ui/SideMenu';
+
+import { AllowanceCard } from './AllowanceCard';
+import { useAudiences, useCampaigns, useFlows, useForms, useSettings } from './records';
+import type { CampaignsNavigation } from './routes';
+import { SECTIONS, type Section } from './sections';
+
+type Props = {
+  section: Section;
+  /** The screen lies behind the section's own page, so that its entry leads there. */
+  isDeeper: boolean;
+  onNewCampaign?: () => void;
+  onClose: () => void;
+};
+
+/** The module's own menu. What it counts is asked for each time it opens; what cannot be counted has no number. */
+export function SectionMenu({ section, isDeeper, onNewCampaign, onClose }: Props) {
+  const navigation = useNavigation<CampaignsNavigation>();
+  const [campaigns, audiences, flows, forms] = [useCampaigns(), useAudiences(), useFlows(), useForms()].map(
+    ({ data, error }) => (error ? undefined : data?.length),
+  );
+  const allowance = useSettings().data?.allowance;
+  const flowsAndForms = flows === undefined && forms === undefined ? undefined : (flows ?? 0) + (forms ?? 0);
+  const counts: Partial<Record<Section, number>> = { campaigns, audiences, flows: flowsAndForms };
+
+  const openList = () =>
+    navigation.navigate('CampaignList', { path: '', label: 'Campaigns', fresh: Date.now() }, { pop: true });
+  const entries = (Object.keys(SECTIONS) as Section[]).map((key) => {
+    const { label, icon, opens, path } = SECTIONS[key];
+    const isCurrent = key === section;
+    return {
+      label,
+      icon,
+      isCurrent,
+      count: counts[key],
+      testID: `campaigns-nav-${key}`,
+      onPress: () => {
+        if (!isCurrent || isDeeper) navigation.navigate(opens, { path, label }, { pop: true });
+      },
+    };
+  });
+  return (
+    <SideMenu
+      title="Campaigns"
+      onClose={onClose}
+      groups={[{ entries }]}
+      foot={allowance && <AllowanceCard allowance={allowance} />}
+    >
+      <AccentButton
+        title="New campaign"
+        icon={Plus}
+        onPress={() => {
+          onClose();
+          (onNewCampaign ?? openList)();
+        }}
+      />
+    </SideMenu>
+  );
+}

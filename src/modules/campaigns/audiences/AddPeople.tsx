@@ -1,0 +1,111 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { Chip } from '@/ui/Chip';
+import { alert } from '@/ui/dialogs';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { Field, GoldButton, Heading, OutlineButton, Row } from '../kit';
+
+const COLUMNS = 'email, first name, tags\n';
+const SUPPRESSED = 'This address is suppressed for Campaigns. A previous unsubscribe or bounce still applies.';
+
+/** Takes people onto an audience, with the sentence that they have agreed to. */
+export function AddPeople({ audienceId, onAdded }: { audienceId: string; onAdded: () => unknown }) {
+  const [isList, setIsList] = useState(false);
+  const [email, setEmail] = useState('');
+  const [firstName, setFirstName] = useState('');
+  const [agreed, setAgreed] = useState('I asked to receive this mail.');
+  const [csv, setCsv] = useState(COLUMNS);
+  const [imported, setImported] = useState(COLUMNS);
+  useUnsaved({ isChanged: email.trim() !== '' || csv !== imported });
+  const consentText = agreed.trim();
+
+  const add = useAction(
+    async () => {
+      const { added, reason } = await apiClient.addCampaignContact({
+        audienceId,
+        email: email.trim(),
+        ...(firstName.trim() && { firstName: firstName.trim() }),
+        consentText,
+        source: 'staff mobile',
+        positiveAct: true,
+      });
+      if (!added) return alert('Not added', reason === 'suppressed' ? SUPPRESSED : 'This person was not added.');
+      setEmail('');
+      setFirstName('');
+      await onAdded();
+    },
+    undefined,
+    { alert: 'Could not add' },
+  );
+  const importAll = useAction(
+    async () => {
+      if (!csv.trim() || !consentText) return;
+      const source = 'staff mobile import';
+      const result = await apiClient.importCampaignContacts({ audienceId, csv, consentText, source });
+      setImported(csv);
+      alert('Import', `${result.imported} added, ${result.skipped} skipped.`);
+      await onAdded();
+    },
+    undefined,
+    { alert: 'Import failed' },
+  );
+
+  return (
+    <Panel>
+      <Heading text="Add people" />
+      <Row>
+        <Chip label="One person" selected={!isList} onPress={() => setIsList(false)} />
+        <Chip label="Paste a list" selected={isList} onPress={() => setIsList(true)} />
+      </Row>
+      <Field
+        label="What they agreed to"
+        hint="Write the sentence they accepted. A box that starts ticked does not count."
+        value={agreed}
+        onChangeText={setAgreed}
+      />
+      {isList ? (
+        <>
+          <Field
+            label="Paste a list"
+            multiline
+            autoCapitalize="none"
+            hint="Columns: email, first name, tags. Separate tags with a vertical bar."
+            value={csv}
+            onChangeText={setCsv}
+          />
+          <OutlineButton title="Import" loading={importAll.running} onPress={importAll.run} />
+        </>
+      ) : (
+        <>
+          <Field
+            label="Email"
+            keyboardType="email-address"
+            placeholder="kim@example.com"
+            testID="contact-email"
+            value={email}
+            onChangeText={setEmail}
+          />
+          <Field
+            label="First name"
+            placeholder="Kim"
+            hint="Fills {{first_name}} in the message."
+            autoCapitalize="words"
+            value={firstName}
+            onChangeText={setFirstName}
+          />
+          <GoldButton
+            title="Add person"
+            testID="contact-add"
+            loading={add.running}
+            disabled={email.trim() === '' || consentText === ''}
+            onPress={add.run}
+          />
+        </>
+      )}
+    </Panel>
+  );
+}

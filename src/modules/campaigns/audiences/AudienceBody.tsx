@@ -1,0 +1,75 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { MarketingAudience } from '@/shared/marketing';
+import { spacing } from '@/theme/tokens';
+import { ListFrame } from '@/ui/ListFrame';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { EmptyText, Note } from '../kit';
+import { AddPeople } from './AddPeople';
+import { AudienceHead } from './AudienceHead';
+import { PersonCard } from './PersonCard';
+
+type Props = {
+  audience: MarketingAudience;
+  /** Stands above the audience and scrolls with it. */
+  head?: ReactNode;
+  onChanged: () => unknown;
+  onDeleted: () => unknown;
+};
+
+/** An audience with its people, of whom there may be thousands. */
+export function AudienceBody({ audience, head, onChanged, onDeleted }: Props) {
+  const { id } = audience;
+  const people = useLoaded(
+    ['campaigns', 'people', id],
+    () => apiClient.listAudienceContacts(id),
+    'Could not load people',
+  );
+  // A person may be on several audiences, and what is open or armed here is so for this one alone.
+  const [openKey, setOpenKey] = useState('');
+  const [armed, setArmed] = useState('');
+  const changed = () => Promise.all([people.reload(), onChanged()]);
+  const waiting = people.data?.filter(({ status }) => status === 'pending').length;
+
+  return (
+    <ListFrame
+      retry="Retry"
+      loaded={{ ...people, reload: changed }}
+      items={people.data ?? []}
+      header={
+        <View style={styles.part}>
+          {head}
+          <AudienceHead key={id} audience={audience} waiting={waiting} onChanged={onChanged} onDeleted={onDeleted} />
+          {people.data?.length === 0 && <EmptyText text="This audience is empty. Add the first person below." />}
+          {/* Before the people: nobody scrolls past thousands of them to add one. */}
+          <AddPeople audienceId={id} onAdded={changed} />
+          <Note text="Removing someone from this list keeps the person. Deleting the person removes their consent record." />
+        </View>
+      }
+      renderItem={(person) => {
+        const key = `${id} ${person.id}`;
+        return (
+          <View style={styles.row}>
+            <PersonCard
+              person={person}
+              audienceId={id}
+              isOpen={openKey === key}
+              onToggle={() => setOpenKey(openKey === key ? '' : key)}
+              armed={armed}
+              onArm={setArmed}
+              onChanged={changed}
+            />
+          </View>
+        );
+      }}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  part: { gap: spacing.lg, padding: spacing.lg },
+  row: { paddingHorizontal: spacing.lg, paddingBottom: spacing.sm },
+});

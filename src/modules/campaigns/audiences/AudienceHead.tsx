@@ -1,0 +1,108 @@
+import Copy from 'lucide-react-native/icons/copy';
+import Trash from 'lucide-react-native/icons/trash-2';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { MarketingAudience } from '@/shared/marketing';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { confirm } from '@/ui/dialogs';
+import { IconButton } from '@/ui/IconButton';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+
+import { grouped } from '../format';
+import { Field, GoldButton, OutlineButton, Row } from '../kit';
+import { SegmentFilter } from './SegmentFilter';
+
+type Props = {
+  audience: MarketingAudience;
+  /** How many have not confirmed yet, once that is known. */
+  waiting?: number;
+  onChanged: () => unknown;
+  onDeleted: () => unknown;
+};
+
+/** What an audience is called, how large it is and whom of it a campaign reaches. */
+export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props) {
+  const styles = useStyles();
+  const { danger } = useCalPalette();
+  const { id, name, members, segmentJson } = audience;
+  const duplicate = useAction(
+    async () => {
+      await apiClient.duplicateAudience(id);
+      await onChanged();
+    },
+    undefined,
+    { alert: 'Could not copy' },
+  );
+  const remove = useAction(
+    async () => {
+      const message = `Delete “${name}”? Forms that use it need a new list.`;
+      if (!(await confirm({ title: 'Delete audience', message, action: 'Delete' }))) return;
+      await apiClient.deleteAudience(id);
+      await onDeleted();
+    },
+    undefined,
+    { alert: 'Could not delete' },
+  );
+  return (
+    <Panel>
+      <Text role="heading" style={styles.name}>
+        {name}
+      </Text>
+      <Row>
+        <Rename audience={audience} onChanged={onChanged} />
+        <OutlineButton title="Duplicate" icon={Copy} loading={duplicate.running} onPress={duplicate.run} />
+        <IconButton
+          framed
+          icon={Trash}
+          color={danger}
+          label={`Delete ${name}`}
+          disabled={remove.running}
+          onPress={remove.run}
+        />
+      </Row>
+      <View>
+        <Kicker text="People" />
+        <Text style={styles.figure}>{grouped(members)}</Text>
+        {waiting !== undefined && <Text style={styles.note}>{waiting} waiting to confirm</Text>}
+      </View>
+      <SegmentFilter key={segmentJson} audience={audience} onChanged={onChanged} />
+    </Panel>
+  );
+}
+
+function Rename({ audience: { id, name }, onChanged }: Pick<Props, 'audience' | 'onChanged'>) {
+  const [typed, setTyped] = useState<string | null>(null);
+  const rename = useAction(
+    async (wanted: string) => {
+      await apiClient.renameAudience(id, wanted);
+      await onChanged();
+      setTyped(null);
+    },
+    undefined,
+    { alert: 'Could not rename' },
+  );
+  if (typed === null) return <OutlineButton title="Rename" onPress={() => setTyped(name)} />;
+  return (
+    <View style={{ width: '100%', gap: spacing.sm }}>
+      <Field label="Audience name" autoFocus value={typed} onChangeText={setTyped} />
+      <GoldButton
+        title="Save name"
+        loading={rename.running}
+        disabled={typed.trim() === ''}
+        onPress={() => rename.run(typed.trim())}
+      />
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  name: { ...typography.title, color: c.text },
+  figure: { fontSize: 28, fontWeight: '800', color: c.text },
+  note: { ...typography.note, color: c.text2 },
+}));

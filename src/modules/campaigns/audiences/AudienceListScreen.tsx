@@ -1,0 +1,52 @@
+import { useState } from 'react';
+
+import { CampaignsPage } from '../CampaignsPage';
+import { EmptyText, PageTitle } from '../kit';
+import { useAudiences } from '../records';
+import { AudienceBody } from './AudienceBody';
+import { AudienceCard } from './AudienceCard';
+import { NewAudience } from './NewAudience';
+
+export function AudienceListScreen() {
+  const audiences = useAudiences();
+  const [selectedId, setSelectedId] = useState('');
+  const all = audiences.data ?? [];
+  const shown = all.find(({ id }) => id === selectedId) ?? all[0];
+  const head = (
+    <>
+      <PageTitle
+        title="Audiences"
+        subtitle="People who agreed to hear from you. Unsubscribed and hard-bounced addresses stay out of the next send."
+      />
+      <NewAudience
+        onCreated={(id) => {
+          setSelectedId(id);
+          return audiences.reload();
+        }}
+      />
+      {all.map((audience, index) => (
+        <AudienceCard
+          key={audience.id}
+          audience={audience}
+          index={index}
+          selected={audience.id === shown?.id}
+          onPress={() => setSelectedId(audience.id)}
+        />
+      ))}
+    </>
+  );
+  if (!shown)
+    return (
+      <CampaignsPage section="audiences" loaded={audiences}>
+        {head}
+        {audiences.data && (
+          <EmptyText text="No audiences yet. Create a list, then add people who asked for this mail." />
+        )}
+      </CampaignsPage>
+    );
+  return (
+    <CampaignsPage section="audiences" fills>
+      <AudienceBody audience={shown} head={head} onChanged={audiences.reload} onDeleted={audiences.reload} />
+    </CampaignsPage>
+  );
+}

@@ -1,0 +1,48 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+
+import { Field, GoldButton, OutlineButton, Row } from '../kit';
+
+export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<unknown> }) {
+  const [name, setName] = useState<string | null>(null);
+  const create = useAction(
+    async (wanted: string) => {
+      const { id } = await apiClient.createAudience(wanted);
+      setName(null);
+      await onCreated(id);
+    },
+    undefined,
+    { alert: 'Could not create' },
+  );
+  return (
+    <>
+      <GoldButton title="New audience" icon={Plus} onPress={() => setName(name ?? '')} />
+      {name !== null && (
+        <Panel>
+          <Field
+            label="Audience name"
+            placeholder="Saturday list"
+            testID="audience-name"
+            autoFocus
+            value={name}
+            onChangeText={setName}
+          />
+          <Row>
+            <GoldButton
+              title="Create audience"
+              testID="audience-create"
+              loading={create.running}
+              disabled={name.trim() === ''}
+              onPress={() => create.run(name.trim())}
+            />
+            <OutlineButton title="Cancel" onPress={() => setName(null)} />
+          </Row>
+        </Panel>
+      )}
+    </>
+  );
+}

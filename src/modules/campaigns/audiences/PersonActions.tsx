@@ -1,0 +1,73 @@
+import { apiClient } from '@/api/client';
+import type { MarketingContact } from '@/shared/marketing';
+import { useAction } from '@/ui/useAction';
+
+import { Row, TextButton } from '../kit';
+
+export type PersonActionsProps = {
+  person: MarketingContact;
+  audienceId: string;
+  /** The one action of the whole audience that the next tap runs. */
+  armed: string;
+  onArm: (action: string) => void;
+  onChanged: () => unknown;
+};
+
+type Action = {
+  title: string;
+  question: (email: string) => string;
+  run: (person: MarketingContact, audienceId: string) => Promise<unknown>;
+  danger?: boolean;
+};
+
+const UNSUBSCRIBE: Action = {
+  title: 'Unsubscribe',
+  question: (email) => `Unsubscribe ${email}`,
+  run: ({ id }) => apiClient.updateCampaignContact(id, { status: 'unsubscribed' }),
+};
+const LEAVE: Action[] = [
+  {
+    title: 'Remove from this list',
+    question: (email) => `Remove ${email} from this list`,
+    run: ({ id }, audienceId) => apiClient.removeAudienceMember(audienceId, id),
+  },
+  {
+    title: 'Delete from Campaigns',
+    question: (email) => `Delete ${email} from Campaigns`,
+    run: ({ id }) => apiClient.deleteCampaignContact(id),
+    danger: true,
+  },
+];
+
+/** The first tap asks, the second one acts. */
+export function PersonActions({ person, audienceId, armed, onArm, onChanged }: PersonActionsProps) {
+  const act = useAction(
+    async ({ run }: Action) => {
+      await run(person, audienceId);
+      await onChanged();
+    },
+    undefined,
+    { alert: 'Could not update' },
+  );
+  const actions = person.status === 'unsubscribed' ? LEAVE : [UNSUBSCRIBE, ...LEAVE];
+  return (
+    <Row style={{ columnGap: 20 }}>
+      {actions.map((action) => {
+        const key = `${audienceId} ${person.id} ${action.title}`;
+        const isArmed = armed === key;
+        const press = () => {
+          onArm(isArmed ? '' : key);
+          if (isArmed) act.run(action);
+        };
+        return (
+          <TextButton
+            key={key}
+            title={isArmed ? action.question(person.email) : action.title}
+            danger={isArmed || action.danger}
+            onPress={press}
+          />
+        );
+      })}
+    </Row>
+  );
+}

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { MarketingAudience } from '@/shared/marketing';
+import { Chip } from '@/ui/Chip';
+import { Kicker } from '@/ui/Kicker';
+import { useAction } from '@/ui/useAction';
+
+import { splitTags } from '../format';
+import { Field, Note, OutlineButton, Row } from '../kit';
+import { EVERYONE, readSegment, withTags } from './segment';
+
+type Props = { audience: MarketingAudience; onChanged: () => unknown };
+
+/** Whom of an audience a campaign reaches. */
+export function SegmentFilter({ audience: { id, segmentJson }, onChanged }: Props) {
+  const { tags, hasFilter } = readSegment(segmentJson);
+  const [byTags, setByTags] = useState(tags.length > 0);
+  const [typed, setTyped] = useState(tags.join(', '));
+  const save = useAction(
+    async (segment: string) => {
+      await apiClient.saveAudienceSegment(id, segment);
+      await onChanged();
+    },
+    undefined,
+    { alert: 'Could not save' },
+  );
+  // What is stored stays on show until the server has taken another filter.
+  const chooseEveryone = () => (hasFilter ? save.run(EVERYONE) : setByTags(false));
+  return (
+    <>
+      <Kicker text="Who a campaign includes" />
+      <Row>
+        <Chip label="Everyone eligible" selected={!byTags} onPress={chooseEveryone} />
+        <Chip label="By tags" selected={byTags} onPress={() => setByTags(true)} />
+      </Row>
+      {byTags ? (
+        <>
+          <Field
+            label="Tags"
+            placeholder="vip, tasting"
+            hint="Comma separated. A person matches if they have any of these tags."
+            autoCapitalize="none"
+            value={typed}
+            onChangeText={setTyped}
+          />
+          <OutlineButton
+            title="Save filter"
+            loading={save.running}
+            onPress={() => save.run(withTags(splitTags(typed)))}
+          />
+        </>
+      ) : (
+        <Note text="The next send uses everyone eligible on this list." />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,125 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { Campaign, MarketingAudience } from '@/shared/marketing';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { alert, confirm } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Kicker } from '@/ui/Kicker';
+import { useAction } from '@/ui/useAction';
+
+import { AudienceChips } from '../AudienceChips';
+import { statusLabel } from '../format';
+import { Field, GoldButton, Note, OutlineButton, Row, TextButton } from '../kit';
+import type { CampaignsNavigation } from '../routes';
+import { useEditor } from '../useRecord';
+import { useSending } from '../useSending';
+import { type Draft, draftOf, requestOf } from './draft';
+import { MessageField } from './MessageField';
+import { Notes } from './Notes';
+import { Preview } from './Preview';
+
+type Props = { campaign?: Campaign; isCopy: boolean; audiences: MarketingAudience[] };
+
+export function CampaignForm({ campaign, isCopy, audiences }: Props) {
+  const { muted } = useCalPalette();
+  const navigation = useNavigation<CampaignsNavigation>();
+  const [status, setStatus] = useState<string>((!isCopy && campaign?.status) || 'draft');
+  const [issues, setIssues] = useState<string[]>([]);
+  const [previewed, setPreviewed] = useState('');
+  const showIssues = (found: { detail: string }[] = []) => setIssues(found.map(({ detail }) => detail));
+
+  const [note, setNote] = useState('');
+
+  const store = async (draft: Draft, campaignId?: string) => {
+    const answer = await apiClient.saveCampaign(requestOf(draft, campaignId));
+    setStatus(answer.status ?? 'draft');
+    showIssues(answer.issues);
+    return answer;
+  };
+  const editor = useEditor(draftOf(campaign, isCopy), isCopy ? undefined : campaign?.id, store, note);
+  const { id, values, change, saved } = editor;
+
+  const save = useAction(async () => {
+    await editor.save();
+    alert('Saved', 'Draft saved. The footer and postal address are added when it sends.');
+  }, 'Could not save');
+  const preview = useAction(async () => {
+    if (!id) throw new Error('Save the draft before preview.');
+    const { html, issues: found } = await apiClient.previewCampaign(id);
+    setPreviewed(html);
+    showIssues(found);
+  }, 'Could not preview');
+  const approve = useAction(async () => {
+    await apiClient.approveCampaign(await saved());
+    setStatus('approved');
+  });
+  const { test, send } = useSending(saved, () => setStatus('sent'));
+  const remove = useAction(async (campaignId: string) => {
+    const message = `Delete “${values.name}”?`;
+    if (!(await confirm({ title: 'Delete campaign', message, action: 'Delete' }))) return;
+    await apiClient.deleteCampaign(campaignId);
+    editor.leave();
+  });
+  const isBusy = editor.isSaving || save.running || preview.running;
+  const isNamed = values.name.trim() !== '' && values.subject.trim() !== '';
+  const copiedId = id ?? campaign?.id;
+
+  return (
+    <>
+      <Text style={{ ...typography.detail, fontWeight: '700', color: muted }}>{statusLabel(status)}</Text>
+      <Field label="Name" testID="campaign-name" value={values.name} onChangeText={(name) => change({ name })} />
+      <Field
+        label="Subject"
+        testID="campaign-subject"
+        value={values.subject}
+        onChangeText={(subject) => change({ subject })}
+      />
+      <Field
+        label="From address"
+        hint="Local part only. news is the Campaigns default."
+        autoCapitalize="none"
+        autoCorrect={false}
+        value={values.fromLocal}
+        onChangeText={(fromLocal) => change({ fromLocal })}
+      />
+      <Kicker text="Audience" />
+      <AudienceChips
+        withNone
+        withSize
+        audiences={audiences}
+        chosenId={values.audienceId}
+        onChoose={(audienceId) => change({ audienceId })}
+      />
+      <MessageField html={values.html} onChange={(html) => change({ html })} />
+      {issues.length > 0 && <Note text={issues.join('\n')} />}
+      <ErrorLine text={save.error ?? preview.error ?? approve.error ?? remove.error} />
+      <GoldButton
+        title={isBusy ? 'Saving…' : 'Save draft'}
+        testID="campaign-save"
+        disabled={isBusy || !isNamed}
+        onPress={save.run}
+      />
+      <Row>
+        <OutlineButton title="Preview" loading={preview.running} onPress={preview.run} />
+        {copiedId && !isCopy && (
+          <OutlineButton
+            title="Make a copy"
+            onPress={() => navigation.push('CampaignEdit', { id: copiedId, duplicate: true })}
+          />
+        )}
+        {id && status !== 'approved' && (
+          <OutlineButton title="Approve" loading={approve.running} onPress={approve.run} />
+        )}
+        {id && <OutlineButton title="Send test" testID="campaign-test" loading={test.running} onPress={test.run} />}
+        {id && <OutlineButton title="Send" testID="campaign-send" loading={send.running} onPress={send.run} />}
+      </Row>
+      {previewed !== '' && <Preview html={previewed} />}
+      {id && <Notes campaignId={id} typed={note} onType={setNote} />}
+      {id && <TextButton centred danger title="Delete campaign" onPress={() => remove.run(id)} />}
+    </>
+  );
+}

@@ -1,0 +1,58 @@
+import { Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+import { PlainField } from '@/ui/PlainField';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { OutlineButton, TextButton } from '../kit';
+
+type Props = { campaignId: string; typed: string; onType: (text: string) => void };
+
+/** What colleagues say to each other about a campaign. */
+export function Notes({ campaignId, typed, onType }: Props) {
+  const { text } = useCalPalette();
+  const notes = useLoaded(
+    ['campaigns', 'notes', campaignId],
+    () => apiClient.campaignComments(campaignId),
+    'Could not load the notes',
+  );
+  const add = useAction(async () => {
+    const body = typed.trim();
+    if (!body) return;
+    await apiClient.addCampaignComment(campaignId, body);
+    onType('');
+    await notes.reload();
+  }, 'Could not add the note');
+  const remove = useAction(async (id: string) => {
+    await apiClient.deleteCampaignComment(campaignId, id);
+    await notes.reload();
+  }, 'Could not delete the note');
+  return (
+    <>
+      <Kicker text="Notes" />
+      {notes.data?.map(({ id, body }) => (
+        <Panel key={id}>
+          <Text style={{ ...typography.text, lineHeight: 21, color: text }}>{body}</Text>
+          <TextButton danger title="Delete note" onPress={() => remove.run(id)} />
+        </Panel>
+      ))}
+      <PlainField
+        accessibilityLabel="Add a note"
+        placeholder="Add a note"
+        multiline
+        autoCapitalize="sentences"
+        value={typed}
+        editable={!add.running}
+        onChangeText={onType}
+      />
+      <ErrorLine text={notes.error ?? add.error ?? remove.error} />
+      <OutlineButton title="Add note" loading={add.running} onPress={add.run} />
+    </>
+  );
+}

@@ -1,0 +1,23 @@
+import { apiClient } from '@/api/client';
+
+import { CampaignsPage } from '../CampaignsPage';
+import type { CampaignsScreenProps } from '../routes';
+import { useRecord } from '../useRecord';
+import { FlowForm } from './FlowForm';
+
+const WORDS = { missing: 'Flow not found.', failed: 'Could not open the flow' };
+
+export function AutomationEditScreen({ route }: CampaignsScreenProps<'AutomationEdit'>) {
+  const { id, duplicate = false } = route.params ?? {};
+  const { data, ...loaded } = useRecord('flow', id, () => apiClient.listAutomations(), WORDS);
+  return (
+    <CampaignsPage
+      section="flows"
+      subtitle={id && !duplicate ? 'Edit flow' : 'New flow'}
+      showBack
+      loaded={data ? undefined : loaded}
+    >
+      {data && <FlowForm flow={data.record} isCopy={duplicate} audiences={data.audiences} />}
+    </CampaignsPage>
+  );
+}

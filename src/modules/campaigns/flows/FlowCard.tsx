@@ -1,0 +1,71 @@
+import { useNavigation } from '@react-navigation/native';
+import Workflow from 'lucide-react-native/icons/workflow';
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { parseFlow } from '@/shared/flows';
+import type { MarketingFlow } from '@/shared/marketing';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+import { Toggle } from '@/ui/Toggle';
+import { useAction } from '@/ui/useAction';
+
+import type { CampaignsNavigation } from '../routes';
+import { Tile } from '../Tile';
+import { CardButtons } from './CardButtons';
+import { FlowChain } from './FlowChain';
+import { FLOW_TRIGGER_LABELS } from './steps';
+
+type Props = { flow: MarketingFlow; audienceName?: string; onSwitched: (enabled: boolean) => void };
+
+/** A flow with its chain of steps. Its switch moves once the server has taken the change. */
+export function FlowCard({ flow, audienceName, onSwitched }: Props) {
+  const styles = useStyles();
+  const { dark } = useCalPalette();
+  const navigation = useNavigation<CampaignsNavigation>();
+  const { id, name, enabled, definitionJson } = flow;
+  const { type, steps } = parseFlow(definitionJson);
+  const toggle = useAction(
+    async (on: boolean) => {
+      await apiClient.saveAutomation({ id, name, definitionJson, enabled: on });
+      onSwitched(on);
+    },
+    undefined,
+    { alert: 'Could not update' },
+  );
+  return (
+    <Panel>
+      <View style={styles.head}>
+        <Tile icon={Workflow} background={dark ? '#0B2A3D' : '#DDF1FB'} color={dark ? '#5CC8F5' : '#035E8C'} />
+        <View style={styles.texts}>
+          <Text style={styles.name}>{name}</Text>
+          <Text style={styles.about}>
+            {FLOW_TRIGGER_LABELS[type]} · {steps.length} {steps.length === 1 ? 'step' : 'steps'}
+          </Text>
+        </View>
+        <Text style={styles.state}>{enabled ? 'On' : 'Off'}</Text>
+        <Toggle
+          label={`Turn ${enabled ? 'off' : 'on'} ${name}`}
+          value={enabled}
+          disabled={toggle.running}
+          onChange={toggle.run}
+        />
+      </View>
+      <FlowChain starts={FLOW_TRIGGER_LABELS[type]} audienceName={audienceName} steps={steps} />
+      <CardButtons
+        onEdit={() => navigation.navigate('AutomationEdit', { id })}
+        onCopy={() => navigation.navigate('AutomationEdit', { id, duplicate: true })}
+      />
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  texts: { flex: 1 },
+  name: { ...typography.name, fontWeight: '800', color: c.text },
+  about: { ...typography.note, lineHeight: 18, color: c.text2 },
+  state: { ...typography.note, color: c.muted },
+}));

@@ -1,0 +1,113 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { parseFlow, writeFlow } from '@/shared/flows';
+import { FLOW_TRIGGERS, type FlowStep, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
+import { copyName } from '@/shared/messageText';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { alert, confirm } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Kicker } from '@/ui/Kicker';
+import { Toggle } from '@/ui/Toggle';
+import { useAction } from '@/ui/useAction';
+
+import { AudienceChips } from '../AudienceChips';
+import { Field, GoldButton, Note, OutlineButton, Row, TextButton } from '../kit';
+import { useEditor } from '../useRecord';
+import { StepFields } from './StepFields';
+import { FIRST_STEPS, FLOW_TRIGGER_LABELS } from './steps';
+
+type Props = { flow?: MarketingFlow; isCopy: boolean; audiences: MarketingAudience[] };
+
+function draftOf(flow: MarketingFlow | undefined, isCopy: boolean) {
+  const { steps, ...trigger } = parseFlow(flow?.definitionJson);
+  const name = flow?.name ?? '';
+  return {
+    name: isCopy ? copyName(name, 160) : name,
+    enabled: !isCopy && (flow?.enabled ?? false),
+    ...trigger,
+    steps: steps.length > 0 ? steps : FIRST_STEPS,
+  };
+}
+
+export function FlowForm({ flow, isCopy, audiences }: Props) {
+  const { text } = useCalPalette();
+  const editor = useEditor(draftOf(flow, isCopy), isCopy ? undefined : flow?.id, ({ name, enabled, ...flow }, id) =>
+    apiClient.saveAutomation({ ...(id && { id }), name: name.trim(), enabled, definitionJson: writeFlow(flow) }),
+  );
+  const { id, values, change } = editor;
+  const { steps } = values;
+  const save = useAction(async () => {
+    await editor.save();
+    alert('Saved', values.enabled ? 'This flow is on.' : 'This flow is saved and off.');
+  }, 'Could not save');
+  const remove = useAction(async (flowId: string) => {
+    const question = { title: 'Delete flow', message: 'Active runs of this flow are cancelled.', action: 'Delete' };
+    if (!(await confirm(question))) return;
+    await apiClient.deleteAutomation(flowId);
+    editor.leave();
+  }, 'Could not delete the flow');
+  const add = (step: FlowStep) => change({ steps: [...steps, step] });
+
+  return (
+    <>
+      <Note text="New flows stay off until you turn them on. Turning this on does not save until you press Save flow." />
+      <Field label="Flow name" testID="automation-name" value={values.name} onChangeText={(name) => change({ name })} />
+      <View style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}>
+        <Text style={{ ...typography.name, color: text }}>Enabled</Text>
+        <Toggle label="Enabled" value={values.enabled} onChange={(enabled) => change({ enabled })} />
+      </View>
+      <Kicker text="Starts when" />
+      <Row>
+        {FLOW_TRIGGERS.map((type) => (
+          <Chip
+            key={type}
+            label={FLOW_TRIGGER_LABELS[type]}
+            selected={type === values.type}
+            onPress={() => change({ type })}
+          />
+        ))}
+      </Row>
+      {values.type === 'date' && (
+        <Field
+          label="Date field"
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={values.dateField}
+          onChangeText={(dateField) => change({ dateField })}
+        />
+      )}
+      <AudienceChips
+        audiences={audiences}
+        chosenId={values.audienceId}
+        onChoose={(audienceId) => change({ audienceId: audienceId ?? '' })}
+      />
+      {steps.map((step, index) => (
+        <StepFields
+          // biome-ignore lint/suspicious/noArrayIndexKey: steps have no names, and may be equal.
+          key={`${index} ${step.type}`}
+          step={step}
+          onChange={(changed) => change({ steps: steps.map((one, at) => (at === index ? changed : one)) })}
+          onRemove={() => change({ steps: steps.filter((_, at) => at !== index) })}
+        />
+      ))}
+      <Row>
+        <OutlineButton title="Add wait" onPress={() => add({ type: 'wait', hours: 16 })} />
+        <OutlineButton
+          title="Add send"
+          onPress={() => add({ type: 'send', subject: 'Hello', html: '<p>Hi {{first_name}},</p>' })}
+        />
+      </Row>
+      <ErrorLine text={save.error ?? remove.error} />
+      <GoldButton
+        title={save.running ? 'Saving…' : 'Save flow'}
+        testID="automation-save"
+        disabled={save.running || values.name.trim() === ''}
+        onPress={save.run}
+      />
+      {id && <TextButton centred danger title="Delete flow" onPress={() => remove.run(id)} />}
+    </>
+  );
+}

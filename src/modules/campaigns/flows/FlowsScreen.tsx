@@ -1,0 +1,66 @@
+import { useNavigation } from '@react-navigation/native';
+import Plus from 'lucide-react-native/icons/plus';
+
+import { parseFlow } from '@/shared/flows';
+
+import { CampaignsPage } from '../CampaignsPage';
+import { EmptyText, Heading, Note, OutlineButton, PageTitle } from '../kit';
+import { useAudiences, useFlows, useForms, useSettings } from '../records';
+import type { CampaignsNavigation } from '../routes';
+import { FlowCard } from './FlowCard';
+import { FormCard } from './FormCard';
+
+/** What happens by itself, and how people get onto the lists. */
+export function FlowsScreen() {
+  const navigation = useNavigation<CampaignsNavigation>();
+  const [flows, forms, audiences, settings] = [useFlows(), useForms(), useAudiences(), useSettings()];
+  // Without the settings the page only lacks a badge.
+  const needed = [flows, forms, audiences];
+  const loaded = {
+    loading: needed.some(({ loading }) => loading),
+    error: needed.find(({ error }) => error)?.error ?? null,
+    refreshing: flows.refreshing,
+    reload: () => Promise.all([...needed, settings].map(({ reload }) => reload())),
+  };
+  const nameOf = (audienceId: string) => audiences.data?.find(({ id }) => id === audienceId)?.name;
+  return (
+    <CampaignsPage section="flows" loaded={loaded}>
+      <PageTitle
+        title="Flows and forms"
+        subtitle="Flows send after someone joins, opens, clicks, unsubscribes or reaches a date. Forms collect a real yes."
+      />
+      <Heading text="Automations" />
+      <Note text="New flows stay off until you turn them on · usual gap 16 hours" />
+      <OutlineButton
+        title="New flow"
+        icon={Plus}
+        testID="automation-new"
+        onPress={() => navigation.navigate('AutomationEdit')}
+      />
+      {flows.data?.map((flow) => (
+        <FlowCard
+          key={flow.id}
+          flow={flow}
+          audienceName={nameOf(parseFlow(flow.definitionJson).audienceId)}
+          onSwitched={(enabled) =>
+            flows.show((all) => all?.map((one) => (one.id === flow.id ? { ...one, enabled } : one)))
+          }
+        />
+      ))}
+      {flows.data?.length === 0 && <EmptyText text="No flows yet. A new flow is saved off until you turn it on." />}
+
+      <Heading text="Signup forms" />
+      <Note text="Build the page in Site Builder · confirmations go through Relay" />
+      <OutlineButton title="New form" icon={Plus} testID="form-new" onPress={() => navigation.navigate('FormEdit')} />
+      {forms.data?.map((form) => (
+        <FormCard
+          key={form.id}
+          form={form}
+          audienceName={nameOf(form.audienceId) ?? 'Choose an audience'}
+          doubleOptIn={settings.data?.double_opt_in ?? false}
+        />
+      ))}
+      {forms.data?.length === 0 && <EmptyText text="No forms yet. A form needs an audience." />}
+    </CampaignsPage>
+  );
+}

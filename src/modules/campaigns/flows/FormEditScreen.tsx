@@ -1,0 +1,23 @@
+import { apiClient } from '@/api/client';
+
+import { CampaignsPage } from '../CampaignsPage';
+import type { CampaignsScreenProps } from '../routes';
+import { useRecord } from '../useRecord';
+import { SignupFormForm } from './SignupFormForm';
+
+const WORDS = { missing: 'Form not found.', failed: 'Could not open the form' };
+
+export function FormEditScreen({ route }: CampaignsScreenProps<'FormEdit'>) {
+  const { id, duplicate = false } = route.params ?? {};
+  const { data, ...loaded } = useRecord('form', id, () => apiClient.listForms(), WORDS);
+  return (
+    <CampaignsPage
+      section="flows"
+      subtitle={id && !duplicate ? 'Edit form' : 'New form'}
+      showBack
+      loaded={data ? undefined : loaded}
+    >
+      {data && <SignupFormForm form={data.record} isCopy={duplicate} audiences={data.audiences} />}
+    </CampaignsPage>
+  );
+}

@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { MarketingAudience, SignupForm } from '@/shared/marketing';
+import { copyName } from '@/shared/messageText';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { alert, confirm } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/useAction';
+
+import { AudienceChips } from '../AudienceChips';
+import { Field, GoldButton, Note, TextButton } from '../kit';
+import { useEditor } from '../useRecord';
+import { useEndpointOf } from './endpoint';
+
+type Props = { form?: SignupForm; isCopy: boolean; audiences: MarketingAudience[] };
+
+const NEW = { name: '', consentText: 'Send me product news. I can unsubscribe any time.', landingUrl: '' };
+
+function draftOf(form: SignupForm | undefined, isCopy: boolean, [first]: MarketingAudience[]) {
+  if (!form) return { ...NEW, audienceId: first?.id ?? '' };
+  const { name, consentText, audienceId, landingUrl = '' } = form;
+  return { name: isCopy ? copyName(name, 160) : name, consentText, audienceId, landingUrl };
+}
+
+/** The record of a form that people sign up with: what they agree to, and which list they get onto. */
+export function SignupFormForm({ form, isCopy, audiences }: Props) {
+  const { text } = useCalPalette();
+  const endpointOf = useEndpointOf();
+  const [endpoint, setEndpoint] = useState(form && !isCopy ? endpointOf(form) : '');
+  const editor = useEditor(
+    draftOf(form, isCopy, audiences),
+    isCopy ? undefined : form?.id,
+    async ({ name, consentText, landingUrl, audienceId }, id) => {
+      if (!audienceId) throw new Error('Create an audience first. A form has to file people somewhere.');
+      const saved = await apiClient.saveForm({
+        ...(id && { id }),
+        name: name.trim(),
+        consentText: consentText.trim(),
+        audienceId,
+        landingUrl: landingUrl.trim(),
+      });
+      setEndpoint(endpointOf(saved));
+      return saved;
+    },
+  );
+  const { id, values, change } = editor;
+  const save = useAction(async () => {
+    await editor.save();
+    alert('Saved', 'The public form uses this audience.');
+  }, 'Could not save');
+  const remove = useAction(async (formId: string) => {
+    const question = { title: 'Delete form', message: 'The public link stops working.', action: 'Delete' };
+    if (!(await confirm(question))) return;
+    await apiClient.deleteForm(formId);
+    editor.leave();
+  }, 'Could not delete the form');
+
+  return (
+    <>
+      {audiences.length === 0 && <Note text="Create an audience before this form can be saved." />}
+      <Field label="Form name" testID="form-name" value={values.name} onChangeText={(name) => change({ name })} />
+      <Field
+        label="Consent sentence"
+        multiline
+        value={values.consentText}
+        onChangeText={(consentText) => change({ consentText })}
+      />
+      <Field
+        label="Site Builder page"
+        keyboardType="url"
+        placeholder="https://example.com/newsletter"
+        value={values.landingUrl}
+        onChangeText={(landingUrl) => change({ landingUrl })}
+      />
+      <AudienceChips
+        audiences={audiences}
+        chosenId={values.audienceId}
+        onChoose={(audienceId) => change({ audienceId: audienceId ?? '' })}
+      />
+      {endpoint !== '' && (
+        <Text selectable style={{ ...typography.note, color: text }}>
+          {endpoint}
+        </Text>
+      )}
+      <ErrorLine text={save.error ?? remove.error} />
+      <GoldButton
+        title={save.running ? 'Saving…' : 'Save form'}
+        testID="form-save"
+        disabled={save.running || values.name.trim() === '' || values.consentText.trim() === ''}
+        onPress={save.run}
+      />
+      {id && <TextButton centred danger title="Delete form" onPress={() => remove.run(id)} />}
+    </>
+  );
+}

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import type { FlowStep } from '@/shared/marketing';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+
+import { Field, TextButton } from '../kit';
+
+type Props = { step: FlowStep; onChange: (step: FlowStep) => void; onRemove: () => void };
+
+export function StepFields({ step, onChange, onRemove }: Props) {
+  const { text } = useCalPalette();
+  return (
+    <Panel>
+      <Text role="heading" style={{ ...typography.name, color: text }}>
+        {step.type}
+      </Text>
+      {step.type === 'wait' && <HoursField hours={step.hours} onChange={(hours) => onChange({ ...step, hours })} />}
+      {step.type === 'send' && (
+        <>
+          <Field label="Subject" value={step.subject} onChangeText={(subject) => onChange({ ...step, subject })} />
+          <Field
+            label="Message"
+            multiline
+            autoCapitalize="none"
+            value={step.html}
+            onChangeText={(html) => onChange({ ...step, html })}
+          />
+        </>
+      )}
+      {step.type === 'branch' && (
+        <Field label="Tag" autoCapitalize="none" value={step.tag} onChangeText={(tag) => onChange({ ...step, tag })} />
+      )}
+      {step.type === 'webhook' && (
+        <Field label="URL" keyboardType="url" value={step.url} onChangeText={(url) => onChange({ ...step, url })} />
+      )}
+      <TextButton danger title="Remove step" onPress={onRemove} />
+    </Panel>
+  );
+}
+
+/** What is typed stays as it is until the field is left: an empty one counts as 1 and does not turn 24 into 124. */
+function HoursField({ hours, onChange }: { hours: number; onChange: (hours: number) => void }) {
+  const [typed, setTyped] = useState<string | null>(null);
+  return (
+    <Field
+      label="Hours"
+      keyboardType="numeric"
+      value={typed ?? String(hours)}
+      onChangeText={(text) => {
+        setTyped(text);
+        onChange(Number(text) || 1);
+      }}
+      onBlur={() => setTyped(null)}
+    />
+  );
+}

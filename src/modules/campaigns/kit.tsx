@@ -1,0 +1,101 @@
+import Check from 'lucide-react-native/icons/check';
+import type { ComponentProps } from 'react';
+import { Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import type { ButtonProps } from '@/ui/Button';
+import { Kicker } from '@/ui/Kicker';
+import { KickerField } from '@/ui/KickerField';
+import { QuietButton } from '@/ui/QuietButton';
+import { Tappable } from '@/ui/Tappable';
+
+/** What a page is called, and what it is for. */
+export function PageTitle({ kicker, title, subtitle }: { kicker?: string; title: string; subtitle: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.head}>
+      {kicker && <Kicker text={kicker} />}
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.subtitle}>{subtitle}</Text>
+    </View>
+  );
+}
+
+// The buttons stand at the start of their row.
+
+export const GoldButton = (props: ButtonProps) => (
+  <View style={{ alignSelf: 'flex-start' }}>
+    <AccentButton compact icon={Check} {...props} />
+  </View>
+);
+
+export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
+  <View style={{ alignSelf: 'flex-start' }}>
+    <QuietButton {...props} />
+  </View>
+);
+
+type TextButtonProps = { title: string; label?: string; danger?: boolean; centred?: boolean; onPress: () => void };
+
+/** A small thing to do, without a frame. */
+export function TextButton({ title, label = title, danger = false, centred = false, onPress }: TextButtonProps) {
+  const palette = useCalPalette();
+  return (
+    <Tappable
+      label={label}
+      onPress={onPress}
+      hitSlop={6}
+      style={{ alignSelf: centred ? 'center' : 'flex-start', minHeight: 32, justifyContent: 'center' }}
+    >
+      <Text style={{ ...typography.detail, fontWeight: '700', color: danger ? palette.danger : palette.link }}>
+        {title}
+      </Text>
+    </Tappable>
+  );
+}
+
+/** A text input under its label, with a word of help below. */
+export function Field({ hint, ...field }: ComponentProps<typeof KickerField> & { hint?: string }) {
+  const isCode = field.keyboardType === 'email-address' || field.keyboardType === 'url';
+  return (
+    <View style={{ gap: spacing.xs }}>
+      <KickerField
+        {...(isCode && { autoCapitalize: 'none', autoCorrect: false })}
+        {...field}
+        style={[field.multiline && { minHeight: 96, textAlignVertical: 'top' }, field.style]}
+      />
+      {hint && <Note text={hint} />}
+    </View>
+  );
+}
+
+/** A quiet sentence beside what it explains. */
+export const Note = ({ text }: { text: string }) => <Text style={useStyles().note}>{text}</Text>;
+
+/** Says, where a list would be, that it is empty. */
+export const EmptyText = ({ text }: { text: string }) => <Text style={useStyles().empty}>{text}</Text>;
+
+/** The heading of a part of a page. */
+export const Heading = ({ text }: { text: string }) => (
+  <Text role="heading" style={useStyles().heading}>
+    {text}
+  </Text>
+);
+
+/** Things side by side, in as many lines as they need. */
+export const Row = (props: ComponentProps<typeof View>) => <View {...props} style={[useStyles().row, props.style]} />;
+
+const useStyles = paletteStyles((c) => ({
+  head: { gap: spacing.xs },
+  title: { ...typography.display, color: c.text },
+  subtitle: { ...typography.subtitle, color: c.text2 },
+  heading: { ...typography.heading, color: c.text },
+  note: { ...typography.note, lineHeight: 19, color: c.text2 },
+  empty: { ...typography.text, lineHeight: 22, paddingVertical: spacing.lg, textAlign: 'center', color: c.muted },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+}));

@@ -1,0 +1,141 @@
+import Plus from 'lucide-react-native/icons/plus';
+import X from 'lucide-react-native/icons/x';
+import { ScrollView, Text, View } from 'react-native';
+
+import type { MarketingAudience } from '@/shared/marketing';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { Dialog } from '@/ui/Dialog';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/useAction';
+
+import { AudienceChips } from '../AudienceChips';
+import { Field, GoldButton, Note, OutlineButton, Row } from '../kit';
+import type { Step, useNewCampaign } from './useNewCampaign';
+
+const STEPS: Record<Step, string> = {
+  write: '1  Write',
+  audience: '2  Audience',
+  test: '3  Test send',
+  send: '4  Send',
+};
+
+type Props = {
+  draft: ReturnType<typeof useNewCampaign>;
+  /** Once they are known. */
+  audiences?: MarketingAudience[];
+  /** The way back of the phone hides the dialogue and keeps what is in it. */
+  onHide: () => void;
+  onOpen: (id: string) => void;
+};
+
+/** Four steps from a name to a campaign that is on its way, in any order. */
+export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
+  const styles = useStyles();
+  const { step, form, save, isSaved } = draft;
+  const close = () => {
+    draft.clear();
+    onHide();
+  };
+  const open = useAction(async () => {
+    const id = await draft.saved();
+    close();
+    onOpen(id);
+  }, 'Could not save');
+  const isBusy = save.running || open.running;
+  return (
+    <Dialog onClose={onHide} busy={isBusy}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          New campaign
+        </Text>
+        <IconButton icon={X} label="Close" onPress={close} />
+      </View>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.frame} contentContainerStyle={styles.content}>
+        <Row>
+          {(Object.keys(STEPS) as Step[]).map((key) => (
+            <Chip key={key} label={STEPS[key]} selected={key === step} onPress={() => draft.setStep(key)} />
+          ))}
+        </Row>
+        <ErrorLine text={save.error ?? open.error} />
+        <StepContent draft={draft} audiences={audiences} isBusy={isBusy} />
+      </ScrollView>
+      <Row>
+        <OutlineButton title="Cancel" disabled={isBusy} onPress={close} />
+        <GoldButton
+          title={isBusy ? 'Saving…' : 'Save draft'}
+          testID="campaign-dialog-save"
+          disabled={isBusy || form.values.name.trim() === ''}
+          onPress={save.run}
+        />
+        {isSaved && <OutlineButton title="Open draft" disabled={isBusy} onPress={open.run} />}
+      </Row>
+    </Dialog>
+  );
+}
+
+function StepContent({ draft, audiences, isBusy }: Pick<Props, 'draft' | 'audiences'> & { isBusy: boolean }) {
+  const { step, form, isSaved, test, send } = draft;
+  const { values, change } = form;
+  if (step === 'write')
+    return (
+      <>
+        <Field
+          label="Campaign name"
+          placeholder="Spring newsletter"
+          testID="campaign-name"
+          value={values.name}
+          onChangeText={(name) => change({ name })}
+        />
+        <Field
+          label="Subject"
+          placeholder="Hello {{first_name}}"
+          testID="campaign-subject"
+          value={values.subject}
+          onChangeText={(subject) => change({ subject })}
+        />
+        <Note text="Next you choose an audience, then send a test to yourself before it goes out." />
+      </>
+    );
+  if (step === 'audience')
+    return (
+      <>
+        <AudienceChips
+          withNone
+          withSize
+          audiences={audiences ?? []}
+          chosenId={values.audienceId}
+          onChoose={(audienceId) => change({ audienceId })}
+        />
+        {audiences?.length === 0 && <Note text="Create an audience first if this send needs a list." />}
+      </>
+    );
+  if (step === 'test')
+    return (
+      <>
+        <Note text="A test goes only to you. Save the draft first. The message opens in the editor if you want to rewrite it." />
+        <GoldButton
+          title="Send test"
+          icon={Plus}
+          disabled={!isSaved || isBusy}
+          loading={test.running}
+          onPress={test.run}
+        />
+      </>
+    );
+  return (
+    <>
+      <Note text="Send goes to subscribed people who agreed. It does not run until you confirm." />
+      <GoldButton title="Send" disabled={!isSaved || isBusy} loading={send.running} onPress={send.run} />
+    </>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: { fontSize: 20, fontWeight: '700', color: c.text },
+  frame: { flexGrow: 0, flexShrink: 1 },
+  content: { gap: spacing.md, paddingVertical: spacing.sm },
+}));

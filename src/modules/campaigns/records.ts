@@ -1,0 +1,21 @@
+import { apiClient } from '@/api/client';
+import { useLoaded } from '@/ui/useLoaded';
+
+// What several screens and the menu show. Whoever asks again renews it for all of them.
+
+export const useCampaigns = () =>
+  useLoaded(['campaigns', 'campaigns'], () => apiClient.listCampaigns(), 'Could not load campaigns');
+
+export const useAudiences = () =>
+  useLoaded(['campaigns', 'audiences'], () => apiClient.listAudiences(), 'Could not load audiences');
+
+export const useFlows = () =>
+  useLoaded(['campaigns', 'flows'], () => apiClient.listAutomations(), 'Could not load flows');
+
+export const useForms = () => useLoaded(['campaigns', 'forms'], () => apiClient.listForms(), 'Could not load flows');
+
+export const useSettings = () =>
+  useLoaded(['campaigns', 'settings'], () => apiClient.campaignSettings(), 'Could not load settings');
+
+export const useReport = () =>
+  useLoaded(['campaigns', 'report'], () => apiClient.campaignReports(), 'Could not load reports');

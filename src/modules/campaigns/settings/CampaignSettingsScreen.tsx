@@ -1,0 +1,17 @@
+import { CampaignsPage } from '../CampaignsPage';
+import { PageTitle } from '../kit';
+import { useSettings } from '../records';
+import { SettingsForm } from './SettingsForm';
+
+export function CampaignSettingsScreen() {
+  const { data, show, ...loaded } = useSettings();
+  return (
+    <CampaignsPage section="settings" loaded={loaded}>
+      <PageTitle
+        title="Settings"
+        subtitle="The name and address in every footer, how often someone hears from you, and who approves a send."
+      />
+      {data && <SettingsForm settings={data} onChanged={show} onReload={loaded.reload} />}
+    </CampaignsPage>
+  );
+}

@@ -1,0 +1,115 @@
+import { Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { CampaignSettings } from '@/shared/marketing';
+import type { PatchCampaignSettings } from '@/shared/requests';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { AllowanceCard } from '../AllowanceCard';
+import { Field, GoldButton, Heading, Note, OutlineButton } from '../kit';
+import { detailsOf, requestOf } from './details';
+import { FooterPreview } from './FooterPreview';
+import { IdentityFields } from './IdentityFields';
+import { SwitchRow } from './SwitchRow';
+import { SWITCHES } from './switches';
+
+type Props = {
+  settings: CampaignSettings;
+  onChanged: (settings: CampaignSettings) => void;
+  onReload: () => Promise<unknown>;
+};
+
+/** Switches change at once and follow the server; what is typed waits for its button and outlives them. */
+export function SettingsForm({ settings, onChanged, onReload }: Props) {
+  const { text } = useCalPalette();
+  const form = useForm(detailsOf(settings));
+  const { values, change } = form;
+  useUnsaved(form);
+  const flip = useAction(
+    async (patch: PatchCampaignSettings) => {
+      try {
+        onChanged(await apiClient.patchCampaignSettings(patch));
+      } catch (failure) {
+        void onReload();
+        throw failure;
+      }
+    },
+    undefined,
+    { alert: 'Could not save' },
+  );
+  const save = useAction(
+    () => form.save(async () => onChanged(await apiClient.patchCampaignSettings(requestOf(values)))),
+    'Could not save',
+  );
+  const resume = useAction(() => apiClient.unpauseCampaigns().then(onReload), undefined, {
+    alert: 'Could not resume',
+  });
+  const isBusy = flip.running || save.running;
+  const { allowance, seatNote } = settings;
+  return (
+    <>
+      {settings.campaigns_paused && (
+        <Panel>
+          <Text style={{ ...typography.text, color: text }}>Campaigns are paused.</Text>
+          <OutlineButton title="Unpause" loading={resume.running} onPress={resume.run} />
+        </Panel>
+      )}
+      <Panel>
+        <Heading text="Footer and from line" />
+        <IdentityFields values={values} change={change} />
+      </Panel>
+      <FooterPreview {...values} />
+      <Panel>
+        <Heading text="When mail goes out" />
+        <Field
+          label="Hours between emails"
+          keyboardType="numeric"
+          hint="The same person waits at least this long."
+          value={values.hours}
+          onChangeText={(hours) => change({ hours })}
+        />
+        <Field
+          label="Quiet from"
+          placeholder="21:00"
+          autoCapitalize="none"
+          hint="Local account time."
+          value={values.quietStart}
+          onChangeText={(quietStart) => change({ quietStart })}
+        />
+        <Field
+          label="Quiet until"
+          placeholder="08:00"
+          autoCapitalize="none"
+          hint="Clear both to send at any hour."
+          value={values.quietEnd}
+          onChangeText={(quietEnd) => change({ quietEnd })}
+        />
+        {SWITCHES.map(({ reads, sends, ...row }) => (
+          <SwitchRow
+            key={sends}
+            {...row}
+            value={settings[reads]}
+            disabled={isBusy}
+            onChange={(on) => flip.run({ [sends]: on })}
+          />
+        ))}
+        <ErrorLine text={save.error} />
+        <GoldButton
+          title={isBusy ? 'Saving…' : 'Save settings'}
+          testID="campaign-settings-save"
+          disabled={isBusy}
+          onPress={save.run}
+        />
+      </Panel>
+      <Heading text="This month" />
+      <AllowanceCard allowance={allowance} />
+      {[seatNote, allowance.catalogNote, allowance.taxNote].map((note) => note && <Note key={note} text={note} />)}
+    </>
+  );
+}

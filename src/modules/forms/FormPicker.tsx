@@ -1,0 +1,47 @@
+import { Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { FormSummary } from '@/shared/forms';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Tappable } from '@/ui/Tappable';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { FormsChrome, Muted, SectionTitle } from './kit';
+import { selectForm } from './places';
+
+/** Stands in for a page that needs a form while none is selected, or when that one is gone. */
+export function FormPicker({ page }: { page: string }) {
+  const loaded = useLoaded(['forms', 'items'], () => apiClient.formsItems(), 'Forms could not be loaded.');
+  return (
+    <FormsChrome page={page} loaded={loaded}>
+      <SectionTitle title="Choose a form" detail="Open a form from All forms, or pick one here." />
+      {loaded.data?.length === 0 && <Muted text="No forms yet." />}
+      {loaded.data?.map((form) => (
+        <FormChoice key={form.id} form={form} />
+      ))}
+    </FormsChrome>
+  );
+}
+
+function FormChoice({ form: { id, name, status, responseCount } }: { form: FormSummary }) {
+  const styles = useStyles();
+  return (
+    <Tappable label={name} testID="forms-pick" onPress={() => selectForm(id)} style={styles.card}>
+      <Text style={styles.name}>{name}</Text>
+      <Muted text={`${status} · ${responseCount} responses`} />
+    </Tappable>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  card: {
+    gap: spacing.xs,
+    padding: spacing.lg,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: c.line,
+    backgroundColor: c.panel,
+  },
+  name: { ...typography.name, fontWeight: '700', color: c.text },
+}));

@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+
+import { RequestFailure } from '@/api/http';
+import type { FormRecord } from '@/shared/forms';
+import { type LoadState, useLoaded } from '@/ui/useLoaded';
+
+import { FormPicker } from './FormPicker';
+import { FormsChrome } from './kit';
+import { type FormsPath, TITLES, useSelectedForm } from './places';
+
+/** What a page needs to know, the form first of all. */
+type About = { form: FormRecord };
+
+/** What a page gets: what it needs to know, the way to put an answer of the server in its place, and its frame. */
+export type Opened<Known extends About = About> = Known & {
+  show: (news: Partial<Known>) => void;
+  frame: { page: string; crumb?: string; loaded: LoadState };
+};
+
+type Props<Known extends About> = {
+  path: FormsPath;
+  load: (id: string) => Promise<Known>;
+  /** What people read when that fails. */
+  fallback?: string;
+  children: (opened: Opened<Known>) => ReactNode;
+};
+
+/** A page about the selected form. Without one, or when a colleague has deleted it, it offers the others. */
+export function SelectedForm<Known extends About>(props: Props<Known>) {
+  const id = useSelectedForm((s) => s.id);
+  return id ? <OpenForm key={id} id={id} {...props} /> : <FormPicker page={TITLES[props.path]} />;
+}
+
+/** A record that somebody has deleted is none; any other failure is one. */
+export const ifThere = (failure: unknown) => {
+  if (failure instanceof RequestFailure && failure.status === 404) return null;
+  throw failure;
+};
+
+function OpenForm<Known extends About>({ id, path, load, fallback, children }: Props<Known> & { id: string }) {
+  const page = TITLES[path];
+  const loaded = useLoaded<Known | null>(
+    ['forms', path, id],
+    () => load(id).catch(ifThere),
+    fallback ?? 'This form could not be loaded.',
+  );
+  const known = loaded.data;
+  if (known === null) return <FormPicker page={page} />;
+  const frame = { page, crumb: known?.form.name, loaded };
+  if (!known) return <FormsChrome {...frame} />;
+  const show = (news: Partial<Known>) => loaded.show((before) => before && { ...before, ...news });
+  return children({ ...known, show, frame });
+}

@@ -1,0 +1,64 @@
+import { useRef, useState } from 'react';
+import { type LayoutChangeEvent, View } from 'react-native';
+
+import { choiceType, type FormField } from '@/shared/forms';
+import { Panel } from '@/ui/Panel';
+
+import { changeType, optionsFrom } from '../draft';
+import { FIELD_LABEL, FIELD_TYPES } from '../format';
+import { CardTitle, FormsButton, FormsChip, FormsField, FormsSwitch, Row } from '../kit';
+
+type Change = (changes: Partial<FormField>) => void;
+type Props = {
+  field: FormField;
+  onChange: Change;
+  onRemove: () => void;
+  /** Hears where it stands when it appears: the question was tapped, or added, elsewhere on the page. */
+  onOpen: (top: number) => void;
+};
+
+export function FieldEditor({ field, onChange, onRemove, onOpen }: Props) {
+  const { label, help, type, required } = field;
+  const isNew = useRef(true);
+  const appear = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (isNew.current) onOpen(nativeEvent.layout.y);
+    isNew.current = false;
+  };
+  return (
+    <View onLayout={appear}>
+      <Panel>
+        <CardTitle text={`Field · ${label}`} />
+        <FormsField label="Label" value={label} onChangeText={(text) => onChange({ label: text })} />
+        <FormsField label="Help text" value={help} onChangeText={(text) => onChange({ help: text })} />
+        <Row>
+          {FIELD_TYPES.map((one) => (
+            <FormsChip
+              key={one}
+              label={FIELD_LABEL[one]}
+              selected={one === type}
+              onPress={() => onChange(changeType(field, one))}
+            />
+          ))}
+        </Row>
+        {choiceType(type) && <Options field={field} onChange={onChange} />}
+        <FormsSwitch
+          label="Required"
+          detail="Required only when this field is shown."
+          value={required}
+          onValueChange={(on) => onChange({ required: on })}
+        />
+        <FormsButton ghost title="Remove field" onPress={onRemove} />
+      </Panel>
+    </View>
+  );
+}
+
+/** The text stays as it is typed: a list without blanks and empty lines would take every new line away again. */
+function Options({ field, onChange }: { field: FormField; onChange: Change }) {
+  const [text, setText] = useState(field.options.join('\n'));
+  const type = (next: string) => {
+    setText(next);
+    onChange({ options: optionsFrom(next) });
+  };
+  return <FormsField label="Options, one per line" multiline value={text} onChangeText={type} />;
+}

@@ -1,0 +1,86 @@
+import { useRef } from 'react';
+import type { ScrollView } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { Panel } from '@/ui/Panel';
+
+import { FormsButton, FormsChip, FormsChrome, FormsField, Muted, Row } from '../kit';
+import { useShowPage } from '../places';
+import { type Opened, SelectedForm } from '../SelectedForm';
+import { DeleteForm } from './DeleteForm';
+import { FieldEditor } from './FieldEditor';
+import { FieldTypes } from './FieldTypes';
+import { PageCard } from './PageCard';
+import { useBuilder } from './useBuilder';
+import { usePages } from './usePages';
+
+export const FormsBuilder = () => (
+  <SelectedForm path="builder" load={async (id) => ({ form: await apiClient.form(id) })}>
+    {(opened) => <Editor {...opened} />}
+  </SelectedForm>
+);
+
+const SAVING = 'Save stores the draft. Publish copies it to the public page.';
+
+function Editor({ form, show, frame }: Opened) {
+  const { content, run, busy, error } = useBuilder({ form, show });
+  const { values, change } = content;
+  const pages = usePages(content);
+  const showPage = useShowPage();
+  const scroller = useRef<ScrollView>(null);
+  return (
+    <FormsChrome {...frame} error={error} scroller={scroller}>
+      <Muted text={`${form.status} · version ${form.version}. ${SAVING}`} />
+      <Row>
+        {values.pages.map(({ id }, index) => (
+          <FormsChip key={id} label={`${index + 1}`} selected={id === pages.page?.id} onPress={() => pages.open(id)} />
+        ))}
+        <FormsButton ghost title="Preview" onPress={() => showPage('public')} />
+      </Row>
+      <Row>
+        <FormsButton
+          title={busy ? 'Working…' : 'Publish'}
+          testID="forms-publish"
+          disabled={busy}
+          onPress={() => run('publish')}
+        />
+        <FormsButton ghost title="Save" disabled={busy} onPress={() => run('save')} />
+      </Row>
+      <FieldTypes onAdd={pages.addField} />
+      <PageCard form={form} content={content} pages={pages} />
+      {pages.field && (
+        <FieldEditor
+          key={pages.field.id}
+          field={pages.field}
+          onChange={pages.changeField}
+          onRemove={pages.removeField}
+          onOpen={(y) => scroller.current?.scrollTo({ y })}
+        />
+      )}
+      <Panel>
+        <FormsField
+          label="Public slug"
+          autoCapitalize="none"
+          autoCorrect={false}
+          value={values.slug}
+          onChangeText={(slug) => change({ slug: slug.toLowerCase() })}
+        />
+        <FormsField
+          label="Confirmation"
+          multiline
+          value={values.confirmation}
+          onChangeText={(confirmation) => change({ confirmation })}
+        />
+        <FormsField
+          label="Response limit"
+          placeholder="Empty means no limit"
+          inputMode="numeric"
+          value={values.limit}
+          onChangeText={(limit) => change({ limit })}
+        />
+      </Panel>
+      <FormsButton ghost title="Close form" disabled={busy} onPress={() => run('close')} />
+      <DeleteForm onDelete={() => run('remove')} />
+    </FormsChrome>
+  );
+}

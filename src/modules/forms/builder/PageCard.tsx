@@ -1,0 +1,51 @@
+import { Text, View } from 'react-native';
+
+import type { FormRecord } from '@/shared/forms';
+import { spacing, typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+
+import { FormsButton, FormsField, Row } from '../kit';
+import { FieldRow } from './FieldRow';
+import type { useBuilder } from './useBuilder';
+import type { PagesInWork } from './usePages';
+
+const MOST_PAGES = 12;
+
+type Props = { form: FormRecord; content: ReturnType<typeof useBuilder>['content']; pages: PagesInWork };
+
+/** What the form is called, and the page that is being worked on. */
+export function PageCard({ form: { draft }, content: { values, change }, pages }: Props) {
+  const { background, text: color } = draft.theme;
+  const { page, number, field } = pages;
+  return (
+    <Panel>
+      <View style={{ gap: spacing.xs, padding: spacing.lg, borderRadius: 12, backgroundColor: background }}>
+        <Text style={{ ...typography.heading, color }}>{values.name || 'Untitled form'}</Text>
+        <Text style={{ ...typography.detail, color }}>
+          {values.description || 'Description shows here after you add one.'}
+        </Text>
+      </View>
+      <FormsField label="Name" value={values.name} onChangeText={(name) => change({ name })} />
+      <FormsField
+        label="Description"
+        multiline
+        value={values.description}
+        onChangeText={(description) => change({ description })}
+      />
+      <FormsField label={`Page ${number}`} value={page?.title} onChangeText={pages.rename} />
+      {page?.fields.map((one) => (
+        <FieldRow
+          key={one.id}
+          field={one}
+          actions={draft.actions}
+          isOpen={one.id === field?.id}
+          onPress={() => pages.editField(one.id)}
+        />
+      ))}
+      <Row>
+        <FormsButton ghost title="Add page" disabled={values.pages.length >= MOST_PAGES} onPress={pages.addPage} />
+        <FormsButton ghost title="Remove page" disabled={values.pages.length < 2} onPress={pages.removePage} />
+      </Row>
+    </Panel>
+  );
+}

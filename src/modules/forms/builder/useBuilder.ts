@@ -1,0 +1,50 @@
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { useAction } from '@/ui/useAction';
+import { dropKept, useKeptForm } from '@/ui/useKeptForm';
+
+import { selectForm, useShowPage } from '../places';
+import type { Opened } from '../SelectedForm';
+import { contentOf, refusalOf, saveContent } from './content';
+
+const FAILED = {
+  save: 'The form was not saved.',
+  publish: 'The form was not published.',
+  close: 'The form was not closed.',
+  remove: 'The form was not deleted.',
+};
+type Step = keyof typeof FAILED;
+
+const told = (step: Step) => (failure: unknown) => {
+  throw new Error(getApiErrorMessage(failure, FAILED[step]));
+};
+
+/** A form while it is being built, and what can be done with it. One step runs at a time. */
+export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
+  const { id } = form;
+  const showPage = useShowPage();
+  const content = useKeptForm(`forms/builder/${id}`, contentOf(form));
+
+  const save = () =>
+    content.save(async (values, changes) => {
+      const refusal = refusalOf(values);
+      if (refusal) throw new Error(refusal);
+      show({ form: await saveContent(id, changes).catch(told('save')) });
+    });
+  const steps: Record<Step, () => Promise<unknown>> = {
+    save,
+    publish: async () => {
+      await save();
+      show({ form: await apiClient.publishForm(id).catch(told('publish')) });
+    },
+    close: async () => show({ form: await apiClient.closeForm(id).catch(told('close')) }),
+    remove: async () => {
+      await apiClient.removeForm(id).catch(told('remove'));
+      dropKept(id);
+      selectForm(null);
+      showPage('');
+    },
+  };
+  const work = useAction((step: Step) => steps[step]());
+  return { content, run: work.run, busy: work.running, error: work.error };
+}

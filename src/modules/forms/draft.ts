@@ -1,0 +1,104 @@
+import { apiClient } from '@/api/client';
+import {
+  actionLabel,
+  choiceType,
+  type FormAction,
+  type FormField,
+  type FormFieldType,
+  type FormPage,
+  type FormRecord,
+  type FormRule,
+  type FormSchema,
+  type FormSettings,
+} from '@/shared/forms';
+
+import { FIELD_LABEL, nid } from './format';
+
+type Changes = Partial<Omit<FormSchema, 'settings'>> & { settings?: Partial<FormSettings> };
+
+/**
+ * Saves what one page has changed of a draft. All else stays as the server holds it now: a colleague may be at work on
+ * another page of the same form.
+ */
+export async function saveDraft(
+  id: string,
+  { settings, ...content }: Changes,
+  names: Partial<Pick<FormRecord, 'name' | 'slug'>> = {},
+): Promise<FormRecord> {
+  const { draft } = await apiClient.form(id);
+  const changed = { ...draft, ...content, settings: { ...draft.settings, ...settings } };
+  return apiClient.updateForm(id, { ...names, draft: changed });
+}
+
+export const newPage = (pages: FormPage[]): FormPage => ({
+  id: nid('p'),
+  title: `Page ${pages.length + 1}`,
+  fields: [],
+});
+
+const FIRST_OPTIONS = ['Option 1'];
+
+export const newField = (type: FormFieldType): FormField => ({
+  id: nid('f'),
+  type,
+  label: FIELD_LABEL[type],
+  required: false,
+  help: '',
+  options: choiceType(type) ? FIRST_OPTIONS : [],
+});
+
+/** A question of another type keeps its options only where they can be chosen. */
+export function changeType({ options }: FormField, type: FormFieldType): Partial<FormField> {
+  if (!choiceType(type)) return { type, options: [] };
+  return { type, options: options.length > 0 ? options : FIRST_OPTIONS };
+}
+
+export const optionsFrom = (text: string) =>
+  text
+    .split('\n')
+    .map((line) => line.trim())
+    .filter(Boolean);
+
+/** Shows the second question when the first one is answered with its first option. */
+export const newRule = ([first, second = first]: FormField[]): FormRule => ({
+  id: nid('r'),
+  fieldId: first?.id ?? '',
+  equals: first?.options[0] ?? 'Yes',
+  showFieldId: second?.id ?? '',
+});
+
+/** A task needs a project first, so it begins switched off. */
+export const newAction = (kind: FormAction['kind']): FormAction => ({
+  id: nid('a'),
+  kind,
+  enabled: kind !== 'work_task',
+  projectId: null,
+  nameFieldId: null,
+  emailFieldId: null,
+  titleFieldId: null,
+  bodyFieldId: null,
+});
+
+/** What an action takes from the answers. */
+const ROLES = [
+  ['name', 'nameFieldId'],
+  ['email', 'emailFieldId'],
+  ['title', 'titleFieldId'],
+  ['body', 'bodyFieldId'],
+] as const;
+
+/** What a question's answer becomes: "CRM lead · email, Help Desk ticket · body". */
+export const mappingFor = (actions: FormAction[], fieldId: string) =>
+  actions
+    .flatMap((action) => {
+      const role = ROLES.find(([, mapped]) => action[mapped] === fieldId)?.[0];
+      return role ? `${actionLabel(action.kind)} · ${role}` : [];
+    })
+    .join(', ');
+
+/** Puts something in the place of one item of a list. */
+export const changeIn = <Item extends { id: string }>(items: Item[], id: string, changes: Partial<Item>) =>
+  items.map((item) => (item.id === id ? { ...item, ...changes } : item));
+
+export const without = <Item extends { id: string }>(items: Item[], id: string) =>
+  items.filter((item) => item.id !== id);

@@ -1,0 +1,41 @@
+import { webAddress } from '@/api/config';
+import { FORM_FIELD_TYPES, type FormFieldType, type FormResponse } from '@/shared/forms';
+
+export const FIELD_LABEL: Record<FormFieldType, string> = {
+  short: 'Short text',
+  long: 'Long text',
+  email: 'Email',
+  phone: 'Phone',
+  number: 'Number',
+  date: 'Date',
+  single: 'Choice',
+  multi: 'Multi choice',
+  dropdown: 'Dropdown',
+  yesno: 'Yes / No',
+};
+export const FIELD_TYPES = FORM_FIELD_TYPES;
+
+/** Named in the builder, so that nobody looks for them. */
+export const UNAVAILABLE_FIELDS = ['File upload', 'Rating', 'Signature', 'Contact lookup', 'Product picker'];
+
+/** An id for a new part of a form: "f3a09c1b7". */
+export const nid = (prefix: string) =>
+  prefix +
+  Math.floor(Math.random() * 2 ** 32)
+    .toString(16)
+    .padStart(8, '0');
+
+export const formPublicUrl = webAddress;
+
+/** "Jan 4, 10:05", as the phone writes it. What is no time stays as it is. */
+export function formWhen(text: string): string {
+  const date = new Date(text);
+  if (Number.isNaN(date.getTime())) return text;
+  return date.toLocaleString(undefined, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' });
+}
+
+/** The first words of a response, by which people know it again. */
+export const firstAnswer = ({ answers }: Pick<FormResponse, 'answers'>) =>
+  Object.values(answers)
+    .flat()
+    .find((text) => text.trim() !== '');

@@ -1,0 +1,48 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
+import type { FormsOverview } from '@/shared/forms';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { FormsButton, FormsChip, FormsChrome, Row, SectionTitle } from '../kit';
+import { TITLES } from '../places';
+import { Figures } from './Figures';
+import { FILTERS, type Filter, FormsCard } from './FormsCard';
+import { NewForm } from './NewForm';
+import { useCreateForm } from './useCreateForm';
+
+async function load() {
+  const [overview, forms, templates, responses] = await Promise.all([
+    apiClient.formsOverview(),
+    apiClient.formsItems(),
+    apiClient.formTemplates(),
+    apiClient.formActions(),
+  ]);
+  return { overview, forms, templates, responses };
+}
+
+const detailOf = ({ forms, submitted7d }: FormsOverview) =>
+  `${countLabel(forms, 'form')} · ${countLabel(submitted7d, 'response')} this week`;
+
+export function FormsHome() {
+  const loaded = useLoaded(['forms', 'home'], load, 'Forms could not be loaded.');
+  const creation = useCreateForm();
+  const [filter, setFilter] = useState<Filter>('all');
+  const [isNew, setNew] = useState(false);
+  const { overview, forms = [], templates = [], responses = [] } = loaded.data ?? {};
+  return (
+    <FormsChrome page={TITLES['']} loaded={loaded}>
+      <SectionTitle title="All forms" detail={overview ? detailOf(overview) : 'Loading forms…'} />
+      <Row>
+        {FILTERS.map(([key, label]) => (
+          <FormsChip key={key} label={label} selected={key === filter} onPress={() => setFilter(key)} />
+        ))}
+        <FormsButton title="+ New form" testID="forms-new" onPress={() => setNew(!isNew)} />
+      </Row>
+      {isNew && <NewForm templates={templates} creation={creation} />}
+      <Figures overview={overview} responses={responses} />
+      <FormsCard forms={forms} filter={filter} />
+    </FormsChrome>
+  );
+}

@@ -1,0 +1,104 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import type { FormActionRun, FormStatus } from '@/shared/forms';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Chip } from '@/ui/Chip';
+import { LabeledField } from '@/ui/LabeledField';
+import { Page } from '@/ui/Page';
+import { Pill } from '@/ui/Pill';
+import { QuietButton } from '@/ui/QuietButton';
+import { Toggle } from '@/ui/Toggle';
+
+type ChromeProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; crumb?: string };
+
+/** The frame of every page: what it is called, and which form it is about. */
+export const FormsChrome = ({ page, crumb = page, ...frame }: ChromeProps) => (
+  <Page module={page} title={`Forms / ${crumb}`} lead="menu" {...frame} />
+);
+
+export function SectionTitle({ title, detail, testID }: { title: string; detail?: string; testID?: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.section}>
+      <Text role="heading" testID={testID} style={styles.title}>
+        {title}
+      </Text>
+      {detail && <Muted text={detail} />}
+    </View>
+  );
+}
+
+/** What a card is called. */
+export const CardTitle = ({ text }: { text: string }) => (
+  <Text role="heading" style={useStyles().heading}>
+    {text}
+  </Text>
+);
+
+export const Muted = ({ text }: { text: string | number }) => <Text style={useStyles().muted}>{text}</Text>;
+
+type FormsButtonProps = ComponentProps<typeof QuietButton> & { ghost?: boolean };
+
+export const FormsButton = ({ ghost = false, danger, ...button }: FormsButtonProps) =>
+  ghost ? <QuietButton danger={danger} {...button} /> : <AccentButton compact {...button} />;
+
+/** A few buttons or chips side by side, in as many lines as they need. */
+export const Row = ({ children }: { children: ReactNode }) => <View style={useStyles().row}>{children}</View>;
+
+export const FormsField = ({ multiline, ...field }: ComponentProps<typeof LabeledField>) => (
+  <LabeledField autoCapitalize="sentences" multiline={multiline} style={multiline && LONG} {...field} />
+);
+const LONG = { minHeight: 96, textAlignVertical: 'top' } as const;
+
+export const FormsChip = (props: ComponentProps<typeof Chip>) => <Chip framed {...props} />;
+
+const AMBER = {
+  light: { background: '#fff4d6', color: '#8a5a00' },
+  dark: { background: '#3a2e10', color: '#f5d48a' },
+};
+
+function AmberPill({ text }: { text: string }) {
+  const { dark } = useCalPalette();
+  return <Pill text={text} {...AMBER[dark ? 'dark' : 'light']} />;
+}
+
+export function StatusBadge({ status }: { status: FormStatus }) {
+  if (status === 'closed') return <AmberPill text="Closed" />;
+  return status === 'live' ? <Pill text="Live" tone="good" /> : <Pill text="Draft" />;
+}
+
+/** What came of something: made, failed, or neither. */
+export function OutcomeBadge({ status, label }: { status?: FormActionRun['status']; label: string }) {
+  if (status === 'created') return <Pill text={label} tone="good" />;
+  return status === 'failed' ? <Pill wraps text={label} tone="bad" /> : <AmberPill text={label} />;
+}
+
+type SwitchProps = { label: string; detail?: string; value: boolean; onValueChange: (on: boolean) => void };
+
+export function FormsSwitch({ label, detail, value, onValueChange }: SwitchProps) {
+  const styles = useStyles();
+  return (
+    <View style={styles.switch}>
+      <View style={styles.texts}>
+        <Text style={styles.name}>{label}</Text>
+        {detail && <Muted text={detail} />}
+      </View>
+      <Toggle label={label} value={value} onChange={onValueChange} />
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  section: { gap: spacing.xs },
+  title: { ...typography.title, color: c.text },
+  heading: { ...typography.heading, color: c.text },
+  muted: { ...typography.detail, lineHeight: 20, color: c.text2 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
+  switch: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1, gap: 2 },
+  name: { ...typography.name, color: c.text },
+}));

@@ -1,0 +1,66 @@
+import { memo } from 'react';
+
+import { actionLabel, type FormAction, type FormField, type FormProject } from '@/shared/forms';
+import { Panel } from '@/ui/Panel';
+
+import { CardTitle, FormsButton, FormsChip, FormsSwitch, Muted, Row } from '../kit';
+import { FieldPick } from './FieldPick';
+
+const MAPPED = [
+  ['Name field', 'nameFieldId'],
+  ['Email field', 'emailFieldId'],
+  ['Title field', 'titleFieldId'],
+  ['Body field', 'bodyFieldId'],
+] as const;
+
+type Change = (id: string, changes: Partial<FormAction>) => void;
+type Props = {
+  action: FormAction;
+  fields: FormField[];
+  projects: FormProject[];
+  onChange: Change;
+  onRemove: (id: string) => void;
+};
+
+// Drawn only when it changes, as the rules are.
+export const ActionCard = memo(function ActionCard({ action, fields, projects, onChange, onRemove }: Props) {
+  const { id, kind, enabled, projectId } = action;
+  return (
+    <Panel>
+      <CardTitle text="When a response is submitted" />
+      <FormsSwitch
+        label={actionLabel(kind)}
+        detail={enabled ? 'Runs after the response is stored.' : 'Off. The response is still stored.'}
+        value={enabled}
+        onValueChange={(on) => onChange(id, { enabled: on })}
+      />
+      {MAPPED.map(([label, key]) => (
+        <FieldPick
+          key={key}
+          label={label}
+          fields={fields}
+          value={action[key]}
+          onChange={(fieldId) => onChange(id, { [key]: fieldId })}
+        />
+      ))}
+      {kind === 'work_task' && (
+        <Projects projects={projects} value={projectId} onChange={(to) => onChange(id, { projectId: to })} />
+      )}
+      <FormsButton ghost title="Remove action" onPress={() => onRemove(id)} />
+    </Panel>
+  );
+});
+
+type ProjectsProps = { projects: FormProject[]; value: string | null; onChange: (id: string) => void };
+
+const Projects = ({ projects, value, onChange }: ProjectsProps) => (
+  <>
+    <Muted text="Project" />
+    <Row>
+      {projects.map(({ id, key, name }) => (
+        <FormsChip key={id} label={`${key} · ${name}`} selected={id === value} onPress={() => onChange(id)} />
+      ))}
+    </Row>
+    {projects.length === 0 && <Muted text="No active project. The task is skipped until you pick one." />}
+  </>
+);

@@ -1,0 +1,31 @@
+import type { FormField } from '@/shared/forms';
+import { Panel } from '@/ui/Panel';
+
+import { newRule } from '../draft';
+import { CardTitle, FormsButton, Muted } from '../kit';
+import { RuleBlock } from './RuleBlock';
+import type { Logic } from './useLogic';
+
+const MOST_RULES = 40;
+
+/** Which questions show, and when. */
+export function Branching({ fields, logic }: { fields: FormField[]; logic: Logic }) {
+  const rules = logic.values.logic;
+  const { addRule, changeRule, removeRule } = logic;
+  return (
+    <Panel>
+      <CardTitle text="Branching" />
+      <Muted text="A field with no rule is always shown. A rule shows another field when the answer equals the value. Require and jump are not available." />
+      {rules.length === 0 && <Muted text="No rules yet." />}
+      {rules.map((rule) => (
+        <RuleBlock key={rule.id} rule={rule} fields={fields} onChange={changeRule} onRemove={removeRule} />
+      ))}
+      <FormsButton
+        ghost
+        title="Add rule"
+        disabled={fields.length === 0 || rules.length >= MOST_RULES}
+        onPress={() => addRule(newRule(fields))}
+      />
+    </Panel>
+  );
+}

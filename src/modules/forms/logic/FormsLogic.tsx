@@ -1,0 +1,73 @@
+import { apiClient } from '@/api/client';
+import { FORMS_ACTION_NOTE, FORMS_LIMITS_NOTE, type FormProject, fieldsOf } from '@/shared/forms';
+import { ErrorLine } from '@/ui/ErrorLine';
+
+import { newAction } from '../draft';
+import { CardTitle, FormsButton, FormsChrome, Muted, Row, SectionTitle } from '../kit';
+import { type Opened, SelectedForm } from '../SelectedForm';
+import { ActionCard } from './ActionCard';
+import { Branching } from './Branching';
+import { Protection } from './Protection';
+import { useLogic } from './useLogic';
+
+const MOST_ACTIONS = 6;
+const ADD = [
+  ['Add CRM lead', 'crm_lead'],
+  ['Add Help Desk ticket', 'support_ticket'],
+  ['Add Work task', 'work_task'],
+] as const;
+
+async function load(id: string) {
+  const [form, projects] = await Promise.all([apiClient.form(id), apiClient.formProjects()]);
+  return { form, projects };
+}
+
+export const FormsLogic = () => (
+  <SelectedForm path="logic" load={load}>
+    {(opened) => <Editor {...opened} />}
+  </SelectedForm>
+);
+
+function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; projects: FormProject[] }>) {
+  const logic = useLogic({ form, show });
+  const { values, saving, addAction, changeAction, removeAction } = logic;
+  const fields = fieldsOf(form.draft);
+  return (
+    <FormsChrome {...frame}>
+      <SectionTitle
+        title="Logic & actions"
+        detail="Branching inside the form, and what happens after someone submits."
+        testID="forms-logic"
+      />
+      <Muted text={FORMS_LIMITS_NOTE} />
+      <Branching fields={fields} logic={logic} />
+      <Protection values={values} change={logic.change} />
+      <CardTitle text="After submit" />
+      <Muted text={FORMS_ACTION_NOTE} />
+      {values.actions.length === 0 && <Muted text="No actions yet." />}
+      {values.actions.map((action) => (
+        <ActionCard
+          key={action.id}
+          action={action}
+          fields={fields}
+          projects={projects}
+          onChange={changeAction}
+          onRemove={removeAction}
+        />
+      ))}
+      <Row>
+        {ADD.map(([title, kind]) => (
+          <FormsButton
+            key={kind}
+            ghost
+            title={title}
+            disabled={values.actions.length >= MOST_ACTIONS}
+            onPress={() => addAction(newAction(kind))}
+          />
+        ))}
+      </Row>
+      <ErrorLine text={saving.error} />
+      <FormsButton title={saving.running ? 'Saving…' : 'Save'} disabled={saving.running} onPress={saving.run} />
+    </FormsChrome>
+  );
+}

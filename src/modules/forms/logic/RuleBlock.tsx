@@ -1,0 +1,52 @@
+import { memo } from 'react';
+import { Text, View } from 'react-native';
+
+import type { FormField, FormRule } from '@/shared/forms';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+
+import { FormsButton, FormsField, Muted, OutcomeBadge } from '../kit';
+import { FieldPick } from './FieldPick';
+
+type Props = {
+  rule: FormRule;
+  fields: FormField[];
+  onChange: (id: string, changes: Partial<FormRule>) => void;
+  onRemove: (id: string) => void;
+};
+
+const labelOf = (fields: FormField[], id: string) => fields.find((field) => field.id === id)?.label ?? 'a field';
+
+// Forty rules over a hundred questions are eight thousand chips, and a letter typed into one rule concerns no other.
+export const RuleBlock = memo(function RuleBlock({ rule, fields, onChange, onRemove }: Props) {
+  const styles = useStyles();
+  const { id, fieldId, equals, showFieldId } = rule;
+  const change = (changes: Partial<FormRule>) => onChange(id, changes);
+  return (
+    <View style={styles.block}>
+      <View style={styles.head}>
+        <Text style={styles.title}>
+          If “{labelOf(fields, fieldId)}” = {equals || '…'}
+        </Text>
+        <OutcomeBadge label="Show" />
+      </View>
+      <Muted text={`show ${labelOf(fields, showFieldId)}`} />
+      <FieldPick always label="When" fields={fields} value={fieldId} onChange={(to) => to && change({ fieldId: to })} />
+      <FormsField label="Equals" value={equals} onChangeText={(text) => change({ equals: text })} />
+      <FieldPick
+        always
+        label="Show"
+        fields={fields}
+        value={showFieldId}
+        onChange={(to) => to && change({ showFieldId: to })}
+      />
+      <FormsButton ghost title="Remove rule" onPress={() => onRemove(id)} />
+    </View>
+  );
+});
+
+const useStyles = paletteStyles((c) => ({
+  block: { gap: spacing.md, paddingTop: spacing.lg, borderTopWidth: 1, borderTopColor: c.line },
+  head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  title: { ...typography.name, flex: 1, color: c.text },
+}));

@@ -1,0 +1,36 @@
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+
+import { createPersonalStore } from '@/session/person';
+
+import type { FormsRoutes } from './routes';
+
+/** The pages by their paths, as in the drawer. */
+export const TITLES = {
+  '': 'All forms',
+  builder: 'Builder',
+  responses: 'Responses',
+  logic: 'Logic & actions',
+  templates: 'Templates',
+  themes: 'Themes',
+  public: 'Public form',
+  actions: 'Action log',
+} as const;
+export type FormsPath = keyof typeof TITLES;
+
+/** The form that the person works on. All pages are about the same one, whichever way they are opened. */
+export const useSelectedForm = createPersonalStore<{ id: string | null }>(() => ({ id: null }));
+export const selectForm = (id: string | null) => useSelectedForm.setState({ id });
+
+/** Shows another page in place of this one. */
+export function useShowPage() {
+  const { setParams } = useNavigation<NavigationProp<FormsRoutes, 'FormsHome'>>();
+  return (path: FormsPath) => setParams({ path, label: TITLES[path] });
+}
+
+export function useOpenForm() {
+  const showPage = useShowPage();
+  return (id: string) => {
+    selectForm(id);
+    showPage('builder');
+  };
+}

@@ -1,0 +1,71 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing, typography } from '@/theme/tokens';
+
+import { FormsButton } from '../kit';
+import { ConsentBox } from './ConsentBox';
+import { FieldInput } from './FieldInput';
+import type { PreviewState } from './usePreview';
+
+/** A page of the form in its theme. */
+export function FormBox({ name, preview }: { name: string; preview: PreviewState }) {
+  const { line } = useCalPalette();
+  const { schema, page, number, isLast, answers, submit } = preview;
+  const { theme, settings, pages } = schema;
+  const color = theme.text;
+  const filled = `${(100 * number) / pages.length}%` as const;
+  return (
+    <View style={[styles.box, { backgroundColor: theme.background, borderColor: line }]}>
+      <Text style={[styles.name, { color }]}>{name}</Text>
+      {settings.description !== '' && <Text style={[styles.text, { color }]}>{settings.description}</Text>}
+      <Text style={[styles.step, { color }]}>
+        Step {number} of {pages.length}
+      </Text>
+      <View style={[styles.track, { backgroundColor: line }]}>
+        <View style={[styles.fill, { width: filled, backgroundColor: theme.accent }]} />
+      </View>
+      <Text style={[styles.page, { color }]}>{page?.title}</Text>
+      {page?.fields.map((field) => (
+        <FieldInput
+          key={field.id}
+          field={field}
+          value={answers[field.id]}
+          textColor={color}
+          onChange={(value) => preview.answer(field.id, value)}
+        />
+      ))}
+      {isLast && settings.requireConsent && (
+        <ConsentBox
+          label={settings.consentLabel}
+          theme={theme}
+          value={preview.consent}
+          onChange={preview.toggleConsent}
+        />
+      )}
+      <View style={styles.ways}>
+        <FormsButton ghost color={color} title="Back" disabled={number === 1} onPress={() => preview.turn(-1)} />
+        {isLast ? (
+          <FormsButton
+            title={submit.running ? 'Sending…' : 'Submit test'}
+            disabled={submit.running}
+            onPress={submit.run}
+          />
+        ) : (
+          <FormsButton title="Next" onPress={() => preview.turn(1)} />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { gap: spacing.lg, padding: spacing.lg, borderWidth: 1, borderRadius: 16 },
+  name: typography.title,
+  text: { ...typography.text, lineHeight: 21 },
+  step: typography.note,
+  track: { height: 6, borderRadius: 3, overflow: 'hidden' },
+  fill: { height: 6 },
+  page: typography.heading,
+  ways: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.md },
+});

@@ -1,0 +1,40 @@
+import { apiClient } from '@/api/client';
+import { Panel } from '@/ui/Panel';
+
+import { FIELD_LABEL } from '../format';
+import { CardTitle, FormsChrome, Muted, SectionTitle } from '../kit';
+import { type Opened, SelectedForm } from '../SelectedForm';
+import { FormBox } from './FormBox';
+import { PublicLink } from './PublicLink';
+import { resultLine, usePreview } from './usePreview';
+
+export const FormsPublic = () => (
+  <SelectedForm path="public" load={async (id) => ({ form: await apiClient.form(id) })}>
+    {(opened) => <Preview {...opened} />}
+  </SelectedForm>
+);
+
+function Preview({ form, frame }: Opened) {
+  const preview = usePreview(form);
+  const { schema, submit, result } = preview;
+  return (
+    <FormsChrome {...frame} error={submit.error}>
+      <SectionTitle
+        title="Public form"
+        detail="What respondents see. Basic fields also work from the web page without JavaScript."
+        testID="forms-public"
+      />
+      <PublicLink form={form} />
+      <FormBox name={form.name} preview={preview} />
+      <Panel>
+        <CardTitle text="After submit" />
+        <Muted text={schema.settings.confirmation} />
+        <Muted text="Add to calendar and get directions are not connected. A test stores a real response and can create a real CRM lead, Help Desk ticket, or Work task. It is marked as a test and left out of the public count." />
+        {result && <Muted text={resultLine(result)} />}
+      </Panel>
+      <Muted
+        text={`${FIELD_LABEL.short} and the other built-in fields are on this preview. File upload, rating, signature, contact lookup, and product picker are not.`}
+      />
+    </FormsChrome>
+  );
+}

@@ -1,0 +1,39 @@
+import { Text } from 'react-native';
+
+import type { FormRecord } from '@/shared/forms';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+import { useCopy } from '@/ui/useCopy';
+
+import { formPublicUrl } from '../format';
+import { FormsButton } from '../kit';
+
+/** Where people outside find the form. */
+export function PublicLink({ form: { status, publicPath } }: { form: FormRecord }) {
+  const styles = useStyles();
+  const link = formPublicUrl(publicPath);
+  const { copied, copy } = useCopy();
+  const copying = useAction(() => copy(link), 'The link was not copied.');
+  return (
+    <Panel>
+      <Text style={styles.state}>
+        {status === 'live'
+          ? 'Open for responses on the published copy.'
+          : 'Publish the form before this link accepts a response.'}
+      </Text>
+      <Text selectable style={styles.link}>
+        {link}
+      </Text>
+      <FormsButton ghost title={copied ? 'Copied' : 'Copy link'} onPress={copying.run} />
+      <ErrorLine text={copying.error} />
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  state: { ...typography.name, fontWeight: '700', color: c.text },
+  link: { ...typography.text, color: c.link },
+}));

@@ -1,0 +1,42 @@
+import { Text, View } from 'react-native';
+
+import type { FormStats } from '@/shared/forms';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+
+import { CardTitle, Muted } from '../kit';
+
+/** How often each answer to a question was chosen. */
+export function ChoiceCard({ choice: { label, options } }: { choice: FormStats['choices'][number] }) {
+  const styles = useStyles();
+  const total = options.reduce((sum, { count }) => sum + count, 0);
+  return (
+    <Panel>
+      <CardTitle text={label} />
+      <Text style={styles.total}>{total}</Text>
+      <Muted text="answers on finished responses" />
+      {options.map(({ value, count }) => (
+        <View key={value} style={styles.option}>
+          <View style={styles.line}>
+            <Text style={styles.value}>{value}</Text>
+            <Text style={styles.count}>{count}</Text>
+          </View>
+          <View style={styles.track}>
+            <View style={[styles.fill, { width: `${total ? Math.round((100 * count) / total) : 0}%` }]} />
+          </View>
+        </View>
+      ))}
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  total: { ...typography.display, color: c.text },
+  option: { gap: spacing.xs },
+  line: { flexDirection: 'row', gap: spacing.md },
+  value: { ...typography.detail, flex: 1, color: c.text },
+  count: { ...typography.detail, fontWeight: '600', color: c.text },
+  track: { height: 8, borderRadius: 4, overflow: 'hidden', backgroundColor: c.line },
+  fill: { height: 8, backgroundColor: c.accent },
+}));

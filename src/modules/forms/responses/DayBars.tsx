@@ -1,0 +1,36 @@
+import { Text, View } from 'react-native';
+
+import type { FormResponse } from '@/shared/forms';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+
+import { CardTitle } from '../kit';
+import { barHeight, lastDays } from './days';
+
+export function DayBars({ responses }: { responses: FormResponse[] }) {
+  const styles = useStyles();
+  const days = lastDays(responses);
+  const counts = days.map(({ count }) => count);
+  return (
+    <Panel>
+      <CardTitle text="Responses per day" />
+      <View style={styles.days}>
+        {days.map(({ key, label, count }) => (
+          <View key={key} style={styles.day}>
+            <Text style={styles.text}>{count}</Text>
+            <View style={[styles.bar, { height: barHeight(count, counts) }]} />
+            <Text style={styles.text}>{label}</Text>
+          </View>
+        ))}
+      </View>
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  days: { flexDirection: 'row', alignItems: 'flex-end', gap: spacing.sm },
+  day: { flex: 1, alignItems: 'center', gap: spacing.xs },
+  bar: { alignSelf: 'stretch', borderRadius: 4, backgroundColor: c.accent },
+  text: { ...typography.caption, color: c.text2 },
+}));

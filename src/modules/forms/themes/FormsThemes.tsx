@@ -1,0 +1,47 @@
+import { apiClient } from '@/api/client';
+import type { FormRecord, FormTheme, FormThemePreset } from '@/shared/forms';
+import { useAction } from '@/ui/useAction';
+
+import { saveDraft } from '../draft';
+import { FormsChrome, SectionTitle } from '../kit';
+import { type Opened, SelectedForm } from '../SelectedForm';
+import { PresetCard } from './PresetCard';
+import { ThemeCard } from './ThemeCard';
+
+async function load(id: string) {
+  const [form, presets] = await Promise.all([apiClient.form(id), apiClient.formThemes()]);
+  return { form, presets };
+}
+
+export const FormsThemes = () => (
+  <SelectedForm path="themes" load={load} fallback="Themes could not be loaded.">
+    {(opened) => <Editor {...opened} />}
+  </SelectedForm>
+);
+
+function Editor({ form, presets, show, frame }: Opened<{ form: FormRecord; presets: FormThemePreset[] }>) {
+  const { theme } = form.draft;
+  const apply = useAction(async (picked: FormTheme) => {
+    show({ form: { ...form, draft: { ...form.draft, theme: picked } } });
+    show({ form: await saveDraft(form.id, { theme: picked }) });
+  }, 'The theme was not saved.');
+  return (
+    <FormsChrome {...frame} error={apply.error}>
+      <SectionTitle
+        title="Themes"
+        detail="Colors stored on this form. Publishing copies them onto the public page."
+        testID="forms-themes"
+      />
+      {presets.map((preset) => (
+        <PresetCard
+          key={preset.id}
+          preset={preset}
+          selected={preset.id === theme.preset}
+          disabled={apply.running}
+          onPress={() => apply.run(preset.theme)}
+        />
+      ))}
+      <ThemeCard theme={theme} saving={apply.running} />
+    </FormsChrome>
+  );
+}

@@ -1,0 +1,42 @@
+import { Text, View } from 'react-native';
+
+import type { FormTheme } from '@/shared/forms';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Panel } from '@/ui/Panel';
+
+import { CardTitle, FormsButton, Muted } from '../kit';
+
+/** The colours that the form has now. */
+export function ThemeCard({ theme, saving }: { theme: FormTheme; saving: boolean }) {
+  return (
+    <Panel>
+      <CardTitle text={`Theme · ${theme.preset}`} />
+      <View style={{ flexDirection: 'row', gap: spacing.md }}>
+        <Swatch name="Background" color={theme.background} />
+        <Swatch name="Accent" color={theme.accent} />
+        <Swatch name="Text" color={theme.text} />
+      </View>
+      <Muted text="A new theme, a logo, a font menu, and a custom domain are not available. Pick one of the presets above." />
+      {saving && <FormsButton disabled title="Saving…" onPress={() => {}} />}
+    </Panel>
+  );
+}
+
+function Swatch({ name, color }: { name: string; color: string }) {
+  const styles = useStyles();
+  return (
+    <View style={styles.swatch}>
+      <View style={[styles.square, { backgroundColor: color }]} />
+      <Text style={styles.name}>{name}</Text>
+      <Text style={styles.color}>{color}</Text>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  swatch: { flex: 1, gap: 2 },
+  square: { height: 56, marginBottom: spacing.xs, borderRadius: 12, borderWidth: 1, borderColor: c.line2 },
+  name: { ...typography.label, color: c.text },
+  color: { ...typography.caption, color: c.text2 },
+}));

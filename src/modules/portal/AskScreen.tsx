@@ -1,0 +1,62 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import type { PortalAskResult } from '@/shared/portal';
+import { useAction } from '@/ui/useAction';
+
+import { CardTitle, PortalButton, PortalCard, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
+import { together } from './together';
+import { usePortalOverview } from './usePortal';
+
+export function AskScreen() {
+  const loaded = usePortalOverview();
+  const { portalId } = loaded;
+  const [typed, setTyped] = useState('');
+  const [result, setResult] = useState<PortalAskResult | null>(null);
+  const question = typed.trim();
+
+  const ask = useAction(async () => setResult(await apiClient.portalAsk(portalId, question)), 'Ask didn’t run.');
+  const draft = useAction(async () => {
+    await apiClient.portalDraftQuestion(portalId, question);
+    setResult(null);
+    setTyped('');
+  }, 'The draft was not created.');
+  const draftGap = useAction(() => apiClient.portalDraftGap(portalId), 'The draft was not created.');
+  const steps = together(ask, draft, draftGap);
+  const isOff = portalId === '' || steps.running;
+
+  return (
+    <PortalScreen page="Ask" loaded={loaded}>
+      <PortalNote text="Ask searches published pages by keyword and stores the question. It does not call a model." />
+      <PortalField label="Question" value={typed} onChangeText={setTyped} />
+      <PortalError text={steps.error} />
+      <PortalButton
+        title="Search pages"
+        busy={steps.running && 'Working…'}
+        disabled={isOff || question.length < 2}
+        onPress={steps.start(ask.run)}
+      />
+      {result?.resolved === false && (
+        <PortalButton
+          tone="outline"
+          title="Save as a draft page"
+          disabled={isOff || question.length < 2}
+          onPress={steps.start(draft.run)}
+        />
+      )}
+      {result?.citations.map(({ pageId, title, path, excerpt }) => (
+        <PortalCard key={pageId}>
+          <CardTitle text={title} />
+          <PortalNote text={path} />
+          <PortalNote text={excerpt} />
+        </PortalCard>
+      ))}
+      <PortalButton
+        tone="outline"
+        title="Draft a page for lint gaps"
+        disabled={isOff}
+        onPress={steps.start(draftGap.run)}
+      />
+    </PortalScreen>
+  );
+}

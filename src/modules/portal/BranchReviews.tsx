@@ -1,0 +1,59 @@
+import { apiClient } from '@/api/client';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useLoaded } from '@/ui/useLoaded';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
+import { together } from './together';
+
+type Props = { branchId: string; onChanged: () => Promise<unknown> };
+
+/** What people say of a branch, and what leads to its end. */
+export function BranchReviews({ branchId, onChanged }: Props) {
+  const reviews = useLoaded(
+    ['portal', 'reviews', branchId],
+    () => apiClient.portalReviews(branchId),
+    'Reviews didn’t open.',
+  );
+  const form = useForm({ comment: '' });
+  const comment = form.values.comment.trim();
+  useUnsaved(form);
+  const reload = () => Promise.all([reviews.reload(), onChanged()]);
+
+  const say = useAction(async () => {
+    await form.save(() => apiClient.portalAddReview(branchId, { body: comment, decision: 'comment' }));
+    await reviews.reload();
+  }, 'The comment was not saved.');
+  const approve = useAction(async () => {
+    await apiClient.portalAddReview(branchId, { body: comment || 'Approved', decision: 'approve' });
+    await reload();
+  }, 'The approval was not saved.');
+  const merge = useAction(async () => {
+    await apiClient.portalMerge(branchId);
+    await reload();
+  }, 'The branch was not merged.');
+  const steps = together(say, approve, merge);
+
+  return (
+    <>
+      <PortalField
+        label="Comment"
+        value={form.values.comment}
+        onChangeText={(typed) => form.change({ comment: typed })}
+      />
+      <PortalError text={steps.error ?? reviews.error} />
+      <PortalButton
+        tone="outline"
+        title="Comment"
+        disabled={steps.running || comment === ''}
+        onPress={steps.start(say.run)}
+      />
+      <PortalButton tone="outline" title="Approve" disabled={steps.running} onPress={steps.start(approve.run)} />
+      <PortalButton title="Merge" disabled={steps.running} onPress={steps.start(merge.run)} />
+      {reviews.data?.map(({ id, authorName, decision, body }) => (
+        <PortalNote key={id} text={`${authorName}: ${decision} — ${body}`} />
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,25 @@
+import { apiClient } from '@/api/client';
+
+import { EntryCard } from './EntryCard';
+import { PortalNote, PortalScreen } from './kit';
+import { NewEntry } from './NewEntry';
+import { usePortal } from './usePortal';
+
+async function loadChangelog(portalId: string) {
+  const [entries, specs] = await Promise.all([apiClient.portalChangelog(portalId), apiClient.portalSpecs(portalId)]);
+  return { entries, specs };
+}
+
+export function ChangelogScreen() {
+  const loaded = usePortal('changelog', loadChangelog, 'The changelog didn’t open.');
+  const { data, portalId, reload } = loaded;
+  return (
+    <PortalScreen page="Changelog" loaded={loaded}>
+      <PortalNote text="You write the entry. If two specs exist, the newest pair adds a real operation diff. No partner list and no email." />
+      <NewEntry portalId={portalId} specs={data?.specs ?? []} onAdded={reload} />
+      {data?.entries.map((entry) => (
+        <EntryCard key={entry.id} entry={entry} onDeleted={reload} />
+      ))}
+    </PortalScreen>
+  );
+}

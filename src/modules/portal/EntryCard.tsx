@@ -1,0 +1,26 @@
+import { apiClient } from '@/api/client';
+import type { PortalChangelogEntry } from '@/shared/portal';
+import { useAction } from '@/ui/useAction';
+
+import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote } from './kit';
+
+type Props = { entry: PortalChangelogEntry; onDeleted: () => Promise<unknown> };
+
+export function EntryCard({ entry: { id, version, title, body, diff }, onDeleted }: Props) {
+  const remove = useAction(async () => {
+    await apiClient.portalDeleteChangelog(id);
+    await onDeleted();
+  }, 'The entry was not deleted.');
+  return (
+    <PortalCard
+      foot={<PortalButton compact tone="danger" title="Delete" disabled={remove.running} onPress={remove.run} />}
+    >
+      <CardTitle text={`${version} · ${title}`} />
+      {body !== '' && <PortalNote text={body} />}
+      {diff.map(({ kind, method, path }) => (
+        <PortalNote key={`${kind} ${method} ${path}`} text={`${kind}: ${method} ${path}`} />
+      ))}
+      <PortalError text={remove.error} />
+    </PortalCard>
+  );
+}

@@ -1,0 +1,55 @@
+import { useRef, useState } from 'react';
+import { type ScrollView, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { CardTitle, PortalCard, PortalNote, PortalScreen } from './kit';
+import { PageLink } from './PageLink';
+import { usePortalOverview } from './usePortal';
+
+const ABOUT = {
+  guide: 'Published pages on this portal. Ask searches their text.',
+  reader: 'This is the staff preview, including drafts. A public reader only shows a live public portal.',
+};
+
+/** The portal as its readers see it or, for the staff's own phone, with its drafts. */
+export function GuideScreen({ reader = false }: { reader?: boolean }) {
+  const portals = usePortalOverview();
+  const { portalId } = portals;
+  const [path, setPath] = useState('');
+  const scroller = useRef<ScrollView>(null);
+  const loaded = useLoaded(
+    ['portal', 'preview', portalId, path],
+    async () => (portalId ? apiClient.portalPreview(portalId, path) : null),
+    'The guide didn’t open.',
+    { stays: true },
+  );
+  const { pages = [], page } = loaded.data ?? {};
+  const state = {
+    ...loaded,
+    loading: portals.loading || loaded.loading,
+    error: portals.error ?? loaded.error,
+    reload: () => Promise.all([portals.reload(), loaded.reload()]),
+  };
+
+  return (
+    <PortalScreen page={reader ? 'Phone reader' : 'Guide'} loaded={state} scroller={scroller}>
+      <PortalNote text={reader ? ABOUT.reader : ABOUT.guide} />
+      {pages
+        .filter(({ status }) => reader || status === 'published')
+        .map((listed) => (
+          <PageLink key={listed.id} page={listed} onOpen={() => setPath(listed.path)} />
+        ))}
+      {page && (
+        // The page stands below the list, so it comes into view when it opens.
+        <View key={page.title} onLayout={({ nativeEvent: { layout } }) => scroller.current?.scrollTo({ y: layout.y })}>
+          <PortalCard>
+            <CardTitle text={page.title} />
+            <PortalNote text={page.body} />
+          </PortalCard>
+        </View>
+      )}
+    </PortalScreen>
+  );
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { PortalButton, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
+import { RedirectCard } from './RedirectCard';
+import { together } from './together';
+import { usePortal } from './usePortal';
+
+const SAMPLE = `# /guides/start | Getting started
+Welcome to the API.
+
+@redirect /old /guides/start
+`;
+
+export function ImportScreen() {
+  const loaded = usePortal('redirects', (id) => apiClient.portalRedirects(id), 'Redirects didn’t open.');
+  const { data: redirects, portalId, reload } = loaded;
+  const [imported, setImported] = useState(SAMPLE);
+  const [result, setResult] = useState('');
+  const form = useForm({ markdown: imported });
+  const { markdown } = form.values;
+  useUnsaved(form);
+
+  const bringIn = useAction(async () => {
+    const { created, updated, redirects: moved } = await apiClient.portalImport(portalId, markdown);
+    setImported(markdown);
+    setResult(`Created ${created}, updated ${updated}, redirects ${moved}.`);
+    await reload();
+  }, 'The import failed.');
+  const publish = useAction(async () => {
+    const { published } = await apiClient.portalPublishDrafts(portalId);
+    setResult(`Published ${published} drafts.`);
+  }, 'Drafts were not published.');
+  const steps = together(bringIn, publish);
+  const isOff = portalId === '' || steps.running;
+
+  return (
+    <PortalScreen page="Import" loaded={loaded}>
+      <PortalNote text="Markdown sections become draft pages. A line starting with @redirect stores a redirect now. Vendor importers are not included." />
+      <PortalField
+        label="Markdown"
+        multiline
+        value={markdown}
+        onChangeText={(typed) => form.change({ markdown: typed })}
+      />
+      <PortalError text={steps.error} />
+      {result !== '' && <PortalNote text={result} />}
+      <PortalButton
+        title="Import as drafts"
+        busy={bringIn.running && 'Importing…'}
+        disabled={isOff}
+        onPress={steps.start(bringIn.run)}
+      />
+      <PortalButton tone="outline" title="Publish all drafts" disabled={isOff} onPress={steps.start(publish.run)} />
+      {redirects?.map((redirect) => (
+        <RedirectCard key={redirect.id} redirect={redirect} onRemoved={reload} />
+      ))}
+    </PortalScreen>
+  );
+}

@@ -1,0 +1,56 @@
+import { View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { PortalDocPage } from '@/shared/portal';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { ChoiceWord } from './ChoiceWord';
+import { PortalButton, PortalError, PortalField } from './kit';
+
+const BLANK = { name: '', pageIds: [] as string[] };
+
+type Props = { portalId: string; pages: PortalDocPage[]; onOpened: (id: string) => Promise<unknown> };
+
+export function NewBranch({ portalId, pages, onOpened }: Props) {
+  const form = useForm(BLANK);
+  const { name, pageIds } = form.values;
+  useUnsaved(form);
+  const toggle = (id: string) =>
+    form.change(({ pageIds: before }) => ({
+      pageIds: before.includes(id) ? before.filter((picked) => picked !== id) : [...before, id],
+    }));
+  const open = useAction(async () => {
+    const { id } = await apiClient.portalCreateBranch(portalId, { name: name.trim(), pageIds });
+    form.reset();
+    await onOpened(id);
+  }, 'The branch was not created.');
+  return (
+    <>
+      <PortalField label="Branch name" value={name} onChangeText={(typed) => form.change({ name: typed })} />
+      <View>
+        {pages.map(({ id, title }) => {
+          const isPicked = pageIds.includes(id);
+          const text = isPicked ? `✓ ${title}` : title;
+          return (
+            <ChoiceWord
+              key={id}
+              role="checkbox"
+              label={title}
+              text={text}
+              chosen={isPicked}
+              onPress={() => toggle(id)}
+            />
+          );
+        })}
+      </View>
+      <PortalError text={open.error} />
+      <PortalButton
+        title="Open branch"
+        disabled={portalId === '' || name.trim() === '' || open.running}
+        onPress={open.run}
+      />
+    </>
+  );
+}

@@ -1,0 +1,44 @@
+import { apiClient } from '@/api/client';
+import type { PortalSpec } from '@/shared/portal';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { PortalButton, PortalError, PortalField } from './kit';
+
+/** What the server compares: the two newest specifications, where there are two. */
+const newestPair = ([to, from]: PortalSpec[]) => (from && to ? { fromSpecId: from.id, toSpecId: to.id } : {});
+
+type Props = { portalId: string; specs: PortalSpec[]; onAdded: () => Promise<unknown> };
+
+export function NewEntry({ portalId, specs, onAdded }: Props) {
+  const form = useForm({ version: '', title: '', body: '' });
+  const { version, title, body } = form.values;
+  useUnsaved(form);
+  const add = useAction(async () => {
+    await form.save(() =>
+      apiClient.portalCreateChangelog(portalId, {
+        version: version.trim(),
+        title: title.trim(),
+        body,
+        ...newestPair(specs),
+      }),
+    );
+    await onAdded();
+  }, 'The entry was not saved.');
+  const isBlank = [version, title].some((text) => text.trim() === '');
+  return (
+    <>
+      <PortalField label="Version" value={version} onChangeText={(typed) => form.change({ version: typed })} />
+      <PortalField label="Title" value={title} onChangeText={(typed) => form.change({ title: typed })} />
+      <PortalField label="Notes" multiline value={body} onChangeText={(typed) => form.change({ body: typed })} />
+      <PortalError text={add.error} />
+      <PortalButton
+        title="Add entry"
+        busy={add.running && 'Saving…'}
+        disabled={portalId === '' || isBlank}
+        onPress={add.run}
+      />
+    </>
+  );
+}

@@ -1,0 +1,36 @@
+import { apiClient } from '@/api/client';
+import type { PortalDocPage } from '@/shared/portal';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { PortalScreen } from './kit';
+import { PageForm } from './PageForm';
+import type { PortalScreenProps } from './routes';
+
+const NEW: Omit<PortalDocPage, 'id'> = { title: '', path: '/guides/', body: '', audience: 'public', status: 'draft' };
+
+export function PageEditorScreen({ route }: PortalScreenProps<'PortalPage'>) {
+  const { portalId, id } = route.params;
+  return id ? <StoredPage portalId={portalId} id={id} /> : <NewPage portalId={portalId} />;
+}
+
+const NewPage = ({ portalId }: { portalId: string }) => (
+  <PortalScreen page="New page" back>
+    <PageForm portalId={portalId} page={NEW} />
+  </PortalScreen>
+);
+
+/** A page that did not load can't be saved over. */
+function StoredPage({ portalId, id }: { portalId: string; id: string }) {
+  const find = async () => {
+    const pages = await apiClient.portalPages(portalId);
+    const page = pages.find((one) => one.id === id);
+    if (!page) throw new Error('This page is no longer in the portal.');
+    return page;
+  };
+  const loaded = useLoaded(['portal', 'page', id], find, 'The page didn’t open.', { anew: true });
+  return (
+    <PortalScreen page="Edit page" back loaded={loaded}>
+      {loaded.data && <PageForm portalId={portalId} id={id} page={loaded.data} />}
+    </PortalScreen>
+  );
+}

@@ -1,0 +1,89 @@
+import { StyleSheet, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
+import { spacing } from '@/theme/tokens';
+import { confirm } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
+import { together } from './together';
+
+const DELETION = { title: 'Delete page', message: 'This removes the page from the portal.', action: 'Delete' };
+
+type Props = { portalId: string; id?: string; page: Omit<PortalDocPage, 'id'> };
+
+/** Writes a page, or changes the one of the given id. */
+export function PageForm({ portalId, id, page }: Props) {
+  const { title, path, body, audience } = page;
+  const form = useForm({ title, path, body, audience });
+  const { values, change } = form;
+  const leave = useUnsaved(form);
+
+  const save = useAction(
+    (status: PortalPageStatus) =>
+      form.save(async (all) => {
+        const input = { ...all, title: all.title.trim(), path: all.path.trim(), status };
+        await (id ? apiClient.portalSavePage(portalId, id, input) : apiClient.portalCreatePage(portalId, input));
+        leave();
+      }),
+    'The page was not saved.',
+  );
+  const remove = useAction(async (pageId: string) => {
+    if (!(await confirm(DELETION))) return;
+    await apiClient.portalDeletePage(pageId);
+    leave();
+  }, 'The page was not deleted.');
+  const steps = together(save, remove);
+
+  return (
+    <>
+      <PortalField label="Title" value={values.title} onChangeText={(typed) => change({ title: typed })} />
+      <PortalField label="Path" value={values.path} onChangeText={(typed) => change({ path: typed })} />
+      <PortalField label="Markdown" multiline value={values.body} onChangeText={(typed) => change({ body: typed })} />
+      <PortalNote
+        text={`Audience ${values.audience}. Status ${page.status}. Saving as published makes the page readable on a live public portal.`}
+      />
+      <View style={styles.audiences}>
+        {PORTAL_ACCESS_MODES.map((mode) => (
+          <View key={mode} style={styles.audience}>
+            <PortalButton
+              compact
+              tone={mode === values.audience ? 'gold' : 'outline'}
+              title={mode.charAt(0).toUpperCase() + mode.slice(1)}
+              onPress={() => change({ audience: mode })}
+            />
+          </View>
+        ))}
+      </View>
+      <PortalError text={steps.error} />
+      <PortalButton
+        title="Save draft"
+        busy={save.running && 'Saving…'}
+        disabled={steps.running}
+        onPress={steps.start(() => save.run('draft'))}
+      />
+      <PortalButton
+        tone="outline"
+        title="Publish"
+        disabled={steps.running}
+        onPress={steps.start(() => save.run('published'))}
+      />
+      {id && (
+        <PortalButton
+          tone="danger"
+          title="Delete"
+          disabled={steps.running}
+          onPress={steps.start(() => remove.run(id))}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  audiences: { flexDirection: 'row', gap: spacing.sm },
+  audience: { flex: 1 },
+});

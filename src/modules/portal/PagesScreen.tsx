@@ -1,0 +1,27 @@
+import { apiClient } from '@/api/client';
+import { Tappable } from '@/ui/Tappable';
+
+import { CardTitle, PortalButton, PortalCard, PortalNote, PortalScreen } from './kit';
+import type { PortalScreenProps } from './routes';
+import { usePortal } from './usePortal';
+
+export function PagesScreen({ navigation }: PortalScreenProps<'PortalPages'>) {
+  const loaded = usePortal('pages', (id) => apiClient.portalPages(id), 'Pages didn’t open.');
+  const { data: pages, portalId, hasNone } = loaded;
+  return (
+    <PortalScreen page="Pages" loaded={loaded}>
+      {hasNone && <PortalNote text="Create a portal from Portals first." />}
+      {portalId !== '' && (
+        <PortalButton title="New page" onPress={() => navigation.navigate('PortalPage', { portalId })} />
+      )}
+      {pages?.map(({ id, title, path, status, audience }) => (
+        <Tappable key={id} label={title} onPress={() => navigation.navigate('PortalPage', { portalId, id })}>
+          <PortalCard>
+            <CardTitle text={title} />
+            <PortalNote text={[path, status, audience].join(' · ')} />
+          </PortalCard>
+        </Tappable>
+      ))}
+    </PortalScreen>
+  );
+}

@@ -1,0 +1,24 @@
+import { apiClient } from '@/api/client';
+import type { PortalRedirect } from '@/shared/portal';
+import { useAction } from '@/ui/useAction';
+
+import { PortalButton, PortalCard, PortalError, PortalNote } from './kit';
+
+type Props = { redirect: PortalRedirect; onRemoved: () => Promise<unknown> };
+
+export function RedirectCard({ redirect: { id, fromPath, toPath }, onRemoved }: Props) {
+  const remove = useAction(async () => {
+    await apiClient.portalDeleteRedirect(id);
+    await onRemoved();
+  }, 'The redirect was not removed.');
+  return (
+    <PortalCard
+      foot={
+        <PortalButton compact tone="danger" title="Remove redirect" disabled={remove.running} onPress={remove.run} />
+      }
+    >
+      <PortalNote text={`${fromPath} → ${toPath}`} />
+      <PortalError text={remove.error} />
+    </PortalCard>
+  );
+}

@@ -1,0 +1,41 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { Tappable } from '@/ui/Tappable';
+
+import { BranchReviews } from './BranchReviews';
+import { CardTitle, PortalCard, PortalNote, PortalScreen } from './kit';
+import { NewBranch } from './NewBranch';
+import { usePortal } from './usePortal';
+
+async function loadBranches(portalId: string) {
+  const [branches, pages] = await Promise.all([apiClient.portalBranches(portalId), apiClient.portalPages(portalId)]);
+  return { branches, pages };
+}
+
+export function ReviewsScreen() {
+  const loaded = usePortal('branches', loadBranches, 'Reviews didn’t open.');
+  const { data, portalId, reload } = loaded;
+  const [chosen, choose] = useState<string>();
+  // Once, so that a comment never lands in a branch that somebody else has opened meanwhile.
+  if (chosen === undefined && data) choose(data.branches.find(({ state }) => state !== 'merged')?.id ?? '');
+
+  const showOpened = (id: string) => {
+    choose(id);
+    return reload();
+  };
+  return (
+    <PortalScreen page="Reviews" loaded={loaded}>
+      <NewBranch portalId={portalId} pages={data?.pages ?? []} onOpened={showOpened} />
+      {data?.branches.map(({ id, name, state, pageTitles }) => (
+        <Tappable key={id} label={name} aria-selected={id === chosen} onPress={() => choose(id)}>
+          <PortalCard selected={id === chosen}>
+            <CardTitle text={`${name} · ${state}`} />
+            <PortalNote text={pageTitles.join(', ') || 'No pages'} />
+          </PortalCard>
+        </Tappable>
+      ))}
+      {chosen && <BranchReviews key={chosen} branchId={chosen} onChanged={reload} />}
+    </PortalScreen>
+  );
+}

@@ -1,0 +1,52 @@
+import { apiClient } from '@/api/client';
+import type { PortalSdkLanguage } from '@/shared/portal';
+import { useAction } from '@/ui/useAction';
+import { useCopy } from '@/ui/useCopy';
+
+import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote, PortalScreen } from './kit';
+import { together } from './together';
+import { usePortal } from './usePortal';
+
+const SHOWN = 280;
+
+export function SdksScreen() {
+  const loaded = usePortal('sdks', (id) => apiClient.portalSdks(id), 'SDKs didn’t open.');
+  const { data: sdks, portalId, reload } = loaded;
+  const copy = useAction(useCopy().copy, 'The source was not copied.');
+  const generate = useAction(async (language: PortalSdkLanguage) => {
+    await apiClient.portalGenerateSdk(portalId, language);
+    await reload();
+  }, 'The client was not generated. Save a spec first.');
+  const steps = together(generate, copy);
+  const isOff = portalId === '' || generate.running;
+
+  return (
+    <PortalScreen page="SDKs" loaded={loaded}>
+      <PortalNote text="TypeScript and Python clients are generated from the latest spec and stored here. They are not published to a registry." />
+      <PortalError text={steps.error} />
+      <PortalButton
+        title="TypeScript"
+        busy={generate.running && 'Generating…'}
+        disabled={isOff}
+        onPress={steps.start(() => generate.run('typescript'))}
+      />
+      <PortalButton
+        tone="outline"
+        title="Python"
+        disabled={isOff}
+        onPress={steps.start(() => generate.run('python'))}
+      />
+      {sdks?.map(({ id, language, version, source }) => (
+        <PortalCard
+          key={id}
+          foot={
+            <PortalButton compact tone="outline" title="Copy source" onPress={steps.start(() => copy.run(source))} />
+          }
+        >
+          <CardTitle text={`${language} · ${version}`} />
+          <PortalNote text={source.slice(0, SHOWN)} />
+        </PortalCard>
+      ))}
+    </PortalScreen>
+  );
+}

@@ -1,0 +1,87 @@
+import { apiClient } from '@/api/client';
+import type { PortalAccess, PortalSite } from '@/shared/portal';
+import { confirm } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
+import { together } from './together';
+
+type Fields = Pick<PortalSite, 'name' | 'description' | 'domain' | 'accessMode' | 'status'>;
+
+const BLANK: Fields = { name: '', description: '', domain: '', accessMode: 'public', status: 'draft' };
+const NEXT_ACCESS: Record<PortalAccess, PortalAccess> = { public: 'partner', partner: 'internal', internal: 'public' };
+const DELETION = {
+  title: 'Delete portal',
+  message: 'This removes the portal, its pages, and its public address.',
+  action: 'Delete',
+};
+
+type Props = { site?: PortalSite; onChanged: () => Promise<unknown>; onDeleted: () => Promise<unknown> };
+
+/** Without a portal there is nothing to save, to check or to delete. */
+export function SettingsForm({ site, onChanged, onDeleted }: Props) {
+  const { name, description, domain, accessMode, status } = site ?? BLANK;
+  const form = useForm<Fields>({ name, description, domain, accessMode, status });
+  const { values, change } = form;
+  useUnsaved(form);
+  const id = site?.id ?? '';
+
+  const save = useAction(
+    () =>
+      form.save(async (_, changes) => {
+        await apiClient.portalUpdate(id, changes);
+        await onChanged();
+      }),
+    'Settings were not saved.',
+  );
+  const check = useAction(async () => {
+    await apiClient.portalCheckDomain(id);
+    await onChanged();
+  }, 'The hostname was not checked.');
+  const remove = useAction(async () => {
+    if (!(await confirm(DELETION))) return;
+    await apiClient.portalDelete(id);
+    await onDeleted();
+  }, 'The portal was not deleted.');
+  const steps = together(save, check, remove);
+  const isOff = !site || steps.running;
+
+  return (
+    <>
+      <PortalField label="Name" value={values.name} onChangeText={(typed) => change({ name: typed })} />
+      <PortalField
+        label="Description"
+        multiline
+        value={values.description}
+        onChangeText={(typed) => change({ description: typed })}
+      />
+      <PortalField
+        label="Custom hostname"
+        placeholder="docs.example.com"
+        inputMode="url"
+        value={values.domain}
+        onChangeText={(typed) => change({ domain: typed })}
+      />
+      <PortalNote
+        text={`A hostname check only looks up DNS. This app does not issue a certificate for it. Public reading stays on /read/${site?.slug ?? '…'}.`}
+      />
+      <PortalNote text={`Domain status: ${site?.domainStatus ?? 'unchecked'}. ${site?.domainDetail ?? ''}`} />
+      <PortalButton
+        tone="outline"
+        title={values.accessMode}
+        onPress={() => change({ accessMode: NEXT_ACCESS[values.accessMode] })}
+      />
+      <PortalButton
+        tone="outline"
+        title={values.status === 'live' ? 'Live' : 'Draft'}
+        onPress={() => change({ status: values.status === 'live' ? 'draft' : 'live' })}
+      />
+      <PortalError text={steps.error} />
+      <PortalButton title="Save" busy={save.running && 'Saving…'} disabled={isOff} onPress={steps.start(save.run)} />
+      <PortalButton tone="outline" title="Check hostname" disabled={isOff} onPress={steps.start(check.run)} />
+      <PortalButton tone="danger" title="Delete portal" disabled={isOff} onPress={steps.start(remove.run)} />
+    </>
+  );
+}

@@ -1,0 +1,117 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Button, type ButtonProps } from '@/ui/Button';
+import { LabeledField } from '@/ui/LabeledField';
+import { Page } from '@/ui/Page';
+import { Sheet } from '@/ui/Sheet';
+import type { LoadState } from '@/ui/useLoaded';
+
+type ScreenProps = Pick<ComponentProps<typeof Page>, 'scroller' | 'children'> & {
+  page: string;
+  back?: boolean;
+  loaded?: LoadState;
+};
+
+/** The frame of the portal's screens. It says in the module's quiet voice why something did not load. */
+export function PortalScreen({ page, back = false, loaded, children, ...frame }: ScreenProps) {
+  return (
+    <Page
+      module="Portal"
+      title={page}
+      menuLabel="Portal menu"
+      lead={back ? 'back' : 'menu'}
+      loaded={loaded && { ...loaded, error: null }}
+      {...frame}
+    >
+      <PortalError text={loaded?.error} />
+      {children}
+    </Page>
+  );
+}
+
+type PortalButtonProps = Omit<ButtonProps, 'variant' | 'color'> & {
+  tone?: 'gold' | 'outline' | 'danger';
+  /** What the button says while its action runs, during which it takes no tap. */
+  busy?: string | false;
+};
+
+export function PortalButton({ tone = 'gold', title, busy = false, disabled = false, ...button }: PortalButtonProps) {
+  const { accent, onAccent, text, line2, danger } = useCalPalette();
+  const tones = {
+    gold: { color: accent, labelColor: onAccent },
+    outline: { variant: 'ghost', color: text, borderColor: line2 },
+    danger: { variant: 'ghost', color: danger },
+  } as const;
+  return <Button title={busy || title} disabled={disabled || busy !== false} {...tones[tone]} {...button} />;
+}
+
+/** Names, paths and Markdown are no words to correct. */
+export const PortalField = ({ multiline, ...field }: ComponentProps<typeof LabeledField>) => (
+  <LabeledField autoCorrect={false} multiline={multiline} style={multiline && layout.tall} {...field} />
+);
+
+export const PortalSheet = ({ children, ...sheet }: ComponentProps<typeof Sheet>) => (
+  <Sheet tall {...sheet}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={layout.form}>
+      {children}
+    </ScrollView>
+  </Sheet>
+);
+
+type CardProps = {
+  selected?: boolean;
+  /** The card's button, a little apart from its texts. */
+  foot?: ReactNode;
+  children: ReactNode;
+};
+
+export function PortalCard({ selected, foot, children }: CardProps) {
+  const styles = useStyles();
+  return (
+    <View style={[styles.card, selected && styles.selected]}>
+      {children}
+      {foot && <View style={layout.foot}>{foot}</View>}
+    </View>
+  );
+}
+
+/** What a card is about. */
+export const CardTitle = ({ text }: { text: string }) => <Text style={useStyles().title}>{text}</Text>;
+
+/** Notes, counts and results. */
+export const PortalNote = ({ text }: { text: string }) => <Text style={useStyles().note}>{text}</Text>;
+
+/** Why something failed, or nothing. */
+export function PortalError({ text }: { text?: string | null }) {
+  const styles = useStyles();
+  if (!text) return null;
+  return (
+    <Text role="alert" style={styles.note}>
+      {text}
+    </Text>
+  );
+}
+
+const layout = StyleSheet.create({
+  tall: { minHeight: 140, textAlignVertical: 'top' },
+  foot: { paddingTop: spacing.md },
+  form: { gap: spacing.lg, padding: spacing.xl, paddingBottom: spacing.xxxl },
+});
+
+const useStyles = paletteStyles((c) => ({
+  card: {
+    gap: spacing.xs,
+    padding: spacing.lg,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: c.line,
+    backgroundColor: c.card,
+  },
+  selected: { borderColor: c.accent },
+  title: { ...typography.name, fontWeight: '700', color: c.text },
+  note: { ...typography.detail, lineHeight: 20, color: c.text2 },
+}));

@@ -1,0 +1,51 @@
+import { apiClient } from '@/api/client';
+import { createPersonalStore } from '@/session/person';
+import { useLoaded } from '@/ui/useLoaded';
+
+type PortalPick = { portalId: string; setPortalId: (portalId: string) => void };
+
+/** The portal that all screens of the module are about, until the app closes. */
+const usePortalPick = createPersonalStore<PortalPick>((set) => ({
+  portalId: '',
+  setPortalId: (portalId) => set({ portalId }),
+}));
+
+/** All portals, and the selected one: the first, unless somebody has picked another that is still there. */
+export function usePortalOverview() {
+  const { data: overview, ...loaded } = useLoaded(
+    ['portal', 'overview'],
+    () => apiClient.portalOverview(),
+    'Portal didn’t open.',
+  );
+  const { portalId: picked, setPortalId } = usePortalPick();
+  const portals = overview?.portals ?? [];
+  const selected = portals.find(({ id }) => id === picked) ?? portals[0];
+  return { ...loaded, overview, portalId: selected?.id ?? '', setPortalId };
+}
+
+/** What a screen shows of the selected portal. Where there is none, it asks for nothing. */
+export function usePortal<Data>(what: string, ask: (portalId: string) => Promise<Data>, fallback: string) {
+  const portals = usePortalOverview();
+  const { portalId, overview } = portals;
+  const { data, show, ...loaded } = useLoaded<Data | null>(
+    ['portal', what, portalId],
+    async () => (portalId ? ask(portalId) : null),
+    fallback,
+  );
+  return {
+    portalId,
+    data: data ?? undefined,
+    show,
+    /** Known only once the portals are. */
+    hasNone: overview?.portals.length === 0,
+    loading: portals.loading || loaded.loading,
+    error: portals.error ?? loaded.error,
+    refreshing: portals.refreshing || loaded.refreshing,
+    reload: () => Promise.all([portals.reload(), loaded.reload()]),
+    /** For when the selected one is gone. */
+    selectNext: () => {
+      portals.setPortalId('');
+      return portals.reload();
+    },
+  };
+}

@@ -1,0 +1,37 @@
+import { createPersonalStore } from '@/session/person';
+
+import { useAskFirst } from './useAskFirst';
+import { useFormOver } from './useForm';
+
+/** What is typed and not yet saved, by the record that it belongs to. */
+const useTypedStore = createPersonalStore<Record<string, object>>(() => ({}));
+
+type Change = (before: object) => object;
+
+function keep(key: string, change: Change) {
+  const { [key]: before = {}, ...others } = useTypedStore.getState();
+  const after = change(before);
+  useTypedStore.setState(Object.keys(after).length > 0 ? { ...others, [key]: after } : others, true);
+}
+
+const NOTHING = {};
+
+/**
+ * A form (see useForm) whose unsaved content waits for its writer while they look at other pages and modules. The key
+ * names the module, the page and the record: `forms/builder/${id}`.
+ */
+export function useKeptForm<Values extends object>(key: string, stored: Values) {
+  const typed: Partial<Values> = useTypedStore((s) => s[key]) ?? NOTHING;
+  return useFormOver(stored, [typed, (change) => keep(key, change as Change)]);
+}
+
+/** For a module's navigator: what waits does so within the app, but no longer than the page is open. */
+export const useHoldKept = (module: string) =>
+  void useAskFirst(useTypedStore((s) => Object.keys(s).some((key) => key.startsWith(`${module}/`))));
+
+/** Forgets what was typed for a record that is gone. */
+export const dropKept = (record: string) =>
+  useTypedStore.setState(
+    (all) => Object.fromEntries(Object.entries(all).filter(([key]) => !key.endsWith(`/${record}`))),
+    true,
+  );
