@@ -23,6 +23,7 @@ import type { Store } from './core/store';
 import { crmRoutes } from './crm/routes';
 import { directoryRoutes } from './directory/routes';
 import { dnsPages } from './dns/pages';
+import { editorRoutes } from './drive/editors';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { formPages } from './forms/pages';
@@ -79,6 +80,7 @@ export const areas: Area[] = [
   { routes: directoryRoutes },
   { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
+  { routes: editorRoutes, module: 'productivity' },
   { routes: formRoutes, module: 'forms', pages: formPages },
   { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
