@@ -14,7 +14,7 @@ export function splitMarkdown(text: string): { title: string; body: string }[] {
   let isCode = false;
   for (const line of text.split(/\r?\n/)) {
     if (/^\s*(```|~~~)/.test(line)) isCode = !isCode;
-    const title = isCode ? undefined : line.match(/^# +(.*\S)/)?.[1];
+    const title = isCode ? undefined : line.match(/^# +(\S.*)/)?.[1]?.trimEnd();
     if (title) pages.push({ title: title.slice(0, LONGEST_TITLE), lines: [] });
     else pages.at(-1)?.lines.push(line);
   }
