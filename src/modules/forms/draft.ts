@@ -1,4 +1,3 @@
-import { apiClient } from '@/api/client';
 import {
   actionLabel,
   choiceType,
@@ -6,29 +5,10 @@ import {
   type FormField,
   type FormFieldType,
   type FormPage,
-  type FormRecord,
   type FormRule,
-  type FormSchema,
-  type FormSettings,
 } from '@/shared/forms';
 
 import { FIELD_LABEL, nid } from './format';
-
-type Changes = Partial<Omit<FormSchema, 'settings'>> & { settings?: Partial<FormSettings> };
-
-/**
- * Saves what one page has changed of a draft. All else stays as the server holds it now: a colleague may be at work on
- * another page of the same form.
- */
-export async function saveDraft(
-  id: string,
-  { settings, ...content }: Changes,
-  names: Partial<Pick<FormRecord, 'name' | 'slug'>> = {},
-): Promise<FormRecord> {
-  const { draft } = await apiClient.form(id);
-  const changed = { ...draft, ...content, settings: { ...draft.settings, ...settings } };
-  return apiClient.updateForm(id, { ...names, draft: changed });
-}
 
 export const newPage = (pages: FormPage[]): FormPage => ({
   id: nid('p'),

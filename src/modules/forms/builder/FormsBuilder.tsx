@@ -32,7 +32,7 @@ function Editor({ form, show, frame }: Opened) {
     <FormsChrome {...frame} error={error} scroller={scroller}>
       <Muted text={`${form.status} · version ${form.version}. ${SAVING}`} />
       <Row>
-        {values.pages.map(({ id }, index) => (
+        {pages.pages.map(({ id }, index) => (
           <FormsChip key={id} label={`${index + 1}`} selected={id === pages.page?.id} onPress={() => pages.open(id)} />
         ))}
         <FormsButton ghost title="Preview" onPress={() => showPage('public')} />

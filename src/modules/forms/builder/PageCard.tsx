@@ -17,6 +17,7 @@ type Props = { form: FormRecord; content: ReturnType<typeof useBuilder>['content
 export function PageCard({ form: { draft }, content: { values, change }, pages }: Props) {
   const { background, text: color } = draft.theme;
   const { page, number, field } = pages;
+  const count = pages.pages.length;
   return (
     <Panel>
       <View style={{ gap: spacing.xs, padding: spacing.lg, borderRadius: 12, backgroundColor: background }}>
@@ -43,8 +44,8 @@ export function PageCard({ form: { draft }, content: { values, change }, pages }
         />
       ))}
       <Row>
-        <FormsButton ghost title="Add page" disabled={values.pages.length >= MOST_PAGES} onPress={pages.addPage} />
-        <FormsButton ghost title="Remove page" disabled={values.pages.length < 2} onPress={pages.removePage} />
+        <FormsButton ghost title="Add page" disabled={count >= MOST_PAGES} onPress={pages.addPage} />
+        <FormsButton ghost title="Remove page" disabled={count < 2} onPress={pages.removePage} />
       </Row>
     </Panel>
   );

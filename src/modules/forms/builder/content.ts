@@ -1,12 +1,13 @@
 import type { FormRecord } from '@/shared/forms';
 
-import { saveDraft } from '../draft';
+import { toEdit } from '../merge';
+import { saveDraft } from '../saveDraft';
 
 /** What the builder changes of a form. The limit is a text until it is saved, so that people can type it. */
 export const contentOf = ({ name, slug, draft: { pages, settings } }: FormRecord) => ({
   name,
   slug,
-  pages,
+  pages: toEdit(pages),
   description: settings.description,
   confirmation: settings.confirmation,
   limit: settings.maxResponses === null ? '' : String(settings.maxResponses),
@@ -29,5 +30,5 @@ export function refusalOf({ slug, limit }: Content): string | null {
 export function saveContent(id: string, { name, slug, pages, limit, ...texts }: Partial<Content>): Promise<FormRecord> {
   const settings = { ...texts, ...(limit !== undefined && { maxResponses: limitFrom(limit) }) };
   const names = { ...(name !== undefined && { name: name.trim() }), ...(slug !== undefined && { slug }) };
-  return saveDraft(id, { ...(pages && { pages }), settings }, names);
+  return saveDraft(id, { pages, settings }, names);
 }

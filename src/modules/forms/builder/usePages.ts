@@ -3,12 +3,14 @@ import { useState } from 'react';
 import type { FormField, FormFieldType, FormPage } from '@/shared/forms';
 
 import { changeIn, newField, newPage, without } from '../draft';
+import { edit } from '../merge';
 import type { Content } from './content';
 
 type Pages = { values: Content; change: (change: (content: Content) => Partial<Content>) => void };
 
 /** The page that is being worked on, and the question whose editor is open. */
-export function usePages({ values: { pages }, change }: Pages) {
+export function usePages({ values, change }: Pages) {
+  const pages = values.pages.now;
   const [pageId, setPageId] = useState('');
   const [fieldId, setFieldId] = useState('');
   const page = pages.find(({ id }) => id === pageId) ?? pages[0];
@@ -18,12 +20,13 @@ export function usePages({ values: { pages }, change }: Pages) {
     setPageId(next);
     setFieldId('');
   };
+  const changePages = (changed: (pages: FormPage[]) => FormPage[]) =>
+    change((content) => ({ pages: edit(content.pages, changed) }));
   const changePage = (changes: (page: FormPage) => Partial<FormPage>) =>
-    change((content) => ({
-      pages: content.pages.map((one) => (one.id === id ? { ...one, ...changes(one) } : one)),
-    }));
+    changePages((now) => now.map((one) => (one.id === id ? { ...one, ...changes(one) } : one)));
 
   return {
+    pages,
     page,
     number: page ? pages.indexOf(page) + 1 : 1,
     field: page?.fields.find((field) => field.id === fieldId),
@@ -32,11 +35,11 @@ export function usePages({ values: { pages }, change }: Pages) {
     rename: (title: string) => changePage(() => ({ title })),
     addPage: () => {
       const added = newPage(pages);
-      change((content) => ({ pages: [...content.pages, added] }));
+      changePages((now) => [...now, added]);
       open(added.id);
     },
     removePage: () => {
-      change((content) => ({ pages: without(content.pages, id) }));
+      changePages((now) => without(now, id));
       open('');
     },
     addField: (type: FormFieldType) => {

@@ -1,10 +1,9 @@
 import { apiClient } from '@/api/client';
 import type { FormRecord, FormTheme, FormThemePreset } from '@/shared/forms';
 import { useAction } from '@/ui/useAction';
-
-import { saveDraft } from '../draft';
 import { FormsChrome, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';
+import { saveDraft } from '../saveDraft';
 import { PresetCard } from './PresetCard';
 import { ThemeCard } from './ThemeCard';
 
