@@ -81,8 +81,9 @@ test('a lead becomes one deal that knows what was known of the lead, and can bec
     expect(await refusal(late)).toBe('This lead is on the pipeline already.');
 
   await nora.crmDeleteDeal(deal.id);
-  expect([await notes(), await lead()]).toMatchObject([[], { convertedDealId: null }]);
-  expect((await nora.crmConvertLead(id, {})).id).not.toBe(deal.id);
+  expect([await notes(), await lead()]).toMatchObject([[], { status: 'qualified', convertedDealId: null }]);
+  const other = await nora.crmConvertLead(id, {});
+  expect(await nora.crmNotes({ dealId: other.id })).toMatchObject([{ body: 'Likes brass.' }]);
 });
 
 test('stages can be renamed and added, and none goes while it has deals', async () => {

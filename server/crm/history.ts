@@ -12,6 +12,7 @@ import type {
 } from '@/shared';
 
 import { instant, now } from '../core/clock';
+import type { Records } from '../core/records';
 import type { Org } from '../core/store';
 import { touchDeal } from './deals';
 import { needLead } from './leads';
@@ -71,7 +72,13 @@ export function handOver(org: Org, leadId: string, dealId: string) {
   for (const note of notes(org).where({ leadId })) notes(org).put({ ...note, dealId });
 }
 
+/** Forgets what belongs to a deal alone. What was known of its lead before goes back to that. */
 export function forgetHistory(org: Org, dealId: string) {
-  for (const { id } of activities(org).where({ dealId })) activities(org).remove(id);
-  for (const { id } of notes(org).where({ dealId })) notes(org).remove(id);
+  const forgetIn = <Entry extends { id: string } & Subject>(kept: Records<Entry>) => {
+    for (const entry of kept.where({ dealId } as Partial<Entry>))
+      if (entry.leadId) kept.put({ ...entry, dealId: null });
+      else kept.remove(entry.id);
+  };
+  forgetIn(activities(org));
+  forgetIn(notes(org));
 }

@@ -47,7 +47,8 @@ export const updateLead = (org: Org, id: string, changes: output<typeof updateLe
 export const markConverted = (org: Org, lead: Lead, convertedDealId: string) =>
   void leads(org).put({ ...lead, status: 'converted', convertedDealId });
 
-/** The deal of a lead is gone: there can be another one. */
+/** The deal of a lead is gone: there can be another one, and until then it counts among the leads. */
 export function releaseLead(org: Org, convertedDealId: string) {
-  for (const lead of leads(org).where({ convertedDealId })) leads(org).put({ ...lead, convertedDealId: null });
+  for (const lead of leads(org).where({ convertedDealId }))
+    leads(org).put({ ...lead, status: 'qualified', convertedDealId: null });
 }
