@@ -41,11 +41,15 @@ export const CrmListScreen = <Item extends { id: string }>(props: ListProps<Item
 
 type SheetProps = ComponentProps<typeof Sheet> & { error: string | null };
 
-/** A form over a screen. */
+/** A form over a screen. Why it was refused stays in view, wherever the form stands. */
 export const CrmSheet = ({ error, children, ...sheet }: SheetProps) => (
   <Sheet tall {...sheet}>
+    {error && (
+      <View style={layout.error}>
+        <ErrorLine text={error} />
+      </View>
+    )}
     <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={layout.form}>
-      <ErrorLine text={error} />
       {children}
     </ScrollView>
   </Sheet>
@@ -57,6 +61,7 @@ export const CrmField = ({ multiline, ...field }: ComponentProps<typeof LabeledF
 );
 
 const layout = StyleSheet.create({
+  error: { paddingHorizontal: spacing.xl, paddingVertical: spacing.sm },
   form: { gap: spacing.lg, padding: spacing.xl, paddingBottom: spacing.xxxl },
   tall: { minHeight: 120, maxHeight: 280, textAlignVertical: 'top' },
   head: { gap: spacing.lg, padding: spacing.lg },

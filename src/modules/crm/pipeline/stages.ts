@@ -16,6 +16,7 @@ export function addStage(stages: StageDraft[]): StageDraft[] {
 /** What is typed, as the pipeline keeps it: whole percents from 0 to 100. */
 export function stagesOf(stages: StageDraft[]): PipelineStage[] {
   if (stages.length < 2 || stages.length > 12) throw new Error('Keep between 2 and 12 stages.');
+  if (stages.some(({ label }) => !label.trim())) throw new Error('Give every stage a name.');
   return stages.map(({ label, probability, ...stage }) => ({
     ...stage,
     label: label.trim(),
