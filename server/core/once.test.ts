@@ -36,3 +36,11 @@ test('an event whose answer got lost is made once, and people are invited once',
   expect((await nora.createCalendarEvent(event)).id).not.toBe(id);
   expect(await invitations()).toBe(2);
 });
+
+test('what was deleted, though the answer got lost, can be deleted again without a complaint', async () => {
+  const { id } = await nora.crmCreateDeal({ title: 'Lobby', accountName: 'Tern' });
+  loseOneAnswer();
+  expect(await refusal(nora.crmDeleteDeal(id))).toContain('Cannot reach the server');
+  await nora.crmDeleteDeal(id);
+  expect(await refusal(nora.crmDeleteDeal(id))).toBe('This deal no longer exists.');
+});
