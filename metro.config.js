@@ -1,5 +1,9 @@
 import { getDefaultConfig } from 'expo/metro-config.js';
 
+import { buildEditorScript } from './scripts/editorScript.js';
+
+buildEditorScript();
+
 const config = getDefaultConfig(import.meta.dirname);
 
 /** What these libraries do on phones would weigh on a browser's start, and it can do most of it by itself. */

@@ -81,6 +81,21 @@ test('the dialogue keeps a message that was written in the editor meanwhile', as
   await expect(page.getByText('Summer copy', { exact: true })).toBeVisible();
 });
 
+test('the menu opens the dialogue for a new campaign from everywhere, each time', async ({ page }) => {
+  for (const name of ['audiences', 'flows']) {
+    await section(page, name);
+    await page.getByTestId('campaigns-menu').click();
+    await press(page, 'New campaign');
+    await expect(page.getByTestId('campaign-name')).toBeVisible();
+    await press(page, 'Cancel');
+  }
+  await page.getByRole('button', { name: 'Open', exact: true }).first().click();
+  await expect(page.getByTestId('campaign-save')).toBeVisible();
+  await section(page, 'campaigns');
+  await expect(page.getByTestId('campaign-new')).toBeVisible();
+  await expect(page.getByTestId('campaign-name')).toHaveCount(0);
+});
+
 test('a campaign, a flow or a form that did not load cannot be saved over', async ({ page }) => {
   await page.route('**/marketing/audiences', (route) => route.abort());
   await page.getByRole('button', { name: 'Open', exact: true }).first().click();

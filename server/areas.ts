@@ -1,5 +1,4 @@
 import type { FastifyInstance } from 'fastify';
-
 import { organizationFacts } from './admin/facts';
 import {
   appRoutes,
@@ -24,6 +23,7 @@ import type { Store } from './core/store';
 import { crmRoutes } from './crm/routes';
 import { directoryRoutes } from './directory/routes';
 import { dnsPages } from './dns/pages';
+import { editorRoutes } from './drive/editors';
 import { publicDrivePages } from './drive/publicPages';
 import { driveRoutes } from './drive/routes';
 import { formPages } from './forms/pages';
@@ -35,6 +35,7 @@ import { campaignFacts, marketingRoutes } from './marketing/routes';
 import { openMedia } from './meet/joining';
 import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
+import { noteRoutes } from './notes/routes';
 import { outboxPages } from './outbox/pages';
 import { picturePages } from './pictures/pictures';
 import { readerPages } from './portal/reader';
@@ -45,6 +46,7 @@ import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
 import { surveyPages } from './support/pages';
 import { supportRoutes, ticketListRoutes } from './support/routes';
+import { wikiRoutes } from './wiki/routes';
 
 type Area = {
   /** Its routes under /api/v1: `on` for signed-in people, `open` for everybody. */
@@ -78,12 +80,14 @@ export const areas: Area[] = [
   { routes: directoryRoutes },
   { pages: dnsPages },
   { routes: driveRoutes, pages: publicDrivePages },
+  { routes: editorRoutes, module: 'productivity' },
   { routes: formRoutes, module: 'forms', pages: formPages },
   { routes: goalRoutes, module: 'goals' },
   { routes: mailRoutes },
   { routes: marketingRoutes, module: 'marketing', pages: marketingPages, attach: admitOtherSites },
   { routes: campaignFacts },
   { routes: meetRoutes, pages: meetPages, attach: openMedia },
+  { routes: noteRoutes },
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
@@ -95,4 +99,5 @@ export const areas: Area[] = [
   { routes: suiteFileRoutes, module: 'productivity' },
   { routes: siteRoutes, module: 'admin' },
   { routes: ticketListRoutes },
+  { routes: wikiRoutes, module: 'wiki' },
 ];

@@ -1,5 +1,3 @@
-import type { Records } from './records';
-
 /** What questions are made of. Nothing is found by it. */
 const ASKING = new Set(
   `a an and any are as at be by can could do does for from get give has have how i if in is it its me my need not of on
@@ -7,37 +5,49 @@ const ASKING = new Set(
   why will with would you your`.split(/\s+/),
 );
 
-/** The words that say what a question is about, without the ending of a plural. */
+/** The words that say what a question is about, without the ending of a plural; all its words when none does. */
 const keywordsOf = (question: string) => {
   const words = question.toLowerCase().match(/[\p{L}\p{N}]+/gu) ?? [];
   const telling = words
     .filter((word) => !ASKING.has(word) && !/^[a-z]$/.test(word))
     .map((word) => word.replace(/(?<=\p{L}{3})s$/u, ''));
-  return [...new Set(telling)].slice(0, 20);
+  return [...new Set(telling.length > 0 ? telling : words)].slice(0, 20);
 };
 
 /**
- * The records that answer a question, the best first: each holds at least half of the words that say what it is about.
- * A word counts more the fewer records hold it.
+ * The items that answer a question, the best first: each holds a share of the words that say what it is about.
+ * A word counts more the fewer items hold it, and when it stands in the title.
  */
-export function findAnswers<Item extends { id: string }>(
-  records: Records<Item>,
-  among: Partial<Item>,
+export function findAnswers<Item>(
+  items: Item[],
   question: string,
+  textsOf: (item: Item) => { title: string; text: string },
+  share = 0.5,
 ): Item[] {
   const keywords = keywordsOf(question);
-  const found = new Map<string, { item: Item; words: number; weight: number }>();
-  for (const words of keywords) {
-    const holding = records.where(among, { words });
-    for (const item of holding) {
-      const before = found.get(item.id) ?? { item, words: 0, weight: 0 };
-      found.set(item.id, { item, words: before.words + 1, weight: before.weight + 1 / holding.length });
+  const found = items.map((item) => {
+    const { title, text } = textsOf(item);
+    return { item, title: title.toLowerCase(), text: `${title} ${text}`.toLowerCase(), words: 0, weight: 0 };
+  });
+  for (const word of keywords) {
+    const holding = found.filter(({ text }) => text.includes(word));
+    for (const one of holding) {
+      one.words += 1;
+      one.weight += (one.title.includes(word) ? 2 : 1) / holding.length;
     }
   }
-  return [...found.values()]
-    .filter(({ words }) => words >= keywords.length / 2)
+  return found
+    .filter(({ words }) => words > 0 && words >= keywords.length * share)
     .sort((one, other) => other.weight - one.weight)
     .map(({ item }) => item);
+}
+
+/** The line of a text that holds most of what a question is about, without the signs of a list or a heading. */
+export function lineOf(text: string, question: string) {
+  const keywords = keywordsOf(question);
+  const held = (line: string) => keywords.filter((word) => line.toLowerCase().includes(word)).length;
+  const lines = text.split('\n').map((line) => line.replace(/^[#>*\s-]+/, '').trim());
+  return lines.reduce((best, line) => (held(line) > held(best) ? line : best), '').slice(0, 300);
 }
 
 const LENGTH = 200;

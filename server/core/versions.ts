@@ -18,6 +18,7 @@ export function versionsOf<State>(org: Org, kind: string) {
     },
     keep: (recordId: string, state: State, savedBy: string) =>
       kept.put({ id: randomUUID(), recordId, state, savedAt: now().toISOString(), savedBy }),
+    remove: (id: string) => kept.remove(id),
     forget: (recordId: string) => {
       for (const { id } of of(recordId)) kept.remove(id);
     },

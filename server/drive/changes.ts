@@ -5,6 +5,7 @@ import type { createFolderSchema, SessionUser } from '@/shared';
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { forgetSource } from '../suiteFiles/sources';
 import { holderOf, isTrashed, mayChange, mayOpen, ownsAll, pathTo, reach, reachFolder, reachWhole } from './access';
 import { checkRoom, keepVersion, versions } from './content';
 import { listDrive } from './listing';
@@ -79,6 +80,7 @@ function erase(org: Org, node: StoredNode) {
   for (const { state } of versions(org).of(node.id)) org.files.remove(state.fileId);
   versions(org).forget(node.id);
   marks(org).forget(node.id);
+  forgetSource(org, node.id);
   if (node.linkToken) org.withdraw('drive', node.linkToken);
   nodes(org).remove(node.id);
 }

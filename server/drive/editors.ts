@@ -1,24 +1,43 @@
-import type { output } from 'zod';
-
 import { fromDriveSchema, type SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
 import type { MemberDoors } from '../core/doors';
+import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { convert } from '../suiteFiles/convert/convert';
+import { add } from '../suiteFiles/files';
+import { KINDS, type Kind } from '../suiteFiles/kinds';
+import { findMadeFrom } from '../suiteFiles/sources';
+import { opened } from '../suiteFiles/view';
 import { reach } from './access';
 import { marks } from './nodes';
 
-type Asked = { org: Org; user: SessionUser; body: output<typeof fromDriveSchema> };
+const MOST_BYTES = 25e6;
 
-/** The editors are still to come. Until they make documents of files, each file stands for its own. */
-function openFromDrive({ org, user, body }: Asked) {
-  const { node } = reach(org, user, body.driveFileId);
-  marks(org).set(user, node.id, { usedAt: now().toISOString() });
-  return { id: node.id, title: node.name };
+async function read(org: Org, user: SessionUser, kind: Kind, id: string) {
+  const { name, content } = reach(org, user, id).node;
+  if (!content) return refuse(400, `“${name}” is a folder.`);
+  if (content.size > MOST_BYTES) return refuse(413, `“${name}” is too large to open here.`);
+  return convert(kind, name, org.files.read(content.fileId) ?? refuse(404, 'This file is lost.'));
+}
+
+/** Gives what an editor has made of a file in Drive, or makes it. It belongs to the person, and the file stays as it is. */
+function fromDriveRoute(on: MemberDoors, kind: Kind) {
+  on.slow(
+    `/${kind.area}/from-drive`,
+    fromDriveSchema,
+    async ({ org, user, body: { driveFileId, forceNew } }) =>
+      !forceNew && findMadeFrom(org, user, kind, driveFileId) ? null : read(org, user, kind, driveFileId),
+    ({ org, user, body: { driveFileId, forceNew }, ready }) => {
+      const { id } = reach(org, user, driveFileId).node;
+      marks(org).set(user, id, { usedAt: now().toISOString() });
+      const made = forceNew ? undefined : findMadeFrom(org, user, kind, id);
+      const make = () => add(org, user, kind, { ...(ready ?? refuse(409, 'Try again.')), sourceDriveFileId: id });
+      return opened(org, user, kind, made ?? make());
+    },
+  );
 }
 
 export function editorRoutes(on: MemberDoors) {
-  on.post('/docs/from-drive', fromDriveSchema, openFromDrive);
-  on.post('/sheets/from-drive', fromDriveSchema, openFromDrive);
-  on.post('/slides/from-drive', fromDriveSchema, openFromDrive);
+  for (const kind of Object.values(KINDS)) fromDriveRoute(on, kind);
 }

@@ -23,7 +23,6 @@ import {
   trashNode,
 } from './changes';
 import { driveUsage, listVersions, openFile, openVersion, restoreVersion, uploadFile, uploadVersion } from './content';
-import { editorRoutes } from './editors';
 import { listDrive } from './listing';
 import { marks } from './nodes';
 import { publicDriveRoutes } from './publicPages';
@@ -75,5 +74,4 @@ export function driveRoutes(on: MemberDoors, open: VisitorDoors) {
   );
   on.delete('/drive/:id/public-link', ({ org, user, params }) => revokePublicLink(org, user, params.id));
   publicDriveRoutes(open);
-  editorRoutes(on);
 }

@@ -3,6 +3,7 @@ import { type DriveNode, type SessionUser, splitName } from '@/shared';
 import { personName } from '../core/people';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
+import { madeFromDrive } from '../suiteFiles/sources';
 import { isTrashed, mayChange, mayOpen, pathsIn } from './access';
 import { marks, type StoredNode } from './nodes';
 
@@ -10,6 +11,7 @@ import { marks, type StoredNode } from './nodes';
 export function asSeenBy(org: Org, user: SessionUser) {
   const pathOf = pathsIn(org);
   const nameOf = remember((id) => personName(org, id));
+  const linksOf = madeFromDrive(org, user);
   const starred = new Set(marks(org).starredBy(user));
   return (node: StoredNode): DriveNode => {
     const path = pathOf(node);
@@ -32,6 +34,7 @@ export function asSeenBy(org: Org, user: SessionUser) {
       shared: path.some((step) => step.isGranted || step.linkToken !== null || step.ownerId !== ownerId),
       publicLinkEnabled: node.linkToken !== null,
       canChange: mayChange(path, user),
+      ...linksOf(id),
     };
   };
 }

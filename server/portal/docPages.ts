@@ -17,7 +17,7 @@ export const listPages = (org: Org, portalId: string) =>
     .where({ portalId: needPortal(org, portalId).id }, { by: 'path' })
     .map(asListed);
 
-const keep = (org: Org, page: StoredPage) => pages(org).put(page, `${page.title} ${page.body}`);
+const keep = (org: Org, page: StoredPage) => pages(org).put(page);
 
 /** A portal can hold its pages back while its API description has errors. */
 function checkPublishing(org: Org, portalId: string) {

@@ -15,7 +15,10 @@ const MOST = 5;
 
 /** The published pages that answer a question, the best first. */
 export const searchPages = (org: Org, among: Partial<StoredPage> & { portalId: string }, question: string) =>
-  findAnswers(pages(org), { ...among, status: 'published' }, question).slice(0, MOST);
+  findAnswers(pages(org).where({ ...among, status: 'published' }), question, ({ title, body }) => ({
+    title,
+    text: plainText(body),
+  })).slice(0, MOST);
 
 export const excerpt = ({ body }: StoredPage, question: string) => excerptOf(plainText(body), question);
 

@@ -9,13 +9,19 @@ import { comments } from './comments';
 import { add, change, filesOf, keepBody, marks } from './files';
 import { bodyIn, type Kind } from './kinds';
 import { templateBody } from './templates';
-import { keepVersion, versions } from './versions';
+import { keepOverwritten, versions } from './versions';
 import { opened } from './view';
 
 export function createFile(org: Org, user: SessionUser, kind: Kind, input: output<Kind['rules']['create']>) {
   const { title, folderId, templateId } = input;
   const body = bodyIn(kind, input) ?? (templateId ? templateBody(org, kind, templateId) : kind.empty(title));
   return opened(org, user, kind, add(org, user, kind, { title, folderId, body }));
+}
+
+export function openFile(org: Org, user: SessionUser, kind: Kind, id: string) {
+  const file = reach(org, user, kind, id);
+  marks(org, kind).set(user, id, { usedAt: now().toISOString() });
+  return opened(org, user, kind, file);
 }
 
 export function updateFile(
@@ -30,7 +36,7 @@ export function updateFile(
   const body = bodyIn(kind, input);
   if (body === undefined) return opened(org, user, kind, change(org, user, kind, file, { title, folderId }));
   // An editor sends the whole content, so it may not know what somebody else has written meanwhile.
-  if (file.writtenBy !== user.id) keepVersion(org, kind, file);
+  if (file.writtenBy !== user.id) keepOverwritten(org, kind, file);
   return opened(org, user, kind, change(org, user, kind, file, { title, folderId, bodyId: keepBody(org, body) }));
 }
 

@@ -1,15 +1,13 @@
 import { createDocCommentSchema, docQuerySchema, docShareSchema, starNodeSchema, unshareSchema } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
-import { reach } from './access';
-import { createFile, deleteFile, restoreFile, starFile, trashFile, updateFile } from './changes';
+import { createFile, deleteFile, openFile, restoreFile, starFile, trashFile, updateFile } from './changes';
 import { addComment, listComments } from './comments';
 import { KINDS, type Kind } from './kinds';
 import { listFiles } from './listing';
 import { shareFile, unshareFile } from './sharing';
 import { createTemplate, listTemplates } from './templates';
 import { listVersions, restoreVersion, saveVersion } from './versions';
-import { opened } from './view';
 
 /** The area is "docs", "sheets" or "slides": they have the same routes. */
 function fileRoutes(on: MemberDoors, kind: Kind) {
@@ -19,7 +17,7 @@ function fileRoutes(on: MemberDoors, kind: Kind) {
   on.get(`/${area}/templates`, ({ org }) => listTemplates(org, kind));
   on.post(`/${area}/templates`, rules.template, ({ org, body }) => createTemplate(org, kind, body));
 
-  on.get(`/${area}/:id`, ({ org, user, params }) => opened(org, user, kind, reach(org, user, kind, params.id)));
+  on.get(`/${area}/:id`, ({ org, user, params }) => openFile(org, user, kind, params.id));
   on.patch(`/${area}/:id`, rules.update, ({ org, user, params, body }) => updateFile(org, user, kind, params.id, body));
   on.delete(`/${area}/:id`, ({ org, user, params }) => deleteFile(org, user, kind, params.id));
   on.patch(`/${area}/:id/star`, starNodeSchema, ({ org, user, params, body }) =>

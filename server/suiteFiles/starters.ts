@@ -5,9 +5,9 @@ import {
   emptyDoc,
   emptyWorkbook,
   type FileTemplate,
-  richDocFromPlainText,
 } from '@/shared';
 
+import { richDocFromMarkdown } from './convert/richText';
 import { cellsOf, workbookOf } from './convert/workbook';
 import type { Kind } from './kinds';
 
@@ -93,19 +93,19 @@ export const STARTERS: Record<Kind['area'], Starter[]> = {
       title: 'Meeting notes',
       description: 'Who was there, what was decided, and who does what.',
       category: 'Meetings',
-      make: () => richDocFromPlainText(MEETING),
+      make: () => richDocFromMarkdown(MEETING),
     },
     {
       title: 'Project brief',
       description: 'What it is about, what it has to do, and what it does not.',
       category: 'Projects',
-      make: () => richDocFromPlainText(BRIEF),
+      make: () => richDocFromMarkdown(BRIEF),
     },
     {
       title: 'How-to guide',
       description: 'A task step by step, for whoever does it next.',
       category: 'Guides',
-      make: () => richDocFromPlainText(GUIDE),
+      make: () => richDocFromMarkdown(GUIDE),
     },
   ],
   sheets: [

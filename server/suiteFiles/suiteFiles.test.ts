@@ -98,6 +98,23 @@ test('nobody’s words are gone for good: what somebody else wrote is kept, and 
   expect(await refusal(nora.restoreDocVersion(elsewhere.id, kept?.id ?? ''))).toBe('This version no longer exists.');
 });
 
+test('two who write at once leave their latest texts, and what they wrote before they opened the document again', async () => {
+  const { id } = await nora.createDoc({ title: 'At once' });
+  await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'edit' });
+  const write = async (writer: typeof nora, words: string) => writer.updateDoc(id, { content: saying(words) });
+  const kept = async () => (await nora.listDocVersions(id)).map(({ wordCount }) => wordCount);
+  await Promise.all([nora.getDoc(id), theo.getDoc(id)]);
+  await write(nora, 'one');
+  await write(theo, 'one two');
+  await write(nora, 'one two three');
+  await write(theo, 'one two three four');
+  expect(await kept()).toEqual([3, 2]);
+  await nora.getDoc(id);
+  await write(nora, 'anew');
+  await write(theo, 'over it');
+  expect(await kept()).toEqual([1, 4, 3]);
+});
+
 test('comments come from those who may comment', async () => {
   const { id } = await nora.createDoc({ title: 'Draft' });
   await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'comment' });
@@ -120,4 +137,21 @@ test('a new file takes over what its template holds', async () => {
   expect((await nora.listDocTemplates()).at(-1)).toEqual({ ...made, category: 'General', description: null });
   expect(await nora.createDoc({ title: 'To Lumen', templateId: made.id })).toMatchObject({ plainText: 'Dear' });
   expect(await refusal(nora.createDoc({ title: 'x', templateId: 'x' }))).toBe('This template no longer exists.');
+});
+
+test('a file in Drive becomes a document once, for the person who opened it, and stays as it is', async () => {
+  const bytes = { uri: 'data:text/markdown,%23 Oslo', name: 'Oslo.md', type: 'text/markdown' };
+  const file = await nora.uploadDriveFile(bytes);
+  await nora.shareDriveNode(file.id, { type: 'user', email: 'theo@wickford.test', role: 'viewer' });
+  const [first, second] = await Promise.all([1, 2].map(() => nora.docsFromDrive({ driveFileId: file.id })));
+  expect(first).toMatchObject({ id: second?.id, title: 'Oslo', plainText: 'Oslo', sourceDriveFileId: file.id });
+  const linked = async (client: typeof nora) => (await client.getDriveNode(file.id)).linkedDocId;
+  expect([await linked(nora), await linked(theo)]).toEqual([first?.id, undefined]);
+
+  const { id, myPermission } = await theo.docsFromDrive({ driveFileId: file.id });
+  expect([id === first?.id, myPermission, await linked(theo)]).toEqual([false, 'owner', id]);
+  expect(await refusal(theo.slidesFromDrive({ driveFileId: file.id }))).toContain('“Oslo.md” cannot be opened here.');
+  await nora.deleteDriveNode(file.id);
+  expect((await nora.getDoc(first?.id ?? '')).sourceDriveFileId).toBeUndefined();
+  expect(await refusal(nora.docsFromDrive({ driveFileId: file.id }))).toBe('This file or folder no longer exists.');
 });

@@ -4,22 +4,40 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { versionsOf } from '../core/versions';
 import { reach } from './access';
-import { change, type StoredFile } from './files';
+import { change, marks, type StoredFile } from './files';
 import type { Kind } from './kinds';
 import { nameOf, opened } from './view';
 
-type State = Pick<StoredFile, 'title' | 'bodyId' | 'figures'>;
+type State = Pick<StoredFile, 'title' | 'bodyId' | 'figures'> & {
+  /** Somebody else's editor has written over it. */
+  isOverwritten?: boolean;
+};
 
 export const versions = (org: Org, { area }: Kind) => versionsOf<State>(org, area);
 
-/** Keeps what a file holds now, under the name of whoever wants it or, unasked, of whoever wrote it. */
-export function keepVersion(org: Org, kind: Kind, file: StoredFile, savedBy = file.writtenBy) {
-  const { id, title, bodyId, figures } = file;
-  versions(org, kind).keep(id, { title, figures, bodyId: org.files.copy(bodyId) }, savedBy);
+const stateOf = (org: Org, { title, bodyId, figures }: StoredFile): State => ({
+  title,
+  figures,
+  bodyId: org.files.copy(bodyId),
+});
+
+/**
+ * Keeps what somebody has written before another person's editor writes over it. When the two take turns, the latest
+ * text from one editor holds what the earlier ones did, so those go.
+ */
+export function keepOverwritten(org: Org, kind: Kind, file: StoredFile) {
+  const { id, writtenBy } = file;
+  const openedAt = marks(org, kind).usedAt(writtenBy, id);
+  for (const { id: versionId, savedBy, savedAt, state } of versions(org, kind).of(id)) {
+    if (!state.isOverwritten || savedBy !== writtenBy || !openedAt || savedAt < openedAt) continue;
+    org.files.remove(state.bodyId);
+    versions(org, kind).remove(versionId);
+  }
+  versions(org, kind).keep(id, { ...stateOf(org, file), isOverwritten: true }, writtenBy);
 }
 
 export const saveVersion = (org: Org, user: SessionUser, kind: Kind, id: string) =>
-  keepVersion(org, kind, reach(org, user, kind, id, 'edit'), user.id);
+  void versions(org, kind).keep(id, stateOf(org, reach(org, user, kind, id, 'edit')), user.id);
 
 export function listVersions(org: Org, user: SessionUser, kind: Kind, id: string): FileVersion[] {
   const name = nameOf(org);
@@ -38,6 +56,6 @@ export function restoreVersion(org: Org, user: SessionUser, kind: Kind, id: stri
   const file = reach(org, user, kind, id, 'edit');
   const { title, bodyId } =
     versions(org, kind).find(id, versionId)?.state ?? refuse(404, 'This version no longer exists.');
-  keepVersion(org, kind, file);
+  versions(org, kind).keep(id, stateOf(org, file), file.writtenBy);
   return opened(org, user, kind, change(org, user, kind, file, { title, bodyId: org.files.copy(bodyId) }));
 }

@@ -13,12 +13,11 @@ import {
   type ParamListBase,
   useNavigationBuilder,
 } from '@react-navigation/native';
-import { createContext, use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useState } from 'react';
 import { ScrollView, type ScrollViewProps, StyleSheet } from 'react-native';
 
 import { catchBack } from './catchBack';
 import { Layer } from './Layer.web';
-import { onSwipe } from './swipes.web';
 
 const DrawerStatus = createContext<'open' | 'closed'>('closed');
 
@@ -35,14 +34,6 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
   const isOpen = status === 'open';
   const onBack = useEffectEvent(() => navigation.closeDrawer());
   useEffect(() => (isOpen ? catchBack(() => onBack(), 'Escape') : undefined), [isOpen]);
-  const ground = useRef<HTMLButtonElement>(null);
-  const follow = useEffectEvent((to: 'left' | 'right') =>
-    to === 'right' ? navigation.openDrawer() : navigation.closeDrawer(),
-  );
-  useEffect(() => {
-    const screens = ground.current?.parentElement;
-    return screens ? onSwipe(screens, (to) => follow(to)) : undefined;
-  }, []);
 
   const front = state.routes[state.index]?.key ?? '';
   const [opened, setOpened] = useState([front]);
@@ -66,7 +57,6 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
           </Layer>
         ))}
       <button
-        ref={ground}
         type="button"
         aria-label="Close drawer"
         aria-hidden={!isOpen}

@@ -60,6 +60,16 @@ export const pointsSlide = (name: string, heading: string, points = TALKING_POIN
     words(listed(points), [120, 240, 1680, 600], 2, { ...BODY, fontSize: 28 }),
   ]);
 
+/** A slide that says what it is given: first its heading. */
+export const textSlide = (name: string, [heading = '', ...rest]: string[]) =>
+  slide(name, WHITE, [
+    words(heading, [120, 100, 1680, 100], 1, { ...HEADING, fontSize: 40 }),
+    ...rest.map((text, index) => {
+      const height = 780 / rest.length;
+      return words(text, [120, 240 + index * height, 1680, height], index + 2, { ...BODY, fontSize: 28 });
+    }),
+  ]);
+
 /** A bar along the foot of a slide, behind everything else. */
 export const footer = (): SlideElement => ({
   id: uid('el'),

@@ -1,8 +1,9 @@
 import { type DrawerContentComponentProps, DrawerContentScrollView } from '@react-navigation/drawer';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type LayoutRectangle, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { onSwipe } from '@/platform/onSwipe';
 import { useAuthStore } from '@/session/auth.store';
 import { isAdminUser } from '@/shared/session';
 import { colors, spacing } from '@/theme/tokens';
@@ -40,6 +41,11 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
     const below = Math.max(0, place.y + place.height + spacing.sm - listHeight);
     list.current?.scrollTo({ y: Math.min(place.y, below), animated: false });
   }, [place, listHeight]);
+
+  const follow = useEffectEvent((to: 'left' | 'right') =>
+    to === 'right' ? navigation.openDrawer() : navigation.closeDrawer(),
+  );
+  useEffect(() => onSwipe((to) => follow(to)), []);
 
   const poweredBy = isCustom && <PoweredByFooter compact style={styles.poweredBy} />;
 

@@ -1,12 +1,12 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
-import { MeetHomeScreen } from './MeetHomeScreen';
-import { MeetLobbyScreen } from './MeetLobbyScreen';
-import { MeetRecordingsScreen } from './MeetRecordingsScreen';
-import { MeetRoomScreen } from './MeetRoomScreen';
-import { MeetScheduledScreen } from './MeetScheduledScreen';
-import { MeetScheduleScreen } from './MeetScheduleScreen';
+import { MeetHomeScreen } from './home/MeetHomeScreen';
+import { MeetLobbyScreen } from './lobby/MeetLobbyScreen';
+import { MeetRecordingsScreen } from './recordings/MeetRecordingsScreen';
+import { MeetRoomScreen } from './room/MeetRoomScreen';
 import type { MeetRoutes } from './routes';
+import { MeetScheduleScreen } from './schedule/MeetScheduleScreen';
+import { MeetScheduledScreen } from './scheduled/MeetScheduledScreen';
 
 const Stack = createNativeStackNavigator<MeetRoutes>();
 

@@ -20,8 +20,8 @@ export function ActionRow({ item, primaryColor, onPress }: Props) {
         onPress={onPress}
         style={({ pressed }) => [styles.row, pressed && styles.pressed, disabled && styles.disabled]}
       >
-        <View style={styles.tile}>
-          <View style={[styles.tint, destructive ? styles.danger : { backgroundColor: primaryColor }]} />
+        <View style={[styles.tile, destructive && styles.danger]}>
+          {!destructive && <View style={[styles.tint, { backgroundColor: primaryColor }]} />}
           <Icon icon={icon} color={shade(primaryColor)} />
         </View>
         <Text numberOfLines={1} style={[styles.label, { color: shade(colors.text) }]}>
@@ -37,9 +37,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 14, minHeight: 50, borderRadius: 10 },
   pressed: { backgroundColor: colors.background },
   disabled: { opacity: 0.45 },
-  tile: { alignItems: 'center', justifyContent: 'center', width: 36, height: 36 },
+  tile: { alignItems: 'center', justifyContent: 'center', width: 36, height: 36, borderRadius: 10 },
   tint: { ...StyleSheet.absoluteFill, borderRadius: 10, opacity: 0.08 },
-  danger: { backgroundColor: '#FEE2E2', opacity: 1 },
+  danger: { backgroundColor: '#FEE2E2' },
   label: { flex: 1, fontSize: 16, fontWeight: '500' },
   line: {
     height: StyleSheet.hairlineWidth,

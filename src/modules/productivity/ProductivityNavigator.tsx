@@ -8,15 +8,13 @@ import type { ProductivityRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<ProductivityRoutes>();
 
-const notBuilt = () => import('./NotBuiltScreen');
-
 /** Each screen's code loads when it is first opened. */
 const screens: Record<keyof ProductivityRoutes, { title: string; load: () => Promise<{ default: ComponentType }> }> = {
-  ProductivityHome: { title: 'Productivity', load: notBuilt },
-  ProductivityBrowse: { title: 'Productivity', load: notBuilt },
-  PhotosNotes: { title: 'Photos', load: notBuilt },
-  DocsList: { title: 'Documents', load: notBuilt },
-  DocEditor: { title: 'Document', load: notBuilt },
+  ProductivityHome: { title: 'Productivity', load: () => import('./home/ProductivityHomeScreen') },
+  ProductivityBrowse: { title: 'Productivity', load: () => import('./browse/ProductivityBrowseScreen') },
+  PhotosNotes: { title: 'Photos', load: () => import('./photos/PhotosNotesScreen') },
+  DocsList: { title: 'Documents', load: () => import('./docsList/DocsListScreen') },
+  DocEditor: { title: 'Document', load: () => import('./docEditor/DocEditorScreen') },
   SheetsList: { title: 'Spreadsheets', load: () => import('./filesList/SheetsListScreen') },
   SheetEditor: { title: 'Spreadsheet', load: () => import('./sheets/SheetEditorScreen') },
   SlidesList: { title: 'Presentations', load: () => import('./filesList/SlidesListScreen') },

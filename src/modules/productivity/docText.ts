@@ -1,6 +1,7 @@
 import { daysBetween } from '@/shared/days';
 import type { Document } from '@/shared/docs';
 import { plainTextFromDocContent } from '@/shared/docText';
+import type { DocCriteria } from '@/shared/requests';
 
 const isToken = (text: string) => /^\[[^\]]+\]$/.test(text);
 
@@ -49,5 +50,16 @@ export function docsSectionFromPath(path = ''): DocsSection {
   const section = path.replace(/^docs\//, '');
   return Object.hasOwn(SECTIONS, section) ? (section as DocsSection) : '';
 }
+
+/** The sections that hold files. */
+export type FilesSection = Exclude<DocsSection, 'templates'>;
+
+/** Which files a section asks the server for. */
+export const SECTION_CRITERIA: Record<FilesSection, DocCriteria> = {
+  '': { ownedByMe: true, trashed: false },
+  shared: { sharedWithMe: true, trashed: false },
+  starred: { starred: true, trashed: false },
+  trash: { trashed: true },
+};
 
 export const docsSectionTitle = (section: DocsSection) => SECTIONS[section];

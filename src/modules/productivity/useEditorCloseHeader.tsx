@@ -8,7 +8,7 @@ import { useBrandColor } from '@/ui/useBrandColor';
 import type { ProductivityRoutes } from './routes';
 
 /** The way out of an editor: back, or to its list when another module has opened the editor by itself. */
-function useCloseEditor(list: keyof ProductivityRoutes) {
+export function useCloseEditor(list: keyof ProductivityRoutes) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const isFirst = useNavigationState(({ routes }) => routes[0]?.key === key);

@@ -9,13 +9,15 @@ type Options = {
   /** Something is typed that the savers have not heard of yet. `collect` brings it to them. */
   isTyping?: boolean;
   collect?: () => Promise<unknown>;
+  /** Something is typed that no saver takes, such as a comment that is not posted yet. The way out asks about it. */
+  isUnsent?: boolean;
 };
 
 /**
  * Keeps what an editor holds from being lost: the way out, the way to another app and a closed page save first, and
  * the person is asked only about what cannot be saved. The savers live as long as the screen.
  */
-export function useSaving(savers: Saver[], { isTyping = false, collect }: Options = {}) {
+export function useSaving(savers: Saver[], { isTyping = false, collect, isUnsent = false }: Options = {}) {
   const status = useSyncExternalStore(
     (changed) => {
       const stops = savers.map((saver) => saver.subscribe(changed));
@@ -34,6 +36,10 @@ export function useSaving(savers: Saver[], { isTyping = false, collect }: Option
   // What somebody has discarded on the way out is not tried again.
   useEffect(() => () => void savers.map((saver) => saver.stop()), [savers]);
   const isUnsaved = isTyping || (status !== 'idle' && status !== 'saved');
-  const leave = useUnsaved({ isChanged: isUnsaved, saveFirst: save });
+  const saveFirst = async () => {
+    await save();
+    if (isUnsent) throw new Error('not sent');
+  };
+  const leave = useUnsaved({ isChanged: isUnsaved || isUnsent, saveFirst });
   return { status, save, leave };
 }

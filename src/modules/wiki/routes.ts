@@ -1,3 +1,5 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { ItemRouteParams, MenuRouteParams } from '@/ui/routeParams';
 
 export type WikiRoutes = {
@@ -10,3 +12,5 @@ export type WikiRoutes = {
   WikiSpace: ItemRouteParams;
   WikiPage: ItemRouteParams;
 };
+
+export type WikiScreenProps<Name extends keyof WikiRoutes> = NativeStackScreenProps<WikiRoutes, Name>;

@@ -19,7 +19,9 @@ export function TitleField({ draft, change }: DraftProps) {
       blurOnSubmit
       onSubmitEditing={Keyboard.dismiss}
       value={draft.title}
-      onChangeText={(title) => change({ title: title.replace(/\s*\n\s*/g, ' ') })}
+      onChangeText={(title) =>
+        change({ title: title.replace(/\s+/g, (blanks) => (blanks.includes('\n') ? ' ' : blanks)) })
+      }
       style={styles.title}
     />
   );

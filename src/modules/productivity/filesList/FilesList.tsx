@@ -9,35 +9,26 @@ import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
 import { useSettled } from '@/ui/useSettled';
 
-import type { DocsSection } from '../docText';
+import { type FilesSection, SECTION_CRITERIA } from '../docText';
+import { useFileOpener } from '../useFileOpener';
 import { APPS, type App } from './apps';
 import { FileRow } from './FileRow';
 import { NoFiles } from './NoFiles';
 import { TemplateStrip } from './TemplateStrip';
 import { useFileMenu } from './useFileMenu';
-import { useOpenFile } from './useNewFile';
 
-type Section = Exclude<DocsSection, 'templates'>;
-
-const CRITERIA: Record<Section, object> = {
-  '': { ownedByMe: true, trashed: false },
-  shared: { sharedWithMe: true, trashed: false },
-  starred: { starred: true, trashed: false },
-  trash: { trashed: true },
-};
-
-type Props = { app: App; section: Section; search: [string, (text: string) => void]; onCreate: () => void };
+type Props = { app: App; section: FilesSection; search: [string, (text: string) => void]; onCreate: () => void };
 
 export function FilesList({ app, section, search: [search, setSearch], onCreate }: Props) {
   const styles = useStyles();
   const userId = useAuthStore((s) => s.user?.id);
-  const { noun, unit, part, list, templates: listTemplates } = APPS[app];
-  const openFile = useOpenFile(app);
+  const { kind, noun, unit, part, list, templates: listTemplates } = APPS[app];
+  const openFile = useFileOpener();
   const q = useSettled(search.trim());
   const isOwn = section === '';
   const ask = async () => {
     const templates = isOwn ? await listTemplates() : [];
-    return { templates, files: await list({ q: q || undefined, ...CRITERIA[section], limit: 100 }) };
+    return { templates, files: await list({ q: q || undefined, ...SECTION_CRITERIA[section], limit: 100 }) };
   };
   const loaded = useLoaded(['productivity', app, section, q], ask, `Could not load ${noun}s.`, { stays: true });
   const { files, templates } = loaded.data ?? { files: [], templates: [] };
@@ -68,7 +59,7 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
           file={file}
           userId={userId}
           inTrash={section === 'trash'}
-          onOpen={() => openFile(file)}
+          onOpen={() => openFile(kind, file)}
           onMenu={() => openMenu(file)}
         />
       )}

@@ -17,11 +17,11 @@ type Criteria = Omit<DocCriteria, 'folderId' | 'offset'>;
 /** What the two lists do not have in common. */
 export const APPS = {
   Sheets: {
+    kind: 'sheet',
     noun: 'spreadsheet',
     /** What the lines that count call a file, and what it is made of. */
     unit: 'workbook',
     part: 'sheet',
-    editor: 'SheetEditor',
     icon: Table2,
     color: '#7FB603',
     hint: '',
@@ -37,10 +37,10 @@ export const APPS = {
     remove: apiClient.deleteSheet,
   },
   Slides: {
+    kind: 'slide',
     noun: 'presentation',
     unit: 'deck',
     part: 'slide',
-    editor: 'SlideEditor',
     icon: Presentation,
     color: '#f5a623',
     hint: 'Start a deck with the slides already laid out.',

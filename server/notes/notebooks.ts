@@ -1,0 +1,49 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { createNotebookSchema, NOTE_COLORS, SessionUser, updateNotebookSchema } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+
+/** A company notebook can be read by everybody in the organisation, any other by its owner alone. */
+export type StoredNotebook = {
+  id: string;
+  name: string;
+  color: (typeof NOTE_COLORS)[number];
+  shared: boolean;
+  ownerId: string;
+};
+
+export const notebooks = (org: Org) => org.records<StoredNotebook>('notebook');
+
+export const maySee = ({ shared, ownerId }: StoredNotebook, { id }: SessionUser) => shared || ownerId === id;
+
+/** A person's own notebooks, their private Inbox first, and those of the company. */
+export function notebooksFor(org: Org, user: SessionUser): StoredNotebook[] {
+  const own = notebooks(org).where({ ownerId: user.id });
+  const others = notebooks(org)
+    .where({ shared: true })
+    .filter(({ ownerId }) => ownerId !== user.id);
+  return [...(own.length > 0 ? own : [createNotebook(org, user, { name: 'Inbox' })]), ...others];
+}
+
+/** Where a new note goes: into the named notebook, else into the person's first one. */
+export function notebookFor(org: Org, user: SessionUser, id?: string): StoredNotebook {
+  if (id) return notebooks(org).need(id, 'This notebook no longer exists.', (notebook) => maySee(notebook, user));
+  const [first] = notebooksFor(org, user);
+  return first ?? refuse(404, 'There is no notebook for this note.');
+}
+
+export const createNotebook = (
+  org: Org,
+  { id: ownerId }: SessionUser,
+  { name, color = 'slate', shared = false }: output<typeof createNotebookSchema>,
+) => notebooks(org).put({ id: randomUUID(), name, color, shared, ownerId });
+
+export function updateNotebook(org: Org, user: SessionUser, id: string, changes: output<typeof updateNotebookSchema>) {
+  const notebook = notebookFor(org, user, id);
+  if (notebook.ownerId !== user.id) refuse(403, `Only its owner can change “${notebook.name}”.`);
+  notebooks(org).put({ ...notebook, ...changes });
+}

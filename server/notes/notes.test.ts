@@ -1,0 +1,101 @@
+import { afterAll, afterEach, expect, test } from 'vitest';
+
+import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+afterEach(() => passTime());
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+const jun = await signIn(server, 'jun@wickford.test');
+
+const titles = async (client: typeof nora, ...criteria: Parameters<typeof nora.notesItems>) =>
+  (await client.notesItems(...criteria)).map(({ title }) => title);
+
+test('a new note goes into a private Inbox, keeps its tags through a save, and is read by nobody else', async () => {
+  const { id } = await jun.createNote({ title: 'Cords', tags: ['cords'] });
+  expect(await jun.updateNote(id, { title: 'Cords', body: 'Black, 3 m' })).toMatchObject({
+    notebookName: 'Inbox',
+    revisionCount: 1,
+  });
+  expect((await jun.notesOverview()).tags).toContainEqual({ tag: 'cords', count: 1 });
+  expect(await refusal(theo.note(id))).toBe('This note no longer exists.');
+
+  expect(await jun.notesRenameTag('cords', 'oslo')).toEqual({ updated: 1 });
+  expect(await titles(jun, { tag: 'oslo' })).toEqual(['Cords']);
+});
+
+test('a company notebook is read by everybody, and opened and closed by its owner alone', async () => {
+  await theo.createNotebook({ name: 'Kilns' });
+  const book = (await theo.notesOverview()).notebooks.find(({ name }) => name === 'Kilns');
+  const notebookId = book?.id ?? '';
+  await theo.createNote({ title: 'Glass from Kosta', notebookId });
+  expect(await titles(jun, { notebookId })).toEqual([]);
+  await theo.updateNotebook(notebookId, { shared: true });
+  const [note] = await jun.notesItems({ notebookId });
+  expect(await refusal(jun.updateNote(note?.id ?? '', { title: 'Mine' }))).toBe(
+    'You can read this note, but not change it.',
+  );
+  expect(await refusal(jun.updateNotebook(notebookId, { shared: false }))).toBe('Only its owner can change “Kilns”.');
+});
+
+test('a day has one note, with its meetings in it, wherever they were planned', async () => {
+  const day = '2040-03-05';
+  const at = (startAt: string, endAt: string, about = {}) => ({ title: 'Glazes', startAt, endAt, ...about });
+  await nora.createCalendarEvent(at(`${day}T08:30:00Z`, `${day}T09:30:00Z`, { timezone: 'Europe/Oslo' }));
+  const fair = { title: 'Fair', allDay: true, timezone: 'Pacific/Auckland' };
+  await nora.createCalendarEvent(at('2040-03-03T11:00:00Z', '2040-03-05T10:59:59Z', fair));
+  expect(await nora.notesToday(day)).toMatchObject({
+    events: [
+      { title: 'Fair', startAt: day },
+      { title: 'Glazes', startAt: `${day}T08:30:00.000Z` },
+    ],
+  });
+  const { id, body, title } = await nora.notesOpenToday(day);
+  expect([title, body]).toEqual(['Monday 5 March', '## Meetings\n- Fair\n- 09:30 Glazes\n\n']);
+  expect((await nora.notesOpenToday(day)).id).toBe(id);
+});
+
+test('a note is deleted from the trash alone, by hand or after thirty days', async () => {
+  const { id } = await jun.createNote({ title: 'Old' });
+  expect(await refusal(jun.deleteNote(id))).toBe('Move this note to the trash first.');
+  await jun.trashNote(id);
+  await jun.restoreNote(id);
+  await jun.trashNote(id);
+  expect(await titles(jun, { trashed: true })).toEqual(['Old']);
+  passTime(31 * 86_400_000);
+  doDueJobs(server.store);
+  passTime();
+  expect(await titles(jun, { trashed: true })).toEqual([]);
+});
+
+test('notes answer with their passages, make tasks, and become drafts of the wiki', async () => {
+  const checklist = [{ id: '1', text: 'Order brass', done: true }];
+  const { id } = await nora.createNote({
+    title: 'Harbour pendant',
+    body: 'Oak base.\nThe patina takes 9 days.',
+    checklist,
+  });
+  expect(await nora.notesAsk('patina')).toMatchObject({
+    answer: 'The patina takes 9 days.',
+    citations: [{ title: 'Harbour pendant' }],
+  });
+
+  const [project] = (await nora.notesProjects()) as [{ id: string }];
+  await nora.notesTask(id, { projectId: project.id, checklistId: '1' });
+  const [entry] = (await nora.note(id)).checklist;
+  await nora.updateWorkItem(entry?.workItemId ?? '', { status: 'done' });
+  expect((await nora.note(id)).checklist).toMatchObject([{ workKey: entry?.workKey, workStatus: 'done' }]);
+
+  const [space] = (await nora.notesWikiSpaces()).slice(-1);
+  const spaceId = space?.id ?? (await nora.wikiCreateSpace({ name: 'Lamps' })).id;
+  const { promotedPageId, promotedTitle } = await nora.notesPromote(id, { spaceId });
+  expect(promotedTitle).toBe('Harbour pendant');
+  expect(await nora.wikiPage(promotedPageId ?? '')).toMatchObject({
+    status: 'draft',
+    body: 'Oak base.\nThe patina takes 9 days.\n\n- [x] Order brass',
+  });
+});

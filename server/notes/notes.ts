@@ -1,0 +1,130 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { createNoteSchema, Note, SessionUser, updateNoteSchema } from '@/shared';
+
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
+import { personName } from '../core/people';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { workItems } from '../projects/records';
+import { viewItem } from '../projects/workItems';
+import { maySee, notebookFor, notebooks } from './notebooks';
+
+export type StoredNote = Omit<Note, 'notebookName' | 'ownerName'> & {
+  notebookId: string;
+  ownerId: string;
+  tags: string[];
+  /** The day whose note this is. */
+  dailyDate: string | null;
+  updatedAt: string;
+  trashedAt: string | null;
+};
+
+const TRASH_DAYS = 30;
+
+const notes = (org: Org) => org.records<StoredNote>('note');
+
+const mayRead = (org: Org, user: SessionUser, { ownerId, notebookId }: StoredNote) => {
+  const notebook = notebooks(org).find(notebookId);
+  return ownerId === user.id || Boolean(notebook && maySee(notebook, user));
+};
+
+/** A note belongs to whoever wrote it, and to the owner of its notebook. */
+export const mayChange = (org: Org, user: SessionUser, { ownerId, notebookId }: StoredNote) =>
+  [ownerId, notebooks(org).find(notebookId)?.ownerId].includes(user.id);
+
+const gone = 'This note no longer exists.';
+
+export const findNote = (org: Org, user: SessionUser, id: string): StoredNote =>
+  notes(org).need(id, gone, (note) => mayRead(org, user, note) && (!note.trashedAt || mayChange(org, user, note)));
+
+export function ownNote(org: Org, user: SessionUser, id: string): StoredNote {
+  const note = findNote(org, user, id);
+  return mayChange(org, user, note) ? note : refuse(403, 'You can read this note, but not change it.');
+}
+
+/** A note as people read it. What its list says of a task is the task's state now. */
+export function viewNote(
+  org: Org,
+  { notebookId, ownerId, tags, dailyDate, updatedAt, trashedAt, ...note }: StoredNote,
+) {
+  const checklist = note.checklist.map((entry) => {
+    const item = entry.workItemId ? workItems(org).find(entry.workItemId) : undefined;
+    return item ? { ...entry, workKey: item.key, workStatus: viewItem(org, item).status } : entry;
+  });
+  return {
+    ...note,
+    checklist,
+    notebookName: notebooks(org).find(notebookId)?.name ?? '',
+    ownerName: personName(org, ownerId) ?? 'Somebody who has left',
+  } satisfies Note;
+}
+
+export const keepNote = (org: Org, note: StoredNote) =>
+  notes(org).put(
+    { ...note, updatedAt: now().toISOString() },
+    [note.title, note.body, ...note.tags, ...note.checklist.map(({ text }) => text)].join(' '),
+  );
+
+export function createNote(org: Org, user: SessionUser, input: output<typeof createNoteSchema>): StoredNote {
+  const { title = '', body = '', checklist = [], tags = [], pinned = false, dailyDate = null } = input;
+  return keepNote(org, {
+    id: randomUUID(),
+    title,
+    body,
+    checklist,
+    tags,
+    pinned,
+    dailyDate,
+    links: [],
+    notebookId: notebookFor(org, user, input.notebookId).id,
+    ownerId: user.id,
+    revisionCount: 0,
+    updatedAt: '',
+    trashedAt: null,
+  });
+}
+
+export function updateNote(org: Org, user: SessionUser, id: string, input: output<typeof updateNoteSchema>) {
+  const { notebookId, ...changes } = input;
+  const note = ownNote(org, user, id);
+  const place = notebookId ? notebookFor(org, user, notebookId).id : note.notebookId;
+  return keepNote(org, { ...note, ...changes, notebookId: place, revisionCount: note.revisionCount + 1 });
+}
+
+type Criteria = { q?: string; notebookId?: string; tag?: string; trashed?: boolean; daily?: string };
+
+/** Pinned notes first, then the newest. In the trash people see what they may bring back. */
+export function listNotes(org: Org, user: SessionUser, criteria: Criteria = {}): StoredNote[] {
+  const { q, notebookId, tag, trashed = false, daily } = criteria;
+  const isAsked = (note: StoredNote) =>
+    (trashed ? mayChange(org, user, note) : mayRead(org, user, note)) &&
+    Boolean(note.trashedAt) === trashed &&
+    (!notebookId || note.notebookId === notebookId) &&
+    (!tag || note.tags.includes(tag)) &&
+    (!daily || note.dailyDate === daily);
+  return notes(org)
+    .where({}, { by: 'updatedAt', descending: true, words: q })
+    .filter(isAsked)
+    .sort((a, b) => Number(b.pinned) - Number(a.pinned));
+}
+
+export function trashNote(org: Org, user: SessionUser, id: string) {
+  const trashedAt = now().toISOString();
+  notes(org).put({ ...ownNote(org, user, id), trashedAt });
+  org.schedule('note-purge', new Date(now().getTime() + TRASH_DAYS * 86_400_000), { id, trashedAt });
+}
+onDue<{ id: string; trashedAt: string }>('note-purge', (org, { id, trashedAt }) => {
+  if (notes(org).find(id)?.trashedAt === trashedAt) notes(org).remove(id);
+});
+
+export const restoreNote = (org: Org, user: SessionUser, id: string) =>
+  void notes(org).put({ ...ownNote(org, user, id), trashedAt: null });
+
+export function deleteNote(org: Org, user: SessionUser, id: string) {
+  if (!ownNote(org, user, id).trashedAt) refuse(409, 'Move this note to the trash first.');
+  notes(org).remove(id);
+}

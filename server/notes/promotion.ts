@@ -1,0 +1,29 @@
+import type { NotePromote, NotesWikiSpace, SessionUser } from '@/shared';
+
+import { admit } from '../core/access';
+import type { Org } from '../core/store';
+import { createPage } from '../wiki/pages';
+import { mayWrite, spacesFor } from '../wiki/spaces';
+import { keepNote, ownNote, type StoredNote } from './notes';
+
+/** Where somebody can hand in a note. */
+export const wikiSpacesForNotes = (org: Org, user: SessionUser): NotesWikiSpace[] =>
+  (user.accessibleModuleKeys?.includes('wiki') ?? true)
+    ? spacesFor(org, user)
+        .filter((space) => mayWrite(space, user))
+        .map(({ id, name }) => ({ id, name }))
+    : [];
+
+const asMarkdown = ({ body, checklist }: StoredNote) =>
+  [body.trim(), checklist.map(({ done, text }) => `- [${done ? 'x' : ' '}] ${text}`).join('\n')]
+    .filter(Boolean)
+    .join('\n\n');
+
+/** Makes a draft in the wiki of a note, once. The note stays. */
+export function promoteNote(org: Org, user: SessionUser, id: string, { spaceId }: NotePromote): StoredNote {
+  admit(user, 'wiki');
+  const note = ownNote(org, user, id);
+  if (note.promotedPageId) return note;
+  const page = createPage(org, user, { spaceId, title: note.title || 'Untitled note', body: asMarkdown(note) });
+  return keepNote(org, { ...note, promotedPageId: page.id, promotedTitle: page.title });
+}

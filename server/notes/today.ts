@@ -1,0 +1,63 @@
+import type { CalendarEvent, NotesToday, SessionUser } from '@/shared';
+
+import { listCalendarEvents } from '../calendar/events';
+import type { Org } from '../core/store';
+import { createNote, listNotes, type StoredNote } from './notes';
+
+const DAY = 86_400_000;
+
+/** The day and the clock of a moment where an event was planned. */
+function whereItIs({ timezone }: CalendarEvent, instant: string) {
+  const parts = { dateStyle: 'short', timeStyle: 'short', timeZone: timezone } as const;
+  return new Intl.DateTimeFormat('sv', parts).format(new Date(instant)).split(' ') as [day: string, clock: string];
+}
+
+const isOff = ({ status }: CalendarEvent) => status === 'cancelled';
+
+/**
+ * The events around a day. A whole day is named by the day alone, since it is that day everywhere; of the others the
+ * reader's own zone says whether they belong to it.
+ */
+function eventsAround(org: Org, user: SessionUser, date: string) {
+  const noon = Date.parse(`${date}T12:00:00Z`);
+  const [from, to] = [noon - 1.5 * DAY, noon + 1.5 * DAY].map((time) => new Date(time).toISOString());
+  return listCalendarEvents(org, user, { from, to })
+    .filter((event) => !isOff(event))
+    .filter(
+      (event) =>
+        !event.allDay || (whereItIs(event, event.startAt)[0] <= date && date <= whereItIs(event, event.endAt)[0]),
+    );
+}
+
+const dailyNote = (org: Org, user: SessionUser, daily: string) =>
+  listNotes(org, user, { daily }).find(({ ownerId }) => ownerId === user.id);
+
+export function notesToday(org: Org, user: SessionUser, date: string): NotesToday {
+  const note = dailyNote(org, user, date);
+  return {
+    events: eventsAround(org, user, date).map(({ id, title, startAt, allDay }) => ({
+      id,
+      title,
+      startAt: allDay ? date : startAt,
+    })),
+    note: note && { id: note.id, title: note.title },
+    noteText: 'Your meetings, and one note for what comes of them.',
+  };
+}
+
+/** The note of a day. It is made once, with the day's meetings in it. */
+export function openDailyNote(org: Org, user: SessionUser, date: string): StoredNote {
+  const day = new Date(`${date}T12:00:00Z`);
+  const lines = eventsAround(org, user, date)
+    .map((event) => ({ ...event, at: whereItIs(event, event.startAt) }))
+    .filter(({ allDay, at: [startDay] }) => allDay || startDay === date)
+    .map(({ allDay, title, at: [, clock] }) => `- ${allDay ? '' : `${clock} `}${title}`);
+  return (
+    dailyNote(org, user, date) ??
+    createNote(org, user, {
+      dailyDate: date,
+      title: day.toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'long', timeZone: 'UTC' }),
+      body: lines.length > 0 ? `## Meetings\n${lines.join('\n')}\n\n` : '',
+    })
+  );
+}

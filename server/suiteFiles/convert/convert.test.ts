@@ -1,0 +1,160 @@
+import { strToU8, zipSync } from 'fflate';
+import { expect, test } from 'vitest';
+
+import type { RichDoc, SlideDeck, Workbook } from '@/shared';
+
+import { KINDS } from '../kinds';
+import { convert } from './convert';
+import { richDocFromMarkdown } from './richText';
+
+const office = (files: Record<string, string>) =>
+  zipSync(Object.fromEntries(Object.entries(files).map(([name, text]) => [name, strToU8(text)])));
+const text = (words: string) => strToU8(words);
+const wordsOf = (deck: unknown) =>
+  (deck as SlideDeck).slides.map(({ elements, notes }) => [
+    ...elements.map((element) => (element.type === 'text' ? element.text : '')),
+    notes,
+  ]);
+
+const OFFICE = 'http://schemas.openxmlformats.org';
+const SPACES = Object.entries({
+  w: 'wordprocessingml/2006/main',
+  r: 'officeDocument/2006/relationships',
+  wp: 'drawingml/2006/wordprocessingDrawing',
+  a: 'drawingml/2006/main',
+  pic: 'drawingml/2006/picture',
+})
+  .map(([short, name]) => `xmlns:${short}="${OFFICE}/${name}"`)
+  .join(' ');
+const links = (...targets: [id: string, type: string, target: string][]) =>
+  `<Relationships xmlns="${OFFICE}/package/2006/relationships">${targets.map(([id, type, target]) => `<Relationship Id="${id}" Type="${OFFICE}/officeDocument/2006/relationships/${type}" Target="${target}"/>`).join('')}</Relationships>`;
+const shape = (words: string, place = '') =>
+  `<p:sp><p:nvPr>${place}</p:nvPr><p:txBody>${words
+    .split('\n')
+    .map((line) => `<a:p><a:r><a:t>${line}</a:t></a:r></a:p>`)
+    .join('')}</p:txBody></p:sp>`;
+
+test('a presentation gives its slides in their order, each with its title first and its notes apart', async () => {
+  const file = office({
+    'ppt/presentation.xml': '<p:presentation><p:sldId r:id="r2"/><p:sldId r:id="r1"/></p:presentation>',
+    'ppt/_rels/presentation.xml.rels': links(['r1', 'slide', 'slides/one.xml'], ['r2', 'slide', '/ppt/slides/two.xml']),
+    'ppt/slides/one.xml': `<p:sld>${shape('One')}${shape('a &amp; b\nc')}</p:sld>`,
+    'ppt/slides/two.xml': `<p:sld>${shape('Two')}</p:sld>`,
+    'ppt/slides/_rels/two.xml.rels': links(['r1', 'notesSlide', '../notesSlides/n.xml']),
+    'ppt/notesSlides/n.xml': `<p:notes>${shape('7')}${shape('Slowly', '<p:ph type="body"/>')}</p:notes>`,
+  });
+  const { title, body } = await convert(KINDS.slides, 'Talk.PPTX', file);
+  expect([title, wordsOf(body)]).toEqual([
+    'Talk',
+    [
+      ['Two', 'Slowly'],
+      ['One', 'a & b\nc', ''],
+    ],
+  ]);
+
+  const open = office({
+    'content.xml': `<draw:page><draw:frame><text:p>Three<text:s/>lamps</text:p></draw:frame><presentation:notes>
+      <draw:frame><draw:text-box><text:p>Aside</text:p></draw:text-box></draw:frame></presentation:notes></draw:page>`,
+  });
+  expect(wordsOf((await convert(KINDS.slides, 'Talk.odp', open)).body)).toEqual([['Three lamps', 'Aside']]);
+});
+
+test('a letter keeps its headings, looks, tables and pictures', async () => {
+  const run = (words: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${words}</w:t></w:r>`;
+  const paragraph = (inside: string, style = '') =>
+    `<w:p><w:pPr>${style && `<w:pStyle w:val="${style}"/>`}</w:pPr>${inside}</w:p>`;
+  const picture =
+    '<w:r><w:drawing><wp:inline><a:graphic><a:graphicData><pic:pic><pic:blipFill><a:blip r:embed="r1"/></pic:blipFill></pic:pic></a:graphicData></a:graphic></wp:inline></w:drawing></w:r>';
+  const file = office({
+    '[Content_Types].xml': `<Types xmlns="${OFFICE}/package/2006/content-types"><Default Extension="png" ContentType="image/png"/></Types>`,
+    '_rels/.rels': links(['r1', 'officeDocument', 'word/document.xml']),
+    'word/_rels/document.xml.rels': links(['r1', 'image', 'media/lamp.png']),
+    'word/media/lamp.png': 'png',
+    'word/document.xml': `<w:document ${SPACES}><w:body>${paragraph(run('Lamps'), 'Heading1')}${paragraph(run('dim', '<w:b/><w:u w:val="single"/>'))}
+      <w:tbl><w:tr><w:tc>${paragraph(run('28 cm'))}</w:tc></w:tr></w:tbl>${paragraph(picture)}</w:body></w:document>`,
+  });
+  const { content } = (await convert(KINDS.docs, 'Letter.docx', file)).body as RichDoc;
+  const cell = { type: 'paragraph', content: [{ type: 'text', text: '28 cm' }] };
+  expect(content).toEqual([
+    { type: 'heading', attrs: { level: 1 }, content: [{ type: 'text', text: 'Lamps' }] },
+    { type: 'paragraph', content: [{ type: 'text', text: 'dim', marks: [{ type: 'bold' }, { type: 'underline' }] }] },
+    { type: 'table', content: [{ type: 'tableRow', content: [{ type: 'tableCell', content: [cell] }] }] },
+    { type: 'image', attrs: { src: `data:image/png;base64,${btoa('png')}`, alt: '' } },
+  ]);
+});
+
+test('a spreadsheet keeps its sheets and formulas, and shows dates and shares as people read them', async () => {
+  const file = office({
+    '[Content_Types].xml': '<Types/>',
+    '_rels/.rels': links(['r1', 'officeDocument', 'xl/workbook.xml']),
+    'xl/workbook.xml':
+      '<workbook xmlns:r="http://schemas.openxmlformats.org/officeDocument/2006/relationships"><sheets><sheet name="Fair" sheetId="1" r:id="r1"/><sheet name="Sums" sheetId="2" r:id="r2"/></sheets></workbook>',
+    'xl/_rels/workbook.xml.rels': links(
+      ['r1', 'worksheet', 'worksheets/one.xml'],
+      ['r2', 'worksheet', 'worksheets/two.xml'],
+      ['r3', 'styles', 'styles.xml'],
+    ),
+    'xl/styles.xml':
+      '<styleSheet><cellXfs count="3"><xf numFmtId="0"/><xf numFmtId="14"/><xf numFmtId="9"/></cellXfs></styleSheet>',
+    'xl/worksheets/one.xml':
+      '<worksheet><sheetData><row r="2"><c r="A2" s="1"><v>46387</v></c><c r="AB2" s="2"><v>0.07</v></c></row></sheetData></worksheet>',
+    'xl/worksheets/two.xml':
+      '<worksheet><sheetData><row r="1"><c r="A1"><f>SUM(Fair!A1:A9)</f><v>1</v></c></row></sheetData></worksheet>',
+  });
+  const { sheetOrder, sheets } = (await convert(KINDS.sheets, 'Book.xlsx', file)).body as Workbook;
+  const [fair, sums] = sheetOrder.map((id) => sheets[id]);
+  expect([fair?.name, fair?.columnCount, fair?.cellData]).toEqual([
+    'Fair',
+    28,
+    { 1: { 0: { v: '2026-12-31' }, 27: { v: '7%' } } },
+  ]);
+  expect(sums?.cellData).toEqual({ 0: { 0: { f: '=SUM(Fair!A1:A9)' } } });
+});
+
+test.each([
+  [
+    'a.csv',
+    text('Lamp,Price\n007,1.5\n'),
+    { 0: { 0: { v: 'Lamp' }, 1: { v: 'Price' } }, 1: { 0: { v: '007' }, 1: { v: 1.5 } } },
+  ],
+  ['b.csv', text('1,5;2\n3;4'), { 0: { 0: { v: 1.5 }, 1: { v: 2 } }, 1: { 0: { v: 3 }, 1: { v: 4 } } }],
+  ['c.tsv', text('a,b\tc\n'), { 0: { 0: { v: 'a,b' }, 1: { v: 'c' } } }],
+  ['d.csv', new Uint8Array([0x4d, 0xfc, 0x6c, 0x6c]), { 0: { 0: { v: 'Müll' } } }],
+])('%s becomes a table', async (name, bytes, cells) => {
+  const { sheets } = (await convert(KINDS.sheets, name, bytes)).body as Workbook;
+  expect(sheets['sheet-1']?.cellData).toEqual(cells);
+});
+
+test('markdown keeps its looks, and what would run, or cannot be shown, is text', () => {
+  const { content } = richDocFromMarkdown(
+    'A *b*\nc\n\n- d\n\n<script>x</script> [e](javascript:f) ![g](h.png)',
+  ) as RichDoc;
+  expect(content).toEqual([
+    {
+      type: 'paragraph',
+      content: [
+        { type: 'text', text: 'A ' },
+        { type: 'text', text: 'b', marks: [{ type: 'italic' }] },
+        { type: 'text', text: ' c' },
+      ],
+    },
+    {
+      type: 'bulletList',
+      content: [{ type: 'listItem', content: [{ type: 'paragraph', content: [{ type: 'text', text: 'd' }] }] }],
+    },
+    {
+      type: 'paragraph',
+      content: [
+        { type: 'text', text: '<script>x</script> [e](javascript:f) ' },
+        { type: 'text', text: '[g]' },
+      ],
+    },
+  ]);
+});
+
+test.each([
+  ['old.ppt', KINDS.slides, text('x'), 'Files like “old.ppt” cannot be opened here. Save it as .pptx and try again.'],
+  ['torn.docx', KINDS.docs, text('PK'), '“torn.docx” cannot be read. It may be damaged.'],
+  ['grown.odp', KINDS.slides, office({ 'content.xml': 'x'.repeat(7e7) }), 'This file is too large to open here.'],
+  ['entity.odp', KINDS.slides, office({ 'content.xml': '<!DOCTYPE x>' }), 'This file cannot be opened here.'],
+])('%s is refused in words', (name, kind, bytes, words) => expect(convert(kind, name, bytes)).rejects.toThrow(words));

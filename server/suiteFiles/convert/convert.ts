@@ -1,0 +1,42 @@
+import { richDocFromPlainText, splitName } from '@/shared';
+
+import { Refusal, refuse } from '../../core/refusals';
+import type { Kind } from '../kinds';
+import { readDeck } from './decks';
+import { readDocx } from './documents';
+import { richDocFromMarkdown } from './richText';
+import { readText } from './texts';
+import { readCsv, readTsv, readXlsx } from './workbooks';
+
+type Reader = (bytes: Uint8Array, title: string) => unknown;
+
+const readMarkdown: Reader = (bytes) => richDocFromMarkdown(readText(bytes));
+
+const READERS: Record<Kind['area'], Record<string, Reader>> = {
+  docs: {
+    txt: (bytes) => richDocFromPlainText(readText(bytes)),
+    md: readMarkdown,
+    markdown: readMarkdown,
+    docx: readDocx,
+  },
+  sheets: { csv: readCsv, tsv: readTsv, xlsx: readXlsx },
+  slides: { odp: readDeck, pptx: readDeck },
+};
+
+/** The title and the content that an editor makes of a file. The file itself stays as it is. */
+export async function convert({ area }: Kind, name: string, bytes: Uint8Array) {
+  const { stem, ending } = splitName(name);
+  const readers = READERS[area];
+  const format = ending.slice(1).toLowerCase();
+  const read = Object.hasOwn(readers, format) ? readers[format] : undefined;
+  const known = Object.keys(readers).map((one) => `.${one}`);
+  if (!read)
+    return refuse(415, `Files like “${name}” cannot be opened here. Save it as ${known.at(-1)} and try again.`);
+  const title = stem.slice(0, 200);
+  try {
+    return { title, body: await read(bytes, title) };
+  } catch (failure) {
+    if (failure instanceof Refusal) throw failure;
+    return refuse(400, `“${name}” cannot be read. It may be damaged.`);
+  }
+}

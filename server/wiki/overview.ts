@@ -1,0 +1,68 @@
+import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from '@/shared';
+
+import { instant, now } from '../core/clock';
+import { personName } from '../core/people';
+import type { Org } from '../core/store';
+import { pagesFor, type StoredPage } from './pages';
+import { findSpace, mayWrite, type StoredSpace, spacesFor } from './spaces';
+import { brokenLinks, isOverdue, summarize } from './view';
+
+const WEEK = 7 * 86_400_000;
+
+const ownerOf = (org: Org, { ownerId }: { ownerId: string }) => personName(org, ownerId) ?? 'Somebody who has left';
+
+/** What waits for a person: pages to approve, and pages of their own that may no longer be true. */
+function attentionFor(org: Org, user: SessionUser, pages: StoredPage[], spaces: Map<string, StoredSpace>) {
+  return pages.flatMap((page) => {
+    const space = spaces.get(page.spaceId);
+    if (!space) return [];
+    const item = (kind: string, detail: string) => ({ kind, title: page.title, detail, pageId: page.id });
+    const broken = page.ownerId === user.id ? brokenLinks(page, pages) : [];
+    return [
+      ...(page.status === 'in_review' && space.ownerId === user.id
+        ? [item('review', `${ownerOf(org, page)} asks you to publish it.`)]
+        : []),
+      ...(page.ownerId === user.id && isOverdue(page, space) ? [item('verify', 'Is this still true?')] : []),
+      ...(broken.length > 0 ? [item('links', `No page is called “${broken.join('”, “')}”.`)] : []),
+    ];
+  });
+}
+
+export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
+  const spaces = spacesFor(org, user);
+  const pages = pagesFor(org, user);
+  const lastWeek = instant(now().toISOString(), -WEEK);
+  return {
+    viewerName: user.fullName ?? '',
+    pageCount: pages.length,
+    spaceCount: spaces.length,
+    updatedThisWeek: pages.filter(({ updatedAt }) => updatedAt >= lastWeek).length,
+    spaces: spaces.map((space) => ({
+      id: space.id,
+      name: space.name,
+      pageCount: pages.filter(({ spaceId }) => spaceId === space.id).length,
+      ownerName: ownerOf(org, space),
+    })),
+    attention: attentionFor(org, user, pages, new Map(spaces.map((space) => [space.id, space]))),
+  };
+}
+
+export function showSpace(org: Org, user: SessionUser, id: string): WikiSpaceDetail {
+  const space = findSpace(org, user, id);
+  const { name, description } = space;
+  return {
+    space: { name, description, ownerName: ownerOf(org, space) },
+    pages: pagesFor(org, user, id).map((page) => summarize(page, space)),
+  };
+}
+
+/** Drafts and pages in review, where the person can do something about them. */
+export function reviewQueue(org: Org, user: SessionUser): WikiPageSummary[] {
+  const spaces = new Map(spacesFor(org, user).map((space) => [space.id, space]));
+  return pagesFor(org, user)
+    .filter(({ status }) => status !== 'published')
+    .flatMap((page) => {
+      const space = spaces.get(page.spaceId);
+      return space && mayWrite(space, user) ? summarize(page, space) : [];
+    });
+}

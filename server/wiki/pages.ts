@@ -1,0 +1,125 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { SessionUser, saveWikiPageSchema, WIKI_BLOCK_SOURCES, WIKI_PAGE_STATUSES } from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { publishToHelpDesk } from './helpDesk';
+import { findSpace, mayWrite, roleIn, type StoredSpace, spacesFor, writableSpace } from './spaces';
+
+type Text = { title: string; body: string };
+
+export type StoredPage = Text & {
+  id: string;
+  spaceId: string;
+  status: (typeof WIKI_PAGE_STATUSES)[number];
+  /** What readers see: the text as it was last published. */
+  live: Text | null;
+  ownerId: string;
+  /** Only these people and the page's owner read a restricted page. */
+  restricted: boolean;
+  readerIds: string[];
+  /** Data of other modules that the page shows. Phones send none, and a save keeps them. */
+  blocks: { source: (typeof WIKI_BLOCK_SOURCES)[number]; label: string }[];
+  /** When somebody last said that the page is true. */
+  verifiedAt: string | null;
+  /** The article that the help desk has of it. */
+  articleId?: string;
+  updatedAt: string;
+};
+
+const pages = (org: Org) => org.records<StoredPage>('wiki-page');
+
+const maySee = (page: StoredPage, space: StoredSpace, user: SessionUser) =>
+  (!page.restricted || [page.ownerId, space.ownerId, ...page.readerIds].includes(user.id)) &&
+  (page.live !== null || mayWrite(space, user));
+
+/** A page as somebody reads it: whoever may write sees the text as it stands, everybody else what was published. */
+const asRead = (page: StoredPage, space: StoredSpace, user: SessionUser): StoredPage =>
+  mayWrite(space, user) ? page : { ...page, ...page.live };
+
+/** All pages that a person can read, what was changed last first. */
+export function pagesFor(org: Org, user: SessionUser, spaceId?: string): StoredPage[] {
+  const spaces = new Map(spacesFor(org, user).map((space) => [space.id, space]));
+  return pages(org)
+    .where(spaceId ? { spaceId } : {}, { by: 'updatedAt', descending: true })
+    .flatMap((page) => {
+      const space = spaces.get(page.spaceId);
+      return space && maySee(page, space, user) ? asRead(page, space, user) : [];
+    });
+}
+
+const gone = 'This page no longer exists.';
+
+export function findPage(org: Org, user: SessionUser, id: string) {
+  const page = pages(org).need(id, gone);
+  const space = findSpace(org, user, page.spaceId);
+  return maySee(page, space, user) ? { page: asRead(page, space, user), space } : refuse(404, gone);
+}
+
+function writablePage(org: Org, user: SessionUser, id: string) {
+  const { page } = findPage(org, user, id);
+  return { page, space: writableSpace(org, user, page.spaceId) };
+}
+
+const keep = (org: Org, page: StoredPage): StoredPage => pages(org).put({ ...page, updatedAt: now().toISOString() });
+
+/** Begins a page. It is a draft until somebody publishes it. */
+export function createPage(org: Org, user: SessionUser, input: output<typeof saveWikiPageSchema>): StoredPage {
+  const { title, body = '', restricted = false, readerIds = [] } = input;
+  return keep(org, {
+    id: randomUUID(),
+    spaceId: writableSpace(org, user, input.spaceId).id,
+    title,
+    body,
+    restricted,
+    readerIds,
+    status: 'draft',
+    live: null,
+    ownerId: user.id,
+    blocks: [],
+    verifiedAt: null,
+    updatedAt: '',
+  });
+}
+
+/** Lets readers see the page as it stands now. */
+function goLive(org: Org, page: StoredPage, space: StoredSpace): StoredPage {
+  const live = { title: page.title, body: page.body };
+  const verifiedAt = now().toISOString();
+  return keep(org, publishToHelpDesk(org, { ...page, live, status: 'published', verifiedAt }, space));
+}
+
+/** In a space with approval, a published page that is changed goes through the review again. */
+export function savePage(
+  org: Org,
+  user: SessionUser,
+  id: string,
+  input: output<typeof saveWikiPageSchema>,
+): StoredPage {
+  const { page, space } = writablePage(org, user, id);
+  const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = input;
+  const saved = { ...page, title, body, restricted, readerIds, spaceId: writableSpace(org, user, input.spaceId).id };
+  if (page.status !== 'published') return keep(org, saved);
+  return space.approvalRequired ? keep(org, { ...saved, status: 'draft' }) : goLive(org, saved, space);
+}
+
+/** Publishes a page. Where its space wants approval, it is handed in first, and the space's owner publishes it then. */
+export function publishPage(org: Org, user: SessionUser, id: string): StoredPage {
+  const { page, space } = writablePage(org, user, id);
+  const isApproved = page.status === 'in_review' && roleIn(space, user) === 'owner';
+  if (!space.approvalRequired || page.status === 'published' || isApproved) return goLive(org, page, space);
+  return page.status === 'in_review'
+    ? refuse(409, `This page waits for the owner of “${space.name}”.`)
+    : keep(org, { ...page, status: 'in_review' });
+}
+
+/** Says that a page is still true. */
+export function verifyPage(org: Org, user: SessionUser, id: string): StoredPage {
+  const { page } = writablePage(org, user, id);
+  if (page.status !== 'published') refuse(409, 'Publish this page first.');
+  return pages(org).put({ ...page, verifiedAt: now().toISOString() });
+}

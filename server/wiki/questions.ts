@@ -1,0 +1,93 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type {
+  SessionUser,
+  WikiAskResult,
+  WikiInsights,
+  WikiSearchResult,
+  wikiAskSchema,
+  wikiFeedbackSchema,
+} from '@/shared';
+
+import { findAnswers, lineOf } from '../core/answers';
+import { instant, now } from '../core/clock';
+import type { Org } from '../core/store';
+import { findPage, pagesFor, type StoredPage } from './pages';
+import { spacesFor } from './spaces';
+import { isOverdue } from './view';
+
+/** Somebody has read a page, searched for something or asked a question. */
+type Visit = {
+  id: string;
+  kind: 'view' | 'search' | 'question';
+  userId: string;
+  at: string;
+  /** What was looked for, and whether something was found. */
+  query?: string;
+  found?: boolean;
+  helpful?: boolean;
+};
+
+const visits = (org: Org) => org.records<Visit>('wiki-visit');
+
+const note = (org: Org, { id: userId }: SessionUser, about: Pick<Visit, 'kind' | 'query' | 'found'>) =>
+  visits(org).put({ ...about, id: randomUUID(), userId, at: now().toISOString() });
+
+const textsOf = ({ title, body }: StoredPage) => ({ title, text: body });
+
+const MOST = 20;
+
+export function searchWiki(org: Org, user: SessionUser, query: string): WikiSearchResult {
+  const hits = findAnswers(pagesFor(org, user), query, textsOf).slice(0, MOST);
+  note(org, user, { kind: 'search', query, found: hits.length > 0 });
+  return { hits: hits.map(({ id, title }) => ({ id, title })) };
+}
+
+/** Answers with the passage that fits best, and names the page. */
+export function askWiki(
+  org: Org,
+  user: SessionUser,
+  { question, spaceId }: output<typeof wikiAskSchema>,
+): WikiAskResult {
+  const [page] = findAnswers(pagesFor(org, user, spaceId), question, textsOf);
+  const { id: eventId } = note(org, user, { kind: 'question', query: question, found: page !== undefined });
+  const answer = page && (lineOf(page.body, question) || page.title);
+  return {
+    eventId,
+    resolved: page !== undefined,
+    answer: answer ?? '',
+    citations: page ? [{ title: page.title }] : [],
+  };
+}
+
+export function rateAnswer(org: Org, { id }: SessionUser, { eventId, helpful }: output<typeof wikiFeedbackSchema>) {
+  const visit = visits(org).need(eventId, 'This question is no longer known.', ({ userId }) => userId === id);
+  visits(org).put({ ...visit, helpful });
+}
+
+export function countView(org: Org, user: SessionUser, id: string) {
+  findPage(org, user, id);
+  note(org, user, { kind: 'view' });
+}
+
+const MONTH = 30 * 86_400_000;
+
+export function wikiInsights(org: Org, user: SessionUser): WikiInsights {
+  const recent = visits(org).where({}, { by: 'at', from: instant(now().toISOString(), -MONTH), descending: true });
+  const spaces = new Map(spacesFor(org, user).map((space) => [space.id, space]));
+  const published = pagesFor(org, user).filter(({ status }) => status === 'published');
+  const verified = published.filter((page) => {
+    const space = spaces.get(page.spaceId);
+    return space && !isOverdue(page, space);
+  });
+  const missed = recent.filter(({ found }) => found === false).flatMap(({ query }) => query ?? []);
+  return {
+    views30d: recent.filter(({ kind }) => kind === 'view').length,
+    searches30d: recent.filter(({ kind }) => kind !== 'view').length,
+    coverage: published.length > 0 ? Math.round((100 * verified.length) / published.length) : 0,
+    note: 'What nobody finds is the next page to write.',
+    failedSearches: [...new Set(missed)].slice(0, 10).map((query) => ({ query })),
+  };
+}

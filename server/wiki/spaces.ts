@@ -1,0 +1,78 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type {
+  createWikiSpaceSchema,
+  SessionUser,
+  updateWikiSpaceSchema,
+  WIKI_ROLES,
+  WIKI_VISIBILITIES,
+} from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+
+type Role = (typeof WIKI_ROLES)[number];
+
+export type StoredSpace = {
+  id: string;
+  name: string;
+  description: string;
+  visibility: (typeof WIKI_VISIBILITIES)[number];
+  /** The owner reads a page before it is published. */
+  approvalRequired: boolean;
+  /** How long a page counts as true. */
+  verificationDays: number;
+  ownerId: string;
+  members: { userId: string; role: Role }[];
+  createdAt: string;
+};
+
+const spaces = (org: Org) => org.records<StoredSpace>('wiki-space');
+
+/** Colleagues write in every space that is not private, unless it names them as readers. */
+export function roleIn({ ownerId, members, visibility }: StoredSpace, { id }: SessionUser): Role | undefined {
+  if (ownerId === id) return 'owner';
+  return members.find(({ userId }) => userId === id)?.role ?? (visibility === 'private' ? undefined : 'editor');
+}
+
+export const mayWrite = (space: StoredSpace, user: SessionUser) =>
+  ['owner', 'editor'].includes(roleIn(space, user) ?? '');
+
+/** The spaces that a person can read, the oldest first. */
+export const spacesFor = (org: Org, user: SessionUser) =>
+  spaces(org)
+    .where({}, { by: 'createdAt' })
+    .filter((space) => roleIn(space, user));
+
+export const findSpace = (org: Org, user: SessionUser, id: string) =>
+  spaces(org).need(id, 'This space no longer exists.', (space) => roleIn(space, user) !== undefined);
+
+/** A space in which somebody may write. */
+export function writableSpace(org: Org, user: SessionUser, id: string) {
+  const space = findSpace(org, user, id);
+  return mayWrite(space, user) ? space : refuse(403, `You can read “${space.name}”, but not write in it.`);
+}
+
+export function createSpace(org: Org, user: SessionUser, input: output<typeof createWikiSpaceSchema>): StoredSpace {
+  const { name, description = '', visibility = 'org', approvalRequired = false, verificationDays = 180 } = input;
+  return spaces(org).put({
+    id: randomUUID(),
+    name,
+    description,
+    visibility,
+    approvalRequired,
+    verificationDays,
+    ownerId: user.id,
+    members: [],
+    createdAt: now().toISOString(),
+  });
+}
+
+export function updateSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateWikiSpaceSchema>) {
+  const space = findSpace(org, user, id);
+  if (roleIn(space, user) !== 'owner') refuse(403, `Only its owner can change “${space.name}”.`);
+  spaces(org).put({ ...space, ...changes });
+}

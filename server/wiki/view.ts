@@ -1,0 +1,70 @@
+import type { SessionUser, WikiPageDetail, WikiPageSummary } from '@/shared';
+
+import { now } from '../core/clock';
+import { personName } from '../core/people';
+import type { Org } from '../core/store';
+import { findPage, pagesFor, type StoredPage } from './pages';
+import { mayWrite, type StoredSpace } from './spaces';
+
+const DAY = 86_400_000;
+
+export const isOverdue = ({ status, verifiedAt }: StoredPage, { verificationDays }: StoredSpace) =>
+  status === 'published' && now().getTime() - Date.parse(verifiedAt ?? '') > verificationDays * DAY;
+
+export function summarize(page: StoredPage, space: StoredSpace): WikiPageSummary {
+  const state = {
+    draft: 'Draft',
+    in_review: 'In review',
+    published: isOverdue(page, space) ? 'Check again' : 'Published',
+  };
+  return { id: page.id, title: page.title, pill: state[page.status] };
+}
+
+const nameOf = (text: string) => text.trim().toLowerCase();
+
+/** The names between "[[" and "]]". */
+const linksIn = ({ body }: Pick<StoredPage, 'body'>): string[] => [
+  ...new Set([...body.matchAll(/\[\[([^[\]\n]{1,200})\]\]/g)].map(([, name = '']) => name.trim())),
+];
+
+export const brokenLinks = (page: StoredPage, all: StoredPage[]) => {
+  const titles = new Set(all.map(({ title }) => nameOf(title)));
+  return linksIn(page).filter((name) => !titles.has(nameOf(name)));
+};
+
+/** What a block counts, the module that it belongs to, and what is said under it. */
+const SOURCES: Record<StoredPage['blocks'][number]['source'], [kind: string, module: string, note: string]> = {
+  contacts: ['contact', 'contacts', 'People in Contacts'],
+  deals: ['deal', 'crm', 'Deals in the CRM'],
+  work: ['work-item', 'projects', 'Items in Work Management'],
+  sheets: ['sheet', 'productivity', 'Spreadsheets'],
+  tickets: ['ticket', 'support', 'Tickets in the Help Desk'],
+  people: ['user', 'contacts', 'People in this organization'],
+};
+
+function showBlock(org: Org, user: SessionUser, { source, label }: StoredPage['blocks'][number]) {
+  const [kind, module, note] = SOURCES[source];
+  const mayCount = user.accessibleModuleKeys?.includes(module) ?? true;
+  return mayCount
+    ? { source, label, note, count: org.records(kind).count({}) }
+    : { source, label, note: 'You cannot open this module.', count: null };
+}
+
+export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetail {
+  const { page, space } = findPage(org, user, id);
+  const all = pagesFor(org, user);
+  const leadsHere = (other: StoredPage) => linksIn(other).some((name) => nameOf(name) === nameOf(page.title));
+  return {
+    ...summarize(page, space),
+    spaceId: space.id,
+    spaceName: space.name,
+    body: page.body,
+    ownerName: personName(org, page.ownerId) ?? 'Somebody who has left',
+    canWrite: mayWrite(space, user),
+    approvalRequired: space.approvalRequired,
+    status: page.status,
+    blocks: page.blocks.map((block) => showBlock(org, user, block)),
+    backlinks: all.filter((other) => other.id !== id && leadsHere(other)).map(({ id, title }) => ({ id, title })),
+    broken: brokenLinks(page, all),
+  };
+}

@@ -1,0 +1,85 @@
+import { afterAll, afterEach, expect, test } from 'vitest';
+
+import { passTime } from '../core/clock';
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+import { splitMarkdown } from './importing';
+
+const server = await startServer();
+afterAll(server.stop);
+afterEach(() => passTime());
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+
+const page = async (client: typeof nora, spaceId: string, title: string, body = '') => {
+  const { id } = await client.wikiCreatePage({ spaceId, title, body });
+  return id;
+};
+const DAY = 86_400_000;
+
+test('a page goes through the review of its space, and readers keep what was approved', async () => {
+  const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Safety', approvalRequired: true });
+  const id = await page(theo, spaceId, 'Lifting glass', 'Two people, always.');
+  expect(await theo.wikiPublish(id)).toMatchObject({ status: 'in_review', pill: 'In review', canWrite: true });
+  expect(await refusal(theo.wikiPublish(id))).toBe('This page waits for the owner of “Safety”.');
+  expect((await nora.wikiOverview()).attention).toContainEqual(
+    expect.objectContaining({ kind: 'review', pageId: id, detail: 'Theo Lindqvist asks you to publish it.' }),
+  );
+  expect(await nora.wikiPublish(id)).toMatchObject({ status: 'published' });
+
+  const changed = { spaceId, title: 'Lifting glass', body: 'Alone, if you must.' };
+  expect(await theo.wikiSavePage(id, changed)).toMatchObject({ status: 'draft' });
+  const { id: userId } = await theo.me();
+  await nora.wikiUpdateSpace(spaceId, { members: [{ userId, role: 'viewer' }] });
+  expect(await theo.wikiPage(id)).toMatchObject({ body: 'Two people, always.', canWrite: false });
+  expect(await refusal(theo.wikiSavePage(id, changed))).toBe('You can read “Safety”, but not write in it.');
+});
+
+test('pages know who links to them, and which names lead nowhere', async () => {
+  const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Workshop', verificationDays: 7 });
+  const kiln = await page(nora, spaceId, 'The kiln', 'First read [[Gloves]] and [[the kiln]], then [[Glazes]].');
+  const gloves = await page(nora, spaceId, 'Gloves');
+  expect(await nora.wikiPage(gloves)).toMatchObject({ backlinks: [{ title: 'The kiln' }], broken: [] });
+  expect(await nora.wikiPage(kiln)).toMatchObject({ broken: ['Glazes'] });
+
+  await nora.wikiPublish(kiln);
+  passTime(8 * DAY);
+  expect(await nora.wikiPage(kiln)).toMatchObject({ pill: 'Check again' });
+  expect(await nora.wikiVerify(kiln)).toMatchObject({ pill: 'Published' });
+});
+
+test('private spaces are found by nobody else, and public ones are read in the help desk', async () => {
+  const { id: secret } = await nora.wikiCreateSpace({ name: 'Prices', visibility: 'private' });
+  await page(nora, secret, 'Margins', 'Malachite is dear.');
+  expect((await theo.wikiSearch('malachite')).hits).toEqual([]);
+  expect(await refusal(theo.wikiSpace(secret))).toBe('This space no longer exists.');
+
+  const { id: open } = await nora.wikiCreateSpace({ name: 'Care', visibility: 'public' });
+  const oil = await page(nora, open, 'Waxing oak', 'Once a year, with linseed oil.');
+  await nora.wikiPublish(oil);
+  await nora.wikiSavePage(oil, { spaceId: open, title: 'Waxing oak', body: 'Twice a year.' });
+  const { articles } = await nora.listSupportKb({ q: 'waxing' });
+  expect(articles).toMatchObject([{ title: 'Waxing oak', body: 'Twice a year.', published: true }]);
+});
+
+test('a question is answered with a passage and its page; what nobody finds stands in the insights', async () => {
+  const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Office' });
+  await page(nora, spaceId, 'Holidays', '# Days\n- Everybody has 27 days of holiday a year.\n');
+  const answer = await nora.wikiAsk({ question: 'How many days of holiday do I have?' });
+  expect(answer).toMatchObject({
+    resolved: true,
+    answer: 'Everybody has 27 days of holiday a year.',
+    citations: [{ title: 'Holidays' }],
+  });
+  await nora.wikiFeedback({ eventId: answer.eventId, helpful: true });
+  expect(await nora.wikiAsk({ question: 'xylophones' })).toMatchObject({ resolved: false, citations: [] });
+  expect((await nora.wikiInsights()).failedSearches).toContainEqual({ query: 'xylophones' });
+});
+
+test('pasted text becomes a draft for each heading, but for those within code', () => {
+  expect(splitMarkdown('Before\n# One\ntext\n```\n# no heading\n```\n## Part\n# Two')).toEqual([
+    { title: 'Imported page', body: 'Before' },
+    { title: 'One', body: 'text\n```\n# no heading\n```\n## Part' },
+    { title: 'Two', body: '' },
+  ]);
+});

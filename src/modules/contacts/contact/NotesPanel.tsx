@@ -1,0 +1,61 @@
+import { Text, View } from 'react-native';
+
+import type { Contact } from '@/shared/contacts';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Kicker } from '@/ui/Kicker';
+import { Panel } from '@/ui/Panel';
+import { PlainField } from '@/ui/PlainField';
+
+import { TextLink } from '../TextLink';
+import type { useNotes } from './useNotes';
+
+type Props = { contact: Contact; isEditable: boolean } & ReturnType<typeof useNotes>;
+
+/** What the team knows about a contact, changed in its place. */
+export function NotesPanel({ contact, isEditable, isEditing, typed, setTyped, onEdit, onSaveNotes }: Props) {
+  const styles = useStyles();
+  const notes = contact.notes?.trim();
+  return (
+    <Panel>
+      <View style={styles.head}>
+        <Kicker text="Notes" />
+        {isEditable && !isEditing && <TextLink text="Edit" label="Edit notes" onPress={onEdit} />}
+        {isEditing && (
+          <TextLink
+            text={onSaveNotes.running ? 'Saving…' : 'Save'}
+            disabled={onSaveNotes.running}
+            testID="contacts-notes-save"
+            onPress={onSaveNotes.run}
+          />
+        )}
+      </View>
+      {isEditing ? (
+        <PlainField
+          autoFocus
+          multiline
+          accessibilityLabel="Notes"
+          placeholder="Notes for your team"
+          autoCapitalize="sentences"
+          value={typed ?? contact.notes ?? ''}
+          onChangeText={setTyped}
+          style={styles.input}
+        />
+      ) : (
+        <Text style={notes ? styles.notes : styles.none}>{notes || 'No notes yet.'}</Text>
+      )}
+      <ErrorLine text={onSaveNotes.error} />
+      <Text style={styles.hint}>Only your team sees notes.</Text>
+      {!isEditable && <Text style={styles.hint}>Organization contacts are updated from the directory.</Text>}
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  notes: { ...typography.body, lineHeight: 23, color: c.text },
+  none: { ...typography.body, color: c.muted },
+  input: { minHeight: 120, lineHeight: 23, textAlignVertical: 'top' },
+  hint: { ...typography.note, color: c.muted },
+}));

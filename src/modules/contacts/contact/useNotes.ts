@@ -1,0 +1,23 @@
+import { useState } from 'react';
+
+import { useAction } from '@/ui/useAction';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { useContactsStore } from '../contacts.store';
+
+/**
+ * The notes of a contact while they are edited. Until something is typed, the field follows what is stored;
+ * what is typed stays until it is saved, whatever loads meanwhile.
+ */
+export function useNotes(id: string) {
+  const update = useContactsStore((s) => s.update);
+  const [isOpen, setOpen] = useState(false);
+  const [typed, setTyped] = useState<string | null>(null);
+  const onSaveNotes = useAction(async () => {
+    if (typed !== null) await update(id, { notes: typed.trim() || null });
+    setOpen(false);
+    setTyped((now) => (now === typed ? null : now));
+  }, 'Could not save notes.');
+  useUnsaved({ isChanged: typed !== null, isSaving: onSaveNotes.running });
+  return { isEditing: isOpen || typed !== null, typed, setTyped, onEdit: () => setOpen(true), onSaveNotes };
+}

@@ -1,0 +1,24 @@
+import { apiClient } from '@/api/client';
+import { Screen } from '@/ui/Screen';
+import { TopBar } from '@/ui/TopBar';
+import { useLoaded } from '@/ui/useLoaded';
+import type { ContactsScreenProps } from '../routes';
+import { Waiting } from '../Waiting';
+import { ContactForm } from './ContactForm';
+
+export function ContactEditScreen({ route }: ContactsScreenProps<'ContactEdit'>) {
+  const id = route.params?.id;
+  return (
+    <Screen>
+      <TopBar title={id ? 'Edit contact' : 'New contact'} />
+      {id ? <LoadedForm id={id} /> : <ContactForm />}
+    </Screen>
+  );
+}
+
+/** Nothing can be saved over a contact that has not loaded. */
+function LoadedForm({ id }: { id: string }) {
+  const ask = () => apiClient.getContact(id);
+  const loaded = useLoaded(['contacts', 'contact to edit', id], ask, 'Could not load contact.', { anew: true });
+  return loaded.data ? <ContactForm contact={loaded.data} /> : <Waiting error={loaded.error} onRetry={loaded.reload} />;
+}

@@ -1,0 +1,88 @@
+import { useNavigation } from '@react-navigation/native';
+import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
+import { KeyboardAvoidingView, ScrollView, Text, type TextInputProps } from 'react-native';
+
+import type { Contact } from '@/shared/contacts';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { useContactsStore } from '../contacts.store';
+import type { ContactsRoutes } from '../routes';
+import { changesOf, type Draft, draftOf, requestOf } from './draft';
+
+type FormField = TextInputProps & { name: keyof Draft; label: string };
+
+const FIELDS: FormField[] = [
+  { name: 'firstName', label: 'First name', placeholder: 'First' },
+  { name: 'lastName', label: 'Last name', placeholder: 'Last' },
+  {
+    name: 'email',
+    label: 'Email',
+    placeholder: 'ada@company.com',
+    keyboardType: 'email-address',
+    autoCapitalize: 'none',
+  },
+  { name: 'phone', label: 'Phone', placeholder: '+1…', keyboardType: 'phone-pad' },
+  { name: 'company', label: 'Company', placeholder: 'Company' },
+  { name: 'jobTitle', label: 'Job title', placeholder: 'Title' },
+  { name: 'notes', label: 'Notes', placeholder: 'Notes', multiline: true },
+];
+
+/** Makes a contact, or changes the given one. */
+export function ContactForm({ contact }: { contact?: Contact }) {
+  const styles = useStyles();
+  const navigation = useNavigation<NativeStackNavigationProp<ContactsRoutes>>();
+  const create = useContactsStore((s) => s.create);
+  const update = useContactsStore((s) => s.update);
+  const form = useForm(draftOf(contact));
+  const { values: draft, change } = form;
+
+  const leave = useUnsaved(form);
+  const onSave = useAction(
+    () =>
+      form.save(async () => {
+        const request = requestOf(draft, contact);
+        if (!request.firstName && !request.lastName && request.emails.length === 0)
+          throw new Error('Provide a name or email.');
+        const { id } = contact ? await update(contact.id, changesOf(draft, contact)) : await create(request);
+        leave(contact ? undefined : () => navigation.replace('ContactDetail', { id }));
+      }),
+    'Save failed.',
+  );
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.frame}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        {FIELDS.map(({ name, ...field }) => (
+          <LabeledField
+            key={name}
+            autoCapitalize="words"
+            autoComplete="off"
+            autoCorrect={false}
+            autoFocus={!contact && name === 'firstName'}
+            style={field.multiline && styles.tall}
+            value={draft[name]}
+            onChangeText={(text) => change({ [name]: text })}
+            {...field}
+          />
+        ))}
+        <ErrorLine text={onSave.error} />
+        <AccentButton title={contact ? 'Save' : 'Create'} loading={onSave.running} onPress={onSave.run} />
+        <Text style={styles.hint}>Adding a contact never sends them an email.</Text>
+      </ScrollView>
+    </KeyboardAvoidingView>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  frame: { flex: 1 },
+  form: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
+  tall: { minHeight: 96, textAlignVertical: 'top' },
+  hint: { ...typography.note, textAlign: 'center', color: c.muted },
+}));

@@ -1,0 +1,15 @@
+import { apiClient } from '@/api/client';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { sortByName } from '../book';
+import { useContactsStore } from '../contacts.store';
+
+/** Whom a group can have, from A to Z. The groups come along, so that none shows without its people. */
+export function usePeople() {
+  const loadGroups = useContactsStore((s) => s.loadGroups);
+  const ask = async () => {
+    const [{ contacts }] = await Promise.all([apiClient.listContacts({ limit: 200 }), loadGroups()]);
+    return sortByName(contacts);
+  };
+  return useLoaded(['contacts', 'people to group'], ask, 'Could not load contacts.');
+}

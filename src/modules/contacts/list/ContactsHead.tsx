@@ -1,0 +1,78 @@
+import Plus from 'lucide-react-native/icons/plus';
+import Users from 'lucide-react-native/icons/users';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { QuietButton } from '@/ui/QuietButton';
+import { SearchField } from '@/ui/SearchField';
+import { useAction } from '@/ui/useAction';
+
+import { useContactsStore } from '../contacts.store';
+import { peopleLabel } from '../format';
+import { type BookSection, SECTIONS } from '../sections';
+
+type Props = {
+  section: BookSection;
+  /** Missing until it is known. */
+  total?: number;
+  query: string;
+  onSearch: (query: string) => void;
+  onNew: () => void;
+};
+
+/** What stands over the list: which section it is, and what can be done with it. */
+export function ContactsHead({ section, total, query, onSearch, onNew }: Props) {
+  const styles = useStyles();
+  const { link } = useCalPalette();
+  const { title, about } = SECTIONS[section];
+  // The list says why it has failed.
+  const onSyncOrg = useAction(
+    useContactsStore((s) => s.syncOrg),
+    '',
+  );
+  return (
+    <View style={styles.head}>
+      <View style={styles.row}>
+        <Text role="heading" numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <AccentButton compact icon={Plus} title="New contact" testID="contacts-new" onPress={onNew} />
+      </View>
+      <Text style={styles.about}>
+        {about}
+        {total !== undefined && ` · ${peopleLabel(total)}`}
+      </Text>
+      <SearchField
+        placeholder="Search by name, role or email"
+        value={query}
+        onChange={onSearch}
+        testID="contacts-search"
+      />
+      {section === 'organization' && (
+        <QuietButton
+          icon={Users}
+          color={link}
+          title={onSyncOrg.running ? 'Syncing…' : 'Sync org directory'}
+          disabled={onSyncOrg.running}
+          onPress={onSyncOrg.run}
+        />
+      )}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: {
+    gap: spacing.md,
+    padding: spacing.lg,
+    paddingBottom: spacing.md,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: c.line,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  title: { flex: 1, fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
+  about: { marginTop: -spacing.sm, ...typography.detail, color: c.text2 },
+}));

@@ -1,0 +1,112 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { Contact } from '@/shared/contacts';
+import { GOLD } from '@/theme/palettes';
+import { spacing } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+import { ListFrame } from '@/ui/ListFrame';
+import { RefreshButton } from '@/ui/RefreshButton';
+import { useFound } from '@/ui/useFound';
+
+import { matchTickets, mergeContacts } from '../book';
+import { useContactsStore } from '../contacts.store';
+import { DashedBox } from '../DashedBox';
+import { peopleLabel } from '../format';
+import { ContactsPage } from '../kit';
+import type { ContactsScreenProps } from '../routes';
+import { type BookSection, SECTIONS } from '../sections';
+import { ContactCard } from './ContactCard';
+import { ContactsHead } from './ContactsHead';
+import { GetOrganized } from './GetOrganized';
+import { useOrganizeFacts } from './useOrganizeFacts';
+import { useSection } from './useSection';
+
+type Props = { section: BookSection; navigation: ContactsScreenProps<'ContactsList'>['navigation'] };
+
+export function ContactsList({ section, navigation }: Props) {
+  const { title, empty, criteria } = SECTIONS[section];
+  const [query, setQuery] = useState('');
+  const isSearch = query.trim() !== '';
+
+  const { contacts, total, loading } = useSection(section);
+  const refreshing = useContactsStore((s) => s.refreshing);
+  const error = useContactsStore((s) => s.error);
+  const refreshContacts = useContactsStore((s) => s.refresh);
+  const { facts, reload: reloadFacts } = useOrganizeFacts();
+  const found = useFound(['contacts', 'found', section], query, async (q) => {
+    const answer = await apiClient.listContacts({ ...criteria, q, limit: 50 });
+    return answer.contacts;
+  });
+
+  const isCounted = contacts.length > 0 || !(loading || error);
+  const people = mergeContacts(contacts, found, query);
+  const { example, isMatched } = matchTickets([...facts.book, ...contacts], facts.tickets);
+
+  const open = ({ id }: Contact) => navigation.navigate('ContactDetail', { id });
+  const refresh = () => {
+    void refreshContacts();
+    void reloadFacts();
+  };
+
+  return (
+    <ContactsPage fills title={title} right={<RefreshButton onPress={refresh} />}>
+      <ContactsHead
+        section={section}
+        total={isCounted ? total : undefined}
+        query={query}
+        onSearch={setQuery}
+        onNew={() => navigation.navigate('ContactEdit', {})}
+      />
+      <ListFrame
+        items={people}
+        topic={query.trim()}
+        renderItem={(contact) => (
+          <ContactCard contact={contact} matched={isMatched(contact)} onOpen={() => open(contact)} />
+        )}
+        header={
+          isSearch || people.length > 0 ? (
+            <View style={styles.header}>
+              <Kicker text={isSearch ? 'Matching people' : peopleLabel(total)} />
+              <Kicker text="A to Z" />
+            </View>
+          ) : null
+        }
+        empty={
+          <View style={[styles.empty, isSearch && styles.underHeader]}>
+            {isSearch ? (
+              <DashedBox
+                title="No one matches that search."
+                body="Try a first name, a role like “supplier”, or part of an email."
+              />
+            ) : (
+              <DashedBox title={empty} />
+            )}
+          </View>
+        }
+        footer={
+          <GetOrganized
+            facts={facts}
+            match={example}
+            onOpen={open}
+            onOpenGroups={() => navigation.navigate('ContactGroups', { path: 'groups', label: 'Groups' })}
+          />
+        }
+        loaded={{ loading, error, refreshing, reload: refresh }}
+        color={GOLD}
+      />
+    </ContactsPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: spacing.lg,
+    paddingVertical: spacing.md,
+  },
+  empty: { paddingTop: spacing.lg, paddingHorizontal: spacing.lg },
+  underHeader: { paddingTop: 0 },
+});

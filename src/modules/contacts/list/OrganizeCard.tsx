@@ -1,0 +1,20 @@
+import { View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+import type { IconShape } from '@/ui/Icon';
+
+import { InfoCard } from '../InfoCard';
+import { TextLink } from '../TextLink';
+
+type Props = { icon: IconShape; color: string; title: string; body: string; link?: string; onPress: () => void };
+
+/** A suggestion for the address book, and where it leads. */
+export const OrganizeCard = ({ color, link, onPress, ...about }: Props) => (
+  <InfoCard color={color} tint={`${color}33`} {...about}>
+    {link && (
+      <View style={{ alignItems: 'flex-start', paddingTop: spacing.sm }}>
+        <TextLink text={link} onPress={onPress} />
+      </View>
+    )}
+  </InfoCard>
+);

@@ -1,0 +1,36 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+
+import { useContactsStore } from '../contacts.store';
+import type { BookSection } from '../sections';
+
+/** Brings a section into the store; quietly when it is there already. What failed on another screen was said there. */
+function openSection(section: BookSection) {
+  const { section: last, contacts, setSection, load } = useContactsStore.getState();
+  useContactsStore.setState({ error: null });
+  setSection(section);
+  return load({ silent: last === section && contacts.length > 0 });
+}
+
+/** The contacts of a section, asked for whenever its screen comes to the front. */
+export function useSection(section: BookSection) {
+  const [hasLoaded, setHasLoaded] = useState(false);
+  const isOpen = useContactsStore((s) => s.section === section);
+  const contacts = useContactsStore((s) => s.contacts);
+  const total = useContactsStore((s) => s.total);
+  const loading = useContactsStore((s) => s.loading);
+
+  useFocusEffect(
+    // Another function would load again.
+    useCallback(() => {
+      let isHere = true;
+      void openSection(section).then(() => isHere && setHasLoaded(true));
+      return () => {
+        isHere = false;
+      };
+    }, [section]),
+  );
+  return isOpen
+    ? { contacts, total, loading: contacts.length === 0 && (loading || !hasLoaded) }
+    : { contacts: [], total: 0, loading: true };
+}

@@ -1,0 +1,90 @@
+import Calendar from 'lucide-react-native/icons/calendar';
+import Video from 'lucide-react-native/icons/video';
+import { useState } from 'react';
+import { ActivityIndicator, Text, View } from 'react-native';
+
+import { useAuthStore } from '@/session/auth.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
+import { spacing, typography } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+import { Tappable } from '@/ui/Tappable';
+import { useAction } from '@/ui/useAction';
+import { useCopy } from '@/ui/useCopy';
+
+import { CameraPreview } from '../CameraPreview';
+import { Card, GoldButton, OutlineButton } from '../kit';
+import { MeetScreen } from '../MeetScreen';
+import { MeetUpcomingCard } from '../MeetUpcomingCard';
+import { useMeetStore } from '../meet.store';
+import type { MeetScreenProps } from '../routes';
+import { useVisits } from '../useVisits';
+import { JoinCard } from './JoinCard';
+
+export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
+  const styles = useStyles();
+  const name = useAuthStore((s) => s.user?.fullName?.trim());
+  const reachable = useMeetStore((s) => s.status?.livekitReachable);
+  const next = useMeetStore((s) => s.upcoming[0]);
+  const refreshing = useMeetStore((s) => s.refreshing);
+  const error = useMeetStore((s) => s.error);
+  const refreshHome = useMeetStore((s) => s.refreshHome);
+  const createInstant = useMeetStore((s) => s.createInstant);
+  const [code, setCode] = useState('');
+  const { copied, copy } = useCopy();
+  useVisits(refreshHome);
+
+  const enter = (roomIdOrCode: string, title?: string) =>
+    navigation.navigate('MeetLobby', { roomIdOrCode, title, from: 'home' });
+  const start = useAction(async () => {
+    const { id, title } = await createInstant();
+    enter(id, title);
+  }, 'Could not start meeting.');
+  const schedule = () => navigation.navigate('MeetSchedule', { from: 'home' });
+
+  return (
+    <MeetScreen page="New meeting" error={error}>
+      <View style={styles.intro}>
+        <Kicker text="Meet" />
+        <Text role="heading" style={styles.headline}>
+          Face to face,{'\n'}one click away.
+        </Text>
+        <Text style={styles.text}>
+          Instant meetings, scheduled calls and recordings, with the same sign-in as the rest of Quorvane.
+        </Text>
+      </View>
+      <View style={styles.buttons}>
+        <GoldButton title="New meeting" icon={Video} disabled={start.running} onPress={start.run} />
+        <GoldButton title="Start now" icon={Video} disabled={start.running} onPress={start.run} />
+        <OutlineButton title="Schedule" icon={Calendar} disabled={start.running} onPress={schedule} />
+      </View>
+      <CameraPreview name={name || 'You'} reachable={reachable} cameraOn />
+      <JoinCard code={code} onChange={setCode} disabled={start.running} onJoin={() => enter(code.trim())} />
+      <Card>
+        <Text style={styles.title}>Schedule a meeting</Text>
+        <Text style={styles.text}>Pick a time, invite people, and get a Calendar event with the join link.</Text>
+        <Tappable label="Plan one" hitSlop={12} onPress={schedule} style={styles.link}>
+          <Text style={styles.linkText}>Plan one</Text>
+        </Tappable>
+      </Card>
+      <Kicker text="Up next" />
+      {next ? (
+        <MeetUpcomingCard room={next} copied={copied} onCopy={copy} onStart={() => enter(next.id, next.title)} />
+      ) : refreshing ? (
+        <ActivityIndicator color={GOLD} />
+      ) : (
+        !error && <Text style={styles.text}>Nothing coming up.</Text>
+      )}
+    </MeetScreen>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  intro: { gap: spacing.sm },
+  headline: { fontSize: 30, lineHeight: 36, fontWeight: '700', letterSpacing: -0.6, color: c.text },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  title: { fontSize: 17, fontWeight: '700', color: c.text },
+  link: { alignSelf: 'flex-start' },
+  linkText: { ...typography.text, fontWeight: '600', color: c.link },
+}));

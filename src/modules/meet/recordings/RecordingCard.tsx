@@ -1,0 +1,52 @@
+import Play from 'lucide-react-native/icons/play';
+import Trash2 from 'lucide-react-native/icons/trash-2';
+import { Text, View } from 'react-native';
+
+import type { MeetRecording } from '@/shared/meet';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { confirm } from '@/ui/dialogs';
+import { useAction } from '@/ui/useAction';
+import { formatDuration, formatMeetWhen, recordingStatusLabel } from '../format';
+import { Card, ErrorText, OutlineButton } from '../kit';
+import { useMeetStore } from '../meet.store';
+import { fetchFilm } from './film';
+
+type Props = { recording: MeetRecording; onPlay: (film: { title: string; uri: string }) => void };
+
+export function RecordingCard({ recording, onPlay }: Props) {
+  const styles = useStyles();
+  const { id, roomTitle, createdAt, durationSec } = recording;
+  const title = roomTitle || 'Recording';
+  const facts = [recordingStatusLabel(recording), formatMeetWhen(createdAt)];
+  if (durationSec != null) facts.push(formatDuration(durationSec));
+
+  const play = useAction(async () => onPlay({ title, uri: await fetchFilm(recording) }), 'Could not play recording.');
+  const deleteRecording = useMeetStore((s) => s.deleteRecording);
+  const remove = useAction(() => deleteRecording(id), 'Could not delete recording.');
+  const askToRemove = async () => {
+    const message = roomTitle || 'This recording';
+    if (await confirm({ title: 'Delete recording?', message, action: 'Delete' })) remove.run();
+  };
+
+  return (
+    <Card>
+      <View style={styles.texts}>
+        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.facts}>{facts.join(' · ')}</Text>
+      </View>
+      <View style={styles.buttons}>
+        <OutlineButton title="Play" icon={Play} loading={play.running} onPress={play.run} />
+        <OutlineButton title="Delete" icon={Trash2} loading={remove.running} onPress={askToRemove} />
+      </View>
+      <ErrorText text={play.error} />
+    </Card>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  texts: { gap: 2 },
+  title: { ...typography.body, lineHeight: 22, fontWeight: '700', color: c.text },
+  facts: { ...typography.detail, lineHeight: 20, color: c.text2 },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+}));

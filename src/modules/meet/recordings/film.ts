@@ -1,0 +1,26 @@
+import { apiClient } from '@/api/client';
+import { fetchFile } from '@/session/files';
+import type { MeetRecording } from '@/shared/meet';
+import { queryClient } from '@/ui/queryClient';
+
+import { useMeetStore } from '../meet.store';
+
+/** Whether a recording can be played by now. The list may be older than it. */
+async function isReady({ id, status }: MeetRecording) {
+  if (status === 'completed') return true;
+  await useMeetStore.getState().loadRecordings();
+  return useMeetStore.getState().recordings.some((one) => one.id === id && one.status === 'completed');
+}
+
+/** Brings a recording to this device, where it stays for the next time. Gives its address there. */
+export async function fetchFilm(recording: MeetRecording): Promise<string> {
+  if (!(await isReady(recording))) throw new Error('This recording is not ready to play yet.');
+  const { id } = recording;
+  const { uri } = await queryClient.fetchQuery({
+    queryKey: ['meet-film', id],
+    queryFn: () => fetchFile(apiClient.meetRecordingContentUrl(id), `meet-rec-${id}.mp4`),
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: Number.POSITIVE_INFINITY,
+  });
+  return uri;
+}

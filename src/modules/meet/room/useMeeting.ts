@@ -1,0 +1,73 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
+import { useAuthStore } from '@/session/auth.store';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+import type { MeetRoutes } from '../routes';
+import { phaseFromJoined } from './room';
+
+/** A person's way into a meeting: through the form and the waiting room into the call, or not at all. */
+export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = true }: MeetRoutes['MeetRoom']) {
+  const fullName = useAuthStore((s) => s.user?.fullName ?? '');
+  const [me, setMe] = useState({ name: fullName, micOn, camOn });
+  const [joined, setJoined] = useState(first);
+  const [fromForm, setFromForm] = useState(false);
+  const [place, setPlace] = useState(() => phaseFromJoined(first));
+  const loaded = useLoaded(
+    ['meet', 'room', roomIdOrCode],
+    () => apiClient.getMeetRoom(roomIdOrCode),
+    'Could not load meeting details.',
+  );
+
+  async function ask(isForm: boolean) {
+    setFromForm(isForm);
+    const answer = await apiClient.joinMeet({ room: roomIdOrCode, displayName: me.name.trim() || undefined });
+    setJoined(answer);
+    if (answer.room) loaded.show(answer.room);
+    return answer;
+  }
+  const join = useAction(async () => {
+    setPlace({ ...place, error: null });
+    try {
+      setPlace(phaseFromJoined(await ask(true)));
+    } catch (failure) {
+      setPlace({ phase: 'error', error: getApiErrorMessage(failure, 'Could not join.') });
+    }
+  }, '');
+  const checkAgain = useAction(async () => {
+    try {
+      const answer = await ask(false);
+      const next = phaseFromJoined(answer, 'Admission denied.');
+      if (next.phase === 'incall') setPlace(next);
+      if (answer.status === 'denied') setPlace(next);
+    } catch (failure) {
+      setPlace({ phase: 'lobby', error: getApiErrorMessage(failure, 'Still waiting…') });
+    }
+  }, '');
+
+  /** A call that broke off begins with a new ticket: the old one may have run out, or the meeting may be over. */
+  const rejoin = async () => {
+    const next = phaseFromJoined(await ask(fromForm));
+    setPlace(next);
+    return next.phase === 'incall';
+  };
+
+  return {
+    room: loaded.data ?? joined?.room,
+    showRoom: loaded.show,
+    joined,
+    fromForm,
+    me,
+    change: (part: Partial<typeof me>) => setMe((last) => ({ ...last, ...part })),
+    phase: place.phase === 'loading' && !loaded.loading ? 'prejoin' : place.phase,
+    error: place.error ?? (first ? null : loaded.error),
+    join,
+    checkAgain,
+    rejoin,
+    tryAgain: () => setPlace({ ...place, phase: 'prejoin' }),
+  };
+}
+
+export type Meeting = ReturnType<typeof useMeeting>;

@@ -1,0 +1,102 @@
+import X from 'lucide-react-native/icons/x';
+import { useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing } from '@/theme/tokens';
+import { IconButton } from '@/ui/IconButton';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useTopOnFocus } from '@/ui/useTopOnFocus';
+import { useUnsaved } from '@/ui/useUnsaved';
+import { ErrorText, GoldButton, OutlineButton, TextField } from '../kit';
+import { useMeetStore } from '../meet.store';
+import type { MeetScreenProps } from '../routes';
+import { NobodyNote } from './NobodyNote';
+import { findByName, newPlan, readPlan } from './plan';
+
+export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule'>) {
+  const styles = useStyles();
+  const view = useTopOnFocus();
+  const schedule = useMeetStore((s) => s.schedule);
+  const [empty] = useState(newPlan);
+  const form = useForm(empty);
+  const { values: plan, change } = form;
+
+  const leave = useUnsaved(form);
+  const submit = useAction(
+    () =>
+      form.save(async () => {
+        const { names, ...request } = readPlan(plan);
+        const inviteUserIds = names.length > 0 ? findByName(names, await apiClient.listDirectoryMembers()) : undefined;
+        await schedule({ ...request, inviteUserIds });
+        leave();
+      }),
+    'Could not schedule meeting.',
+  );
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
+      <ScrollView ref={view} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.frame}>
+        <View role="dialog" accessibilityLabel="Schedule a meeting" style={styles.panel}>
+          <View style={styles.row}>
+            <Text role="heading" style={styles.title}>
+              Schedule a meeting
+            </Text>
+            <IconButton icon={X} label="Close" framed disabled={submit.running} onPress={navigation.goBack} />
+          </View>
+          <TextField
+            label="Title"
+            placeholder="For example: Price sheet review"
+            value={plan.title}
+            onChangeText={(title) => change({ title })}
+          />
+          <View style={styles.row}>
+            <View style={styles.half}>
+              <TextField
+                label="Date"
+                placeholder="YYYY-MM-DD"
+                autoCapitalize="none"
+                value={plan.date}
+                onChangeText={(date) => change({ date })}
+              />
+            </View>
+            <View style={styles.half}>
+              <TextField
+                label="Starts"
+                placeholder="HH:mm"
+                autoCapitalize="none"
+                value={plan.start}
+                onChangeText={(start) => change({ start })}
+              />
+            </View>
+          </View>
+          <TextField
+            label="Invite people (optional)"
+            placeholder="Names or emails"
+            autoCapitalize="none"
+            value={plan.invitees}
+            onChangeText={(invitees) => change({ invitees })}
+          />
+          <NobodyNote />
+          <ErrorText text={submit.error} />
+          <View style={styles.buttons}>
+            <OutlineButton title="Cancel" disabled={submit.running} onPress={() => leave()} />
+            <GoldButton title="Schedule" disabled={submit.running} onPress={submit.run} />
+          </View>
+        </View>
+      </ScrollView>
+    </KeyboardAvoidingView>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  backdrop: { flex: 1, backgroundColor: 'rgba(8,12,28,0.55)' },
+  frame: { flexGrow: 1, justifyContent: 'center', padding: spacing.lg },
+  panel: { gap: spacing.lg, padding: spacing.xl, borderRadius: 20, backgroundColor: c.panel },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  title: { flex: 1, fontSize: 20, fontWeight: '700', color: c.text },
+  half: { flex: 1 },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: spacing.sm },
+}));

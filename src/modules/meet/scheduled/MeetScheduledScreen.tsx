@@ -1,0 +1,49 @@
+import Plus from 'lucide-react-native/icons/plus';
+import { ActivityIndicator } from 'react-native';
+
+import type { MeetRoom } from '@/shared/meet';
+import { GOLD } from '@/theme/palettes';
+import { useCopy } from '@/ui/useCopy';
+
+import { dateOf, isInCurrentWeek } from '../format';
+import { GoldButton } from '../kit';
+import { MeetScreen } from '../MeetScreen';
+import { useMeetStore } from '../meet.store';
+import { PageTitle } from '../PageTitle';
+import type { MeetScreenProps } from '../routes';
+import { useFreshList } from '../useVisits';
+import { QuietWeek } from './QuietWeek';
+import { ScheduledRoom } from './ScheduledRoom';
+
+export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetScheduled'>) {
+  const rooms = useMeetStore((s) => s.upcoming);
+  const error = useMeetStore((s) => s.error);
+  const loaded = useFreshList(
+    rooms.length > 0,
+    useMeetStore((s) => s.loadUpcoming),
+  );
+  const { copied, copy } = useCopy();
+
+  const schedule = () => navigation.navigate('MeetSchedule', { from: 'scheduled' });
+  const start = ({ id, title }: MeetRoom) =>
+    navigation.navigate('MeetLobby', { roomIdOrCode: id, title, from: 'scheduled' });
+  const thisWeek = rooms.filter((room) => isInCurrentWeek(dateOf(room)));
+
+  return (
+    <MeetScreen page="Scheduled" error={error}>
+      <PageTitle
+        title="Scheduled & open"
+        count={loaded && rooms.length}
+        one="meeting coming up"
+        many="meetings coming up"
+      >
+        <GoldButton title="Schedule" icon={Plus} onPress={schedule} />
+      </PageTitle>
+      {rooms.map((room) => (
+        <ScheduledRoom key={room.id} room={room} copied={copied} onCopy={copy} onStart={() => start(room)} />
+      ))}
+      {!loaded && !error && <ActivityIndicator color={GOLD} />}
+      {loaded && thisWeek.length < 2 && <QuietWeek onSchedule={schedule} />}
+    </MeetScreen>
+  );
+}

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { Text } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { NotesAnswer } from '@/shared/notes';
+import { useCalPalette } from '@/theme/appearance.store';
+import { typography } from '@/theme/tokens';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+
+import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
+
+export function AskNotes({ onOpen }: { onOpen: (id: string) => void }) {
+  const { text } = useCalPalette();
+  const [words, setWords] = useState('');
+  const [found, setFound] = useState<NotesAnswer | null>(null);
+  const search = useAction(async () => setFound(await apiClient.notesAsk(words)), 'Could not search notes.');
+  return (
+    <NotesPage page="Ask my notes" error={search.error}>
+      <SaveNote />
+      <LabeledField
+        label="Words to find"
+        maxLength={300}
+        returnKeyType="search"
+        value={words}
+        onChangeText={setWords}
+        onSubmitEditing={search.run}
+      />
+      <DarkButton title="Search" loading={search.running} onPress={search.run} />
+      {found?.answer && <Text style={{ ...typography.body, lineHeight: 24, color: text }}>{found.answer}</Text>}
+      {found?.note && <Paragraph>{found.note}</Paragraph>}
+      {found?.citations.map(({ id, title }) => (
+        <Row key={id} title={title} onPress={() => onOpen(id)} />
+      ))}
+    </NotesPage>
+  );
+}

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import type { NoteChecklistItem } from '@/shared/notes';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { typography } from '@/theme/tokens';
+import { LabeledField } from '@/ui/LabeledField';
+import { Tappable } from '@/ui/Tappable';
+
+import { Paragraph, TextButton } from './kit';
+import { entryLine } from './sections';
+
+type Entries = NoteChecklistItem[];
+type Props = { entries: Entries; onChange: (change: (entries: Entries) => Entries) => void };
+
+export function Checklist({ entries, onChange }: Props) {
+  const styles = useStyles();
+  const [text, setText] = useState('');
+  const flip = (id: string) =>
+    onChange((now) => now.map((entry) => (entry.id === id ? { ...entry, done: !entry.done } : entry)));
+  const add = () => {
+    if (!text.trim()) return;
+    const entry = { text: text.trim(), done: false, workItemId: null, workKey: null, workStatus: null };
+    onChange((now) => [...now, { ...entry, id: String(Date.now()) }]);
+    setText('');
+  };
+  return (
+    <>
+      <View>
+        {entries.map((entry) => (
+          <Tappable
+            key={entry.id}
+            label={entry.text}
+            role="checkbox"
+            aria-checked={entry.done}
+            onPress={() => flip(entry.id)}
+            style={styles.entry}
+          >
+            <Text style={styles.text}>{entryLine(entry)}</Text>
+          </Tappable>
+        ))}
+      </View>
+      <LabeledField
+        label="Checklist item"
+        autoCapitalize="sentences"
+        maxLength={300}
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={add}
+        submitBehavior="submit"
+      />
+      <TextButton text="Add item" onPress={add} />
+      <Paragraph>
+        One task per checklist item is created on the web when you pick a project. Opening the note copies that task’s
+        status.
+      </Paragraph>
+    </>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  entry: { justifyContent: 'center', minHeight: 44 },
+  text: { ...typography.body, lineHeight: 22, color: c.text },
+}));

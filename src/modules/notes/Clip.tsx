@@ -1,0 +1,59 @@
+import { apiClient } from '@/api/client';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+
+import { DarkButton, NotesPage, Paragraph, SaveNote } from './kit';
+import { useReported } from './useReported';
+
+const EMPTY = { title: '', url: '', body: '' };
+
+type Props = { onOpen: (id: string) => void; onUnsaved: (isUnsaved: boolean) => void };
+
+/** Keeps a passage from elsewhere as a note. */
+export function Clip({ onOpen, onUnsaved }: Props) {
+  const form = useForm(EMPTY);
+  useReported(form.isChanged, onUnsaved);
+  const { title, url, body } = form.values;
+  const save = useAction(
+    () =>
+      form.save(async () => {
+        const note = await apiClient.notesClip({ title: title.trim(), url: url.trim() || undefined, body });
+        onOpen(note.id);
+      }),
+    'Could not save the clip.',
+  );
+  return (
+    <NotesPage page="Clip" error={save.error}>
+      <SaveNote />
+      <Paragraph>
+        Paste a title, a link, and text. This is not a browser extension. The clip is a normal note tagged clip.
+      </Paragraph>
+      <LabeledField
+        label="Title"
+        autoCapitalize="sentences"
+        maxLength={200}
+        value={title}
+        onChangeText={(text) => form.change({ title: text })}
+      />
+      <LabeledField
+        label="Link"
+        placeholder="https://"
+        keyboardType="url"
+        autoCorrect={false}
+        maxLength={2000}
+        value={url}
+        onChangeText={(text) => form.change({ url: text })}
+      />
+      <LabeledField
+        label="Text"
+        multiline
+        autoCapitalize="sentences"
+        style={{ minHeight: 120, textAlignVertical: 'top' }}
+        value={body}
+        onChangeText={(text) => form.change({ body: text })}
+      />
+      <DarkButton title="Save clip" disabled={!title.trim()} loading={save.running} onPress={save.run} />
+    </NotesPage>
+  );
+}

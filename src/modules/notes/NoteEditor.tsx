@@ -1,0 +1,88 @@
+import { apiClient } from '@/api/client';
+import type { Note } from '@/shared/notes';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useSaid } from '@/ui/useSaid';
+
+import { Checklist } from './Checklist';
+import { DarkButton, Paragraph, TextButton } from './kit';
+import { savedLine } from './sections';
+import { useReported } from './useReported';
+import { WikiDraft } from './WikiDraft';
+
+type Props = {
+  note: Note;
+  onChange: (note: Note) => void;
+  onUnsaved: (isUnsaved: boolean) => void;
+  onTrashed: () => void;
+};
+
+export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
+  const { id, notebookName, ownerName, links } = note;
+  const form = useForm({ title: note.title, body: note.body, checklist: note.checklist });
+  const { title, body, checklist } = form.values;
+  const [said, say] = useSaid<string>();
+  useReported(form.isChanged, onUnsaved);
+
+  const store = () =>
+    form.save(async (values) => {
+      const saved = await apiClient.updateNote(id, { ...values, links });
+      onChange(saved);
+      say(savedLine(saved.revisionCount));
+    });
+  const save = useAction(store, 'Could not save.');
+  /** The draft holds what stands on the screen. */
+  const promote = useAction(async (spaceId: string) => {
+    if (form.isChanged) await store();
+    const promoted = await apiClient.notesPromote(id, { spaceId });
+    onChange(promoted);
+    const { promotedTitle } = promoted;
+    say(promotedTitle ? `Wiki draft “${promotedTitle}” created. The note stays here.` : 'Wiki draft created.');
+  }, 'Could not promote this note.');
+  const trash = useAction(async () => {
+    await apiClient.trashNote(id);
+    onTrashed();
+  }, 'Could not trash this note.');
+  const busy = save.running || promote.running || trash.running;
+
+  return (
+    <>
+      <Paragraph>
+        {notebookName} · {ownerName}
+      </Paragraph>
+      <LabeledField
+        label="Title"
+        autoCapitalize="sentences"
+        maxLength={200}
+        value={title}
+        onChangeText={(text) => form.change({ title: text })}
+      />
+      <LabeledField
+        label="Markdown"
+        multiline
+        autoCapitalize="sentences"
+        maxLength={100_000}
+        style={{ minHeight: 140, textAlignVertical: 'top' }}
+        value={body}
+        onChangeText={(text) => form.change({ body: text })}
+      />
+      <Paragraph>The editor is markdown plus a checklist. Images and file uploads are not part of Notes.</Paragraph>
+      <Checklist
+        entries={checklist}
+        onChange={(change) => form.change((now) => ({ checklist: change(now.checklist) }))}
+      />
+      {links.map((link) => (
+        <Paragraph key={`${link.kind} ${link.id}`}>
+          {link.kind}: {link.label}
+        </Paragraph>
+      ))}
+      <WikiDraft note={note} running={promote.running} onPromote={promote.run} />
+      {said && !busy && <Paragraph>{said}</Paragraph>}
+      <ErrorLine text={save.error ?? promote.error ?? trash.error} />
+      <DarkButton title="Save" disabled={busy} loading={save.running} onPress={save.run} />
+      <TextButton text="Move to trash" danger disabled={busy} onPress={trash.run} />
+    </>
+  );
+}

@@ -1,0 +1,14 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+
+import { NotesScreen } from './NotesScreen';
+import type { NotesRoutes } from './routes';
+
+const Stack = createNativeStackNavigator<NotesRoutes>();
+
+export default function NotesNavigator() {
+  return (
+    <Stack.Navigator screenOptions={{ headerShown: false }}>
+      <Stack.Screen name="NotesHome" component={NotesScreen} options={{ title: 'Notes' }} />
+    </Stack.Navigator>
+  );
+}

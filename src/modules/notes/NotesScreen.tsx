@@ -1,0 +1,55 @@
+import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
+
+import { useAskFirst } from '@/ui/useAskFirst';
+
+import { AllNotes } from './AllNotes';
+import { AskNotes } from './AskNotes';
+import { Clip } from './Clip';
+import { Notebooks } from './Notebooks';
+import { NotePage } from './NotePage';
+import type { NotesScreenProps } from './routes';
+import { Sharing } from './Sharing';
+import { type NotesSection, sectionOf } from './sections';
+import { Tags } from './Tags';
+import { Today } from './Today';
+import { Trash } from './Trash';
+
+type BodyProps = { onOpen: (id: string) => void; onUnsaved: (isUnsaved: boolean) => void };
+
+const BODIES: Record<NotesSection, ComponentType<BodyProps>> = {
+  '': AllNotes,
+  today: Today,
+  notebooks: Notebooks,
+  ask: AskNotes,
+  tags: Tags,
+  trash: Trash,
+  clip: Clip,
+  share: Sharing,
+};
+
+/** One section of the notes, or one note in its place. Nothing that is not saved gives way without a question. */
+export function NotesScreen({ route: { params } }: NotesScreenProps) {
+  const [section, setSection] = useState(() => sectionOf(params?.path));
+  const [noteId, setNoteId] = useState<string | null>(null);
+  const [isUnsaved, setUnsaved] = useState(false);
+  const askFirst = useAskFirst(isUnsaved);
+  const show = (next: NotesSection, id: string | null) => {
+    setSection(next);
+    setNoteId(id);
+    setUnsaved(false);
+  };
+
+  // Each choice in the drawer brings new params, also when it is the same entry again.
+  const follow = useEffectEvent((wanted: NotesSection) => {
+    if (wanted !== section) askFirst(() => show(wanted, null));
+  });
+  useEffect(() => follow(sectionOf(params?.path)), [params]);
+
+  const Body = BODIES[section];
+  const close = () => show(section, null);
+  return noteId ? (
+    <NotePage key={noteId} id={noteId} onBack={() => askFirst(close)} onTrashed={close} onUnsaved={setUnsaved} />
+  ) : (
+    <Body key={section} onOpen={(id) => show(section, id)} onUnsaved={setUnsaved} />
+  );
+}

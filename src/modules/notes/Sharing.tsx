@@ -1,0 +1,37 @@
+import { apiClient } from '@/api/client';
+import type { Notebook } from '@/shared/notes';
+import { useAction } from '@/ui/useAction';
+
+import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
+import { useOverview } from './useOverview';
+
+const ABOUT =
+  'Private notebooks are visible to the owner. Company notebooks are visible to people in this company. There are no guest links. Deleting the owner’s account removes notes they own, including company-shared ones.';
+
+export function Sharing() {
+  const overview = useOverview('Could not load sharing.');
+  const change = useAction(async ({ id, shared }: Notebook) => {
+    await apiClient.updateNotebook(id, { shared: !shared });
+    await overview.reload();
+  }, 'Could not change sharing.');
+  return (
+    <NotesPage page="Share" loaded={overview} error={change.error}>
+      <SaveNote />
+      <Paragraph>{ABOUT}</Paragraph>
+      {overview.data?.notebooks.map((notebook) => {
+        const { id, name, shared, ownerName } = notebook;
+        const text = shared ? 'Make private' : 'Share with the company';
+        return (
+          <Row key={id} title={name} detail={`${ownerName} · ${shared ? 'Company' : 'Private'}`}>
+            <TextButton
+              text={text}
+              label={`${name}: ${text}`}
+              disabled={change.running}
+              onPress={() => change.run(notebook)}
+            />
+          </Row>
+        );
+      })}
+    </NotesPage>
+  );
+}

@@ -1,0 +1,35 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+
+import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
+import { notesLabel } from './sections';
+import { useOverview } from './useOverview';
+
+export function Tags() {
+  const overview = useOverview('Could not load tags.');
+  const [from, setFrom] = useState('');
+  const [to, setTo] = useState('');
+  const [said, say] = useState('');
+  const rename = useAction(async () => {
+    say('');
+    const { updated } = await apiClient.notesRenameTag(from, to);
+    say(`${notesLabel(updated)} updated.`);
+    await overview.reload();
+  }, 'Could not rename that tag.');
+  return (
+    <NotesPage page="Tags" loaded={overview} error={rename.error}>
+      <SaveNote />
+      {overview.data?.tags.length === 0 && <Paragraph>No tags yet.</Paragraph>}
+      {overview.data?.tags.map(({ tag, count }) => (
+        <Row key={tag} title={`${tag} · ${count}`} />
+      ))}
+      <LabeledField label="From tag" autoCorrect={false} maxLength={40} value={from} onChangeText={setFrom} />
+      <LabeledField label="To tag" autoCorrect={false} maxLength={40} value={to} onChangeText={setTo} />
+      <TextButton text="Rename" disabled={rename.running} onPress={rename.run} />
+      {said !== '' && <Paragraph>{said}</Paragraph>}
+    </NotesPage>
+  );
+}

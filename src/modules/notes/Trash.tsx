@@ -1,0 +1,41 @@
+import { apiClient } from '@/api/client';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
+
+export function Trash() {
+  const ask = () => apiClient.notesItems({ trashed: true });
+  const trash = useLoaded(['notes', 'trash'], ask, 'Could not load trash.');
+  const restore = useAction(async (id: string) => {
+    await apiClient.restoreNote(id);
+    await trash.reload();
+  }, 'Could not restore.');
+  const remove = useAction(async (id: string) => {
+    await apiClient.deleteNote(id);
+    await trash.reload();
+  }, 'Could not delete.');
+  const busy = restore.running || remove.running;
+  return (
+    <NotesPage page="Trash" loaded={trash} error={restore.error ?? remove.error}>
+      <SaveNote />
+      <Paragraph>Trashed notes stay for 30 days. Permanent delete works only after a note is in trash.</Paragraph>
+      {trash.data?.length === 0 && <Paragraph>Trash is empty.</Paragraph>}
+      {trash.data?.map(({ id, title }) => {
+        const name = title || 'Untitled note';
+        return (
+          <Row key={id} title={name}>
+            <TextButton text="Restore" label={`Restore ${name}`} disabled={busy} onPress={() => restore.run(id)} />
+            <TextButton
+              text="Delete permanently"
+              label={`Delete ${name} permanently`}
+              danger
+              disabled={busy}
+              onPress={() => remove.run(id)}
+            />
+          </Row>
+        );
+      })}
+    </NotesPage>
+  );
+}

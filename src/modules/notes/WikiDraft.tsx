@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import type { Note } from '@/shared/notes';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing, typography } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { DarkButton, Paragraph } from './kit';
+
+type Props = { note: Note; running: boolean; onPromote: (spaceId: string) => void };
+
+/** Hands a note to the wiki. */
+export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, onPromote }: Props) {
+  const { text } = useCalPalette();
+  const [chosen, setChosen] = useState('');
+  const spaces = useLoaded(['notes', 'wiki spaces'], apiClient.notesWikiSpaces, 'Could not open this note.');
+  return (
+    <>
+      <Text role="heading" style={{ ...typography.name, fontWeight: '700', color: text }}>
+        Wiki draft
+      </Text>
+      {promotedPageId ? (
+        <Paragraph>Already promoted as {promotedTitle || 'a wiki draft'}.</Paragraph>
+      ) : (
+        <>
+          <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm }}>
+            {spaces.data?.map(({ id, name }) => (
+              <Chip key={id} framed label={name} selected={chosen === id} onPress={() => setChosen(id)} />
+            ))}
+          </View>
+          <ErrorLine text={spaces.error} />
+          <DarkButton
+            title="Promote to a wiki draft"
+            disabled={!chosen}
+            loading={running}
+            onPress={() => onPromote(chosen)}
+          />
+        </>
+      )}
+      <Paragraph>Promote copies the text into a Wiki draft. It does not publish the page or delete the note.</Paragraph>
+    </>
+  );
+}

@@ -1,0 +1,77 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Button, type ButtonProps } from '@/ui/Button';
+import { ProdScreen } from '@/ui/ProdScreen';
+import { Tappable } from '@/ui/Tappable';
+
+/** The frame of all that Notes shows. */
+export const NotesPage = (props: Omit<ComponentProps<typeof ProdScreen>, 'product'>) => (
+  <ProdScreen product="Notes" {...props} />
+);
+
+export const Paragraph = ({ children }: { children: ReactNode }) => (
+  <Text style={useStyles().paragraph}>{children}</Text>
+);
+
+export const SaveNote = () => (
+  <Paragraph>Saved on the server when you press Save. This is not a multi-device merge.</Paragraph>
+);
+
+/** The main button of a section. */
+export function DarkButton(props: ButtonProps) {
+  const { dark, line2 } = useCalPalette();
+  return <Button compact color="#111827" borderColor={dark ? line2 : undefined} {...props} />;
+}
+
+type LinkProps = { text: string; label?: string; danger?: boolean; disabled?: boolean; onPress: () => void };
+
+/** A word that does something. */
+export function TextButton({ text, label = text, danger = false, ...tap }: LinkProps) {
+  const styles = useStyles();
+  return (
+    <Tappable label={label} style={styles.button} {...tap}>
+      <Text style={[styles.buttonText, danger && styles.danger, tap.disabled && styles.off]}>{text}</Text>
+    </Tappable>
+  );
+}
+
+type RowProps = { title: string; detail?: string; onPress?: () => void; children?: ReactNode };
+
+/** One of several notes or notebooks. */
+export function Row({ title, detail, onPress, children }: RowProps) {
+  const styles = useStyles();
+  const texts = (
+    <>
+      <Text style={styles.title}>{title}</Text>
+      {detail && <Paragraph>{detail}</Paragraph>}
+    </>
+  );
+  return (
+    <View style={styles.row}>
+      {onPress ? (
+        <Tappable label={[title, detail].filter(Boolean).join(', ')} onPress={onPress} style={styles.texts}>
+          {texts}
+        </Tappable>
+      ) : (
+        <View style={styles.texts}>{texts}</View>
+      )}
+      {children && <View style={styles.buttons}>{children}</View>}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  paragraph: { ...typography.detail, lineHeight: 20, color: c.text2 },
+  button: { justifyContent: 'center', minHeight: 44 },
+  buttonText: { ...typography.text, fontWeight: '700', color: c.link },
+  danger: { color: c.danger },
+  off: { color: c.muted },
+  row: { borderBottomWidth: 1, borderBottomColor: c.line },
+  texts: { justifyContent: 'center', minHeight: 52, paddingVertical: spacing.sm },
+  title: { ...typography.name, fontWeight: '700', color: c.text },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.lg },
+}));

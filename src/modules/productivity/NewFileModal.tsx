@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Dialog } from '@/ui/Dialog';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { PlainField } from '@/ui/PlainField';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+
+import { KINDS, type SuiteFileKind } from './kinds';
+import { useFileOpener } from './useFileOpener';
+
+type Props = { kind: SuiteFileKind; onClose: () => void };
+
+/** Makes a file of a title and opens it. */
+export function NewFileModal({ kind, onClose }: Props) {
+  const { create, noun } = KINDS[kind];
+  const openFile = useFileOpener();
+  const [title, setTitle] = useState('');
+  const onCreate = useAction(async () => {
+    const file = await create({ title: title.trim() });
+    onClose();
+    openFile(kind, file);
+  }, 'Could not create that file.');
+  return (
+    <Dialog title={`New ${noun}`} asks onClose={onClose} busy={onCreate.running}>
+      <PlainField
+        autoFocus
+        accessibilityLabel="Title"
+        placeholder="Title"
+        autoCapitalize="sentences"
+        maxLength={200}
+        value={title}
+        onChangeText={setTitle}
+        testID="prod-new-title"
+      />
+      <ErrorLine text={onCreate.error} />
+      <View style={styles.buttons}>
+        <QuietButton title="Cancel" disabled={onCreate.running} onPress={onClose} testID="prod-new-cancel" />
+        <AccentButton
+          compact
+          title="Create"
+          loading={onCreate.running}
+          disabled={!title.trim()}
+          onPress={onCreate.run}
+          testID="prod-new-create"
+        />
+      </View>
+    </Dialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: spacing.sm, marginTop: spacing.sm },
+});

@@ -1,0 +1,81 @@
+import FileText from 'lucide-react-native/icons/file-text';
+import Presentation from 'lucide-react-native/icons/presentation';
+import Table2 from 'lucide-react-native/icons/table-2';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Icon } from '@/ui/Icon';
+import { Tappable } from '@/ui/Tappable';
+
+import { KINDS, type SuiteFileKind } from './kinds';
+import type { SuiteItem } from './suiteFiles';
+
+const ICONS = { doc: FileText, sheet: Table2, slide: Presentation };
+
+export function KindMark({ kind, size = 38 }: { kind: SuiteFileKind; size?: number }) {
+  const { color } = KINDS[kind];
+  return (
+    <View style={{ ...tile, width: size, height: size, backgroundColor: `${color}22` }}>
+      <Icon icon={ICONS[kind]} color={color} size={size / 2} />
+    </View>
+  );
+}
+
+const tile = { alignItems: 'center', justifyContent: 'center', borderRadius: 12 } as const;
+
+type Props = {
+  item: SuiteItem;
+  /** Without it, the row itself cannot be tapped. */
+  onPress?: () => void;
+  trailing?: ReactNode;
+};
+
+/** A file of any kind in a list. */
+export function SuiteFileRow({ item, onPress, trailing }: Props) {
+  const styles = useStyles();
+  const { kind, title, detail, when } = item;
+  const content = (
+    <>
+      <KindMark kind={kind} />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={styles.detail}>
+          {detail}
+        </Text>
+      </View>
+      <Text style={styles.when}>{when}</Text>
+      {trailing}
+    </>
+  );
+  if (!onPress) return <View style={styles.row}>{content}</View>;
+  return (
+    <Tappable
+      label={`${title}, ${detail}, ${when}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      {content}
+    </Tappable>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.md,
+    minHeight: 62,
+    paddingVertical: spacing.sm,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: c.line,
+  },
+  pressed: { backgroundColor: c.sel },
+  texts: { flex: 1, minWidth: 0 },
+  title: { ...typography.name, fontWeight: '700', color: c.text },
+  detail: { ...typography.caption, color: c.text2 },
+  when: { ...typography.note, color: c.text2 },
+}));

@@ -1,0 +1,76 @@
+import { useFocusEffect, useRoute } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+
+import { countLabel } from '@/shared/countLabel';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { Panel } from '@/ui/Panel';
+import { ProdScreen } from '@/ui/ProdScreen';
+import type { MenuRouteParams } from '@/ui/routeParams';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { PageHeading } from '../PageHeading';
+import { SuiteFileList } from '../SuiteFileList';
+import { SuiteFileRow } from '../SuiteFileRow';
+import { loadSuite, restoreSuiteItem, type SuiteItem } from '../suiteFiles';
+import { useFileOpener } from '../useFileOpener';
+import { RestoreControl } from './RestoreControl';
+
+const VIEWS = {
+  shared: { title: 'Shared with me', none: 'Nothing shared with you yet.' },
+  starred: { title: 'Starred', none: 'Nothing starred yet.' },
+  trash: { title: 'Trash', none: 'Trash is empty.' },
+};
+
+const viewOf = ({ path }: MenuRouteParams = {}) => (path === 'starred' || path === 'trash' ? path : 'shared');
+
+/** Files of all kinds that others share, that have a star, or that were thrown away. */
+export default function ProductivityBrowseScreen() {
+  const view = viewOf(useRoute().params);
+  const { title, none } = VIEWS[view];
+  const openFile = useFileOpener();
+  const suite = useLoaded(['productivity', 'suite'], loadSuite, 'Could not load files.');
+  const { data: overview } = suite;
+  const [armed, setArmed] = useState<string | null>(null);
+  useFocusEffect(useCallback(() => setArmed(null), []));
+  const restore = useAction(async (item: SuiteItem) => {
+    await restoreSuiteItem(item);
+    setArmed(null);
+    // It is back, whatever becomes of the next list.
+    suite.show((known) => known && { ...known, trash: known.trash.filter(({ id }) => id !== item.id) });
+    void suite.reload();
+  });
+  const control = (item: SuiteItem) => (
+    <RestoreControl
+      armed={armed === item.id}
+      running={restore.running}
+      onArm={() => setArmed(item.id)}
+      onCancel={() => setArmed(null)}
+      onRestore={() => restore.run(item)}
+    />
+  );
+  return (
+    <ProdScreen page={title} loaded={{ ...suite, loading: false, error: overview ? null : suite.error }}>
+      <PageHeading
+        kicker="Productivity"
+        title={title}
+        line={overview ? countLabel(overview.counts[view], 'file') : 'Documents, spreadsheets and presentations.'}
+      />
+      <Panel>
+        <SuiteFileList
+          items={overview?.[view]}
+          loading={suite.loading}
+          none={none}
+          renderItem={(item) =>
+            view === 'trash' ? (
+              <SuiteFileRow key={item.id} item={item} trailing={control(item)} />
+            ) : (
+              <SuiteFileRow key={item.id} item={item} onPress={() => openFile(item.kind, item)} />
+            )
+          }
+        />
+        <ErrorLine text={restore.error && 'Could not restore that file.'} />
+      </Panel>
+    </ProdScreen>
+  );
+}

@@ -1,0 +1,59 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { useAuthStore } from '@/session/auth.store';
+import { type DirectoryMember, memberName } from '@/shared/directory';
+import type { Document } from '@/shared/docs';
+import type { ShareEntry } from '@/shared/suiteFiles';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+import { PersonRow } from '@/ui/PersonRow';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+
+type Props = { file: Document; show: (file: Document) => void; members: DirectoryMember[] };
+
+/** Who can open a document, the owner first. */
+export function AccessList({ file, show, members }: Props) {
+  const styles = useStyles();
+  const userId = useAuthStore((s) => s.user?.id);
+  const remove = useAction(
+    async ({ principal }: ShareEntry) => show(await apiClient.unshareDoc(file.id, principal)),
+    undefined,
+    { alert: 'Error' },
+  );
+  const nameOf = (principal: string) => {
+    const member = members.find(({ id }) => principal === `user:${id}`);
+    return member ? memberName(member) : principal;
+  };
+  return (
+    <View style={styles.list}>
+      <View style={styles.heading}>
+        <Kicker text="Who has access" />
+      </View>
+      <PersonRow name={file.ownerName || 'Owner'} detail={file.ownerId === userId ? 'You' : 'Owner'}>
+        <Text style={styles.role}>Owner</Text>
+      </PersonRow>
+      <Text style={styles.note}>Only people you add can open this document.</Text>
+      {file.shares?.map((share) => (
+        <PersonRow key={share.principal} name={nameOf(share.principal)} detail={share.permission}>
+          <QuietButton
+            danger
+            title="Remove"
+            loading={remove.runningWith?.[0].principal === share.principal}
+            onPress={() => remove.run(share)}
+          />
+        </PersonRow>
+      ))}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  role: { ...typography.note, color: c.muted },
+  note: { ...typography.note, paddingHorizontal: spacing.lg, color: c.text2 },
+  // The rows have room at their sides by themselves.
+  list: { marginHorizontal: -spacing.lg },
+  heading: { paddingHorizontal: spacing.lg },
+}));

@@ -1,0 +1,22 @@
+import { type RouteProp, useRoute } from '@react-navigation/native';
+
+import { apiClient } from '@/api/client';
+import { Page } from '@/ui/Page';
+import { useLoaded } from '@/ui/useLoaded';
+
+import type { ProductivityRoutes } from '../routes';
+import { useCloseEditor } from '../useEditorCloseHeader';
+import { DocEditor } from './DocEditor';
+
+export default function DocEditorScreen() {
+  const { id, title = 'Document' } = useRoute<RouteProp<ProductivityRoutes, 'DocEditor'>>().params;
+  const { close } = useCloseEditor('DocsList');
+  const file = useLoaded(['productivity', 'doc', id], () => apiClient.getDoc(id), 'Could not open document.', {
+    anew: true,
+  });
+  return file.data ? (
+    <DocEditor file={file.data} show={file.show} />
+  ) : (
+    <Page module="Docs" title={title} lead="back" onBack={close} loaded={file} />
+  );
+}

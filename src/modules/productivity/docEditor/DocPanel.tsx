@@ -1,0 +1,58 @@
+import X from 'lucide-react-native/icons/x';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { IconButton } from '@/ui/IconButton';
+import { useSystemBack } from '@/ui/useSystemBack';
+
+import { DocComments } from './DocComments';
+import { DocVersions } from './DocVersions';
+import { DriveNote } from './DriveNote';
+import type { DocFile } from './useDocFile';
+
+export type Tab = 'comments' | 'versions';
+
+type Props = {
+  tab: Tab;
+  doc: DocFile;
+  /** What is written and not posted yet. It stays when the panel closes. */
+  comment: string;
+  onComment: (text: string) => void;
+  onClose: () => void;
+};
+
+/** Lies over the text of a document. */
+export function DocPanel({ tab, doc, comment, onComment, onClose }: Props) {
+  const styles = useStyles();
+  const { bottom } = useSafeAreaInsets();
+  useSystemBack(true, onClose);
+  return (
+    <View style={styles.panel}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          {tab === 'comments' ? 'Comments' : 'Versions'}
+        </Text>
+        <IconButton icon={X} label="Close" onPress={onClose} />
+      </View>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={{ gap: spacing.md, padding: spacing.lg, paddingTop: 0, paddingBottom: bottom + 12 }}
+      >
+        {tab === 'comments' ? (
+          <DocComments file={doc.file} text={comment} onText={onComment} />
+        ) : (
+          <DocVersions doc={doc} onRestored={onClose} />
+        )}
+        {doc.file.sourceDriveFileId && <DriveNote />}
+      </ScrollView>
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  panel: { ...StyleSheet.absoluteFill, backgroundColor: c.bg },
+  head: { flexDirection: 'row', alignItems: 'center', paddingLeft: spacing.lg, paddingRight: spacing.sm },
+  title: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
+}));

@@ -1,0 +1,60 @@
+import { ScrollView, View } from 'react-native';
+import { findMembers, memberName } from '@/shared/directory';
+import type { Document } from '@/shared/docs';
+import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { Chip } from '@/ui/Chip';
+import { Kicker } from '@/ui/Kicker';
+import { PersonRow } from '@/ui/PersonRow';
+import { PlainField } from '@/ui/PlainField';
+import { Sheet } from '@/ui/Sheet';
+import { Tappable } from '@/ui/Tappable';
+
+import type { Sharing } from '../useSharing';
+import { AccessList } from './AccessList';
+
+const MOST_SUGGESTIONS = 6;
+
+type Props = { file: Document; show: (file: Document) => void; sharing: Sharing; onClose: () => void };
+
+/** Gives people access to a document, shows who has it, and takes it back. */
+export function DocShareSheet({ file, show, sharing, onClose }: Props) {
+  const { members, entry, setEntry, permission, setPermission, share, isSharing } = sharing;
+  const typed = entry.trim();
+  const isChosen = members.some(({ email }) => email === typed);
+  const suggested = typed && !isChosen ? findMembers(members, typed).slice(0, MOST_SUGGESTIONS) : [];
+  return (
+    <Sheet tall title={`Share “${file.title}”`} onClose={onClose}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={{ gap: spacing.md, padding: spacing.lg }}>
+        <Kicker text="Add people" />
+        <PlainField
+          accessibilityLabel="Name or email"
+          placeholder="Name or email"
+          autoCorrect={false}
+          value={entry}
+          onChangeText={setEntry}
+        />
+        {suggested.length > 0 && (
+          <View style={{ marginHorizontal: -spacing.lg }}>
+            {suggested.map((member) => (
+              <Tappable key={member.id} label={memberName(member)} onPress={() => setEntry(member.email)}>
+                <PersonRow name={memberName(member)} detail={member.email} />
+              </Tappable>
+            ))}
+          </View>
+        )}
+        <View style={{ flexDirection: 'row', gap: spacing.sm }}>
+          {FILE_PERMISSIONS.map((one) => (
+            <Chip key={one} label={one} selected={one === permission} onPress={() => setPermission(one)} />
+          ))}
+        </View>
+        <AccentButton title="Share" loading={isSharing} onPress={share} />
+        <AccessList file={file} show={show} members={members} />
+        <View style={{ alignSelf: 'flex-end' }}>
+          <AccentButton compact title="Done" onPress={onClose} />
+        </View>
+      </ScrollView>
+    </Sheet>
+  );
+}

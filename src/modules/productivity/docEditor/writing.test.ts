@@ -1,0 +1,71 @@
+import { expect, test, vi } from 'vitest';
+
+import type { Document } from '@/shared/docs';
+import { emptyDoc, richDocFromPlainText } from '@/shared/docText';
+
+import { createWriting } from './writing';
+
+/** An editor's page, as far as the app hears of it. */
+function open(content?: unknown) {
+  const save = vi.fn();
+  const writing = createWriting({ content, wordCount: 2 } as Document, save);
+  const posted: object[] = [];
+  writing.connect((message) => posted.push(message));
+  writing.setEditable(true);
+  posted.length = 0;
+  const say = (type: string, text?: string) =>
+    writing.hear(
+      JSON.stringify({ type, content: text === undefined ? undefined : richDocFromPlainText(text), wordCount: 1 }),
+    );
+  return { writing, save, posted, say };
+}
+
+test('the page is given the text, and only what differs from its own way to write it is saved', () => {
+  const { writing, save, posted, say } = open('no document');
+  say('update', 'typed too early');
+  say('ready');
+  expect(posted).toEqual([
+    { type: 'setContent', content: emptyDoc() },
+    { type: 'setEditable', editable: true },
+  ]);
+  say('baseline', 'a');
+  say('update', 'a');
+  expect(save).not.toHaveBeenCalled();
+  say('update', 'ab');
+  say('update', 'a');
+  expect(save.mock.calls).toEqual([[richDocFromPlainText('ab')], [richDocFromPlainText('a')]]);
+  expect(writing.store.getState()).toMatchObject({ wordCount: 1, isTyping: false });
+});
+
+test('a page that the phone has ended goes on with what was last heard of it', () => {
+  const { posted, say } = open();
+  for (const [type, text] of [['ready'], ['baseline', 'a'], ['update', 'ab'], ['typing'], ['ready']] as const)
+    say(type, text);
+  expect(posted.at(-2)).toEqual({ type: 'setContent', content: richDocFromPlainText('ab') });
+});
+
+test('the last letters are asked for, and a page that is gone keeps nobody waiting', async () => {
+  vi.useFakeTimers();
+  const { writing, save, posted, say } = open();
+  for (const [type, text] of [['ready'], ['baseline', 'a'], ['typing']] as const) say(type, text);
+  const collected = writing.collect();
+  expect(posted.at(-1)).toEqual({ type: 'getContent' });
+  say('update', 'abc');
+  await collected;
+  expect(save).toHaveBeenCalledWith(richDocFromPlainText('abc'));
+
+  say('typing');
+  const lost = writing.collect();
+  vi.advanceTimersByTime(1000);
+  await lost;
+  vi.useRealTimers();
+});
+
+test('what cannot be read, and what a reader’s page says, changes nothing', () => {
+  const { writing, save, say } = open();
+  for (const [type, text] of [['ready'], ['baseline', 'a'], ['update'], ['toString', 'x']] as const) say(type, text);
+  writing.hear('{');
+  writing.setEditable(false);
+  say('update', 'b');
+  expect(save).not.toHaveBeenCalled();
+});

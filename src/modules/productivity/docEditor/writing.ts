@@ -1,0 +1,102 @@
+import { createStore } from 'zustand';
+
+import type { Document, RichDoc } from '@/shared/docs';
+import { emptyDoc } from '@/shared/docText';
+import { alert } from '@/ui/dialogs';
+
+type Message = { type?: string; content?: RichDoc; wordCount?: number; message?: string };
+
+/** How long the editor's page may take to say what is in it. */
+const PATIENCE = 1000;
+
+/** The text of a document as it is stored. What is none stands for an empty one. */
+const contentOf = ({ content }: Document): RichDoc =>
+  (content as RichDoc | null | undefined)?.type === 'doc' ? (content as RichDoc) : emptyDoc();
+
+const read = (text: string): Message => {
+  try {
+    return JSON.parse(text) ?? {};
+  } catch {
+    return {};
+  }
+};
+
+/**
+ * The text of an open document, between the page in which it is written and the one who saves it. Nothing is passed on
+ * before the page has said how it writes the text that it was given: only what differs from that was typed.
+ */
+export function createWriting(file: Document, save: (content: RichDoc) => void) {
+  const start = (doc: Document) => ({
+    content: contentOf(doc),
+    wordCount: doc.wordCount ?? 0,
+    isLoaded: false,
+    isReady: false,
+    isTyping: false,
+  });
+  /** Each opening has a page of its own. */
+  const store = createStore(() => ({ ...start(file), opening: 0 }));
+  const { getState: get, setState: set } = store;
+  let post: (message: object) => void = () => {};
+  let editable = false;
+  let known: string | undefined;
+  let answered = () => {};
+
+  const tellEditable = () => post({ type: 'setEditable', editable });
+
+  const hear: Record<string, (message: Message) => void> = {
+    ready: () => {
+      set({ isLoaded: true, isReady: true, isTyping: false });
+      post({ type: 'setContent', content: get().content });
+      tellEditable();
+    },
+    baseline: ({ content }) => {
+      known = JSON.stringify(content);
+    },
+    typing: () => set({ isTyping: true }),
+    update: ({ content, wordCount = 0 }) => {
+      const text = JSON.stringify(content);
+      if (content && known && editable && text !== known) {
+        known = text;
+        set({ content, wordCount });
+        save(content);
+      }
+      set({ isTyping: false });
+      answered();
+    },
+    error: ({ message }) => {
+      set({ isLoaded: true });
+      alert('Editor', message || 'Editor error');
+    },
+  };
+
+  return {
+    store,
+    /** The page says something. */
+    hear: (text: string) => {
+      const message = read(text);
+      if (Object.hasOwn(hear, String(message.type))) hear[String(message.type)]?.(message);
+    },
+    connect: (line: typeof post) => {
+      post = line;
+    },
+    setEditable: (isEditable: boolean) => {
+      editable = isEditable;
+      tellEditable();
+    },
+    /** Gets what was typed since the page last said so. */
+    collect: () => {
+      if (!get().isTyping) return Promise.resolve();
+      return new Promise<void>((resolve) => {
+        answered = resolve;
+        setTimeout(resolve, PATIENCE);
+        post({ type: 'getContent' });
+      });
+    },
+    /** Goes on with another state of the document, such as an earlier version. */
+    open: (doc: Document) => {
+      known = undefined;
+      set(({ opening }) => ({ ...start(doc), opening: opening + 1 }));
+    },
+  };
+}
+export type Writing = ReturnType<typeof createWriting>;

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import { spacing } from '@/theme/tokens';
+import { AccentButton } from '@/ui/AccentButton';
+import { PlainField } from '@/ui/PlainField';
+import { QuietButton } from '@/ui/QuietButton';
+import { Sheet } from '@/ui/Sheet';
+
+import { useNewDocument } from './useNewDocument';
+
+export function NewDocumentSheet({ onClose }: { onClose: () => void }) {
+  const [title, setTitle] = useState('');
+  const create = useNewDocument(onClose);
+  return (
+    <Sheet title="New document" onClose={onClose} busy={create.running}>
+      <View style={{ gap: spacing.md, paddingHorizontal: spacing.xl, paddingTop: spacing.sm }}>
+        <PlainField
+          autoFocus
+          accessibilityLabel="Title"
+          placeholder="Untitled document"
+          autoCapitalize="sentences"
+          maxLength={200}
+          value={title}
+          onChangeText={setTitle}
+        />
+        <AccentButton title="Create" loading={create.running} onPress={() => create.run(title)} />
+        <QuietButton title="Cancel" disabled={create.running} onPress={onClose} />
+      </View>
+    </Sheet>
+  );
+}

@@ -1,0 +1,44 @@
+import { View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
+import { spacing } from '@/theme/tokens';
+import { ListFrame } from '@/ui/ListFrame';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { PageHeading } from '../PageHeading';
+import { DashedLine } from './DashedLine';
+import { emptyMessage } from './labels';
+import { TemplateTile } from './TemplateTile';
+import { useNewDocument } from './useNewDocument';
+
+export function TemplatesList() {
+  const templates = useLoaded(
+    ['productivity', 'doc templates'],
+    apiClient.listDocTemplates,
+    'Could not load documents.',
+  );
+  const { data } = templates;
+  const create = useNewDocument();
+  return (
+    <ListFrame
+      items={data ?? []}
+      loaded={templates}
+      header={
+        <View style={{ padding: spacing.lg }}>
+          <PageHeading title="Templates" line={data ? countLabel(data.length, 'template') : ''} />
+        </View>
+      }
+      empty={<DashedLine text={emptyMessage('templates', '')} />}
+      renderItem={(template) => (
+        <View style={{ paddingHorizontal: spacing.lg, paddingBottom: spacing.md }}>
+          <TemplateTile
+            template={template}
+            disabled={create.running}
+            onPress={() => create.run(template.title, template)}
+          />
+        </View>
+      )}
+    />
+  );
+}

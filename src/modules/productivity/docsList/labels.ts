@@ -1,0 +1,40 @@
+import { countLabel } from '@/shared/countLabel';
+import type { Document } from '@/shared/docs';
+
+import { type DocsSection, relativeWhen } from '../docText';
+
+const ACCENTS = ['#F5A623', '#04A1E8', '#7FB603', '#A78BFA', '#ED5023'] as const;
+
+/** Documents that lie beside each other differ in colour. */
+export const accentFor = (index: number) => ACCENTS[index % ACCENTS.length];
+
+const TONES = [
+  { words: /how/i, tone: '#04A1E8' },
+  { words: /meeting/i, tone: '#7FB603' },
+  { words: /brief|project/i, tone: '#ED5023' },
+];
+
+export const templateTone = (title: string) => TONES.find(({ words }) => words.test(title))?.tone ?? '#8792B8';
+
+export const ownerLabel = ({ ownerId, ownerName }: Document, userId?: string) =>
+  ownerId === userId ? 'You' : ownerName || 'Someone';
+
+export const wordsLabel = ({ wordCount }: Document) => countLabel(wordCount, 'word');
+
+/** What stands under the heading. A list that was cut does not tell whether all were edited today. */
+export function sectionSubtitle(section: DocsSection, documents: Pick<Document, 'updatedAt'>[], total: number) {
+  const isToday = section === '' && total > 0 && documents.length === total;
+  const allToday = isToday && documents.every(({ updatedAt }) => relativeWhen(updatedAt) === 'today');
+  return `${countLabel(total, 'document')}${allToday ? ' · all edited today' : ''}`;
+}
+
+const NOTHING: Record<DocsSection, string> = {
+  '': 'No documents yet.',
+  shared: 'Nothing shared with you yet.',
+  starred: 'No starred documents yet.',
+  templates: 'No templates yet.',
+  trash: 'Trash is empty',
+};
+
+export const emptyMessage = (section: DocsSection, search: string) =>
+  search ? 'No documents match that search.' : NOTHING[section];

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Chip } from '@/ui/Chip';
+import { Panel } from '@/ui/Panel';
+import { SuiteFileList } from '../SuiteFileList';
+import { SuiteFileRow } from '../SuiteFileRow';
+import type { SuiteOverview } from '../suiteFiles';
+import { useFileOpener } from '../useFileOpener';
+
+const FILTERS = [
+  { id: 'all', label: 'All', count: 'total', testID: 'prod-filter-all', none: 'No files yet.' },
+  { id: 'doc', label: 'Docs', count: 'doc', testID: 'prod-filter-docs', none: 'No documents yet.' },
+  { id: 'sheet', label: 'Sheets', count: 'sheet', testID: 'prod-filter-sheets', none: 'No spreadsheets yet.' },
+  { id: 'slide', label: 'Slides', count: 'slide', testID: 'prod-filter-slides', none: 'No presentations yet.' },
+] as const;
+
+type Props = { overview?: SuiteOverview; loading: boolean };
+
+/** The latest files of all kinds, or of one. */
+export function RecentFiles({ overview, loading }: Props) {
+  const styles = useStyles();
+  const openFile = useFileOpener();
+  const [filter, setFilter] = useState<(typeof FILTERS)[number]>(FILTERS[0]);
+  const items = overview?.recent.filter(({ kind }) => filter.id === 'all' || kind === filter.id);
+  return (
+    <Panel>
+      <Text role="heading" style={styles.title}>
+        Recent files
+      </Text>
+      <View style={styles.filters}>
+        {FILTERS.map((entry) => (
+          <Chip
+            key={entry.id}
+            label={[entry.label, overview?.counts[entry.count]].join(' ').trim()}
+            selected={entry === filter}
+            onPress={() => setFilter(entry)}
+            testID={entry.testID}
+          />
+        ))}
+      </View>
+      <SuiteFileList
+        items={items}
+        loading={loading}
+        none={filter.none}
+        renderItem={(item) => <SuiteFileRow key={item.id} item={item} onPress={() => openFile(item.kind, item)} />}
+      />
+    </Panel>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  title: { ...typography.name, fontWeight: '700', color: c.text },
+  filters: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+}));

@@ -1,0 +1,78 @@
+import { apiClient } from '@/api/client';
+import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
+import { AccentButton } from '@/ui/AccentButton';
+import { LabeledField } from '@/ui/LabeledField';
+import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import type { LoadState } from '@/ui/useLoaded';
+import { useSaid } from '@/ui/useSaid';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { Paragraph, WikiScreen } from './kit';
+import { PageFacts } from './PageFacts';
+
+type Props = {
+  page: WikiPageDetail;
+  loaded: LoadState;
+  onChange: (page: WikiPageDetail) => void;
+  onOpen: (page: WikiPageLink) => void;
+};
+
+/** The text of a page, and its way to the readers. */
+export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
+  const { id, spaceId, title, canWrite, status } = page;
+  const form = useForm({ body: page.body });
+  useUnsaved(form);
+  const [said, say] = useSaid<string>();
+
+  const store = () =>
+    form.save(async ({ body }) => onChange(await apiClient.wikiSavePage(id, { spaceId, title, body })));
+  const save = useAction(async () => {
+    await store();
+    say('Saved.');
+  }, 'The page was not saved.');
+  /** Readers get what stands on the screen. */
+  const publish = useAction(async () => {
+    if (form.isChanged) await store();
+    onChange(await apiClient.wikiPublish(id));
+    say('Submitted.');
+  }, 'The page was not published.');
+  const verify = useAction(async () => onChange(await apiClient.wikiVerify(id)), 'Not verified.');
+
+  const busy = save.running || publish.running || verify.running;
+  const needsReview = page.approvalRequired && status !== 'published';
+  return (
+    <WikiScreen back page={title} loaded={loaded} error={save.error ?? publish.error ?? verify.error}>
+      <Paragraph>
+        {page.spaceName} · {page.pill} · {page.ownerName}
+      </Paragraph>
+      <LabeledField
+        label="Body"
+        multiline
+        autoCapitalize="sentences"
+        editable={canWrite}
+        maxLength={200_000}
+        style={{ minHeight: 180, textAlignVertical: 'top' }}
+        value={form.values.body}
+        onChangeText={(body) => form.change({ body })}
+      />
+      {canWrite && (
+        <>
+          <AccentButton title="Save" disabled={busy} loading={save.running} onPress={save.run} />
+          <QuietButton
+            title={needsReview ? 'Submit for review' : 'Publish'}
+            disabled={busy}
+            loading={publish.running}
+            onPress={publish.run}
+          />
+          {status === 'published' && (
+            <QuietButton title="Verify" disabled={busy} loading={verify.running} onPress={verify.run} />
+          )}
+        </>
+      )}
+      {said && !busy && <Paragraph>{said}</Paragraph>}
+      <PageFacts page={page} onOpen={onOpen} />
+    </WikiScreen>
+  );
+}

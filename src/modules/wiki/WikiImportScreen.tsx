@@ -1,0 +1,48 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { AccentButton } from '@/ui/AccentButton';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { Paragraph, WikiScreen } from './kit';
+import { useWikiOverview } from './useWikiOverview';
+
+const ABOUT = 'Paste markdown. Pages become drafts. This does not sign in to Confluence or Notion.';
+const EMPTY = { text: '' };
+
+export function WikiImportScreen() {
+  const spaceId = useWikiOverview().data?.spaces[0]?.id;
+  const [said, say] = useState(ABOUT);
+  const form = useForm(EMPTY);
+  useUnsaved(form);
+  const bring = useAction(
+    () =>
+      form.save(async ({ text }) => {
+        const { created, note } = await apiClient.wikiImport({ spaceId: spaceId ?? '', source: 'markdown', text });
+        say(`${created} drafts. ${note}`);
+      }),
+    'Import failed.',
+  );
+  return (
+    <WikiScreen page="Import" error={bring.error}>
+      <Paragraph>{said}</Paragraph>
+      <LabeledField
+        label="Paste"
+        multiline
+        autoCorrect={false}
+        style={{ minHeight: 160, textAlignVertical: 'top' }}
+        value={form.values.text}
+        onChangeText={(text) => form.change({ text })}
+      />
+      <AccentButton
+        title="Import as drafts"
+        disabled={!spaceId || !form.values.text.trim()}
+        loading={bring.running}
+        onPress={bring.run}
+      />
+    </WikiScreen>
+  );
+}

@@ -1,0 +1,17 @@
+import { apiClient } from '@/api/client';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { Paragraph, WikiCard, WikiScreen } from './kit';
+import type { WikiScreenProps } from './routes';
+
+export function WikiReviewsScreen({ navigation }: WikiScreenProps<'WikiReviews'>) {
+  const queue = useLoaded(['wiki', 'reviews'], apiClient.wikiQueue, 'Reviews could not be loaded.');
+  return (
+    <WikiScreen page="Drafts & reviews" loaded={queue}>
+      {queue.data?.length === 0 && <Paragraph>No drafts or pages in review.</Paragraph>}
+      {queue.data?.map(({ id, title, pill }) => (
+        <WikiCard key={id} title={title} detail={pill} onPress={() => navigation.navigate('WikiPage', { id, title })} />
+      ))}
+    </WikiScreen>
+  );
+}

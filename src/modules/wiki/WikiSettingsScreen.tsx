@@ -1,0 +1,47 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { AccentButton } from '@/ui/AccentButton';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { Paragraph, WikiScreen } from './kit';
+import { useWikiOverview } from './useWikiOverview';
+
+const ABOUT = 'Owners manage visibility. Public spaces publish to Help Desk.';
+const FOOT =
+  'People leave balances and a model answer are not in this app. Promote a note from Notes into a wiki draft. Search, review, and Help Desk publishing are.';
+
+/** The name of the first space. */
+export function WikiSettingsScreen() {
+  const overview = useWikiOverview('Settings could not be loaded.');
+  const space = overview.data?.spaces[0];
+  const form = useForm({ name: space?.name ?? '' });
+  useUnsaved(form);
+  const [said, say] = useState(ABOUT);
+  const name = form.values.name.trim();
+  const save = useAction(async () => {
+    if (!space) return;
+    await form.save(async () => {
+      await apiClient.wikiUpdateSpace(space.id, { name });
+      await overview.reload();
+    });
+    say('Saved.');
+  }, 'Not saved.');
+  return (
+    <WikiScreen page="Space settings" loaded={overview} error={save.error}>
+      <Paragraph>{overview.data && !space ? 'Create a space on Home first.' : said}</Paragraph>
+      <LabeledField
+        label="Space name"
+        autoCapitalize="sentences"
+        maxLength={120}
+        value={form.values.name}
+        onChangeText={(text) => form.change({ name: text })}
+      />
+      <AccentButton title="Save" disabled={!space || !name} loading={save.running} onPress={save.run} />
+      <Paragraph>{FOOT}</Paragraph>
+    </WikiScreen>
+  );
+}

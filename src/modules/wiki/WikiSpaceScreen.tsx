@@ -1,0 +1,59 @@
+import { apiClient } from '@/api/client';
+import { AccentButton } from '@/ui/AccentButton';
+import { LabeledField } from '@/ui/LabeledField';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { Paragraph, WikiCard, WikiScreen } from './kit';
+import type { WikiScreenProps } from './routes';
+
+const NEW_PAGE = { title: '' };
+
+export function WikiSpaceScreen({ route, navigation }: WikiScreenProps<'WikiSpace'>) {
+  const { id: spaceId, title } = route.params;
+  const ask = () => apiClient.wikiSpace(spaceId);
+  const loaded = useLoaded(['wiki', 'space', spaceId], ask, 'This space could not be loaded.');
+  const { space, pages } = loaded.data ?? {};
+  const open = (page: { id: string; title: string }) =>
+    navigation.navigate('WikiPage', { id: page.id, title: page.title });
+
+  const draft = useForm(NEW_PAGE);
+  const create = useAction(
+    () =>
+      draft.save(async (page) => open(await apiClient.wikiCreatePage({ spaceId, title: page.title.trim(), body: '' }))),
+    'The page was not created.',
+  );
+
+  return (
+    <WikiScreen back page={space?.name ?? title ?? 'Space'} loaded={loaded} error={create.error}>
+      {space && (
+        <Paragraph>
+          {space.description || 'No description yet.'} · {space.ownerName}
+        </Paragraph>
+      )}
+      <LabeledField
+        label="New page"
+        autoCapitalize="sentences"
+        maxLength={200}
+        value={draft.values.title}
+        onChangeText={(text) => draft.change({ title: text })}
+      />
+      <AccentButton
+        title="Create page"
+        disabled={!draft.values.title.trim()}
+        loading={create.running}
+        onPress={create.run}
+      />
+      {pages?.map((page) => (
+        <WikiCard
+          key={page.id}
+          testID={`wiki-page-${page.id}`}
+          title={page.title}
+          detail={page.pill}
+          onPress={() => open(page)}
+        />
+      ))}
+    </WikiScreen>
+  );
+}

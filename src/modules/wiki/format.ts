@@ -1,0 +1,22 @@
+import type { WikiAskResult, WikiInsights, WikiOverview } from '@/shared/wiki';
+
+export const pagesLabel = (count: number) => `${count} ${count === 1 ? 'page' : 'pages'}`;
+
+/** "Good morning, Nora". */
+export function greeting(viewerName: string, now = new Date()): string {
+  const hour = now.getHours();
+  const time = hour < 12 ? 'morning' : hour < 17 ? 'afternoon' : 'evening';
+  return `Good ${time}, ${viewerName.split(' ')[0] || 'there'}`;
+}
+
+export const summaryOf = ({ pageCount, spaceCount, updatedThisWeek }: WikiOverview) =>
+  `${pagesLabel(pageCount)} across ${spaceCount} ${spaceCount === 1 ? 'space' : 'spaces'} · ${updatedThisWeek} updated this week`;
+
+export const insightLines = ({ views30d, searches30d, coverage, note, failedSearches }: WikiInsights) => [
+  `${views30d} views · ${searches30d} searches · ${coverage}% verified`,
+  note,
+  `Failed searches: ${failedSearches.map(({ query }) => query).join(', ') || 'none'}`,
+];
+
+export const answerText = ({ resolved, answer, citations }: WikiAskResult) =>
+  resolved ? `${answer}\n\n${citations.map(({ title }) => title).join(', ')}` : 'No matching page.';

@@ -1,0 +1,2 @@
+/** On phones the drawer feels the finger by itself. */
+export const onSwipe = (_act: (to: 'left' | 'right') => void) => (): void => {};
