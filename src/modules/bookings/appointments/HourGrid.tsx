@@ -16,7 +16,7 @@ type Props = {
   onChoose: (appointment: BookingAppointment) => void;
 };
 
-/** Days side by side, hour by hour. */
+/** Days side by side, hour by hour. It opens at today, and the hours stay beside it. */
 export function HourGrid({ days, ...column }: Props) {
   const styles = useStyles();
   const scroller = useRef<ScrollView>(null);
@@ -24,7 +24,7 @@ export function HourGrid({ days, ...column }: Props) {
   const today = days.findIndex((day) => sameDay(day, new Date()));
   const showToday = () => scroller.current?.scrollTo({ x: Math.max(0, today) * width, animated: false });
   return (
-    <ScrollView ref={scroller} horizontal showsHorizontalScrollIndicator={false} onContentSizeChange={showToday}>
+    <View style={styles.grid}>
       <View style={styles.hours}>
         {GRID_HOURS.map((hour) => (
           <Text key={hour} style={styles.hour}>
@@ -32,14 +32,17 @@ export function HourGrid({ days, ...column }: Props) {
           </Text>
         ))}
       </View>
-      {days.map((day) => (
-        <DayColumn key={day.getTime()} day={day} width={width} {...column} />
-      ))}
-    </ScrollView>
+      <ScrollView ref={scroller} horizontal showsHorizontalScrollIndicator={false} onContentSizeChange={showToday}>
+        {days.map((day) => (
+          <DayColumn key={day.getTime()} day={day} width={width} {...column} />
+        ))}
+      </ScrollView>
+    </View>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
+  grid: { flexDirection: 'row' },
   hours: { width: 42, paddingTop: 36 },
   hour: { ...typography.caption, height: HOUR_HEIGHT, fontSize: 11, color: c.muted },
 }));

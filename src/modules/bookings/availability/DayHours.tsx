@@ -66,6 +66,6 @@ const styles = StyleSheet.create({
   name: { width: 36 },
   ranges: { flex: 1, gap: spacing.sm },
   range: { flexDirection: 'row', gap: spacing.sm },
-  time: { width: 72, paddingHorizontal: spacing.md, paddingVertical: spacing.sm },
+  time: { width: 64, paddingHorizontal: spacing.sm, paddingVertical: spacing.sm },
   add: { ...typography.detail, fontWeight: '700' },
 });
