@@ -3,7 +3,7 @@ import { z } from 'zod';
 import { ACTION_TYPES, CONDITION_FIELDS, CONDITION_OPS, TRIGGER_TYPES } from './automation';
 import { partialOf, text, trimmed, webUrl } from './fields.rules';
 
-const config = z.record(z.string(), z.string()).default({});
+const config = z.record(text(1, 40), text(0, 5000)).default({});
 
 const conditionSchema = z.object({
   field: z.enum(CONDITION_FIELDS),
