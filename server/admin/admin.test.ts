@@ -5,6 +5,7 @@ import { doDueJobs } from '../core/jobs';
 import { publishDomain } from '../dns/records';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { addDomain, listDomains, removeDomain } from './domains';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -66,6 +67,18 @@ test('a domain is the organisation’s own once its record is published, and the
   await nora.adminRemoveDomain(id);
   expect(await refusal(nora.adminDomainRecords(id))).toBe('This domain is no longer on your list.');
   expect(await refusal(nora.adminAddDomain('wickford.test'))).toBe('wickford.test is on your list already.');
+});
+
+test('another organisation that gives up the same domain takes nothing from its owner', async () => {
+  const rival = store.org('rival');
+  const { id: rivalId } = addDomain(store, rival, 'pearl.test');
+  const { id } = await nora.adminAddDomain('pearl.test');
+  publishDomain(store, 'pearl.test');
+  await nora.adminVerifyDomain(id, 'dns-txt');
+  removeDomain(store, rival, rivalId);
+  expect(listDomains(store, rival)).toEqual([]);
+  expect((await nora.adminListDomains()).at(-1)).toMatchObject({ id, verified: true, mailDnsOk: true });
+  await nora.adminRemoveDomain(id);
 });
 
 test('an address of one’s own is served under a certificate soon after its record is found', async () => {

@@ -56,9 +56,11 @@ export const listDomains = (store: Store, org: Org) =>
     .all()
     .map((domain) => view(store, domain));
 
+const isTaken = (store: Store, org: Org, domain: string) =>
+  (store.published('domain', domain)?.org.id ?? org.id) !== org.id;
+
 function checkFree(store: Store, org: Org, domain: string) {
-  const owner = store.published('domain', domain)?.org.id ?? org.id;
-  if (owner !== org.id) refuse(409, `${domain} belongs to another organization.`);
+  if (isTaken(store, org, domain)) refuse(409, `${domain} belongs to another organization.`);
 }
 
 export function addDomain(store: Store, org: Org, name: string): OrgDomain {
@@ -69,7 +71,13 @@ export function addDomain(store: Store, org: Org, name: string): OrgDomain {
   return view(store, domains(org).put(domain));
 }
 
-export const domainRecords = (org: Org, id: string) => ({ records: recordsOf(org, find(org, id)) });
+/** What is to be published. Another organization that gave the domain up may have taken the records along. */
+export function domainRecords(store: Store, org: Org, id: string) {
+  const domain = find(org, id);
+  const records = recordsOf(org, domain);
+  if (!isTaken(store, org, domain.domain)) announceRecords(store, domain.domain, records);
+  return { records };
+}
 
 /** Looks for the record that proves the domain, and for those that its mail needs. What was proven stays so. */
 export function verifyDomain(store: Store, org: Org, id: string): OrgDomain {
@@ -95,7 +103,8 @@ export function removeDomain(store: Store, org: Org, id: string) {
     served.some(({ hostname }) => hostname.endsWith(`.${domain}`))
   )
     refuse(409, `${domain} is in use: people, email groups or custom URLs have their addresses there.`);
-  forgetRecords(store, recordsOf(org, { domain, ...about }));
+  const own = { domain, ...about };
+  forgetRecords(store, isTaken(store, org, domain) ? [proofOf(org, own)] : recordsOf(org, own));
   org.withdraw('domain', domain);
   domains(org).remove(id);
 }

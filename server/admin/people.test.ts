@@ -86,6 +86,10 @@ test('nobody locks the organisation out of its own house', async () => {
     'Only an owner can make an owner.',
   );
 
+  const successor = await invite('successor', ['owner']);
+  await nora.adminUpdateUser(successor.id, { status: 'active' }); // Who has no password yet can let nobody in.
+  expect(await refusal(nora.adminUpdateUser(idOf('owner'), { roles: ['member'] }))).toBe(last);
+
   await nora.adminUpdateUser(idOf('amara'), { roles: ['owner'] });
   await amara.adminUpdateUser(idOf('owner'), { roles: ['member'] });
   expect(await refusal(nora.adminListUsers())).toContain('You do not have access');
@@ -114,6 +118,16 @@ test('a role allows what it says, and nothing once it is gone', async () => {
   await nora.adminUpdateRole('admin', { permissions: ['people.manage'] });
   expect(await refusal(elias.adminUpdateBilling({ plan: 'trial' }))).toContain('“Change the billing details”');
   expect(await refusal(elias.adminGetBilling())).toBe('accepted');
+
+  // Nobody helps themselves or others to more than they hold.
+  await nora.adminCreateRole({ key: 'finance', name: 'Finance', permissions: ['billing.manage'] });
+  expect(await refusal(elias.adminUpdateUser(idOf('elias'), { roles: ['admin', 'finance'] }))).toContain('“Change the');
+  await nora.adminUpdateRole('admin', { permissions: ['people.manage', 'roles.manage'] });
+  expect(await refusal(elias.adminUpdateRole('admin', { permissions: ['billing.manage'] }))).toContain('“Change the');
+  expect(
+    await refusal(elias.adminCreateRole({ key: 'till', name: 'Till', permissions: ['billing.manage'] })),
+  ).toContain('“Change the');
+  expect(await refusal(elias.adminUpdateRole('finance', { name: 'The books' }))).toBe('accepted');
   expect(await refusal(nora.adminUpdateRole('owner', { permissions: [] }))).toContain('nobody is locked out');
   expect(await refusal(nora.adminDeleteRole('member'))).toBe('This role belongs to every organization.');
 });

@@ -6,7 +6,7 @@ import { addUser, removeUser } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
 import { modulePeople } from '../core/access';
 import { html } from '../core/page';
-import { listRoles } from '../core/permissions';
+import { checkGrant, listRoles } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { endSessionsOf, type Person, users } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -32,17 +32,20 @@ export function changeable(org: Org, by: SessionUser, id: string) {
   return isOwner && !by.roles.includes('owner') ? refuse(403, 'Only an owner can change an owner.') : person;
 }
 
-function checkRoles(org: Org, by: SessionUser, roles: string[]) {
-  const known = listRoles(org).map(({ key }) => key);
-  if (roles.some((key) => !known.includes(key))) refuse(400, 'One of these roles no longer exists.');
+/** Looks at the roles that somebody is to get beyond those that they hold. */
+function checkRoles(org: Org, by: SessionUser, roles: string[], held: string[] = []) {
+  const known = listRoles(org);
+  if (roles.some((role) => !known.some(({ key }) => key === role))) refuse(400, 'One of these roles no longer exists.');
   if (roles.includes('owner') && !by.roles.includes('owner')) refuse(403, 'Only an owner can make an owner.');
+  for (const { key, permissions } of known)
+    if (roles.includes(key) && !held.includes(key)) checkGrant(org, by, permissions);
 }
 
 /** Somebody stays who can let the others in: another owner, or another administrator where there is no owner. */
 function checkSomebodyStays(org: Org, person: Person) {
   const isOwner = person.roles.includes('owner');
-  const isEqual = ({ id, roles, status }: Person) =>
-    id !== person.id && !status && (isOwner ? roles.includes('owner') : isAdminUser(roles));
+  const isEqual = ({ id, roles, status, isAwaited }: Person) =>
+    id !== person.id && !status && !isAwaited && (isOwner ? roles.includes('owner') : isAdminUser(roles));
   if (isAdminUser(person.roles) && !users(org).all().some(isEqual))
     refuse(
       409,
@@ -74,12 +77,13 @@ export function updatePerson(
   { status, roles, ...changes }: output<typeof updateUserSchema>,
 ): AdminUser {
   const before = changeable(org, by, id);
-  if (roles) checkRoles(org, by, roles);
+  if (roles) checkRoles(org, by, roles, before.roles);
   const person: Person = {
     ...before,
     ...changes,
     roles: roles ? [...new Set(roles)] : before.roles,
     status: status ? (status === 'disabled' ? status : undefined) : before.status,
+    isAwaited: before.isAwaited || before.status === 'invited',
   };
   const rank = ({ roles: held }: Person) => Number(held.includes('owner')) + Number(isAdminUser(held));
   if (status === 'disabled' || rank(person) < rank(before)) checkSomebodyStays(org, before);

@@ -1,8 +1,8 @@
 import type { output } from 'zod';
 
-import type { AdminRole, createRoleSchema, updateRoleSchema } from '@/shared';
+import type { AdminRole, createRoleSchema, SessionUser, updateRoleSchema } from '@/shared';
 
-import { ALL, listRoles, roles } from '../core/permissions';
+import { ALL, checkGrant, listRoles, roles } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -28,16 +28,19 @@ function known(permissions: string[]) {
     : refuse(400, 'One of these permissions does not exist.');
 }
 
-export function createRole(org: Org, input: output<typeof createRoleSchema>): AdminRole {
+export function createRole(org: Org, by: SessionUser, input: output<typeof createRoleSchema>): AdminRole {
   const { key, description = null, permissions } = input;
   if (listRoles(org).some((role) => role.key === key)) refuse(409, `There is a role “${key}” already.`);
+  checkGrant(org, by, permissions);
   const role = { ...input, id: key, description, permissions: known(permissions), isSystem: false };
   return view(org, roles(org).put(role));
 }
 
-export function updateRole(org: Org, id: string, changes: output<typeof updateRoleSchema>): AdminRole {
+export function updateRole(org: Org, by: SessionUser, id: string, changes: output<typeof updateRoleSchema>): AdminRole {
   const before = findRole(org, id);
   const permissions = known(changes.permissions ?? before.permissions);
+  const added = permissions.filter((key) => !before.permissions.includes(key));
+  checkGrant(org, by, added);
   if (id === 'owner' && permissions.length < ALL.length)
     refuse(409, 'The owner keeps every permission, so that nobody is locked out.');
   return view(org, roles(org).put({ ...before, ...changes, permissions }));

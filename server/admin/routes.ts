@@ -92,8 +92,10 @@ const SSO: SsoSettings = { enabled: false, type: null };
 
 export function roleRoutes(on: MemberDoors) {
   on.get('/admin/roles', ({ org }) => rolesWithMembers(org));
-  on.post('/admin/roles', createRoleSchema, ({ org, body }) => createRole(org, body));
-  on.patch('/admin/roles/:id', updateRoleSchema, ({ org, params, body }) => updateRole(org, params.id, body));
+  on.post('/admin/roles', createRoleSchema, ({ org, user, body }) => createRole(org, user, body));
+  on.patch('/admin/roles/:id', updateRoleSchema, ({ org, user, params, body }) =>
+    updateRole(org, user, params.id, body),
+  );
   on.delete('/admin/roles/:id', ({ org, params }) => deleteRole(org, params.id));
   on.get('/admin/permissions', () => PERMISSIONS);
   on.get('/admin/security', () => SECURITY);
@@ -102,7 +104,7 @@ export function roleRoutes(on: MemberDoors) {
 
 export function domainRoutes(on: MemberDoors) {
   on.post('/admin/domains', addDomainSchema, ({ store, org, body }) => addDomain(store, org, body.domain));
-  on.get('/admin/domains/:id/records', ({ org, params }) => domainRecords(org, params.id));
+  on.get('/admin/domains/:id/records', ({ store, org, params }) => domainRecords(store, org, params.id));
   on.post('/admin/domains/:id/verify', verifyAdminDomainSchema, ({ store, org, params }) =>
     verifyDomain(store, org, params.id),
   );

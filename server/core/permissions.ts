@@ -56,3 +56,9 @@ export function checkPermission(org: Org, { roles: held }: Pick<SessionUser, 'ro
   const { description } = PERMISSIONS.find(({ key }) => key === permission) ?? { description: permission };
   refuse(403, `Your role does not include “${description}”. Ask an administrator.`);
 }
+
+/** Nobody gives more power over the organisation than they hold, neither to others nor to themselves. */
+export function checkGrant(org: Org, by: SessionUser, permissions: string[]) {
+  for (const { key, category } of PERMISSIONS)
+    if (category === 'Administrators' && permissions.includes(key)) checkPermission(org, by, key);
+}

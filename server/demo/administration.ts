@@ -26,6 +26,7 @@ const GROUPS = [
 export function fillAdministration(store: Store, org: Org, owner: SessionUser) {
   createRole(
     org,
+    owner,
     accept(createRoleSchema, {
       key: 'freelancer',
       name: 'Freelancer',
