@@ -72,6 +72,25 @@ test('a half-written event is lost only when the person says so', async ({ page 
   await expect(page.getByText('Discard changes?')).toHaveCount(0);
 });
 
+test('what lies under another screen of its module comes to the front with the question', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'projects');
+  await page
+    .getByLabel(/^Open project/)
+    .first()
+    .click();
+  await page.getByLabel('+ Add').first().click();
+  await page.getByLabel('Title').fill('Lamp names');
+  await open(page, 'projects-timeline');
+  await expect(button(page, 'Weeks')).toBeVisible();
+  await open(page, 'projects-board');
+  await button(page, 'Keep editing').click();
+  await expect(page.getByLabel('Title')).toHaveValue('Lamp names');
+  await open(page, 'projects-board');
+  await button(page, 'Discard').click();
+  await expect(page.getByText('Choose a project to open its board.')).toBeVisible();
+});
+
 test('neither is a name that is typed into a sheet lost by accident', async ({ page }) => {
   await signIn(page);
   await open(page, 'drive');

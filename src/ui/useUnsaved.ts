@@ -1,6 +1,7 @@
 import {
   CommonActions,
   type NavigationState,
+  StackActions,
   useNavigation,
   usePreventRemove,
   useRoute,
@@ -38,6 +39,10 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
     const go = () => navigation.dispatch(action);
     if (isLeaving.current) return go();
     const ask = () => {
+      // People see what they are asked about. What lies over it has been asked itself, as the action knows.
+      const { routes = [] } = navigation.getState() ?? {};
+      const covers = routes.length - 1 - routes.findIndex((route) => route.key === key);
+      if (covers > 0) navigation.dispatch({ ...action, ...StackActions.pop(covers), source: undefined });
       if (!navigation.isFocused()) navigation.dispatch(showModule);
       if (!isSaving) askFirst(go); // While it is being saved, it is too late for questions.
     };
@@ -55,7 +60,6 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
   };
 }
 
-/** People see what they are asked about. */
 function showModule({ routes, index }: NavigationState) {
   const { name = '', params } = routes[index] ?? {};
   return CommonActions.navigate(name, params);
