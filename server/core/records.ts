@@ -41,6 +41,9 @@ const UNSPACED =
 const spelled = (text: string) =>
   text.replace(UNSPACED, ' $& ').replace(/(?<=\p{L})(?=\p{N})|(?<=\p{N})(?=\p{L})/gu, ' ');
 
+/** Some five hundred pages. Whoever writes more, or nothing but signs, would hold everybody up at each save. */
+const MOST_TEXT = 1_000_000;
+
 const isWord = (text: string) => /[\p{L}\p{N}]/u.test(text);
 const asSearch = (words: string) =>
   words
@@ -114,7 +117,7 @@ export function recordsIn(database: Database) {
     find: (id) => find.all(org, kind, id).map(parse<Item>)[0],
     put: (item, texts) => {
       const { rowid } = put.get(org, kind, item.id, JSON.stringify(item)) as { rowid: number };
-      if (texts !== undefined) putWords.run(rowid, spelled(texts));
+      if (texts !== undefined) putWords.run(rowid, spelled(texts.slice(0, MOST_TEXT)));
       return item;
     },
     remove: (id) => {

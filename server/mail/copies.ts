@@ -28,19 +28,23 @@ export function keepCopy(org: Org, message: StoredMail): MailItem {
   return view(copies(org).put(message, [subject, ...people, plainText(body)].join(' ')));
 }
 
-const ENTITIES: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' };
-
 /** Deletes a copy for good, and its files with the last copy that holds them. */
 export function removeCopy(org: Org, { id, attachments }: StoredMail) {
   countHolders(org, attachments);
   copies(org).remove(id);
 }
 
+const ENTITIES: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' };
+
 /** What nobody sees of a page. */
 const UNSEEN = { begins: /<(script|style|title)\b.*/is, ends: /<\/(?:script|style|title)>/i };
 
+/** So much of a body is looked at. Each of its readers has a copy, and each copy is read for the search. */
+const MOST = 200_000;
+
 /** What a body says, in one line. Others wrote it: no pattern may look for its end from every place anew. */
-export function plainText(body: string) {
+function plainText(whole: string) {
+  const body = whole.slice(0, MOST);
   const text = looksLikeHtml(body)
     ? body
         .split(UNSEEN.ends)
@@ -52,3 +56,9 @@ export function plainText(body: string) {
     : body;
   return text.replace(/\s+/g, ' ').trim();
 }
+
+/** How a message begins. An emoji is not cut in half. */
+export const snippetOf = (body: string) =>
+  plainText(body)
+    .slice(0, 140)
+    .replace(/[\ud800-\udbff]$/, '');
