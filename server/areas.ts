@@ -17,7 +17,7 @@ import { calendarRoutes } from './calendar/routes';
 import { chatChannel } from './chat/channel';
 import { chatRoutes } from './chat/routes';
 import { contactRoutes } from './contacts/routes';
-import type { MemberDoors, VisitorDoors } from './core/doors';
+import type { MemberDoors, ProgramDoors, programDoors, VisitorDoors } from './core/doors';
 import type { Permission } from './core/permissions';
 import type { Store } from './core/store';
 import { crmRoutes } from './crm/routes';
@@ -41,6 +41,9 @@ import { picturePages } from './pictures/pictures';
 import { readerPages } from './portal/reader';
 import { portalRoutes } from './portal/routes';
 import { projectRoutes } from './projects/routes';
+import { admitSender } from './relay/credentials';
+import { relayPages } from './relay/pages';
+import { relayFacts, relayRoutes, sendingRoutes } from './relay/routes';
 import { shopFeeRoutes, shopRoutes } from './shop/routes';
 import { siteRoutes } from './site/websites';
 import { suiteFileRoutes } from './suiteFiles/routes';
@@ -55,6 +58,8 @@ type Area = {
   module?: string;
   /** What a person's role must allow before they change anything here. */
   permission?: Permission;
+  /** Its routes for programs of the organisation, too, and who they are. */
+  programs?: { routes: (on: ProgramDoors) => void; admit: Parameters<typeof programDoors>[2] };
   /** Its pages for people outside the app, beside the browser client. */
   pages?: (open: VisitorDoors) => void;
   /** What it needs beyond routes, such as a channel of its own on the server's port. */
@@ -91,6 +96,9 @@ export const areas: Area[] = [
   { routes: organizationFacts },
   { pages: outboxPages },
   { pages: picturePages },
+  { routes: relayFacts },
+  { routes: relayRoutes, module: 'relay', pages: relayPages },
+  { programs: { routes: sendingRoutes, admit: admitSender } },
   { routes: portalRoutes, module: 'portal', pages: readerPages },
   { routes: shopFeeRoutes },
   { routes: shopRoutes, module: 'shop' },

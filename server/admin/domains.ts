@@ -59,7 +59,7 @@ export const listDomains = (store: Store, org: Org) =>
 const isTaken = (store: Store, org: Org, domain: string) =>
   (store.published('domain', domain)?.org.id ?? org.id) !== org.id;
 
-function checkFree(store: Store, org: Org, domain: string) {
+export function checkFree(store: Store, org: Org, domain: string) {
   if (isTaken(store, org, domain)) refuse(409, `${domain} belongs to another organization.`);
 }
 

@@ -143,7 +143,9 @@ test('a webhook hears of the item, and its run waits for the answer', async () =
   const call = (url: string) => add({ actions: [{ type: 'webhook', config: { url } }] });
   const { id } = await call(`http://127.0.0.1:${port}/hook`);
   const closed = await make();
-  await expect.poll(() => runsOf(closed)).toEqual(['failed: 127.0.0.1 is in a private network.']);
+  await expect
+    .poll(() => runsOf(closed))
+    .toEqual(['failed: 127.0.0.1 is in a private network. It is called again later.']);
 
   vi.stubEnv('QUORVANE_PRIVATE_CALLS', '1');
   const open = await make();
@@ -156,7 +158,7 @@ test('a webhook hears of the item, and its run waits for the answer', async () =
   await nora.deleteAutomationRule(id);
   await call(`http://127.0.0.1:${port}/full`);
   const refused = await make();
-  await expect.poll(() => runsOf(refused)).toEqual(['failed: 127.0.0.1 answered with 507.']);
+  await expect.poll(() => runsOf(refused)).toEqual(['failed: 127.0.0.1 answered with 507. It is called again later.']);
   receiver.close();
 });
 

@@ -3,6 +3,7 @@ import type { AutomationRun } from '@/shared';
 import { Refusal } from '../core/refusals';
 import type { Org } from '../core/store';
 import { callWebAddress } from '../core/webCalls';
+import { deliverRecord } from '../core/webDeliveries';
 import { findItem, type StoredItem } from '../projects/records';
 import { getWorkItem, type ItemEvent, onItemEvent } from '../projects/workItems';
 import { ACTIONS } from './actions';
@@ -69,11 +70,16 @@ function run(org: Org, rule: StoredRule, { event, step }: Happening, item: Store
   const { message } = outcome;
   const waiting = log({ status: 'skipped', message: `${message} The webhook has not answered yet.`.trim() });
   const record = { event, rule: rule.name, item: getWorkItem(org, item.id) };
+  const call = (url: string) =>
+    callWebAddress(url, record).catch((failure) => {
+      deliverRecord(org, { url, record });
+      throw failure;
+    });
   org.afterwards(() => {
-    Promise.allSettled(addresses.map((address) => callWebAddress(address, record)))
+    Promise.allSettled(addresses.map(call))
       .then((answers) => {
         const faults = answers.flatMap((answer) => (answer.status === 'rejected' ? [answer.reason.message] : []));
-        const note = faults.length ? faults.join(' ') : 'Called the webhook.';
+        const note = faults.length ? `${faults.join(' ')} It is called again later.` : 'Called the webhook.';
         settleRun(org, waiting, { status: faults.length ? 'failed' : 'success', message: `${message} ${note}`.trim() });
       })
       .catch(() => {}); // The server has stopped meanwhile.

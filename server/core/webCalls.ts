@@ -1,7 +1,10 @@
+import { createHmac } from 'node:crypto';
 import { lookup } from 'node:dns';
 import http from 'node:http';
 import https from 'node:https';
 import { BlockList, isIP, type LookupFunction } from 'node:net';
+
+import { now } from './clock';
 
 const PATIENCE = 5000;
 
@@ -48,11 +51,17 @@ const lookUp: LookupFunction = (host, options, done) =>
     else done(null, first.address, first.family);
   });
 
+/** Proves who has sent a record, and when: whoever knows the key makes the same signature of "time.body". */
+function signature(body: string, key: string) {
+  const time = Math.floor(now().getTime() / 1000);
+  return `t=${time},v1=${createHmac('sha256', key).update(`${time}.${body}`).digest('hex')}`;
+}
+
 /**
  * Sends a record to a web address that somebody has entered. It waits for a short time, follows nowhere else and
  * reaches nothing private on the network; whatever goes wrong, it says in words.
  */
-export function callWebAddress(address: string, record: object): Promise<void> {
+export function callWebAddress(address: string, record: object, key?: string): Promise<void> {
   return new Promise((resolve, reject) => {
     if (!/^https?:/i.test(address) || !URL.canParse(address))
       throw new Error('Only http and https addresses can be called.');
@@ -61,7 +70,12 @@ export function callWebAddress(address: string, record: object): Promise<void> {
     if (isIP(host) && !isOpen(host)) throw closed(host);
     const signal = AbortSignal.timeout(PATIENCE);
     const { request } = url.protocol === 'https:' ? https : http;
-    request(url, { method: 'POST', headers: { 'content-type': 'application/json' }, lookup: lookUp, signal })
+    const body = JSON.stringify(record);
+    const headers = {
+      'content-type': 'application/json',
+      ...(key && { 'x-quorvane-signature': signature(body, key) }),
+    };
+    request(url, { method: 'POST', headers, lookup: lookUp, signal })
       .on('response', (answer) => {
         answer.destroy();
         const { statusCode = 0 } = answer;
@@ -72,6 +86,6 @@ export function callWebAddress(address: string, record: object): Promise<void> {
         if (signal.aborted) reject(new Error(`${host} did not answer in time.`));
         else reject('code' in failure ? new Error(`${host} cannot be reached.`) : failure);
       })
-      .end(JSON.stringify(record));
+      .end(body);
   });
 }

@@ -6,7 +6,7 @@ import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
-import { callWebAddress } from '../core/webCalls';
+import { deliverRecord } from '../core/webDeliveries';
 import { isOn, type Subscriber, subscribers } from './people';
 import { enqueue } from './queue';
 
@@ -60,10 +60,8 @@ onDue<{ runId: string }>(STEP, (org, { runId }) => {
   runs(org).remove(runId);
 });
 
-function call(org: Org, url: string, { name }: MarketingFlow, { email, fields, tags }: Subscriber) {
-  const tell = () => callWebAddress(url, { flow: name, email, fields, tags });
-  org.afterwards(() => void tell().catch(({ message }) => console.error(`The flow “${name}”: ${message}`)));
-}
+const call = (org: Org, url: string, { name }: MarketingFlow, { email, fields, tags }: Subscriber) =>
+  deliverRecord(org, { url, record: { flow: name, email, fields, tags } });
 
 /** A flow that waits for dates looks at them at once, and from then on every morning. */
 export function startPasses(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow) {

@@ -5,15 +5,11 @@ import { organizationOf } from '../admin/organization';
 import { html, Markup } from '../core/page';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { digest } from '../core/tokens';
+import { trackLinks } from '../sending/trackedLinks';
 import { senderName, settingsOf } from './settings';
 
 type Reader = { id: string; fields?: Record<string, string> };
 type Message = { subject: string; html: string };
-
-/** Where a link in a mail leads. Opens and clicks are counted on the way. */
-type TrackedLink = { id: string; url: string };
-export const trackedLinks = (org: Org) => org.records<TrackedLink>('tracked-link');
 
 const TAG = /\{\{\s*([\w.-]+)\s*\}\}/g;
 
@@ -37,18 +33,6 @@ export function unknownTags(org: Org, { subject, html }: Message): string[] {
 
 export const isEmptyMessage = (message: string) => !/<img\b/i.test(message) && htmlToText(message) === '';
 
-/** Leads the web links of a message over this server. Those with tags in them are different for everybody, and stay. */
-function trackLinks(org: Org, message: string, messageId: string) {
-  const track = (whole: string, quote: string, escaped: string) => {
-    const address = escaped.replaceAll('&amp;', '&');
-    if (address.includes('{{') || !URL.canParse(address)) return whole;
-    const url = new URL(address).href; // With every letter escaped that a header cannot hold.
-    const { id } = trackedLinks(org).put({ id: digest(url).slice(0, 24), url });
-    return `href=${quote}${pageOf(org, 'link', messageId, id)}${quote}`;
-  };
-  return message.replace(/\bhref=(["'])(https?:\/\/[^"'<>\s]+)\1/gi, track);
-}
-
 const isHex = (color: string) => /^#[\da-f]{6}$/i.test(color);
 
 /** Stands under every message, whoever wrote it. */
@@ -70,7 +54,7 @@ export function writeLetter(org: Org, { subject, html: message }: Message, reade
   const values = valuesFor(org, reader);
   const fill = (text: string, write = (value: string) => value) =>
     text.replace(TAG, (_, name: string) => (Object.hasOwn(values, name) ? write(values[name] ?? '') : ''));
-  const tracked = messageId ? trackLinks(org, message, messageId) : message;
+  const tracked = messageId ? trackLinks(org, message, (id) => pageOf(org, 'link', messageId, id)) : message;
   const counter = messageId ? html`<img src="${pageOf(org, 'open', messageId)}" alt="" width="1" height="1">` : html``;
   return {
     subject: fill(subject).slice(0, 255),

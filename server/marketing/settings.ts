@@ -6,6 +6,7 @@ import { organizationOf } from '../admin/organization';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { allowanceOf, selectTier } from '../sending/allowance';
+import { asStored } from '../sending/settingNames';
 import { subscribers } from './people';
 
 type Stored = Omit<CampaignSettings, 'allowance' | 'seatNote'> & {
@@ -54,13 +55,9 @@ export function getSettings(org: Org): CampaignSettings {
   };
 }
 
-const inSnakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
-
-/** They are changed under other names than they are read by: legalName is read as legal_name. */
 export function patchSettings(org: Org, { tierKey, ...patch }: output<typeof patchCampaignSettingsSchema>) {
   if (tierKey) selectTier(org, 'campaigns', tierKey);
-  const changes = Object.fromEntries(Object.entries(patch).map(([name, value]) => [inSnakeCase(name), value]));
-  const { quiet_start, quiet_end } = changeSettings(org, changes);
+  const { quiet_start, quiet_end } = changeSettings(org, asStored(patch));
   if (!quiet_start !== !quiet_end) refuse(400, 'Set both quiet hours, or clear both.');
   return getSettings(org);
 }

@@ -5,6 +5,7 @@ import {
   type EmailProduct,
   overageCents,
   periodKey,
+  type RelayTier,
   type SendAllowance,
 } from '@/shared';
 
@@ -17,9 +18,9 @@ import type { Org } from '../core/store';
 /** What the platform offers for a month, the smallest first. Organisations begin with that one. */
 const TIERS = {
   relay: [
-    { tierKey: 'starter', includedEmails: 3000, includedContacts: 0 },
-    { tierKey: 'growth', includedEmails: 50_000, includedContacts: 0 },
-    { tierKey: 'scale', includedEmails: 250_000, includedContacts: 0 },
+    { tierKey: 'starter', includedEmails: 3000, includedContacts: 0, monthlyUsdCents: 0 },
+    { tierKey: 'growth', includedEmails: 50_000, includedContacts: 0, monthlyUsdCents: 1900 },
+    { tierKey: 'scale', includedEmails: 250_000, includedContacts: 0, monthlyUsdCents: 7900 },
   ],
   campaigns: [
     { tierKey: 'starter', includedEmails: 5000, includedContacts: 1000 },
@@ -27,6 +28,8 @@ const TIERS = {
     { tierKey: 'scale', includedEmails: 250_000, includedContacts: 50_000 },
   ],
 };
+
+export const RELAY_TIERS: RelayTier[] = TIERS.relay.map(({ includedContacts: _, ...tier }) => tier);
 
 /** Another tier counts from the next month on. */
 type Choice = { id: EmailProduct; tierKey: string; selectedTierKey: string; period: string };

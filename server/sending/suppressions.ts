@@ -12,12 +12,18 @@ const idOf = (email: string, stream: SuppressionStream) => `${stream} ${email.to
 
 export function suppress(org: Org, email: string, stream: SuppressionStream, reason: string) {
   const id = idOf(email, stream);
-  suppressions(org).put({ id, email: email.toLowerCase(), stream, reason, at: now().toISOString() });
+  suppressions(org).put({ id, email, stream, reason, at: now().toISOString() });
 }
 
 export const allowAgain = (org: Org, email: string, stream: SuppressionStream) =>
   suppressions(org).remove(idOf(email, stream));
 
+/** Every block, the latest first. */
+export const listSuppressions = (org: Org) => suppressions(org).where({}, { by: 'at', descending: true });
+
+export const findSuppression = (org: Org, email: string, stream: SuppressionStream) =>
+  suppressions(org).find(idOf(email, stream));
+
 /** Why an address gets none of these mails, if so. */
 export const reasonAgainst = (org: Org, email: string, stream: 'relay' | 'campaigns'): string | undefined =>
-  (suppressions(org).find(idOf(email, 'both')) ?? suppressions(org).find(idOf(email, stream)))?.reason;
+  (findSuppression(org, email, 'both') ?? findSuppression(org, email, stream))?.reason;

@@ -49,7 +49,8 @@ export const trimmed = (least = 0, most = Infinity, tooShort?: string) =>
 export const trimmedEmail = (most: number) => z.string().trim().pipe(z.email().max(most));
 
 /** An address that people open or that the server calls, so it names no script. */
-export const webUrl = () => trimmed(0, 500).pipe(z.url({ protocol: /^https?$/ }));
+export const webUrl = () =>
+  trimmed(0, 500).pipe(z.url({ protocol: /^https?$/, error: 'Write the address as https://example.com' }));
 
 /** A list of so many ids, or of other words that are never empty. */
 export const ids = (least: number, most: number, tooFew?: string) => z.array(text(1)).min(least, tooFew).max(most);

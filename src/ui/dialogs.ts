@@ -18,17 +18,18 @@ const open = (dialog: Question) => useDialogs.setState(({ dialogs }) => ({ dialo
 export const alert = (title: string, message?: string): void =>
   open({ title, message, choices: [{ label: 'OK', onPress: () => {} }] });
 
-/** Asks before a step that cannot be taken back; true when the person wants it. */
+/** Asks before a step, which cannot be taken back unless it is harmless; true when the person wants it. */
 export const confirm = (question: {
   title: string;
   message?: string;
   action: string;
   /** What the other button says. */
   keep?: string;
+  harmless?: boolean;
 }): Promise<boolean> =>
   new Promise((answer) => {
     const keep: Choice = { label: question.keep ?? 'Cancel', onPress: () => answer(false) };
-    const go: Choice = { label: question.action, danger: true, onPress: () => answer(true) };
+    const go: Choice = { label: question.action, danger: !question.harmless, onPress: () => answer(true) };
     open({ ...question, choices: [keep, go], onDismiss: keep.onPress });
   });
 

@@ -1,3 +1,5 @@
+import type { NativeStackScreenProps } from '@react-navigation/native-stack';
+
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 export type RelayRoutes = {
@@ -11,3 +13,5 @@ export type RelayRoutes = {
   RelaySuppressions: undefined;
   RelaySettings: MenuRouteParams | undefined;
 };
+
+export type RelayScreenProps<Name extends keyof RelayRoutes> = NativeStackScreenProps<RelayRoutes, Name>;

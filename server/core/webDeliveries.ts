@@ -1,0 +1,59 @@
+import { randomUUID } from 'node:crypto';
+
+import { now } from './clock';
+import { onDue } from './jobs';
+import type { Org } from './store';
+import { callWebAddress } from './webCalls';
+
+type Call = {
+  url: string;
+  record: object;
+  /** Signs the record. */
+  key?: string;
+  /** Whose call it is, so that it can be called off or made again. */
+  ownerId?: string;
+};
+/** A call that has not succeeded yet. After the last try it waits for its owner to make it again. */
+type Delivery = Call & { id: string; tries: number; isPending: boolean };
+
+const deliveries = (org: Org) => org.records<Delivery>('web-delivery');
+
+const TRY = 'call a web address';
+const MINUTE = 60_000;
+/** How long it rests between its tries. */
+const PAUSES = [1, 5, 30, 120, 480].map((minutes) => minutes * MINUTE);
+
+const tryAt = (org: Org, { id, tries }: Delivery, time = now()) => org.schedule(TRY, time, { id, tries });
+
+/** Sends a record to a web address that somebody has entered: soon, and again with growing pauses until it is taken. */
+export const deliverRecord = (org: Org, call: Call) =>
+  tryAt(org, deliveries(org).put({ ...call, id: randomUUID(), tries: 0, isPending: true }));
+
+/** Makes all calls again that have not succeeded. */
+export function retryDeliveries(org: Org, ownerId: string) {
+  for (const delivery of deliveries(org).where({ ownerId }))
+    tryAt(org, deliveries(org).put({ ...delivery, tries: 0, isPending: true }));
+}
+
+/** Tries no more, until somebody wants them again. */
+export function holdDeliveries(org: Org, ownerId: string) {
+  for (const delivery of deliveries(org).where({ ownerId })) deliveries(org).put({ ...delivery, isPending: false });
+}
+
+export function forgetDeliveries(org: Org, ownerId: string) {
+  for (const { id } of deliveries(org).where({ ownerId })) deliveries(org).remove(id);
+}
+
+// The next try is arranged before this one begins, so that none is lost when the server stops in between.
+onDue<Pick<Delivery, 'id' | 'tries'>>(TRY, (org, { id, tries }) => {
+  const delivery = deliveries(org).find(id);
+  if (!delivery?.isPending || delivery.tries !== tries) return;
+  const { url, record, key, ownerId } = delivery;
+  const pause = PAUSES[tries];
+  const next = { ...delivery, tries: tries + 1, isPending: pause !== undefined };
+  if (pause !== undefined) tryAt(org, next, new Date(now().getTime() + pause));
+  if (next.isPending || ownerId) deliveries(org).put(next);
+  else deliveries(org).remove(id);
+  const call = () => callWebAddress(url, record, key).then(() => deliveries(org).remove(id));
+  org.afterwards(() => void call().catch(() => {}));
+});

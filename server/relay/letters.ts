@@ -1,0 +1,40 @@
+import type { output } from 'zod';
+
+import type { sendRelaySchema } from '@/shared';
+import { escapeHtml, preWrapped } from '@/shared/html';
+
+import type { Org } from '../core/store';
+import { trackLinks } from '../sending/trackedLinks';
+import { settingsOf } from './settings';
+import { checkSender, findTemplate } from './templates';
+
+type Asked = output<typeof sendRelaySchema>;
+export type Letter = { subject: string; html: string; text: string; fromLocal: string; tracking: boolean };
+
+const TAG = /\{\{\s*([\w.-]+)\s*\}\}/g;
+
+/** Puts values in place of their tags. A tag without a value stays, so that whoever tests a message sees it. */
+const fill = (text: string, vars: Record<string, string>, write = (value: string) => value) =>
+  text.replace(TAG, (tag, name: string) => (Object.hasOwn(vars, name) ? write(vars[name] ?? '') : tag));
+
+/** What a program asks to be sent: its own words, or a template's where it has none. */
+export function compose(org: Org, { templateId, vars = {}, ...own }: Asked): Letter {
+  const template = templateId ? findTemplate(org, templateId) : undefined;
+  const { subject = '', html = '', text = '', fromLocal = 'receipts' } = { ...template, ...own };
+  checkSender(fromLocal);
+  return {
+    subject: fill(subject, vars).replace(/\s+/g, ' ').slice(0, 255),
+    html: fill(html, vars, escapeHtml),
+    text: fill(text, vars),
+    fromLocal,
+    tracking: template?.tracking ?? settingsOf(org).tracking_default,
+  };
+}
+
+/** The body as it goes out. With tracking, its links and a picture that nobody sees lead over this server. */
+export function bodyOf(org: Org, { html, text, tracking }: Letter, origin: string, messageId: string) {
+  const body = html || preWrapped(text);
+  if (!tracking) return body;
+  const page = `${origin}/relay/${org.id}/${messageId}`;
+  return `${trackLinks(org, body, (linkId) => `${page}/${linkId}`)}<img src="${page}" alt="" width="1" height="1">`;
+}

@@ -1,0 +1,81 @@
+import { randomUUID } from 'node:crypto';
+
+import { type CampaignReport, DEFAULT_COMPLAINT_CEILING_BPS, type RelayMessage } from '@/shared';
+
+import { instant, now } from '../core/clock';
+import type { Org } from '../core/store';
+import { poolOf } from '../sending/pool';
+import { suppress } from '../sending/suppressions';
+import { changeSettings, settingsOf } from './settings';
+import { tellWebhooks } from './webhooks';
+
+type Logged = RelayMessage & { at: string; openedAt?: string; clickedAt?: string };
+
+const messages = (org: Org) => org.records<Logged>('relay-message');
+
+const DAY = 86_400_000;
+/** So many rows are shown. Everything that is kept counts in the report. */
+const MOST_ROWS = 1000;
+/** With less mail, a single complaint would stop everything. */
+const LEAST_MAIL = 1000;
+
+const ago = (days: number) => instant(now().toISOString(), -days * DAY);
+
+export const listMessages = (org: Org): RelayMessage[] =>
+  messages(org)
+    .where({}, { by: 'at', descending: true, limit: MOST_ROWS })
+    .map(({ id, subject, recipient, sandbox, status }) => ({ id, subject, recipient, sandbox, status }));
+
+/** Writes down what has become of a message, tells the webhooks, and forgets what is older than people want to keep. */
+export function logMessage(org: Org, { id = randomUUID(), ...about }: Omit<RelayMessage, 'id'> & { id?: string }) {
+  const message = messages(org).put({ ...messages(org).find(id), ...about, id, at: now().toISOString() });
+  tellWebhooks(org, about.status, message);
+  const kept = settingsOf(org).log_retention_extra ? 365 : 30;
+  for (const old of messages(org).where({}, { by: 'at', below: ago(kept) })) messages(org).remove(old.id);
+  return message;
+}
+
+/** Counts the first time that a reader opens a message or follows one of its links. */
+export function noteReading(org: Org, id: string, mark: 'openedAt' | 'clickedAt') {
+  const message = messages(org).find(id);
+  if (!message || message[mark]) return;
+  tellWebhooks(org, mark === 'openedAt' ? 'opened' : 'clicked', message);
+  messages(org).put({ ...message, [mark]: now().toISOString() });
+}
+
+const count = (org: Org, days: number, status: string) =>
+  messages(org).count({ status, sandbox: false }, { by: 'at', from: ago(days) });
+
+function lastWeek(org: Org) {
+  const complaints = count(org, 7, 'complaint');
+  const delivered = count(org, 7, 'accepted') + complaints;
+  return { delivered, complaints, complaintBps: delivered > 0 ? (complaints / delivered) * 10_000 : null };
+}
+
+/** Somebody calls a message unwanted. They get no other, and when too many do, sending pauses until somebody resumes it. */
+export function complain(org: Org, id: string) {
+  const message = messages(org).need(id, 'This message is no longer in the log.');
+  messages(org).put({ ...message, status: 'complaint' });
+  tellWebhooks(org, 'complaint', message);
+  suppress(org, message.recipient, 'relay', 'complaint');
+  const { delivered, complaintBps } = lastWeek(org);
+  if (delivered >= LEAST_MAIL && (complaintBps ?? 0) >= DEFAULT_COMPLAINT_CEILING_BPS)
+    changeSettings(org, { relay_paused: true });
+}
+
+export function report(org: Org): CampaignReport {
+  const since = ago(30);
+  const read = (mark: 'openedAt' | 'clickedAt') => messages(org).count({}, { by: mark, from: since });
+  const statuses = ['accepted', 'suppressed', 'bounced', 'complaint', 'failed'];
+  return {
+    ...lastWeek(org),
+    ceilingBps: DEFAULT_COMPLAINT_CEILING_BPS,
+    paused: settingsOf(org).relay_paused,
+    counts: [
+      ...statuses.map((status) => ({ status, n: count(org, 30, status) })),
+      { status: 'open', n: read('openedAt') },
+      { status: 'click', n: read('clickedAt') },
+    ].filter(({ n }) => n > 0),
+    dedicatedIpStatus: poolOf(org).status,
+  };
+}

@@ -1,0 +1,73 @@
+import {
+  addSuppressionSchema,
+  createRelayDomainSchema,
+  createRelayKeySchema,
+  createRelayWebhookSchema,
+  patchRelayKeySchema,
+  patchRelaySettingsSchema,
+  patchWebhookSchema,
+  removeSuppressionSchema,
+  restoreTemplateSchema,
+  saveRelayTemplateSchema,
+  sendRelaySchema,
+} from '@/shared';
+
+import type { MemberDoors, ProgramDoors } from '../core/doors';
+import { allowanceOf } from '../sending/allowance';
+import { addBlock, listBlocks, removeBlock } from './blocks';
+import { createKey, createSmtp, listKeys, listSmtp, patchKey, revoke } from './credentials';
+import { addDomain, listDomains, removeDomain, verifyDomain } from './domains';
+import { listMessages, report } from './log';
+import { sendRelay } from './sending';
+import { changeSettings, getSettings, patchSettings } from './settings';
+import { deleteTemplate, listTemplates, restoreTemplate, saveTemplate } from './templates';
+import { createWebhook, deleteWebhook, listWebhooks, replayWebhook, switchWebhook } from './webhooks';
+
+/** Read by whoever pays for it, too. */
+export const relayFacts = (on: MemberDoors) => on.get('/relay/allowance', ({ org }) => allowanceOf(org, 'relay'));
+
+/** What the organisation's own programs do. */
+export function sendingRoutes(on: ProgramDoors) {
+  on.get('/relay/activity', ({ org }) => listMessages(org));
+  for (const path of ['/relay/send', '/relay/smtp/send'])
+    on.post(path, sendRelaySchema, ({ org, body, origin }) => sendRelay(org, body, origin));
+}
+
+export function relayRoutes(on: MemberDoors) {
+  on.get('/relay/settings', ({ org }) => getSettings(org));
+  on.patch('/relay/settings', patchRelaySettingsSchema, ({ org, body }) => patchSettings(org, body));
+  on.post('/relay/unpause', ({ org }) => void changeSettings(org, { relay_paused: false }));
+  on.get('/relay/reports', ({ org }) => report(org));
+
+  on.get('/relay/templates', ({ org }) => listTemplates(org));
+  on.post('/relay/templates', saveRelayTemplateSchema, ({ org, body }) => saveTemplate(org, body));
+  on.post('/relay/templates/:id/restore', restoreTemplateSchema, ({ org, params, body }) =>
+    restoreTemplate(org, params.id, body.index),
+  );
+  on.delete('/relay/templates/:id', ({ org, params }) => deleteTemplate(org, params.id));
+
+  on.get('/relay/domains', ({ org }) => listDomains(org));
+  on.post('/relay/domains', createRelayDomainSchema, ({ store, org, body }) => addDomain(store, org, body.domain));
+  on.post('/relay/domains/:id/verify', ({ store, org, params }) => verifyDomain(store, org, params.id));
+  on.delete('/relay/domains/:id', ({ store, org, params }) => removeDomain(store, org, params.id));
+
+  on.get('/relay/keys', ({ org }) => listKeys(org));
+  on.post('/relay/keys', createRelayKeySchema, ({ org, body }) => createKey(org, body));
+  on.patch('/relay/keys/:id', patchRelayKeySchema, ({ org, params, body }) => patchKey(org, params.id, body));
+  on.post('/relay/keys/:id/revoke', ({ org, params }) => revoke(org, params.id, 'key'));
+  on.get('/relay/smtp', ({ org }) => listSmtp(org));
+  on.post('/relay/smtp', ({ org }) => createSmtp(org));
+  on.post('/relay/smtp/:id/revoke', ({ org, params }) => revoke(org, params.id, 'smtp'));
+
+  on.get('/relay/webhooks', ({ org }) => listWebhooks(org));
+  on.post('/relay/webhooks', createRelayWebhookSchema, ({ org, body }) => createWebhook(org, body.url));
+  on.patch('/relay/webhooks/:id', patchWebhookSchema, ({ org, params, body }) =>
+    switchWebhook(org, params.id, body.enabled),
+  );
+  on.post('/relay/webhooks/:id/replay', ({ org, params }) => replayWebhook(org, params.id));
+  on.delete('/relay/webhooks/:id', ({ org, params }) => deleteWebhook(org, params.id));
+
+  on.get('/relay/suppressions', ({ org }) => listBlocks(org));
+  on.post('/relay/suppressions', addSuppressionSchema, ({ org, body }) => addBlock(org, body));
+  on.post('/relay/suppressions/remove', removeSuppressionSchema, ({ org, body }) => removeBlock(org, body));
+}

@@ -1,0 +1,112 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import { composeMailSchema, htmlToText, periodKey, relayPromotionHit, type sendRelaySchema } from '@/shared';
+
+import { organizationOf } from '../admin/organization';
+import { instant, now } from '../core/clock';
+import { onDue } from '../core/jobs';
+import { Refusal, refuse } from '../core/refusals';
+import { accept } from '../core/rules';
+import type { Org } from '../core/store';
+import { isOurs, readersOf } from '../mail/addresses';
+import { deliverMail } from '../mail/mail';
+import { keepUpload } from '../mail/uploads';
+import { keepOutgoing } from '../outbox/outbox';
+import { allowanceOf, countEmails } from '../sending/allowance';
+import { reasonAgainst, suppress } from '../sending/suppressions';
+import { sendingDomain } from './domains';
+import { bodyOf, compose, type Letter } from './letters';
+import { logMessage } from './log';
+import { settingsOf } from './settings';
+
+type Asked = output<typeof sendRelaySchema>;
+type Answer = { id: string; status: string } | Refusal;
+
+const LATER = 'send a relay message';
+const HOUR = 3_600_000;
+
+function checkWords({ subject, html, text }: Letter) {
+  const words = relayPromotionHit(subject, `${htmlToText(html)}\n${text}`);
+  if (words) refuse(422, `“${words}” reads like a promotion. Marketing mail belongs in Campaigns.`);
+}
+
+function checkAllowance(org: Org) {
+  const { usedEmails, includedEmails } = allowanceOf(org, 'relay');
+  if (usedEmails >= includedEmails && !settingsOf(org).overage_enabled)
+    refuse(409, `The ${includedEmails} emails of this month are used up. Switch on overage in Settings to send more.`);
+}
+
+/** No mail leaves this server, so ".invalid" plays an address that does not exist. */
+const isNobody = (org: Org, to: string, sender: string) =>
+  to.toLowerCase().endsWith('.invalid') || (isOurs(org, to) && readersOf(org, to, sender).length === 0);
+
+function validate(org: Org, to: string, sender: string) {
+  org.nextNumber(`address checks of ${periodKey(now())}`);
+  if (isNobody(org, to, sender)) refuse(422, `${to} does not exist, so nothing was sent.`);
+}
+
+function handOut(org: Org, { to, attachments = [] }: Asked, email: string, subject: string, body: string) {
+  const { name } = organizationOf(org);
+  if (!isOurs(org, to)) return keepOutgoing(org, { from: `${name} <${email}>`, to: [to], subject, body });
+  const attachmentIds = attachments.map(({ filename, contentType, contentBase64 }) => {
+    const content = Buffer.from(contentBase64, 'base64');
+    const file = { id: org.files.put(content), filename, contentType, size: content.length };
+    keepUpload(org, email, file);
+    return file.id;
+  });
+  const letter = { to: [{ email: to }], subject, body, attachmentIds };
+  deliverMail(org, { email, name }, accept(composeMailSchema, letter));
+}
+
+/**
+ * Sends a message for a program, or refuses it with the reason. What is refused because of its recipient stands in the
+ * log all the same.
+ */
+export function sendRelay(org: Org, asked: Asked, origin: string, id: string = randomUUID()): Answer {
+  const { to, sandbox = false, scheduledAt } = asked;
+  if (settingsOf(org).relay_paused) refuse(409, 'Relay is paused. Resume it in Settings.');
+  const letter = compose(org, asked);
+  checkWords(letter);
+  const log = (status: string) => {
+    logMessage(org, { id, subject: letter.subject, recipient: to, sandbox, status });
+    return { id, status };
+  };
+
+  const block = reasonAgainst(org, to, 'relay');
+  if (block) {
+    log('suppressed');
+    return new Refusal(422, `${to} is blocked (${block}), so nothing was sent.`);
+  }
+  const sender = sandbox ? '' : `${letter.fromLocal}@${sendingDomain(org)}`;
+  if (scheduledAt && instant(scheduledAt) > now().toISOString()) {
+    org.schedule(LATER, new Date(scheduledAt), { id, asked, origin, subject: letter.subject });
+    return log('scheduled');
+  }
+  if (sandbox) return log('accepted');
+
+  checkAllowance(org);
+  if (settingsOf(org).validation_enabled) validate(org, to, sender);
+  countEmails(org, 'relay', 1);
+  if (isNobody(org, to, sender)) {
+    log('bounced');
+    suppress(org, to, 'relay', 'bounced');
+    return new Refusal(422, `${to} does not exist. The message bounced, and the address is blocked from now on.`);
+  }
+  handOut(org, asked, sender, letter.subject, bodyOf(org, letter, origin, id));
+  return log('accepted');
+}
+
+/** Messages wait while Relay is paused. One that is refused when its time has come says so in the log. */
+onDue<{ id: string; asked: Asked; origin: string; subject: string }>(LATER, (org, job) => {
+  const { id, asked, origin, subject } = job;
+  if (settingsOf(org).relay_paused) return org.schedule(LATER, new Date(now().getTime() + HOUR), job);
+  try {
+    sendRelay(org, asked, origin, id);
+  } catch (failure) {
+    if (!(failure instanceof Refusal)) throw failure;
+    const { to: recipient, sandbox = false } = asked;
+    logMessage(org, { id, subject, recipient, sandbox, status: 'failed' });
+  }
+});

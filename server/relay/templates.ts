@@ -1,0 +1,45 @@
+import { randomUUID } from 'node:crypto';
+
+import type { output } from 'zod';
+
+import type { RelayTemplate, saveRelayTemplateSchema } from '@/shared';
+
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+
+type Stored = RelayTemplate & Required<Pick<RelayTemplate, 'versions'>>;
+
+const templates = (org: Org) => org.records<Stored>('relay-template');
+
+const MOST_VERSIONS = 20;
+
+export const listTemplates = (org: Org): RelayTemplate[] => templates(org).where({}, { descending: true });
+
+export const findTemplate = (org: Org, id: string) => templates(org).need(id, 'This template no longer exists.');
+
+const contentOf = ({ subject, html, text }: RelayTemplate) => ({ subject, html, text });
+
+/** People know by the sender which mail is marketing. */
+export function checkSender(localPart: string) {
+  if (localPart === 'news') refuse(400, 'The local part news is reserved for Campaigns.');
+}
+
+export function saveTemplate(org: Org, { id, ...input }: output<typeof saveRelayTemplateSchema>): RelayTemplate {
+  checkSender(input.fromLocal);
+  if (!id) return templates(org).put({ ...input, id: randomUUID(), versions: [] });
+  const before = findTemplate(org, id);
+  const after = { ...before, ...input };
+  const isChanged = JSON.stringify(contentOf(before)) !== JSON.stringify(contentOf(after));
+  const versions = isChanged ? [contentOf(before), ...before.versions].slice(0, MOST_VERSIONS) : before.versions;
+  return templates(org).put({ ...after, versions });
+}
+
+/** An earlier version and the present one change places, so that the same step again undoes it. */
+export function restoreTemplate(org: Org, id: string, index: number): RelayTemplate {
+  const template = findTemplate(org, id);
+  const version = template.versions[index] ?? refuse(404, 'This version no longer exists.');
+  const others = template.versions.filter((one) => one !== version);
+  return templates(org).put({ ...template, ...version, versions: [contentOf(template), ...others] });
+}
+
+export const deleteTemplate = (org: Org, id: string) => templates(org).remove(findTemplate(org, id).id);

@@ -1,0 +1,49 @@
+import { randomUUID } from 'node:crypto';
+
+import type { RelayMessage, RelayWebhook, WithSecret } from '@/shared';
+
+import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
+import type { Org } from '../core/store';
+import { digest, newToken } from '../core/tokens';
+import { deliverRecord, forgetDeliveries, holdDeliveries, retryDeliveries } from '../core/webDeliveries';
+
+/** What is sent is signed with the digest of the secret, so that the secret itself is not kept. */
+type Stored = RelayWebhook & { key: string };
+
+const webhooks = (org: Org) => org.records<Stored>('relay-webhook');
+
+const view = ({ id, url, enabled }: Stored): RelayWebhook => ({ id, url, enabled });
+
+const find = (org: Org, id: string) => webhooks(org).need(id, 'This endpoint no longer exists.');
+
+export const listWebhooks = (org: Org) => webhooks(org).where({}, { descending: true }).map(view);
+
+export function createWebhook(org: Org, url: string): WithSecret<RelayWebhook> {
+  if (webhooks(org).where({ url }).length > 0) refuse(409, 'This endpoint is on your list already.');
+  const secret = `qvw_${newToken()}`;
+  const webhook = webhooks(org).put({ id: randomUUID(), url, enabled: true, key: digest(secret) });
+  return { ...view(webhook), secret };
+}
+
+export function switchWebhook(org: Org, id: string, enabled: boolean) {
+  webhooks(org).put({ ...find(org, id), enabled });
+  if (!enabled) holdDeliveries(org, id);
+}
+
+export function replayWebhook(org: Org, id: string) {
+  if (!find(org, id).enabled) refuse(409, 'Switch this endpoint on first.');
+  retryDeliveries(org, id);
+}
+
+export function deleteWebhook(org: Org, id: string) {
+  webhooks(org).remove(find(org, id).id);
+  forgetDeliveries(org, id);
+}
+
+/** Lets the organisation's programs know what has happened to a message. */
+export function tellWebhooks(org: Org, event: string, { id, subject, recipient, sandbox }: RelayMessage) {
+  const record = { id: randomUUID(), event, at: now().toISOString(), message: { id, subject, recipient, sandbox } };
+  for (const { id: ownerId, url, key } of webhooks(org).where({ enabled: true }))
+    deliverRecord(org, { url, record, key, ownerId });
+}

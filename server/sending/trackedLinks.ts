@@ -1,0 +1,18 @@
+import type { Org } from '../core/store';
+import { digest } from '../core/tokens';
+
+/** Where a link in a mail leads. Opens and clicks are counted on the way. */
+type TrackedLink = { id: string; url: string };
+export const trackedLinks = (org: Org) => org.records<TrackedLink>('tracked-link');
+
+/** Leads the web links of a message over this server. Those with tags in them are different for everybody, and stay. */
+export function trackLinks(org: Org, message: string, pageOf: (linkId: string) => string) {
+  const track = (whole: string, quote: string, escaped: string) => {
+    const address = escaped.replaceAll('&amp;', '&');
+    if (address.includes('{{') || !URL.canParse(address)) return whole;
+    const url = new URL(address).href; // With every letter escaped that a header cannot hold.
+    const { id } = trackedLinks(org).put({ id: digest(url).slice(0, 24), url });
+    return `href=${quote}${pageOf(id)}${quote}`;
+  };
+  return message.replace(/\bhref=(["'])(https?:\/\/[^"'<>\s]+)\1/gi, track);
+}

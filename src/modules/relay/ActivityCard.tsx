@@ -1,0 +1,20 @@
+import type { RelayMessage } from '@/shared/relay';
+import { Panel } from '@/ui/Panel';
+
+import { countStatuses, recipientOf, subjectOf } from './format';
+import { EmptyText, Heading, Hint, ItemText, TextLink } from './kit';
+
+const SHOWN = 8;
+
+/** The latest messages, and how all of them have fared. */
+export const ActivityCard = ({ messages, onOpen }: { messages: RelayMessage[]; onOpen: () => void }) => (
+  <Panel>
+    <Heading text="Activity" />
+    <Hint text={countStatuses(messages)} />
+    {messages.length === 0 && <EmptyText text="No messages yet." />}
+    {messages.slice(0, SHOWN).map((message) => (
+      <ItemText key={message.id} title={subjectOf(message)} subtitle={`${recipientOf(message)} · ${message.status}`} />
+    ))}
+    {messages.length > SHOWN && <TextLink title="All messages" onPress={onOpen} />}
+  </Panel>
+);

@@ -1,0 +1,26 @@
+import { apiClient } from '@/api/client';
+import type { RelaySuppression } from '@/shared/relay';
+
+import { ItemCard, Links, TextLink } from './kit';
+import { useChange } from './useChange';
+
+type Props = { block: RelaySuppression; onChanged: () => Promise<unknown> };
+
+export function BlockCard({ block: { email, stream, reason }, onChanged }: Props) {
+  const change = useChange(onChanged);
+  const isOurs = reason === 'manual' && !email.includes('•');
+  return (
+    <ItemCard title={email} subtitle={`${stream} · ${reason}`}>
+      {isOurs && (
+        <Links>
+          <TextLink
+            title="Remove"
+            label={`Remove ${email}`}
+            disabled={change.running}
+            onPress={() => change.run('Could not remove', () => apiClient.removeRelaySuppression({ email, stream }))}
+          />
+        </Links>
+      )}
+    </ItemCard>
+  );
+}

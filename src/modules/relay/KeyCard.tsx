@@ -1,0 +1,47 @@
+import { apiClient } from '@/api/client';
+import type { RelayKey } from '@/shared/relay';
+
+import { keyName, keyState } from './format';
+import { ItemCard, Links, TextLink } from './kit';
+import { useChange } from './useChange';
+
+const LABEL_MAX = 80;
+
+type Props = {
+  apiKey: RelayKey;
+  /** What is typed for a label. */
+  label: string;
+  onLabelled: () => void;
+  onChanged: () => Promise<unknown>;
+};
+
+export function KeyCard({ apiKey, label, onLabelled, onChanged }: Props) {
+  const { id, revokedAt } = apiKey;
+  const name = keyName(apiKey);
+  const change = useChange(onChanged);
+  const rename = async () => {
+    await apiClient.patchRelayKey(id, { label: label.trim().slice(0, LABEL_MAX) });
+    onLabelled();
+  };
+  return (
+    <ItemCard title={name} subtitle={keyState(apiKey)}>
+      {!revokedAt && (
+        <Links>
+          <TextLink
+            title="Apply label"
+            label={`Apply label to ${name}`}
+            disabled={change.running || !label.trim()}
+            onPress={() => change.run('Could not rename', rename)}
+          />
+          <TextLink
+            title="Revoke"
+            label={`Revoke ${name}`}
+            danger
+            disabled={change.running}
+            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelayKey(id))}
+          />
+        </Links>
+      )}
+    </ItemCard>
+  );
+}

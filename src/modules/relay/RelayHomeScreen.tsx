@@ -1,0 +1,64 @@
+import { Text, View } from 'react-native';
+
+import { apiClient } from '@/api/client';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Kicker } from '@/ui/Kicker';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { ActivityCard } from './ActivityCard';
+import { AllowanceCard } from './AllowanceCard';
+import { Hint, RelayScreen } from './kit';
+import type { RelayScreenProps } from './routes';
+import { SetupCards } from './SetupCards';
+import { TestSend } from './TestSend';
+
+const ask = async () => {
+  const [settings, messages] = await Promise.all([apiClient.relaySettings(), apiClient.relayActivity()]);
+  return { settings, messages };
+};
+
+export function RelayHomeScreen({ navigation }: RelayScreenProps<'RelayHome'>) {
+  const styles = useStyles();
+  const loaded = useLoaded(['relay', 'home'], ask, 'Could not load Relay');
+  const { settings, messages } = loaded.data ?? {};
+  return (
+    // What needs no answer shows at once.
+    <RelayScreen page="Overview" loaded={{ ...loaded, loading: false }}>
+      <View style={styles.head}>
+        <Kicker text="Application mail" />
+        <Text role="heading" style={styles.title}>
+          Relay
+        </Text>
+        <Text style={styles.lede}>
+          Receipts, password resets and other mail your app sends. Marketing mail belongs in Campaigns.
+        </Text>
+      </View>
+      {loaded.loading && <Hint text="Loading Relay…" />}
+      {settings?.relay_paused && (
+        <Text role="alert" style={styles.paused}>
+          Relay is paused. Apps get a refusal until you resume in Settings.
+        </Text>
+      )}
+      {settings && <AllowanceCard allowance={settings.allowance} />}
+      <SetupCards onOpen={navigation.navigate} />
+      <TestSend onSent={loaded.reload} />
+      {messages && <ActivityCard messages={messages} onOpen={() => navigation.navigate('RelayActivity')} />}
+    </RelayScreen>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { gap: spacing.xs },
+  title: { ...typography.display, color: c.text },
+  lede: { ...typography.subtitle, color: c.text2 },
+  paused: {
+    ...typography.text,
+    lineHeight: 22,
+    padding: spacing.lg,
+    borderRadius: 12,
+    overflow: 'hidden',
+    color: c.tones.warning.fg,
+    backgroundColor: c.tones.warning.bg,
+  },
+}));

@@ -1,0 +1,74 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { PlainField } from '@/ui/PlainField';
+import { useAction } from '@/ui/useAction';
+import { useLoaded } from '@/ui/useLoaded';
+
+import { KeyCard } from './KeyCard';
+import { Hint, PrimaryButton, RelayScreen, TextLink } from './kit';
+import type { RelayScreenProps } from './routes';
+import { SecretCard } from './SecretCard';
+import { SmtpCard } from './SmtpCard';
+
+const ask = async () => {
+  const [keys, smtp] = await Promise.all([apiClient.listRelayKeys(), apiClient.listRelaySmtp()]);
+  return { keys, smtp };
+};
+
+export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
+  const loaded = useLoaded(['relay', 'keys'], ask, 'Could not load keys');
+  const [label, setLabel] = useState('');
+  const [secretLines, setSecretLines] = useState<string[]>([]);
+  // One at a time, or the second secret would take the place of one that nobody has seen.
+  const create = useAction(
+    async (kind: 'key' | 'smtp') => {
+      if (kind === 'key') {
+        const asked = { label: label.trim() || 'Mobile key', scopes: ['send' as const, 'read' as const], allowIps: [] };
+        const { prefix, secret } = await apiClient.createRelayKey(asked);
+        setSecretLines([`Key ${prefix}`, secret]);
+        setLabel('');
+      } else {
+        const { username, secret } = await apiClient.createRelaySmtp();
+        setSecretLines([`SMTP ${username}`, secret]);
+      }
+      await loaded.reload();
+    },
+    undefined,
+    { alert: 'Could not create' },
+  );
+  const { keys = [], smtp = [] } = loaded.data ?? {};
+  return (
+    <RelayScreen page="Keys and webhooks" loaded={loaded}>
+      <Hint text="There is no SMTP listener. HTTP Basic on POST /api/v1/relay/smtp/send uses the SMTP credential. Revoking is the delete. Revoked rows stay listed." />
+      {secretLines.length > 0 && <SecretCard title="Copy this secret now" lines={secretLines} />}
+      <PlainField
+        accessibilityLabel="Key label"
+        placeholder="Key label"
+        autoCapitalize="sentences"
+        testID="relay-key-label"
+        value={label}
+        onChangeText={setLabel}
+      />
+      <PrimaryButton
+        title="Create key"
+        testID="relay-key-create"
+        disabled={create.running}
+        onPress={() => create.run('key')}
+      />
+      {keys.map((key) => (
+        <KeyCard key={key.id} apiKey={key} label={label} onLabelled={() => setLabel('')} onChanged={loaded.reload} />
+      ))}
+      <PrimaryButton
+        title="Create SMTP credential"
+        testID="relay-smtp-create"
+        disabled={create.running}
+        onPress={() => create.run('smtp')}
+      />
+      {smtp.map((credential) => (
+        <SmtpCard key={credential.id} credential={credential} onChanged={loaded.reload} />
+      ))}
+      <TextLink title="Webhooks" onPress={() => navigation.navigate('RelayWebhooks')} />
+    </RelayScreen>
+  );
+}

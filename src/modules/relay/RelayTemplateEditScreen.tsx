@@ -1,0 +1,97 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { htmlToText } from '@/shared/messageText';
+import { alert, confirm } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useLoaded } from '@/ui/useLoaded';
+import { useUnsaved } from '@/ui/useUnsaved';
+
+import { senderOf, templateForm } from './format';
+import { PrimaryButton, RelayScreen, TextLink } from './kit';
+import type { RelayScreenProps } from './routes';
+import { TemplateFields } from './TemplateFields';
+
+const findTemplate = async (id?: string) =>
+  id ? ((await apiClient.listRelayTemplates()).find((template) => template.id === id) ?? null) : null;
+
+export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTemplateEdit'>) {
+  const { id: openedId, duplicate = false } = route.params ?? {};
+  /** What this screen has saved. From then on a copy is a template of its own. */
+  const [savedId, setSavedId] = useState<string>();
+  const id = savedId ?? (duplicate ? undefined : openedId);
+  const sourceId = savedId ?? openedId;
+  const loaded = useLoaded(
+    ['relay', 'template', openedId, duplicate],
+    () => findTemplate(sourceId),
+    'Could not open the template',
+    { anew: true, known: openedId ? undefined : null },
+  );
+  const template = loaded.data ?? null;
+  const form = useForm(templateForm(template, duplicate && !savedId));
+  const { values, changes, change } = form;
+  const leave = useUnsaved(form);
+  const isMissing = loaded.data === null && sourceId !== undefined;
+
+  const save = useAction(
+    () =>
+      form.save(async (typed) => {
+        const fromLocal = senderOf(typed);
+        const { name, subject, html, tracking } = typed;
+        const texts = { name: name.trim(), subject: subject.trim(), html, text: htmlToText(html) };
+        const saved = await apiClient.saveRelayTemplate({ ...(id && { id }), ...texts, tracking, fromLocal });
+        setSavedId(saved.id);
+        loaded.show(saved);
+        alert('Saved', tracking ? 'This template tracks opens and clicks.' : 'Tracking is off for this template.');
+      }),
+    'Could not save',
+  );
+  const restore = useAction(
+    async (templateId: string) => {
+      const isTyped = changes.subject !== undefined || changes.html !== undefined;
+      const message = 'What you have typed into subject and message is replaced.';
+      if (isTyped && !(await confirm({ title: 'Restore previous version', message, action: 'Restore' }))) return;
+      const restored = await apiClient.restoreRelayTemplate(templateId, 0);
+      loaded.show(restored);
+      change({ subject: restored.subject, html: restored.html });
+    },
+    undefined,
+    { alert: 'Could not restore' },
+  );
+  const remove = useAction(
+    async (templateId: string) => {
+      const message = `Delete “${values.name}”?`;
+      if (!(await confirm({ title: 'Delete template', message, action: 'Delete' }))) return;
+      await apiClient.deleteRelayTemplate(templateId);
+      leave();
+    },
+    undefined,
+    { alert: 'Could not delete' },
+  );
+
+  const isReady = loaded.data !== undefined;
+  const title = openedId && !duplicate ? 'Edit template' : 'New template';
+  const isComplete = values.name.trim() !== '' && values.subject.trim() !== '';
+  return (
+    <RelayScreen page={isReady ? title : 'Template'} back loaded={openedId ? loaded : undefined}>
+      {isReady && (
+        <>
+          <ErrorLine text={save.error ?? (isMissing ? 'Template not found.' : null)} />
+          <TemplateFields values={values} onChange={change} />
+          <PrimaryButton
+            title={save.running ? 'Saving…' : 'Save template'}
+            testID="relay-template-save"
+            disabled={save.running || !isComplete}
+            onPress={save.run}
+          />
+          {id && (template?.versions?.length ?? 0) > 0 && (
+            <TextLink title="Restore previous version" disabled={restore.running} onPress={() => restore.run(id)} />
+          )}
+          {id && <TextLink title="Delete template" danger disabled={remove.running} onPress={() => remove.run(id)} />}
+        </>
+      )}
+    </RelayScreen>
+  );
+}

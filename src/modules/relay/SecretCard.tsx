@@ -1,0 +1,25 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { spacing, typography } from '@/theme/tokens';
+
+/** A secret that the server tells once. It is kept nowhere but on the screen that asked for it. */
+export const SecretCard = ({ title, lines }: { title: string; lines: string[] }) => (
+  <View role="status" style={styles.card}>
+    <Text style={styles.title}>{title}</Text>
+    {lines.map((line) => (
+      <Text key={line} selectable style={styles.text}>
+        {line}
+      </Text>
+    ))}
+    <Text style={styles.text}>Shown once. Copy it now. It is not stored in the app.</Text>
+  </View>
+);
+
+/** The same in both appearances, so that nobody overlooks it. */
+const INK = '#065F46';
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.sm, padding: spacing.lg, borderRadius: 12, backgroundColor: '#ECFDF5' },
+  title: { ...typography.name, fontWeight: '700', color: INK },
+  text: { ...typography.detail, lineHeight: 20, color: INK },
+});

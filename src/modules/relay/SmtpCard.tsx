@@ -1,0 +1,26 @@
+import { apiClient } from '@/api/client';
+import type { RelaySmtpCredential } from '@/shared/relay';
+
+import { ItemCard, Links, TextLink } from './kit';
+import { useChange } from './useChange';
+
+type Props = { credential: RelaySmtpCredential; onChanged: () => Promise<unknown> };
+
+export function SmtpCard({ credential: { id, username, revokedAt }, onChanged }: Props) {
+  const change = useChange(onChanged);
+  return (
+    <ItemCard title={username} subtitle={revokedAt ? 'Revoked' : 'Active'}>
+      {!revokedAt && (
+        <Links>
+          <TextLink
+            title="Revoke"
+            label={`Revoke ${username}`}
+            danger
+            disabled={change.running}
+            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelaySmtp(id))}
+          />
+        </Links>
+      )}
+    </ItemCard>
+  );
+}

@@ -1,0 +1,50 @@
+import { StyleSheet } from 'react-native';
+
+import { GOLD } from '@/theme/palettes';
+import { LabeledField } from '@/ui/LabeledField';
+
+import type { TemplateForm } from './format';
+import { SwitchRow } from './kit';
+
+type Props = { values: TemplateForm; onChange: (fields: Partial<TemplateForm>) => void };
+
+export const TemplateFields = ({ values, onChange }: Props) => (
+  <>
+    <LabeledField
+      label="Name"
+      placeholder="Template name"
+      autoCapitalize="sentences"
+      testID="relay-template-name"
+      value={values.name}
+      onChangeText={(name) => onChange({ name })}
+    />
+    <LabeledField
+      label="Subject"
+      autoCapitalize="sentences"
+      value={values.subject}
+      onChangeText={(subject) => onChange({ subject })}
+    />
+    <LabeledField
+      label="Sender"
+      autoCorrect={false}
+      value={values.fromLocal}
+      onChangeText={(fromLocal) => onChange({ fromLocal })}
+    />
+    <LabeledField
+      label="Message"
+      multiline
+      style={styles.message}
+      value={values.html}
+      onChangeText={(html) => onChange({ html })}
+    />
+    <SwitchRow
+      label="Tracking"
+      hint="Off unless you turn it on here. A saved template does not fall through to the org default."
+      color={GOLD}
+      value={values.tracking}
+      onChange={(tracking) => onChange({ tracking })}
+    />
+  </>
+);
+
+const styles = StyleSheet.create({ message: { minHeight: 120, textAlignVertical: 'top' } });

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+
+import { apiClient } from '@/api/client';
+import { GOLD } from '@/theme/palettes';
+import { alert } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { LabeledField } from '@/ui/LabeledField';
+import { Panel } from '@/ui/Panel';
+import { useAction } from '@/ui/useAction';
+
+import { Heading, Hint, RelayButton, SwitchRow } from './kit';
+
+/** Sends one message as an application would. */
+export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
+  const [to, setTo] = useState('');
+  const [subject, setSubject] = useState('Your receipt');
+  const [message, setMessage] = useState('<p>Thanks. Order {{order_id}} is {{amount}}.</p>');
+  const [sandbox, setSandbox] = useState(true);
+  const send = useAction(async () => {
+    const answer = await apiClient.sendRelay({ to: to.trim(), subject: subject.trim(), html: message, sandbox });
+    const status = typeof answer?.status === 'string' ? answer.status : 'Accepted';
+    alert(sandbox ? 'Sandbox accepted' : 'Accepted', status);
+    await onSent();
+  }, 'Could not send');
+  const title = sandbox ? 'Send sandbox test' : 'Send live message';
+  return (
+    <Panel>
+      <Heading text="Send a test" />
+      <Hint text="Sandbox starts on, so this check stays off the allowance. A message that reads like a promotion is refused." />
+      <LabeledField
+        label="To"
+        placeholder="kim@customer.example"
+        keyboardType="email-address"
+        autoCorrect={false}
+        testID="relay-to"
+        value={to}
+        onChangeText={setTo}
+      />
+      <LabeledField label="Subject" testID="relay-subject" value={subject} onChangeText={setSubject} />
+      <LabeledField
+        label="Message"
+        multiline
+        style={{ minHeight: 88, textAlignVertical: 'top' }}
+        value={message}
+        onChangeText={setMessage}
+      />
+      <SwitchRow label="Sandbox" color={GOLD} value={sandbox} onChange={setSandbox} />
+      <Hint text="Sandbox skips the verified-domain check. Tracking stays off for a one-off send unless the org default is on." />
+      <ErrorLine text={send.error} />
+      <RelayButton
+        title={send.running ? 'Sending…' : title}
+        disabled={send.running || !to.trim() || !subject.trim()}
+        testID="relay-send"
+        onPress={send.run}
+      />
+    </Panel>
+  );
+}

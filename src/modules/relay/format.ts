@@ -1,0 +1,65 @@
+import { copyName } from '@/shared/messageText';
+import type { RelayDomain, RelayKey, RelayMessage, RelaySettings, RelayTemplate, RelayTier } from '@/shared/relay';
+import type { SendAllowance } from '@/shared/sending';
+
+const SHOWN = ['accepted', 'bounced', 'suppressed'];
+
+/** How the messages of a log have fared. */
+export function countStatuses(messages: RelayMessage[]): string {
+  const count = (status: string) => messages.filter((message) => message.status.toLowerCase() === status).length;
+  return SHOWN.map((status) => `${count(status)} ${status}`).join(' · ');
+}
+
+export const subjectOf = ({ subject }: RelayMessage) => subject || 'No subject';
+
+export const recipientOf = ({ recipient, sandbox }: RelayMessage) => `${recipient}${sandbox ? ' · sandbox' : ''}`;
+
+export const allowanceLine = ({ usedEmails, includedEmails, selectedTierKey }: SendAllowance) =>
+  `${usedEmails} of ${includedEmails} · ${selectedTierKey}`;
+
+export const tierLine = ({ tierKey, includedEmails, monthlyUsdCents }: RelayTier) =>
+  `${tierKey} · ${includedEmails.toLocaleString()} sends · $${Math.round(monthlyUsdCents / 100)}`;
+
+export const dedicatedIpLine = ({ dedicated_ip_status: status, warmup_day }: RelaySettings) =>
+  `Dedicated IP · ${status}${status === 'warming' ? ` · day ${warmup_day}` : ''}`;
+
+export const domainState = ({ verifiedAt, verifyNote }: RelayDomain) =>
+  verifiedAt ? `Verified · ${verifyNote || 'dns'}` : 'Not verified';
+
+export const keyName = ({ label, prefix }: RelayKey) => label || prefix;
+
+export const keyState = ({ prefix, scopes, revokedAt }: RelayKey) =>
+  `${prefix} · ${scopes.join(', ')}${revokedAt ? ' · revoked' : ''}`;
+
+const NAME_MAX = 120;
+const SENDER = 'receipts';
+
+export type TemplateForm = Pick<RelayTemplate, 'name' | 'subject' | 'html' | 'fromLocal' | 'tracking'>;
+
+const NEW_TEMPLATE: TemplateForm = {
+  name: '',
+  subject: 'Your receipt',
+  html: '<p>Hello {{name}},</p>',
+  fromLocal: SENDER,
+  tracking: false,
+};
+
+/** What the editor begins with: a template, a copy of it, or something new. */
+export function templateForm(template: RelayTemplate | null, isCopy: boolean): TemplateForm {
+  if (!template) return NEW_TEMPLATE;
+  const { name, subject, html, fromLocal, tracking } = template;
+  return {
+    name: isCopy ? copyName(name, NAME_MAX) : name,
+    subject,
+    html,
+    fromLocal: fromLocal || SENDER,
+    tracking: tracking && !isCopy,
+  };
+}
+
+/** The name that a message comes from, before the domain. People know marketing mail by one of them. */
+export function senderOf({ fromLocal }: TemplateForm): string {
+  const sender = fromLocal.trim();
+  if (sender.toLowerCase() === 'news') throw new Error('The local part news is reserved for Campaigns.');
+  return sender || SENDER;
+}

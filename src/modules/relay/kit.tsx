@@ -1,0 +1,112 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { colors, spacing, typography } from '@/theme/tokens';
+import { Button, type ButtonProps } from '@/ui/Button';
+import { Page } from '@/ui/Page';
+import { Panel } from '@/ui/Panel';
+import { Tappable } from '@/ui/Tappable';
+import { Toggle } from '@/ui/Toggle';
+
+type ScreenProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; back?: boolean };
+
+/** The frame of Relay's screens. */
+export const RelayScreen = ({ page, back = false, ...frame }: ScreenProps) => (
+  <Page module="Relay" title={page} menuLabel="Relay menu" lead={back ? 'back' : 'menu'} retry="Retry" {...frame} />
+);
+
+export const RelayButton = (props: ButtonProps) => <Button color={GOLD} labelColor={ON_GOLD} {...props} />;
+
+/** Navy in both appearances. On the dark ground a line shows where it ends. */
+export function PrimaryButton(props: ButtonProps) {
+  const { dark, dash } = useCalPalette();
+  return <Button color={colors.primary} borderColor={dark ? dash : colors.primary} {...props} />;
+}
+
+type LinkProps = { title: string; label?: string; danger?: boolean; disabled?: boolean; onPress: () => void };
+
+/** Something small to do with what stands over it, or a way to another screen. */
+export function TextLink({ title, label = title, danger = false, disabled = false, onPress }: LinkProps) {
+  const palette = useCalPalette();
+  const color = danger ? palette.danger : palette.link;
+  return (
+    <Tappable label={label} disabled={disabled} onPress={onPress} hitSlop={6} style={layout.link}>
+      <Text style={{ ...typography.text, fontWeight: '600', color, opacity: disabled ? 0.5 : 1 }}>{title}</Text>
+    </Tappable>
+  );
+}
+
+/** Says how something works, beside it. */
+export const Hint = ({ text }: { text: string }) => <Text style={useStyles().hint}>{text}</Text>;
+
+/** Says, where a list would be, that it is empty. */
+export const EmptyText = ({ text }: { text: string }) => <Text style={useStyles().empty}>{text}</Text>;
+
+export const Heading = ({ text }: { text: string }) => (
+  <Text role="heading" style={useStyles().heading}>
+    {text}
+  </Text>
+);
+
+type ItemProps = { title: string; subtitle?: string; meta?: string };
+
+/** One thing of a list, in two lines. */
+export function ItemText({ title, subtitle, meta }: ItemProps) {
+  const styles = useStyles();
+  return (
+    <View style={layout.item}>
+      <View style={layout.texts}>
+        <Text style={styles.title}>{title}</Text>
+        {subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      </View>
+      {meta && <Text style={styles.meta}>{meta}</Text>}
+    </View>
+  );
+}
+
+/** A thing of a list with what can be done with it. */
+export const ItemCard = ({ children, ...item }: ItemProps & { children?: ReactNode }) => (
+  <Panel>
+    <ItemText {...item} />
+    {children}
+  </Panel>
+);
+
+/** Links side by side. */
+export const Links = ({ children }: { children: ReactNode }) => <View style={layout.links}>{children}</View>;
+
+type SwitchProps = Omit<ComponentProps<typeof Toggle>, 'color'> & { hint?: string; color?: string };
+
+/** A switch beside what it is for. It shows what the server has, whatever was tapped. */
+export function SwitchRow({ label, hint, ...toggle }: SwitchProps) {
+  const styles = useStyles();
+  const { dark, accent } = useCalPalette();
+  return (
+    <View style={layout.item}>
+      <View style={layout.texts}>
+        <Text style={styles.title}>{label}</Text>
+        {hint && <Text style={styles.subtitle}>{hint}</Text>}
+      </View>
+      <Toggle label={label} color={dark ? accent : colors.primary} {...toggle} />
+    </View>
+  );
+}
+
+const layout = {
+  link: { justifyContent: 'center', minHeight: 32 },
+  item: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1, gap: 2 },
+  links: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.lg },
+} as const;
+
+const useStyles = paletteStyles((c) => ({
+  hint: { ...typography.detail, lineHeight: 20, color: c.text2 },
+  empty: { ...typography.text, paddingVertical: spacing.lg, textAlign: 'center', color: c.muted },
+  heading: { ...typography.heading, color: c.text },
+  title: { ...typography.name, color: c.text },
+  subtitle: { ...typography.detail, lineHeight: 20, color: c.text2 },
+  meta: { ...typography.caption, fontWeight: '700', color: c.text2 },
+}));

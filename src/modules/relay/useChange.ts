@@ -1,0 +1,12 @@
+import { useAction } from '@/ui/useAction';
+
+/** Changes something of a list on the server, then shows what has come of it. A failure is told in a dialogue. */
+export const useChange = (reload: () => Promise<unknown>) =>
+  useAction(
+    async (_failed: string, act: () => Promise<unknown>) => {
+      await act();
+      await reload();
+    },
+    undefined,
+    { alert: (failed) => failed },
+  );
