@@ -1,19 +1,19 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { AskScreen } from './AskScreen';
-import { ChangelogScreen } from './ChangelogScreen';
+import { ChangelogScreen } from './changelog/ChangelogScreen';
 import { ExplorerScreen } from './ExplorerScreen';
-import { GuideScreen } from './GuideScreen';
-import { HubsScreen } from './HubsScreen';
-import { ImportScreen } from './ImportScreen';
+import { GuideScreen } from './guide/GuideScreen';
+import { HubsScreen } from './hubs/HubsScreen';
 import { InsightsScreen } from './InsightsScreen';
-import { PageEditorScreen } from './PageEditorScreen';
+import { ImportScreen } from './import/ImportScreen';
 import { PagesScreen } from './PagesScreen';
+import { PageEditorScreen } from './page/PageEditorScreen';
 import { ReferenceScreen } from './ReferenceScreen';
-import { ReviewsScreen } from './ReviewsScreen';
+import { ReviewsScreen } from './reviews/ReviewsScreen';
 import type { PortalRoutes } from './routes';
 import { SdksScreen } from './SdksScreen';
-import { SettingsScreen } from './SettingsScreen';
+import { SettingsScreen } from './settings/SettingsScreen';
 
 const Stack = createNativeStackNavigator<PortalRoutes>();
 

@@ -1,8 +1,8 @@
 import { apiClient } from '@/api/client';
 
-import { PortalNote, PortalScreen } from './kit';
+import { PortalNote, PortalScreen } from '../kit';
+import { usePortal } from '../usePortal';
 import { SettingsForm } from './SettingsForm';
-import { usePortal } from './usePortal';
 
 export function SettingsScreen() {
   const loaded = usePortal('site', (id) => apiClient.portalSite(id), 'Settings didn’t open.');

@@ -1,9 +1,8 @@
 import { apiClient } from '@/api/client';
-
+import { PortalNote, PortalScreen } from '../kit';
+import { usePortal } from '../usePortal';
 import { EntryCard } from './EntryCard';
-import { PortalNote, PortalScreen } from './kit';
 import { NewEntry } from './NewEntry';
-import { usePortal } from './usePortal';
 
 async function loadChangelog(portalId: string) {
   const [entries, specs] = await Promise.all([apiClient.portalChangelog(portalId), apiClient.portalSpecs(portalId)]);

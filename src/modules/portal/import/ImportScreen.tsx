@@ -5,10 +5,10 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { PortalButton, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
+import { PortalButton, PortalError, PortalField, PortalNote, PortalScreen } from '../kit';
+import { together } from '../together';
+import { usePortal } from '../usePortal';
 import { RedirectCard } from './RedirectCard';
-import { together } from './together';
-import { usePortal } from './usePortal';
 
 const SAMPLE = `# /guides/start | Getting started
 Welcome to the API.

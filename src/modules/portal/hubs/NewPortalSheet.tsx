@@ -6,8 +6,8 @@ import { spacing } from '@/theme/tokens';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 
-import { ChoiceWord } from './ChoiceWord';
-import { PortalButton, PortalError, PortalField, PortalSheet } from './kit';
+import { ChoiceWord } from '../ChoiceWord';
+import { PortalButton, PortalError, PortalField, PortalSheet } from '../kit';
 import { asAddress, slugify } from './slugify';
 
 type NewPortal = { name: string; slug: string; accessMode: PortalAccess };

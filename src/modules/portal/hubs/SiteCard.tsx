@@ -1,7 +1,7 @@
 import type { PortalSite } from '@/shared/portal';
 import { Tappable } from '@/ui/Tappable';
 
-import { CardTitle, PortalCard, PortalNote } from './kit';
+import { CardTitle, PortalCard, PortalNote } from '../kit';
 
 type Props = { site: PortalSite; selected: boolean; onSelect: () => void };
 

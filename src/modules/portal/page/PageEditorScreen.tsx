@@ -2,9 +2,9 @@ import { apiClient } from '@/api/client';
 import type { PortalDocPage } from '@/shared/portal';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { PortalScreen } from './kit';
+import { PortalScreen } from '../kit';
+import type { PortalScreenProps } from '../routes';
 import { PageForm } from './PageForm';
-import type { PortalScreenProps } from './routes';
 
 const NEW: Omit<PortalDocPage, 'id'> = { title: '', path: '/guides/', body: '', audience: 'public', status: 'draft' };
 

@@ -5,8 +5,8 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
-import { together } from './together';
+import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
+import { together } from '../together';
 
 type Fields = Pick<PortalSite, 'name' | 'description' | 'domain' | 'accessMode' | 'status'>;
 

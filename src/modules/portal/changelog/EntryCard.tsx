@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 import type { PortalChangelogEntry } from '@/shared/portal';
 import { useAction } from '@/ui/useAction';
 
-import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote } from './kit';
+import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote } from '../kit';
 
 type Props = { entry: PortalChangelogEntry; onDeleted: () => Promise<unknown> };
 

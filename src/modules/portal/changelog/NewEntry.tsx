@@ -4,7 +4,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { PortalButton, PortalError, PortalField } from './kit';
+import { PortalButton, PortalError, PortalField } from '../kit';
 
 /** What the server compares: the two newest specifications, where there are two. */
 const newestPair = ([to, from]: PortalSpec[]) => (from && to ? { fromSpecId: from.id, toSpecId: to.id } : {});

@@ -6,8 +6,8 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { ChoiceWord } from './ChoiceWord';
-import { PortalButton, PortalError, PortalField } from './kit';
+import { ChoiceWord } from '../ChoiceWord';
+import { PortalButton, PortalError, PortalField } from '../kit';
 
 const BLANK = { name: '', pageIds: [] as string[] };
 

@@ -2,11 +2,10 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { Tappable } from '@/ui/Tappable';
-
+import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
+import { usePortal } from '../usePortal';
 import { BranchReviews } from './BranchReviews';
-import { CardTitle, PortalCard, PortalNote, PortalScreen } from './kit';
 import { NewBranch } from './NewBranch';
-import { usePortal } from './usePortal';
 
 async function loadBranches(portalId: string) {
   const [branches, pages] = await Promise.all([apiClient.portalBranches(portalId), apiClient.portalPages(portalId)]);

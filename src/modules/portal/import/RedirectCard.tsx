@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 import type { PortalRedirect } from '@/shared/portal';
 import { useAction } from '@/ui/useAction';
 
-import { PortalButton, PortalCard, PortalError, PortalNote } from './kit';
+import { PortalButton, PortalCard, PortalError, PortalNote } from '../kit';
 
 type Props = { redirect: PortalRedirect; onRemoved: () => Promise<unknown> };
 

@@ -8,8 +8,8 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
-import { together } from './together';
+import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
+import { together } from '../together';
 
 const DELETION = { title: 'Delete page', message: 'This removes the page from the portal.', action: 'Delete' };
 

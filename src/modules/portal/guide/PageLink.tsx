@@ -5,7 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
-import { PortalCard, PortalNote } from './kit';
+import { PortalCard, PortalNote } from '../kit';
 
 type Props = { page: PortalPreview['pages'][number]; onOpen: () => void };
 

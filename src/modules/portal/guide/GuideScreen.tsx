@@ -4,9 +4,9 @@ import { type ScrollView, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { CardTitle, PortalCard, PortalNote, PortalScreen } from './kit';
+import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
+import { usePortalOverview } from '../usePortal';
 import { PageLink } from './PageLink';
-import { usePortalOverview } from './usePortal';
 
 const ABOUT = {
   guide: 'Published pages on this portal. Ask searches their text.',

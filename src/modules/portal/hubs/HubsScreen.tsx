@@ -5,10 +5,10 @@ import type { PortalOverview } from '@/shared/portal';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 
-import { CardTitle, PortalButton, PortalCard, PortalNote, PortalScreen } from './kit';
+import { CardTitle, PortalButton, PortalCard, PortalNote, PortalScreen } from '../kit';
+import { usePortalOverview } from '../usePortal';
 import { NewPortalSheet, useNewPortal } from './NewPortalSheet';
 import { SiteCard } from './SiteCard';
-import { usePortalOverview } from './usePortal';
 
 export function HubsScreen() {
   const loaded = usePortalOverview();

@@ -4,8 +4,8 @@ import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { PortalButton, PortalError, PortalField, PortalNote } from './kit';
-import { together } from './together';
+import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
+import { together } from '../together';
 
 type Props = { branchId: string; onChanged: () => Promise<unknown> };
 
