@@ -32,7 +32,7 @@ export type TextAt = (sheet: string, row: number, column: number) => string;
 export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
   /** Of sheets with the same name, the first one has it. */
   const ids = new Map([...sheetOrder].reverse().map((id) => [sheets[id]?.name.toLowerCase(), id]));
-  const usedRows = Math.max(...Object.values(sheets).map((sheet) => usedExtent(sheet).rows));
+  let usedRows = 0;
   const ranges = new Map<string, Value[][]>();
   /** The formulas that are being worked out, each for the one before it. */
   const open: Spot[] = [];
@@ -50,7 +50,15 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
     return spot.result;
   }
 
-  /** A chain longer than that is worked out from its far end. */
+  /** Most long chains run down a sheet: from its top, each formula finds ready what it needs. */
+  const workedDown = new Set<string>();
+  function workDown(sheet: string) {
+    workedDown.add(sheet);
+    for (const [row, cells] of Object.entries(sheets[sheet]?.cellData ?? {}))
+      for (const column in cells) if (cells[column]?.f) valueAt(sheet, Number(row), Number(column));
+  }
+
+  /** Other chains longer than that are worked out from their far end. */
   function settle(spot: Spot): Result {
     const waiting = [spot];
     for (let next = waiting.at(-1); next; next = waiting.at(-1))
@@ -61,6 +69,7 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
         for (const left of open.splice(0)) left.isOpen = false;
         const far = deeper as Spot;
         if (deeper instanceof Error) next.result = errors.value;
+        else if (!workedDown.has(far.sheet)) workDown(far.sheet);
         else if (waiting.includes(far)) far.result = cycle();
         else waiting.push(far);
       }
@@ -101,6 +110,7 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
   }
 
   function readRange(sheet: string, { top, left, bottom, right }: ReferenceA1['range']): Value[][] | undefined {
+    usedRows ||= Math.max(...Object.values(sheets).map((one) => usedExtent(one).rows));
     const end = Math.min(bottom ?? usedRows - 1, Math.max(usedRows, ROWS) - 1);
     const [first, start] = [top ?? 0, left ?? 0];
     const blank: Value[] = Array((right ?? 255) - start + 1).fill(null);
