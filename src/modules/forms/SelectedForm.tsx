@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 
 import { RequestFailure } from '@/api/http';
 import type { FormRecord } from '@/shared/forms';
+import { dropKept } from '@/ui/useKeptForm';
 import { type LoadState, useLoaded } from '@/ui/useLoaded';
 
 import { FormPicker } from './FormPicker';
@@ -41,7 +42,11 @@ function OpenForm<Known extends About>({ id, path, load, fallback, children }: P
   const page = TITLES[path];
   const loaded = useLoaded<Known | null>(
     ['forms', path, id],
-    () => load(id).catch(ifThere),
+    async () => {
+      const known = await load(id).catch(ifThere);
+      if (!known) dropKept(id); // Nobody can save it any more.
+      return known;
+    },
     fallback ?? 'This form could not be loaded.',
   );
   const known = loaded.data;
