@@ -29,17 +29,22 @@ export const activeProjects = (org: Org): FormProject[] =>
     .where({ status: 'active' }, { by: 'name' })
     .map(({ id, key, name }) => ({ id, key, name }));
 
+/** What the records take. The response itself keeps every word. */
+const LONGEST = { line: 200, note: 5000, task: 20_000, ticket: 50_000 };
+
 /** A lead's title is the company, after which its deal is called. */
 function makeLead(org: Org, { formName, name, email, title, body }: Given) {
   const about = { contactName: name, contactEmail: email || null, company: title, source: formName.slice(0, 80) };
   const lead = createLead(org, null, accept(createLeadSchema, about));
-  if (body) createNote(org, { fullName: formName, email: '' }, accept(createCrmNoteSchema, { body, leadId: lead.id }));
+  const note = { body: body.slice(0, LONGEST.note), leadId: lead.id };
+  if (body) createNote(org, { fullName: formName, email: '' }, accept(createCrmNoteSchema, note));
   return name || email;
 }
 
 function makeTicket(org: Org, { formName, name, email, title, body }: Given) {
   if (!email) refuse(400, 'A ticket needs an e-mail address.');
-  const about = { subject: title || formName, description: body, requesterEmail: email, requesterName: name };
+  const description = body.slice(0, LONGEST.ticket);
+  const about = { subject: title || formName, description, requesterEmail: email, requesterName: name };
   return createTicket(org, accept(createTicketSchema, about)).key;
 }
 
@@ -47,7 +52,8 @@ function makeTicket(org: Org, { formName, name, email, title, body }: Given) {
 function makeTask(org: Org, { formName, title, name, body, projectId }: Given) {
   if (!projectId) return null;
   if (projects(org).find(projectId)?.status !== 'active') refuse(409, 'The project of this task is no longer active.');
-  const about = { projectId, title: title || [formName, name].filter(Boolean).join(' · '), description: body };
+  const description = body.slice(0, LONGEST.task);
+  const about = { projectId, title: title || [formName, name].filter(Boolean).join(' · '), description };
   return createWorkItem(org, null, accept(createWorkItemSchema, about)).key;
 }
 
@@ -58,7 +64,6 @@ const MAKERS: Record<FormActionKind, (org: Org, given: Given) => string | null> 
   work_task: makeTask,
 };
 
-const LONGEST = { line: 200, text: 5000 };
 const line = (text: string) => text.replace(/\s+/g, ' ').slice(0, LONGEST.line).trim();
 
 /** Every answer under its question. */
@@ -76,7 +81,7 @@ function givenTo(action: FormAction, form: StoredForm, answers: Answers): Given 
     name: line(said(action.nameFieldId)),
     email: said(action.emailFieldId),
     title: line(said(action.titleFieldId)),
-    body: (said(action.bodyFieldId) || inWords(form, answers)).slice(0, LONGEST.text),
+    body: said(action.bodyFieldId) || inWords(form, answers),
     projectId: action.projectId,
   };
 }

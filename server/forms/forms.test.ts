@@ -91,6 +91,10 @@ test('an answer becomes a lead, a ticket and a task, and what fails or waits for
   const [latest] = await nora.formResponses(id);
   expect(latest).toMatchObject({ answers: { what: 'Nobody' }, test: true, formName: 'Lamp fair' });
   expect(await nora.formStats(id)).toMatchObject({ submitted: 0, completion: null });
+
+  const story = 'It was dark. '.repeat(600).trim();
+  await answer(id, { mail: 'ida@harbour.test', what: story });
+  expect((await nora.listSupportTickets({ q: 'dark' })).tickets[0]?.description).toContain(story);
 });
 
 test('a question shows when its rule says so, and rules that could never come true hide nothing', async () => {
