@@ -18,7 +18,7 @@ export const html = (parts: TemplateStringsArray, ...values: unknown[]) =>
 
 const STYLE = `
   :root { color-scheme: light dark; font: 16px/1.5 system-ui, sans-serif }
-  body { max-width: 40rem; margin: 0 auto; padding: 2rem 1.25rem; color: light-dark(#141a33, #eef1f8); background: light-dark(#f3f5fa, #070d1f) }
+  body { max-width: 40rem; margin: 0 auto; padding: 2rem 1.25rem; overflow-wrap: break-word; color: light-dark(#141a33, #eef1f8); background: light-dark(#f3f5fa, #070d1f) }
   h1 { font-size: 1.5rem; line-height: 1.25 }
   a { color: light-dark(#9a5b00, #f5a623) }
   .card { margin: 1rem 0; padding: 1rem 1.25rem; border-radius: 1rem; background: light-dark(#fff, #111a38); overflow-wrap: anywhere }
