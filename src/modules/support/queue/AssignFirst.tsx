@@ -17,6 +17,8 @@ export function AssignFirst({ tickets, onAssigned }: Props) {
   const styles = useStyles();
   const me = useAuthStore((s) => s.user?.id);
   const assign = useAction(async (id: string) => {
+    const { assigneeName } = await apiClient.getSupportTicket(id);
+    if (assigneeName) throw new Error(`${assigneeName} has taken this ticket meanwhile.`);
     await apiClient.updateSupportTicket(id, { assigneeId: me, status: 'open' });
     await onAssigned();
   }, 'Could not assign');
