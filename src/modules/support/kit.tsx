@@ -68,27 +68,8 @@ export function TextLink({ text, ...tappable }: { text: string; onPress: () => v
   );
 }
 
-/** Says, where a list would be, that it is empty. */
-export function EmptyBox({ text }: { text: string }) {
-  const styles = useStyles();
-  return (
-    <View style={styles.box}>
-      <Text style={styles.boxText}>{text}</Text>
-    </View>
-  );
-}
-
 const useStyles = paletteStyles((c) => ({
   hero: { gap: spacing.xs },
   title: { ...typography.display, color: c.text },
   lede: { ...typography.subtitle, color: c.text2 },
-  box: {
-    marginHorizontal: spacing.lg,
-    padding: spacing.xl,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: c.dash,
-  },
-  boxText: { ...typography.text, textAlign: 'center', color: c.muted },
 }));

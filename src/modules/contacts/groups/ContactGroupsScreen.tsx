@@ -2,11 +2,10 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { DashedBox } from '@/ui/DashedBox';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
-
 import { useContactsStore } from '../contacts.store';
-import { DashedBox } from '../DashedBox';
 import { ContactsPage } from '../kit';
 import { QuietByDesign } from '../QuietByDesign';
 import { GroupBuilder } from './GroupBuilder';

@@ -5,14 +5,13 @@ import { apiClient } from '@/api/client';
 import type { Contact } from '@/shared/contacts';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
+import { DashedBox } from '@/ui/DashedBox';
 import { Kicker } from '@/ui/Kicker';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useFound } from '@/ui/useFound';
-
 import { matchTickets, mergeContacts } from '../book';
 import { useContactsStore } from '../contacts.store';
-import { DashedBox } from '../DashedBox';
 import { peopleLabel } from '../format';
 import { ContactsPage } from '../kit';
 import type { ContactsScreenProps } from '../routes';

@@ -6,13 +6,12 @@ import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
-
+import { StarButton } from '@/ui/StarButton';
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, isFolder, ownerName, shortWhen } from '../format';
 import { TrashActions } from '../TrashActions';
 import { NodeTexts } from './NodeTexts';
 import { OpenTarget } from './OpenTarget';
-import { StarButton } from './StarButton';
 
 type Props = {
   node: DriveNode;
@@ -44,7 +43,7 @@ export function NodeRow({ node, tone, selected, userId, first, last, onOpen, onS
           )}
           <NodeTexts name={node.name} facts={facts} />
         </OpenTarget>
-        {!trash && <StarButton node={node} onPress={onStar} />}
+        {!trash && <StarButton starred={node.starred} onPress={onStar} />}
       </View>
       {trash && <TrashActions node={node} {...trash} />}
     </View>

@@ -7,14 +7,13 @@ import { formatBytes } from '@/shared/bytes';
 import type { DriveNode } from '@/shared/drive';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { StarButton } from '@/ui/StarButton';
 import { useAction } from '@/ui/useAction';
-
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, ownerName, shortWhen } from '../format';
 import { NodeCard } from './NodeCard';
 import { NodeTexts } from './NodeTexts';
 import { OpenTarget } from './OpenTarget';
-import { StarButton } from './StarButton';
 
 type Props = {
   node: DriveNode;
@@ -37,7 +36,7 @@ export function RichCard({ node, selected, userId, onOpen, onStar, onShare, onDo
           <ExtBadge ext={extBadge(node)} />
           <NodeTexts name={node.name} facts={facts} />
         </OpenTarget>
-        <StarButton node={node} onPress={onStar} />
+        <StarButton starred={node.starred} onPress={onStar} />
       </View>
       <View style={styles.row}>
         <IconButton icon={Share2} label="Share" onPress={onShare} />

@@ -1,7 +1,7 @@
 import type { DriveNode, DriveView } from '@/shared/drive';
+import { DashedBox } from '@/ui/DashedBox';
 import { driveViewTitle, isFolder } from '../format';
 import type { NodeActions } from '../useNodeActions';
-import { EmptyText } from './EmptyText';
 import { FolderTile } from './FolderTile';
 import { fileGroup } from './fileGroup';
 import { groupByDay } from './groupByDay';
@@ -55,7 +55,7 @@ function sections(props: ListingProps): PageRow[] {
     ...(folders.length > 0 && files.length > 0 ? [heading('Files')] : []),
     ...fileGroup(files, { ...props, rich: page !== driveViewTitle('my') }),
   ];
-  return rows.length > 0 ? rows : [row('empty', <EmptyText text="This folder is empty." />)];
+  return rows.length > 0 ? rows : [row('empty', <DashedBox title="This folder is empty." />)];
 }
 
 const recentDays = ({ nodes, selectedId, act }: ListingProps): PageRow[] =>
@@ -69,9 +69,9 @@ const recentDays = ({ nodes, selectedId, act }: ListingProps): PageRow[] =>
   ]);
 
 function empty({ view, searching, onBackToDrive }: ListingProps) {
-  if (searching) return <EmptyText text="No matches." />;
+  if (searching) return <DashedBox title="No matches." />;
   if (view === 'trash') return <TrashEmpty onBack={onBackToDrive} />;
-  if (view === 'recent') return <EmptyText text="No recent files." />;
+  if (view === 'recent') return <DashedBox title="No recent files." />;
   return view === 'shared' ? (
     <HintCard
       icon="shared"

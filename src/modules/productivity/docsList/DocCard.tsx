@@ -6,12 +6,11 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { StarButton } from '@/ui/StarButton';
 import { Tappable } from '@/ui/Tappable';
-
 import { relativeWhen } from '../docText';
 import { ownerLabel, wordsLabel } from './labels';
 import { PagePreview } from './PagePreview';
-import { StarButton } from './StarButton';
 import { TrashActions } from './TrashActions';
 import { type DocItemProps, useDocActions } from './useDocActions';
 

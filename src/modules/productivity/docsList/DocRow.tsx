@@ -4,11 +4,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { StarButton } from '@/ui/StarButton';
 import { Tappable } from '@/ui/Tappable';
-
 import { docPreviewLine, relativeWhen } from '../docText';
 import { ownerLabel, wordsLabel } from './labels';
-import { StarButton } from './StarButton';
 import { TrashActions } from './TrashActions';
 import { type DocItemProps, useDocActions } from './useDocActions';
 

@@ -1,16 +1,15 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import type { Document } from '@/shared/docs';
 import { spacing } from '@/theme/tokens';
+import { DashedBox } from '@/ui/DashedBox';
 import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
 import { useSettled } from '@/ui/useSettled';
 
 import { type FilesSection, SECTION_CRITERIA } from '../docText';
-import { DashedLine } from './DashedLine';
 import { DeleteDialog } from './DeleteDialog';
 import { DocCard } from './DocCard';
 import { DocRow } from './DocRow';
@@ -72,7 +71,7 @@ export function DocumentsList({ section, layout: [layout, setLayout] }: Props) {
             onLayout={setLayout}
           />
         }
-        empty={<DashedLine text={emptyMessage(section, q)} />}
+        empty={<DashedBox inset title={emptyMessage(section, q)} />}
         footer={section === '' && !docs.loading ? <DriveHint /> : null}
         renderItem={(doc, index) => (
           <View style={{ paddingHorizontal: spacing.lg }}>

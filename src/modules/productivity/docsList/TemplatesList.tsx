@@ -1,13 +1,12 @@
 import { View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { spacing } from '@/theme/tokens';
+import { DashedBox } from '@/ui/DashedBox';
 import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { PageHeading } from '../PageHeading';
-import { DashedLine } from './DashedLine';
 import { emptyMessage } from './labels';
 import { TemplateTile } from './TemplateTile';
 import { useNewDocument } from './useNewDocument';
@@ -29,7 +28,7 @@ export function TemplatesList() {
           <PageHeading title="Templates" line={data ? countLabel(data.length, 'template') : ''} />
         </View>
       }
-      empty={<DashedLine text={emptyMessage('templates', '')} />}
+      empty={<DashedBox inset title={emptyMessage('templates', '')} />}
       renderItem={(template) => (
         <View style={{ paddingHorizontal: spacing.lg, paddingBottom: spacing.md }}>
           <TemplateTile

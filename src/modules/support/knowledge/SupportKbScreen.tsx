@@ -1,11 +1,12 @@
 import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { GOLD } from '@/theme/palettes';
+import { DashedBox } from '@/ui/DashedBox';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { EmptyBox, HelpDeskPage } from '../kit';
+import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
 import { useSubmitted } from '../useSubmitted';
 import { ArticleCard } from './ArticleCard';
@@ -40,7 +41,7 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
         renderItem={(article) => (
           <ArticleCard article={article} onOpen={() => navigation.navigate('SupportKbEdit', { id: article.id })} />
         )}
-        empty={<EmptyBox text={empty} />}
+        empty={<DashedBox inset title={empty} />}
         loaded={loaded}
         color={GOLD}
       />

@@ -5,10 +5,10 @@ import { StyleSheet, View } from 'react-native';
 import { type TicketQueue as Queue, sortTickets, type TicketList, type TicketOrder } from '@/shared/support';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
+import { DashedBox } from '@/ui/DashedBox';
 import { ListFrame } from '@/ui/ListFrame';
 import type { LoadState } from '@/ui/useLoaded';
 
-import { EmptyBox } from '../kit';
 import type { SupportRoutes } from '../routes';
 import { AssignFirst } from './AssignFirst';
 import { type Priority, QueueChoices } from './QueueChoices';
@@ -36,7 +36,7 @@ export function TicketQueue({ queue, query, loaded }: Props) {
             onOpen={() => navigation.navigate('SupportDetail', { id: ticket.id, title: ticket.key })}
           />
         )}
-        empty={<EmptyBox text={query ? 'No tickets match that search.' : nothing} />}
+        empty={<DashedBox inset title={query ? 'No tickets match that search.' : nothing} />}
         footer={
           queue === 'solved' ? null : (
             <View style={styles.row}>

@@ -1,15 +1,17 @@
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
+import Zap from 'lucide-react-native/icons/zap';
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { AutomationRule } from '@/shared/automation';
+import { GOLD } from '@/theme/palettes';
+import { DashedBox } from '@/ui/DashedBox';
 import { QuietButton } from '@/ui/QuietButton';
 import { useLoaded } from '@/ui/useLoaded';
 
 import type { WorkScreenProps } from '../routes';
 import { AutomationShell } from './AutomationShell';
 import { PageTitle } from './kit';
-import { NothingYet } from './NothingYet';
 import { RuleBuilder } from './RuleBuilder';
 import { RuleCard } from './RuleCard';
 import { useRuleBuilder } from './useRuleBuilder';
@@ -39,7 +41,12 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
         <QuietButton icon={LayoutTemplate} title="Start from a template" onPress={openTemplates} />
       </View>
       {rules.data?.length === 0 && !rules.error && (
-        <NothingYet title="No rules yet" text="Build your first one below, or start from one of the four templates." />
+        <DashedBox
+          icon={Zap}
+          iconColor={GOLD}
+          title="No rules yet"
+          body="Build your first one below, or start from one of the four templates."
+        />
       )}
       {rules.data?.map((rule) => (
         <RuleCard

@@ -1,13 +1,15 @@
 import Plus from 'lucide-react-native/icons/plus';
+import RotateCw from 'lucide-react-native/icons/rotate-cw';
 import { ScrollView, Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { DashedBox } from '@/ui/DashedBox';
 import { Kicker } from '@/ui/Kicker';
 import { Pill } from '@/ui/Pill';
 
-import { NothingYet } from './NothingYet';
+import { WHEN_BLUE } from './vocabulary';
 
 const WORDS = ['[Rule name]', '[Item key]', '[Action]', '[Time]'];
 
@@ -16,13 +18,14 @@ export function NoRuns({ onCreate }: { onCreate: () => void }) {
   const styles = useStyles();
   return (
     <View style={styles.page}>
-      <NothingYet
-        isRun
+      <DashedBox
+        icon={RotateCw}
+        iconColor={WHEN_BLUE}
         title="No runs yet"
-        text="There are no rules in this organisation, so nothing has run. Once a rule fires, each run shows the rule, the item, what it did and whether it worked."
+        body="There are no rules in this organisation, so nothing has run. Once a rule fires, each run shows the rule, the item, what it did and whether it worked."
       >
         <AccentButton compact icon={Plus} title="Create a rule" onPress={onCreate} />
-      </NothingYet>
+      </DashedBox>
       <View accessibilityLabel="Sample run table" style={styles.sample}>
         <Kicker text="What a run will look like" />
         <ScrollView horizontal contentContainerStyle={styles.table}>

@@ -1,11 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
-import { type ScrollView, Text } from 'react-native';
-
+import type { ScrollView } from 'react-native';
 import { apiClient } from '@/api/client';
 import { currentQuarter } from '@/shared/days';
 import { OBJECTIVE_LEVELS, type Objective, type ObjectiveLevel } from '@/shared/goals';
-import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing, typography } from '@/theme/tokens';
+import { DashedBox } from '@/ui/DashedBox';
 import { Page } from '@/ui/Page';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
@@ -31,7 +29,6 @@ const NOTHING: Record<ObjectiveLevel, Objective[]> = { company: [], team: [], in
 
 /** What the organisation, its teams and the person aim for in this quarter. */
 export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
-  const styles = useStyles();
   const path = route.params?.path;
   const [level, setLevel] = useState(() => sectionFromPath(path));
   const [period] = useState(currentQuarter);
@@ -87,23 +84,10 @@ export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
         />
       ))}
       {loaded.data && !loaded.error && goals[level].length === 0 && (
-        <Text style={styles.none}>No objectives for this period.</Text>
+        <DashedBox title="No objectives for this period." />
       )}
       {dialog === 'create' && <CreateDialog level={level} period={period} onClose={close} onDone={onDone} />}
       {dialog !== null && dialog !== 'create' && <CheckinDialog goal={dialog} onClose={close} onDone={onDone} />}
     </Page>
   );
 }
-
-const useStyles = paletteStyles((c) => ({
-  none: {
-    ...typography.subtitle,
-    padding: spacing.xxl,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: c.dash,
-    textAlign: 'center',
-    color: c.muted,
-  },
-}));

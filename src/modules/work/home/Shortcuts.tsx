@@ -1,14 +1,13 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Target from 'lucide-react-native/icons/target';
 import UserCheck from 'lucide-react-native/icons/user-check';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
-import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing, typography } from '@/theme/tokens';
+import { spacing } from '@/theme/tokens';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
-import { Tappable } from '@/ui/Tappable';
+import { MarkCard } from '@/ui/MarkCard';
 
 type Props = { title: string; about: string; icon: IconShape; color: string; ground: string; onPress: () => void };
 
@@ -35,36 +34,19 @@ export const Shortcuts = ({ onMyWork, onGoals }: { onMyWork: () => void; onGoals
 );
 
 function Shortcut({ title, about, icon, color, ground, onPress }: Props) {
-  const styles = useStyles();
   const { muted } = useCalPalette();
+  const mark = (
+    <View style={{ padding: 10, borderRadius: 12, backgroundColor: ground }}>
+      <Icon icon={icon} color={color} />
+    </View>
+  );
   return (
-    <Tappable label={title} onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
-      <View style={[styles.icon, { backgroundColor: ground }]}>
-        <Icon icon={icon} color={color} />
-      </View>
-      <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
-        <Text style={styles.about}>{about}</Text>
-      </View>
-      <Icon icon={ChevronRight} color={muted} />
-    </Tappable>
+    <MarkCard
+      mark={mark}
+      title={title}
+      detail={about}
+      end={<Icon icon={ChevronRight} color={muted} />}
+      onPress={onPress}
+    />
   );
 }
-
-const useStyles = paletteStyles((c) => ({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: spacing.md,
-    padding: spacing.md,
-    borderRadius: 16,
-    borderWidth: 1,
-    borderColor: c.line,
-    backgroundColor: c.card,
-  },
-  pressed: { backgroundColor: c.sel },
-  icon: { padding: 10, borderRadius: 12 },
-  texts: { flex: 1 },
-  title: { ...typography.name, color: c.text },
-  about: { ...typography.note, color: c.text2 },
-}));

@@ -1,10 +1,10 @@
 import Star from 'lucide-react-native/icons/star';
 
-import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
-import { IconButton } from '@/ui/IconButton';
 
-export function StarButton({ node: { starred }, onPress }: { node: DriveNode; onPress: () => void }) {
+import { IconButton } from './IconButton';
+
+export function StarButton({ starred, onPress }: { starred: boolean; onPress: () => void }) {
   const { accent, muted } = useCalPalette();
   return (
     <IconButton
