@@ -26,7 +26,7 @@ export function notebooksFor(org: Org, user: SessionUser): StoredNotebook[] {
   const others = notebooks(org)
     .where({ shared: true })
     .filter(({ ownerId }) => ownerId !== user.id);
-  return [...(own.length > 0 ? own : [createNotebook(org, user, { name: 'Inbox' })]), ...others];
+  return [...(own.length > 0 ? own : [begin(org, user, { name: 'Inbox' })]), ...others];
 }
 
 /** Where a new note goes: into the named notebook, else into the person's first one. */
@@ -36,11 +36,16 @@ export function notebookFor(org: Org, user: SessionUser, id?: string): StoredNot
   return first ?? refuse(404, 'There is no notebook for this note.');
 }
 
-export const createNotebook = (
+const begin = (
   org: Org,
   { id: ownerId }: SessionUser,
   { name, color = 'slate', shared = false }: output<typeof createNotebookSchema>,
 ) => notebooks(org).put({ id: randomUUID(), name, color, shared, ownerId });
+
+export function createNotebook(org: Org, user: SessionUser, about: output<typeof createNotebookSchema>) {
+  notebooksFor(org, user); // So that the first one, where new notes go, is the private Inbox.
+  return begin(org, user, about);
+}
 
 export function updateNotebook(org: Org, user: SessionUser, id: string, changes: output<typeof updateNotebookSchema>) {
   const notebook = notebookFor(org, user, id);

@@ -35,6 +35,7 @@ test('a company notebook is read by everybody, and opened and closed by its owne
   await theo.createNote({ title: 'Glass from Kosta', notebookId });
   expect(await titles(jun, { notebookId })).toEqual([]);
   await theo.updateNotebook(notebookId, { shared: true });
+  expect(await theo.createNote({ title: 'Prices' })).toMatchObject({ notebookName: 'Inbox' });
   const [note] = await jun.notesItems({ notebookId });
   expect(await refusal(jun.updateNote(note?.id ?? '', { title: 'Mine' }))).toBe(
     'You can read this note, but not change it.',
@@ -66,6 +67,7 @@ test('a note is deleted from the trash alone, by hand or after thirty days', asy
   await jun.restoreNote(id);
   await jun.trashNote(id);
   expect(await titles(jun, { trashed: true })).toEqual(['Old']);
+  expect(await refusal(jun.updateNote(id, { title: 'New' }))).toBe('This note is in the trash. Restore it first.');
   passTime(31 * 86_400_000);
   doDueJobs(server.store);
   passTime();

@@ -91,6 +91,7 @@ export function createNote(org: Org, user: SessionUser, input: output<typeof cre
 export function updateNote(org: Org, user: SessionUser, id: string, input: output<typeof updateNoteSchema>) {
   const { notebookId, ...changes } = input;
   const note = ownNote(org, user, id);
+  if (note.trashedAt) refuse(409, 'This note is in the trash. Restore it first.');
   const place = notebookId ? notebookFor(org, user, notebookId).id : note.notebookId;
   return keepNote(org, { ...note, ...changes, notebookId: place, revisionCount: note.revisionCount + 1 });
 }

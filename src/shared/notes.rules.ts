@@ -1,8 +1,10 @@
 import { z } from 'zod';
 
+import { isDate } from './days';
 import { isoDay, partialOf, text, trimmed } from './fields.rules';
 import { NOTE_COLORS, NOTE_LINK_KINDS } from './notes';
 
+const day = isoDay().refine(isDate, 'There is no such day');
 const tag = trimmed(1, 40).regex(/^[a-z0-9][a-z0-9-]*$/i, 'Use letters, numbers, and hyphens.');
 const tags = z.array(tag).max(20).optional();
 const body = text(0, 100_000).optional();
@@ -29,7 +31,7 @@ export const createNoteSchema = z.object({
   title: trimmed(0, 200).optional(),
   body,
   tags,
-  dailyDate: isoDay().nullish(),
+  dailyDate: day.nullish(),
   pinned: z.boolean().optional(),
   checklist: z.array(noteChecklistSchema).max(100).optional(),
 });
@@ -69,4 +71,4 @@ export const noteClipSchema = z.object({
 });
 export type NoteClip = z.input<typeof noteClipSchema>;
 
-export const noteTodaySchema = z.object({ date: isoDay().optional() });
+export const noteTodaySchema = z.object({ date: day.optional() });

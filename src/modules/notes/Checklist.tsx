@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { NoteChecklistItem } from '@/shared/notes';
@@ -11,11 +10,16 @@ import { Paragraph, TextButton } from './kit';
 import { entryLine } from './sections';
 
 type Entries = NoteChecklistItem[];
-type Props = { entries: Entries; onChange: (change: (entries: Entries) => Entries) => void };
+type Props = {
+  entries: Entries;
+  onChange: (change: (entries: Entries) => Entries) => void;
+  /** An entry that is being typed. */
+  text: string;
+  setText: (text: string) => void;
+};
 
-export function Checklist({ entries, onChange }: Props) {
+export function Checklist({ entries, onChange, text, setText }: Props) {
   const styles = useStyles();
-  const [text, setText] = useState('');
   const flip = (id: string) =>
     onChange((now) => now.map((entry) => (entry.id === id ? { ...entry, done: !entry.done } : entry)));
   const add = () => {

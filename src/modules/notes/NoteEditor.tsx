@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { apiClient } from '@/api/client';
 import type { Note } from '@/shared/notes';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -24,7 +26,8 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
   const form = useForm({ title: note.title, body: note.body, checklist: note.checklist });
   const { title, body, checklist } = form.values;
   const [said, say] = useSaid<string>();
-  useReported(form.isChanged, onUnsaved);
+  const [entry, setEntry] = useState('');
+  useReported(form.isChanged || entry.trim() !== '', onUnsaved);
 
   const store = () =>
     form.save(async (values) => {
@@ -71,6 +74,8 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
       <Paragraph>The editor is markdown plus a checklist. Images and file uploads are not part of Notes.</Paragraph>
       <Checklist
         entries={checklist}
+        text={entry}
+        setText={setEntry}
         onChange={(change) => form.change((now) => ({ checklist: change(now.checklist) }))}
       />
       {links.map((link) => (
