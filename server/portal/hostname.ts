@@ -13,13 +13,17 @@ type Hostname = Pick<StoredPortal, 'domain' | 'domainStatus' | 'domainDetail'>;
 
 export const NO_HOSTNAME: Hostname = { domain: '', domainStatus: 'unchecked', domainDetail: '' };
 
-/** Gives up a portal's hostname. The record stays where the administration has mapped the same name. */
-export function dropHostname(store: Store, { domain }: Hostname) {
-  if (domain && !store.published('hostname', domain.toLowerCase())) forgetRecords(store, [recordOf(domain)]);
+/** Gives up a portal's hostname. The record stays where another portal or the administration has the same name. */
+export function dropHostname(store: Store, { id, domain }: StoredPortal) {
+  const name = domain.toLowerCase();
+  const isShared = store
+    .inAllOrgs<StoredPortal>('portal', Number.MAX_SAFE_INTEGER)
+    .some((other) => other.id !== id && other.domain.toLowerCase() === name);
+  if (name && !isShared && !store.published('hostname', name)) forgetRecords(store, [recordOf(name)]);
 }
 
 /** Puts another hostname in the place of a portal's own. It counts as unchecked until somebody has it checked. */
-export function changeHostname(store: Store, before: Hostname, domain: string): Partial<Hostname> {
+export function changeHostname(store: Store, before: StoredPortal, domain: string): Partial<Hostname> {
   if (domain === before.domain) return {};
   dropHostname(store, before);
   if (!domain) return NO_HOSTNAME;
