@@ -2,13 +2,19 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { SessionUser, saveWikiPageSchema, WIKI_BLOCK_SOURCES, WIKI_PAGE_STATUSES } from '@/shared';
+import type {
+  SessionUser,
+  saveWikiPageSchema,
+  updateWikiSpaceSchema,
+  WIKI_BLOCK_SOURCES,
+  WIKI_PAGE_STATUSES,
+} from '@/shared';
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { publishToHelpDesk } from './helpDesk';
-import { findSpace, mayWrite, roleIn, type StoredSpace, spacesFor, writableSpace } from './spaces';
+import { findSpace, mayWrite, roleIn, type StoredSpace, spacesFor, updateSpace, writableSpace } from './spaces';
 
 type Text = { title: string; body: string };
 
@@ -100,11 +106,13 @@ export function savePage(
   id: string,
   input: output<typeof saveWikiPageSchema>,
 ): StoredPage {
-  const { page, space } = writablePage(org, user, id);
+  const { page } = writablePage(org, user, id);
+  const space = writableSpace(org, user, input.spaceId);
   const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = input;
-  const saved = { ...page, title, body, restricted, readerIds, spaceId: writableSpace(org, user, input.spaceId).id };
-  if (page.status !== 'published') return keep(org, saved);
-  return space.approvalRequired ? keep(org, { ...saved, status: 'draft' }) : goLive(org, saved, space);
+  const saved = { ...page, title, body, restricted, readerIds, spaceId: space.id };
+  if (page.status === 'published' && !space.approvalRequired) return goLive(org, saved, space);
+  const status = page.status === 'published' ? 'draft' : page.status;
+  return keep(org, publishToHelpDesk(org, { ...saved, status }, space));
 }
 
 /** Publishes a page. Where its space wants approval, it is handed in first, and the space's owner publishes it then. */
@@ -122,4 +130,10 @@ export function verifyPage(org: Org, user: SessionUser, id: string): StoredPage 
   const { page } = writablePage(org, user, id);
   if (page.status !== 'published') refuse(409, 'Publish this page first.');
   return pages(org).put({ ...page, verifiedAt: now().toISOString() });
+}
+
+/** Changes a space. Where its pages are no longer public, the help desk closes their articles. */
+export function changeSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateWikiSpaceSchema>) {
+  const space = updateSpace(org, user, id, changes);
+  for (const page of pages(org).where({ spaceId: id })) pages(org).put(publishToHelpDesk(org, page, space));
 }

@@ -12,9 +12,9 @@ import {
 import type { MemberDoors } from '../core/doors';
 import { importPages } from './importing';
 import { reviewQueue, showSpace, wikiOverview } from './overview';
-import { createPage, publishPage, savePage, verifyPage } from './pages';
+import { changeSpace, createPage, publishPage, savePage, verifyPage } from './pages';
 import { askWiki, countView, rateAnswer, searchWiki, wikiInsights } from './questions';
-import { createSpace, updateSpace } from './spaces';
+import { createSpace } from './spaces';
 import { showPage } from './view';
 
 export function wikiRoutes(on: MemberDoors) {
@@ -22,7 +22,7 @@ export function wikiRoutes(on: MemberDoors) {
   on.post('/wiki/spaces', createWikiSpaceSchema, ({ org, user, body }) => createSpace(org, user, body));
   on.get('/wiki/spaces/:id', ({ org, user, params }) => showSpace(org, user, params.id));
   on.patch('/wiki/spaces/:id', updateWikiSpaceSchema, ({ org, user, params, body }) =>
-    updateSpace(org, user, params.id, body),
+    changeSpace(org, user, params.id, body),
   );
 
   on.post('/wiki/pages', saveWikiPageSchema, ({ org, user, body }) => createPage(org, user, body));

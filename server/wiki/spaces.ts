@@ -74,5 +74,5 @@ export function createSpace(org: Org, user: SessionUser, input: output<typeof cr
 export function updateSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateWikiSpaceSchema>) {
   const space = findSpace(org, user, id);
   if (roleIn(space, user) !== 'owner') refuse(403, `Only its owner can change “${space.name}”.`);
-  spaces(org).put({ ...space, ...changes });
+  return spaces(org).put({ ...space, ...changes });
 }

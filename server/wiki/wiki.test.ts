@@ -60,6 +60,8 @@ test('private spaces are found by nobody else, and public ones are read in the h
   await nora.wikiSavePage(oil, { spaceId: open, title: 'Waxing oak', body: 'Twice a year.' });
   const { articles } = await nora.listSupportKb({ q: 'waxing' });
   expect(articles).toMatchObject([{ title: 'Waxing oak', body: 'Twice a year.', published: true }]);
+  await nora.wikiUpdateSpace(open, { visibility: 'private' });
+  expect((await nora.listSupportKb({ q: 'waxing' })).articles).toMatchObject([{ published: false }]);
 });
 
 test('a question is answered with a passage and its page; what nobody finds stands in the insights', async () => {
@@ -82,4 +84,12 @@ test('pasted text becomes a draft for each heading, but for those within code', 
     { title: 'One', body: 'text\n```\n# no heading\n```\n## Part' },
     { title: 'Two', body: '' },
   ]);
+});
+
+test('an import that would leave pages nobody can use is refused whole', async () => {
+  const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Imports' });
+  const refused = (text: string) => refusal(nora.wikiImport({ spaceId, source: 'markdown', text }));
+  expect(await refused('# one\n'.repeat(501))).toBe('This text has 501 headings. Import at most 500 at a time.');
+  expect(await refused(`# A\n# B\n${'b'.repeat(200_001)}`)).toMatch(/^“B” is too long for one page/);
+  expect((await nora.wikiSpace(spaceId)).pages).toEqual([]);
 });
