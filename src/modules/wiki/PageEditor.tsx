@@ -6,6 +6,7 @@ import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import type { LoadState } from '@/ui/useLoaded';
+import { useOthersText } from '@/ui/useOthersText';
 import { useSaid } from '@/ui/useSaid';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -24,17 +25,29 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   const { id, spaceId, title, canWrite, status } = page;
   const form = useForm({ body: page.body });
   useUnsaved(form);
+  const others = useOthersText(page.body, form.isChanged);
   const [said, say] = useSaid<string>();
 
   const store = () =>
-    form.save(async ({ body }) => onChange(await apiClient.wikiSavePage(id, { spaceId, title, body })));
+    form.save(async ({ body }) => {
+      others.check((await apiClient.wikiPage(id)).body, body);
+      onChange(await apiClient.wikiSavePage(id, { spaceId, title, body }));
+      others.saved(body);
+    });
+  /** Nobody publishes words that they have not read. */
+  const look = async () => {
+    const now = await apiClient.wikiPage(id);
+    onChange(now);
+    if (now.body !== page.body)
+      throw new Error('Somebody else has just changed this page. Read it before you publish.');
+  };
   const save = useAction(async () => {
     await store();
     say('Saved.');
   }, 'The page was not saved.');
   /** Readers get what stands on the screen. */
   const publish = useAction(async () => {
-    if (form.isChanged) await store();
+    await (form.isChanged ? store() : look());
     onChange(await apiClient.wikiPublish(id));
     say('Submitted.');
   }, 'The page was not published.');

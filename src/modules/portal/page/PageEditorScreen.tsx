@@ -1,9 +1,9 @@
-import { apiClient } from '@/api/client';
 import type { PortalDocPage } from '@/shared/portal';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { PortalScreen } from '../kit';
 import type { PortalScreenProps } from '../routes';
+import { findPage } from './findPage';
 import { PageForm } from './PageForm';
 
 const NEW: Omit<PortalDocPage, 'id'> = { title: '', path: '/guides/', body: '', audience: 'public', status: 'draft' };
@@ -21,12 +21,7 @@ const NewPage = ({ portalId }: { portalId: string }) => (
 
 /** A page that did not load can't be saved over. */
 function StoredPage({ portalId, id }: { portalId: string; id: string }) {
-  const find = async () => {
-    const pages = await apiClient.portalPages(portalId);
-    const page = pages.find((one) => one.id === id);
-    if (!page) throw new Error('This page is no longer in the portal.');
-    return page;
-  };
+  const find = () => findPage(portalId, id);
   const loaded = useLoaded(['portal', 'page', id], find, 'The page didn’t open.', { anew: true });
   return (
     <PortalScreen page="Edit page" back loaded={loaded}>
