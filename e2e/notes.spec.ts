@@ -35,6 +35,6 @@ test('a day has one note, beside its meetings', async ({ page }) => {
   await page.reload();
   await open(page, 'notes');
   await open(page, 'notes-today');
-  await expect(page.getByText('Van was late.')).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Save a daily note' })).toHaveCount(0);
+  await page.getByRole('button', { name: /^\w+day \d/ }).click();
+  await expect(page.getByLabel('Markdown')).toHaveValue('Van was late.');
 });
