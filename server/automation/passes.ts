@@ -2,7 +2,7 @@ import type { AutomationRule } from '@/shared';
 import { dateFrom, dayIn, daysBetween } from '@/shared/days';
 
 import { organizationOf } from '../admin/organization';
-import { now } from '../core/clock';
+import { nextMorning, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { projects, workItems } from '../projects/records';
@@ -10,7 +10,6 @@ import { follow } from './engine';
 import { rules } from './records';
 
 const PASS = 'daily pass of a rule';
-const HOUR = 3_600_000;
 
 /** Which items a pass is about, by how many days they are late. */
 const SCHEDULES: Record<string, (daysLate: number) => boolean> = {
@@ -21,12 +20,6 @@ const SCHEDULES: Record<string, (daysLate: number) => boolean> = {
 /** A rule that is switched on looks at once at what is due, and from then on early every morning. */
 export function startPasses(org: Org, { id, enabled, trigger }: AutomationRule) {
   if (enabled && trigger.type === 'scheduled') org.schedule(PASS, now(), { ruleId: id });
-}
-
-/** Around six on the next morning, where the organisation is. */
-function nextMorning(timeZone: string) {
-  const hour = Number(now().toLocaleTimeString('en', { timeZone, hour: 'numeric', hourCycle: 'h23' }));
-  return new Date(now().getTime() + (24 + 6 - hour) * HOUR);
 }
 
 onDue<{ ruleId: string }>(PASS, (org, { ruleId }) => {

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
-import { now } from '../core/clock';
+import { nextMorning, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { deliverRecord } from '../core/webDeliveries';
@@ -68,24 +68,18 @@ export function startPasses(org: Org, { id: flowId, enabled, definitionJson }: M
   if (enabled && parseFlow(definitionJson).type === 'date') org.schedule(PASS, now(), { flowId });
 }
 
-function nextMorning() {
-  const morning = now();
-  morning.setDate(morning.getDate() + 1);
-  morning.setHours(6, 0, 0, 0);
-  return morning;
-}
-
 /** A date comes once, like 2027-03-31, or without its year every year. */
 const IS_DATE = /^(\d{4}-)?\d{2}-\d{2}$/;
 
 onDue<{ flowId: string }>(PASS, (org, { flowId }) => {
   const flow = flows(org).find(flowId);
   const { type, audienceId, dateField } = parseFlow(flow?.definitionJson);
-  const today = new Intl.DateTimeFormat('sv-SE', { timeZone: organizationOf(org).timezone }).format(now());
+  const { timezone } = organizationOf(org);
+  const today = new Intl.DateTimeFormat('sv-SE', { timeZone: timezone }).format(now());
   // One that was switched off and on has looked already, and its next morning is arranged.
   if (!flow?.enabled || type !== 'date' || flow.lastPass === today) return;
   flows(org).put({ ...flow, lastPass: today });
-  org.schedule(PASS, nextMorning(), { flowId });
+  org.schedule(PASS, nextMorning(timezone), { flowId });
   for (const person of subscribers(org).where({ status: 'subscribed' })) {
     const date = person.fields[dateField.trim()]?.trim() ?? '';
     const isReached = IS_DATE.test(date) && today.endsWith(date);

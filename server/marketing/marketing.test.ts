@@ -2,6 +2,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest';
 
 import type { SaveCampaign } from '@/shared';
 
+import { changeOrganization } from '../admin/organization';
 import { addUser } from '../auth/accounts';
 import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';
@@ -211,6 +212,7 @@ test('a reader opens, clicks, leaves and comes back, all of which counts', async
   expect(await status()).toBe('subscribed');
   await press(linkIn(news, 'Preferences'), { act: 'complain' });
   expect(await status()).toBe('suppressed');
+  await press(linkIn(news, 'Unsubscribe'));
   expect((await press(linkIn(news, 'Preferences'), { act: 'return' })).status).toBe(409);
 });
 
@@ -256,6 +258,7 @@ test('a date on the profile starts a flow on its day, in the time zone of the or
   const [person] = await ada.listAudienceContacts(audienceId);
   const tomorrow = new Date(Date.now() + 24 * HOUR * (count + 3)).toISOString().slice(5, 10);
   await ada.updateCampaignContact(person?.id ?? '', { fields: { birthday: tomorrow } });
+  changeOrganization(org, { timezone: 'Pacific/Honolulu' }); // There, it is still yesterday in the morning of the server.
   const trigger = { type: 'date', dateField: 'birthday' };
   const definitionJson = JSON.stringify({ trigger, steps: [{ type: 'send', subject: news, html: '<p>Cake</p>' }] });
   await ada.saveAutomation({ name: 'Birthdays', enabled: true, definitionJson });
