@@ -1,3 +1,4 @@
+import { useFocusEffect } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -10,7 +11,7 @@ import { Chip } from '@/ui/Chip';
 import { Tappable } from '@/ui/Tappable';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { addDays, monday } from '../format';
+import { addDays, monday, sameDay } from '../format';
 import { ErrorText, Muted } from '../kit';
 import { AppointmentCard } from './AppointmentCard';
 import { AppointmentList } from './AppointmentList';
@@ -23,7 +24,8 @@ const VIEWS = ['Day', 'Week', 'List'] as const;
 
 export function AppointmentsSection() {
   const { text } = useCalPalette();
-  const [today] = useState(() => new Date());
+  const [today, setToday] = useState(() => new Date());
+  useFocusEffect(() => setToday((last) => (sameDay(last, new Date()) ? last : new Date()))); // The app is open for days.
   const [view, setView] = useState<(typeof VIEWS)[number]>('Week');
   const [staffFilter, setStaffFilter] = useState('all');
   const [chosen, setChosen] = useState<BookingAppointment | null>(null);

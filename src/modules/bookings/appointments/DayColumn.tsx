@@ -6,7 +6,6 @@ import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
-import { sameDay } from '../format';
 import { GRID_HOURS, HOUR_HEIGHT, place } from './grid';
 
 type Props = {
@@ -17,14 +16,12 @@ type Props = {
   onChoose: (appointment: BookingAppointment) => void;
 };
 
-/** What begins on a day, with its place in the column. */
+/** What falls on a day, with its place in the column. A colleague's day off may begin on another day here. */
 const placed = <Item extends { startAt: string; endAt: string }>(items: Item[], day: Date) =>
-  items
-    .filter(({ startAt }) => sameDay(new Date(startAt), day))
-    .flatMap((item) => {
-      const where = place(item.startAt, item.endAt, day);
-      return where ? [{ item, where }] : [];
-    });
+  items.flatMap((item) => {
+    const where = place(item.startAt, item.endAt, day);
+    return where ? [{ item, where }] : [];
+  });
 
 export function DayColumn({ day, width, appointments, blocked, onChoose }: Props) {
   const styles = useStyles();

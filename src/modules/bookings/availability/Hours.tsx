@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { StaffAvailability } from '@/shared/bookings';
@@ -8,6 +8,7 @@ import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { BookingsButton, BookingsCard, ErrorText, Muted } from '../kit';
+import { useTold } from '../useOpened';
 import { Limits } from './Limits';
 import { WeeklyHours } from './WeeklyHours';
 
@@ -41,13 +42,13 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
   const { values, change, isChanged } = form;
   const [notice, setNotice] = useState('');
   useUnsaved(form);
-  useEffect(() => {
-    onChange(isChanged);
-    return () => onChange(false);
-  }, [isChanged, onChange]);
+  useTold(isChanged, onChange);
   const save = useAction(async () => {
     setNotice('');
-    await form.save(async (hours) => onSaved(await apiClient.bookingsSaveAvailability(hours)));
+    // Role and services are changed elsewhere, maybe by a colleague meanwhile.
+    await form.save(async ({ title: _, serviceIds: __, ...hours }) =>
+      onSaved(await apiClient.bookingsSaveAvailability(hours)),
+    );
     setNotice('Hours saved.');
   });
   const copy = useAction(async () => {

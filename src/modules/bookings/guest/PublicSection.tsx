@@ -18,7 +18,7 @@ const NOT_CHARGED =
 export function PublicSection({ checkout }: { checkout: boolean }) {
   const { text } = useCalPalette();
   const booking = useBooking();
-  const { pages, slug, choosePage, service, slot, confirmation, loadError } = booking;
+  const { pages, slug, choosePage, service, slot, dropTaken, confirmation, loadError } = booking;
   const [step, setStep] = useState<'time' | 'details'>('time');
   if (pages.length === 0)
     return (
@@ -65,7 +65,10 @@ export function PublicSection({ checkout }: { checkout: boolean }) {
           service={service}
           slot={slot}
           title={checkout ? 'Checkout & intake' : 'Your details'}
-          onBack={() => setStep('time')}
+          onBack={() => {
+            dropTaken();
+            setStep('time');
+          }}
         />
       )}
     </>

@@ -10,6 +10,9 @@ import { useLoaded } from '@/ui/useLoaded';
 import { dayKey, ymd } from '../format';
 import { type Guest, NOBODY, phoneZone, requestOf } from './request';
 
+const isSame = (one: BookingSlot, other: BookingSlot | null) =>
+  one.startAt === other?.startAt && one.staffId === other.staffId;
+
 /** The walk of a guest through one of the live pages: what it offers, its free times, and the booking itself. */
 export function useBooking() {
   const orgId = useAuthStore((s) => s.user?.orgId ?? '');
@@ -37,6 +40,8 @@ export function useBooking() {
   const slots = free.data?.filter(({ startAt }) => dayKey(startAt) >= from && dayKey(startAt) <= to) ?? [];
 
   const [slot, setSlot] = useState<BookingSlot | null>(null);
+  /** Somebody else may have taken the chosen time meanwhile. */
+  const dropTaken = () => setSlot((chosen) => slots.find((one) => isSame(one, chosen)) ?? null);
   const [confirmation, setConfirmation] = useState('');
   const guest = useForm<Guest>(NOBODY);
   const booking = useAction(async () => {
@@ -54,7 +59,19 @@ export function useBooking() {
   };
   const loadError = pagesError ?? page.error ?? free.error;
   return {
-    ...{ pages, slug, choosePage, orgName: page.data?.orgName ?? '', service, month, setMonth, slots, slot, setSlot },
+    ...{
+      pages,
+      slug,
+      choosePage,
+      orgName: page.data?.orgName ?? '',
+      service,
+      month,
+      setMonth,
+      slots,
+      slot,
+      setSlot,
+      dropTaken,
+    },
     ...{ guest, booking, confirmation, loadError },
   };
 }

@@ -6,22 +6,25 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { BookingsButton, BookingsField, BookingsSwitch, ErrorText, OpenedCard } from '../kit';
 import { switched } from '../options';
+import { useTold } from '../useOpened';
 
 type Props = {
   /** None for a new page. */
   page?: BookingPage;
   services: BookingService[];
+  onChange: (isChanged: boolean) => void;
   onSaved: () => Promise<unknown>;
   onClose: () => void;
 };
 
 const NEW = { name: '', description: '', status: 'draft', serviceIds: [], assignment: 'specific' } as const;
 
-export function PageEditor({ page, services, onSaved, onClose }: Props) {
+export function PageEditor({ page, services, onChange, onSaved, onClose }: Props) {
   const { name, description, status, serviceIds, assignment } = page ?? NEW;
   const form = useForm({ name, description, isLive: status === 'live', serviceIds: [...serviceIds] });
   const { values, change } = form;
   useUnsaved(form);
+  useTold(form.isChanged, onChange);
   const save = useAction(async () => {
     await form.save(({ isLive, ...typed }) => {
       const input = { ...typed, name: typed.name.trim(), status: isLive ? 'live' : 'draft', assignment } as const;

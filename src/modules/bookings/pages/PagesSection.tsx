@@ -7,6 +7,7 @@ import { useCopy } from '@/ui/useCopy';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { BookingsButton, ErrorText, Muted } from '../kit';
+import { useOpened } from '../useOpened';
 import { PageCard } from './PageCard';
 import { PageEditor } from './PageEditor';
 
@@ -16,13 +17,13 @@ export function PagesSection() {
     return { pages, services };
   });
   const { pages = [], services = [] } = data ?? {};
-  const [edited, setEdited] = useState<BookingPage | 'new' | null>(null);
+  const { opened: edited, open, close, onChange } = useOpened<BookingPage>();
   const [qrText, setQrText] = useState('');
   const { copied, copy } = useCopy();
   const copying = useAction(copy, 'Could not copy the address.');
   return (
     <>
-      <BookingsButton title="New booking page" onPress={() => setEdited('new')} />
+      <BookingsButton title="New booking page" onPress={() => open('new')} />
       <ErrorText>{error ?? copying.error}</ErrorText>
       {data && pages.length === 0 && !edited && <Muted>No booking pages yet.</Muted>}
       {pages.map((page) => (
@@ -34,7 +35,7 @@ export function PagesSection() {
           onCopy={copying.run}
           qrText={qrText}
           onQr={setQrText}
-          onEdit={() => setEdited(page)}
+          onEdit={() => open(page)}
         />
       ))}
       {edited && (
@@ -42,11 +43,12 @@ export function PagesSection() {
           key={edited === 'new' ? edited : edited.id}
           page={edited === 'new' ? undefined : edited}
           services={services}
+          onChange={onChange}
           onSaved={() => {
-            setEdited(null);
+            close();
             return reload();
           }}
-          onClose={() => setEdited(null)}
+          onClose={close}
         />
       )}
     </>

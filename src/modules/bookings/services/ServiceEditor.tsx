@@ -10,8 +10,9 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { BookingsButton, BookingsField, ErrorText, OpenedCard, OptionRow } from '../kit';
 import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';
+import { useTold } from '../useOpened';
 import { centsOf } from './amounts';
-import { draftOf, inputOf } from './draft';
+import { draftOf, inputOf, serviceInput } from './draft';
 import { Intake } from './Intake';
 
 type Props = {
@@ -19,18 +20,26 @@ type Props = {
   id?: string;
   input: Omit<BookingService, 'id'>;
   staff: BookingStaffMember[];
+  onChange: (isChanged: boolean) => void;
   onSaved: () => Promise<unknown>;
   onClose: () => void;
 };
 
-export function ServiceEditor({ id, input, staff, onSaved, onClose }: Props) {
+export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: Props) {
   const form = useForm(draftOf(input));
   const { values, change } = form;
   useUnsaved(form);
+  useTold(form.isChanged, onChange);
   const save = useAction(async () => {
-    await form.save((draft) =>
-      id ? apiClient.bookingsUpdateService(id, inputOf(draft)) : apiClient.bookingsCreateService(inputOf(draft)),
-    );
+    await form.save(async (draft, changes) => {
+      if (!id) return apiClient.bookingsCreateService(inputOf(draft));
+      // What a colleague has changed meanwhile stays, such as who delivers it.
+      const last = (await apiClient.bookingsServices()).find((service) => service.id === id);
+      return apiClient.bookingsUpdateService(
+        id,
+        inputOf(last ? { ...draftOf(serviceInput(last)), ...changes } : draft),
+      );
+    });
     await onSaved();
   });
   const remove = useAction(async () => {

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import type { BookingService } from '@/shared/bookings';
@@ -7,6 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 
 import { BookingsButton, ErrorText, Muted } from '../kit';
 import { useOffer } from '../useOffer';
+import { useOpened } from '../useOpened';
 import { emptyService, serviceInput } from './draft';
 import { ServiceEditor } from './ServiceEditor';
 import { COLUMNS, ServiceRow } from './ServiceRow';
@@ -14,12 +14,11 @@ import { COLUMNS, ServiceRow } from './ServiceRow';
 export function ServicesSection() {
   const styles = useStyles();
   const { services, staff, isLoaded, error, reload } = useOffer();
-  const [edited, setEdited] = useState<BookingService | 'new' | null>(null);
-  const close = () => setEdited(null);
+  const { opened: edited, open, close, onChange } = useOpened<BookingService>();
   return (
     <>
       <Muted>Duration, price, deposit, location, and who can deliver it.</Muted>
-      <BookingsButton title="New service" onPress={() => setEdited('new')} />
+      <BookingsButton title="New service" onPress={() => open('new')} />
       <ErrorText>{error}</ErrorText>
       {services.length > 0 && (
         <View style={styles.head}>
@@ -31,7 +30,7 @@ export function ServicesSection() {
         </View>
       )}
       {services.map((service) => (
-        <ServiceRow key={service.id} service={service} staff={staff} onPress={() => setEdited(service)} />
+        <ServiceRow key={service.id} service={service} staff={staff} onPress={() => open(service)} />
       ))}
       {isLoaded && services.length === 0 && !edited && <Muted>No services yet.</Muted>}
       {edited && (
@@ -40,6 +39,7 @@ export function ServicesSection() {
           id={edited === 'new' ? undefined : edited.id}
           input={edited === 'new' ? emptyService() : serviceInput(edited)}
           staff={staff}
+          onChange={onChange}
           onSaved={() => {
             close();
             return reload();

@@ -1,0 +1,25 @@
+import { useEffect, useState } from 'react';
+
+import { useAskFirst } from '@/ui/useAskFirst';
+
+/** What a list shows in the editor below it. While something is unsaved there, another item opens only after a question. */
+export function useOpened<Item extends { id: string }>() {
+  const [opened, setOpened] = useState<Item | 'new' | null>(null);
+  const [isChanged, setChanged] = useState(false);
+  const askFirst = useAskFirst(isChanged);
+  const idOf = (item: typeof opened) => (item === 'new' ? item : item?.id);
+  return {
+    opened,
+    open: (item: Item | 'new') => idOf(item) !== idOf(opened) && askFirst(() => setOpened(item)),
+    close: () => setOpened(null),
+    onChange: setChanged,
+  };
+}
+
+/** Tells whoever shows a form whether it holds something unsaved. */
+export function useTold(isChanged: boolean, onChange: (isChanged: boolean) => void) {
+  useEffect(() => {
+    onChange(isChanged);
+    return () => onChange(false);
+  }, [isChanged, onChange]);
+}
