@@ -20,7 +20,8 @@ export function useEditor(product: ShopProduct | undefined, exponent: number, on
   const [notice, setNotice] = useState('');
   const [first = NEW, ...others] = product?.variants ?? [];
   const form = useForm(draftOf(product, exponent));
-  const stock = useStock([first, ...others], ({ id, onHand }) => {
+  const newest = async () => (product ? (await apiClient.shopGetProduct(product.id)).variants : []);
+  const stock = useStock([first, ...others], newest, ({ id, onHand }) => {
     const variants = product?.variants.map((variant) => (variant.id === id ? { ...variant, onHand } : variant));
     onChange((last) => last && variants && { ...last, variants });
     setNotice('Stock saved.');
@@ -28,12 +29,14 @@ export function useEditor(product: ShopProduct | undefined, exponent: number, on
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || stock.isChanged });
   const save = useAction(
     () =>
-      form.save(async (values) => {
-        const request = requestOf(values, product, exponent, stock.textOf(first));
+      form.save(async (values, changes) => {
         if (!product) {
-          await apiClient.shopCreateProduct(request);
+          await apiClient.shopCreateProduct(requestOf(values, product, exponent, stock.textOf(first)));
           return leave();
         }
+        // What a colleague has changed meanwhile stays, prices above all.
+        const last = await apiClient.shopGetProduct(product.id);
+        const request = requestOf({ ...draftOf(last, exponent), ...changes }, last, exponent, first.onHand);
         const saved = await apiClient.shopUpdateProduct(product.id, request);
         onChange(() => saved);
         setNotice('Product saved.');

@@ -7,13 +7,17 @@ import { useAction } from '@/ui/useAction';
 type Stocked = Pick<ShopVariant, 'id' | 'onHand'>;
 
 /** The stock of a product's variants as it is typed. Each is saved by itself, beside the product. */
-export function useStock(variants: Stocked[], onSaved: (saved: Stocked) => void) {
+export function useStock(variants: Stocked[], newest: () => Promise<Stocked[]>, onSaved: (saved: Stocked) => void) {
   const [typed, setTyped] = useState<Record<string, string | undefined>>({});
   const textOf = ({ id, onHand }: Stocked) => typed[id] ?? onHand;
   const save = useAction(async (variant: Stocked) => {
     const { id } = variant;
-    const text = textOf(variant);
-    const { onHand } = await apiClient.shopSetVariantStock(id, Number(text));
+    const text = typed[id];
+    // Buyers take from the stock, too. A figure that nobody has typed may be out of date, and is not written over it.
+    const { onHand } =
+      text === undefined
+        ? ((await newest()).find((one) => one.id === id) ?? variant)
+        : await apiClient.shopSetVariantStock(id, Number(text));
     onSaved({ id, onHand });
     setTyped((now) => (now[id] === text ? { ...now, [id]: undefined } : now)); // Unless more was typed meanwhile.
   }, 'Stock could not be saved.');
