@@ -31,14 +31,24 @@ export function useEditor<Values extends object, Saved extends { id: string }>(
   send: (values: Values, id?: string) => Promise<Saved>,
   /** What else is typed on the screen and not sent yet. */
   typed = '',
+  /** What a colleague has made of the record since it was as given here, if so. */
+  changedSince: (id: string, seen: Values) => Promise<Values | undefined> = async () => undefined,
 ) {
   const [stored, setStored] = useState(first);
   const [id, setId] = useState(firstId);
   const form = useForm(stored);
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || typed.trim() !== '' });
+  /** What a colleague has written shows before it is written over, or goes out unread. */
+  const catchUp = async () => {
+    const newest = id && (await changedSince(id, stored));
+    if (!newest) return;
+    setStored(newest);
+    throw new Error('A colleague has changed this meanwhile. Look at it again, then go on.');
+  };
   const save = async (): Promise<string> => {
     let savedId = '';
     await form.save(async (values) => {
+      await catchUp();
       ({ id: savedId } = await send(values, id));
       setId(savedId);
       setStored(values);
@@ -51,6 +61,10 @@ export function useEditor<Values extends object, Saved extends { id: string }>(
     leave,
     save,
     /** The id of what is on the screen: saved first, if need be. */
-    saved: async () => (id && !form.isChanged ? id : save()),
+    saved: async () => {
+      if (!id || form.isChanged) return save();
+      await catchUp();
+      return id;
+    },
   };
 }

@@ -17,7 +17,7 @@ import { Field, GoldButton, Note, OutlineButton, Row, TextButton } from '../kit'
 import type { CampaignsNavigation } from '../routes';
 import { useEditor } from '../useRecord';
 import { useSending } from '../useSending';
-import { type Draft, draftOf, requestOf } from './draft';
+import { type Draft, draftOf, isSameMessage, requestOf } from './draft';
 import { MessageField } from './MessageField';
 import { Notes } from './Notes';
 import { Preview } from './Preview';
@@ -40,7 +40,13 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
     showIssues(answer.issues);
     return answer;
   };
-  const editor = useEditor(draftOf(campaign, isCopy), isCopy ? undefined : campaign?.id, store, note);
+  const changedSince = async (campaignId: string, seen: Draft) => {
+    const newest = (await apiClient.listCampaigns()).find((one) => one.id === campaignId);
+    if (!newest || isSameMessage(draftOf(newest, false), seen)) return;
+    setStatus(newest.status);
+    return draftOf(newest, false);
+  };
+  const editor = useEditor(draftOf(campaign, isCopy), isCopy ? undefined : campaign?.id, store, note, changedSince);
   const { id, values, change, saved } = editor;
 
   const save = useAction(async () => {

@@ -41,3 +41,9 @@ export function requestOf(draft: Draft, id?: string): SaveCampaign {
   if (fromLocal.toLowerCase() === 'receipts') throw new Error('The local part receipts is reserved for Relay.');
   return { ...draft, ...(id && { id }), name: draft.name.trim(), subject: draft.subject.trim(), fromLocal };
 }
+
+const asStored = ({ fromLocal, ...draft }: Draft) =>
+  JSON.stringify(requestOf({ ...draft, html: draft.html || '<p></p>', fromLocal: fromLocal.toLowerCase() }));
+
+/** Whether two drafts are stored as the same. */
+export const isSameMessage = (one: Draft, other: Draft) => asStored(one) === asStored(other);
