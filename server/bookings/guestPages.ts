@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/shared';
+import { dateTime } from '@/shared/fields.rules';
 
 import { organizationOf } from '../admin/organization';
 import type { VisitorDoors } from '../core/doors';
@@ -39,7 +40,7 @@ export function guestPages(open: VisitorDoors) {
       return new Page(name, html`<h1>${name}</h1><p>${description}</p><p>Nothing can be booked here yet.</p>`);
     const service = query.service ? serviceOn(page, query.service) : first;
     const { startAt = '', staffId = '' } = query;
-    const isChosen = !Number.isNaN(Date.parse(startAt));
+    const isChosen = dateTime().safeParse(startAt).success;
     const { orgName } = isChosen ? { orgName: organizationOf(page.org).name } : visitPage(page);
     const others = page.offer.filter(({ id }) => id !== service.id);
     return new Page(

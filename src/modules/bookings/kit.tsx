@@ -119,7 +119,7 @@ export function OptionRow<Value extends string | number>({ label, value, options
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  fills: { flex: 1 },
+  fills: { flex: 1, minWidth: 0 },
   start: { alignSelf: 'flex-start' },
   switch: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 44 },
   options: { gap: spacing.xs },

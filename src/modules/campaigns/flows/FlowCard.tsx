@@ -18,7 +18,7 @@ import { CardButtons } from './CardButtons';
 import { FlowChain } from './FlowChain';
 import { FLOW_TRIGGER_LABELS } from './steps';
 
-type Props = { flow: MarketingFlow; audienceName?: string; onSwitched: (enabled: boolean) => void };
+type Props = { flow: MarketingFlow; audienceName?: string; onSwitched: (flow: MarketingFlow) => void };
 
 /** A flow with its chain of steps. Its switch moves once the server has taken the change. */
 export function FlowCard({ flow, audienceName, onSwitched }: Props) {
@@ -29,8 +29,9 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
   const { type, steps } = parseFlow(definitionJson);
   const toggle = useAction(
     async (on: boolean) => {
-      await apiClient.saveAutomation({ id, name, definitionJson, enabled: on });
-      onSwitched(on);
+      // A colleague may have written other steps since this list came.
+      const newest = (await apiClient.listAutomations()).find((one) => one.id === id) ?? flow;
+      onSwitched(await apiClient.saveAutomation({ ...newest, enabled: on }));
     },
     undefined,
     { alert: 'Could not update' },

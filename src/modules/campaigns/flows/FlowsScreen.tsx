@@ -42,9 +42,7 @@ export function FlowsScreen() {
           key={flow.id}
           flow={flow}
           audienceName={nameOf(parseFlow(flow.definitionJson).audienceId)}
-          onSwitched={(enabled) =>
-            flows.show((all) => all?.map((one) => (one.id === flow.id ? { ...one, enabled } : one)))
-          }
+          onSwitched={(saved) => flows.show((all) => all?.map((one) => (one.id === saved.id ? saved : one)))}
         />
       ))}
       {flows.data?.length === 0 && <EmptyText text="No flows yet. A new flow is saved off until you turn it on." />}
