@@ -30,14 +30,17 @@ export function updateFile(
   kind: Kind,
   id: string,
   input: output<Kind['rules']['update']>,
+  sessionId?: string,
 ) {
   const file = reach(org, user, kind, id, 'edit');
   const { title = file.title, folderId = file.folderId } = input;
   const body = bodyIn(kind, input);
   if (body === undefined) return opened(org, user, kind, change(org, user, kind, file, { title, folderId }));
-  // An editor sends the whole content, so it may not know what somebody else has written meanwhile.
-  if (file.writtenBy !== user.id) keepOverwritten(org, kind, file);
-  return opened(org, user, kind, change(org, user, kind, file, { title, folderId, bodyId: keepBody(org, body) }));
+  // An editor sends the whole content, so it may not know what was written meanwhile: by others, or on another device.
+  const isElsewhere = file.writtenIn !== undefined && file.writtenIn !== sessionId;
+  if (file.writtenBy !== user.id || isElsewhere) keepOverwritten(org, kind, file);
+  const changes = { title, folderId, bodyId: keepBody(org, body), writtenIn: sessionId };
+  return opened(org, user, kind, change(org, user, kind, file, changes));
 }
 
 export function starFile(org: Org, user: SessionUser, kind: Kind, id: string, starred: boolean) {

@@ -25,6 +25,8 @@ export type StoredFile = {
   /** Its content, which lies among the organisation's files, and who has written that. */
   bodyId: string;
   writtenBy: string;
+  /** The session of the editor that has written it. */
+  writtenIn?: string;
   figures: Figures;
 };
 
@@ -63,15 +65,21 @@ export function add(org: Org, user: SessionUser, kind: Kind, { body, folderId = 
   });
 }
 
-type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId'>>;
+type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId' | 'writtenIn'>>;
 
 /** Puts down what somebody has changed. */
-export function change(org: Org, user: SessionUser, kind: Kind, file: StoredFile, { bodyId, ...about }: Change) {
+export function change(
+  org: Org,
+  user: SessionUser,
+  kind: Kind,
+  file: StoredFile,
+  { bodyId, writtenIn, ...about }: Change,
+) {
   if (bodyId) org.files.remove(file.bodyId);
   return put(org, kind, {
     ...file,
     ...about,
-    ...(bodyId && { bodyId, writtenBy: user.id }),
+    ...(bodyId && { bodyId, writtenBy: user.id, writtenIn }),
     lastEditedBy: user.id,
     updatedAt: now().toISOString(),
   });

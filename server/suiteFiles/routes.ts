@@ -18,7 +18,9 @@ function fileRoutes(on: MemberDoors, kind: Kind) {
   on.post(`/${area}/templates`, rules.template, ({ org, body }) => createTemplate(org, kind, body));
 
   on.get(`/${area}/:id`, ({ org, user, params }) => openFile(org, user, kind, params.id));
-  on.patch(`/${area}/:id`, rules.update, ({ org, user, params, body }) => updateFile(org, user, kind, params.id, body));
+  on.patch(`/${area}/:id`, rules.update, ({ org, user, params, body, sessionId }) =>
+    updateFile(org, user, kind, params.id, body, sessionId),
+  );
   on.delete(`/${area}/:id`, ({ org, user, params }) => deleteFile(org, user, kind, params.id));
   on.patch(`/${area}/:id/star`, starNodeSchema, ({ org, user, params, body }) =>
     starFile(org, user, kind, params.id, body.starred),

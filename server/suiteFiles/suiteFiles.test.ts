@@ -115,6 +115,15 @@ test('two who write at once leave their latest texts, and what they wrote before
   expect(await kept()).toEqual([1, 4, 3]);
 });
 
+test('what somebody has written on one device outlives an older text from their other one', async () => {
+  const phone = await signIn(server);
+  const { id } = await nora.createDoc({ title: 'On two devices' });
+  await nora.updateDoc(id, { content: saying('a long morning of work') });
+  await nora.updateDoc(id, { content: saying('a long morning of good work') });
+  await phone.updateDoc(id, { content: saying('old') });
+  expect((await nora.listDocVersions(id)).map(({ wordCount }) => wordCount)).toEqual([6]);
+});
+
 test('comments come from those who may comment', async () => {
   const { id } = await nora.createDoc({ title: 'Draft' });
   await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'comment' });

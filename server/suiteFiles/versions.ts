@@ -9,8 +9,10 @@ import type { Kind } from './kinds';
 import { nameOf, opened } from './view';
 
 type State = Pick<StoredFile, 'title' | 'bodyId' | 'figures'> & {
-  /** Somebody else's editor has written over it. */
+  /** Another editor has written over it. */
   isOverwritten?: boolean;
+  /** The session of the editor that had written it. */
+  writtenIn?: string;
 };
 
 export const versions = (org: Org, { area }: Kind) => versionsOf<State>(org, area);
@@ -22,18 +24,19 @@ const stateOf = (org: Org, { title, bodyId, figures }: StoredFile): State => ({
 });
 
 /**
- * Keeps what somebody has written before another person's editor writes over it. When the two take turns, the latest
+ * Keeps what somebody has written before another editor writes over it. When the two take turns, the latest
  * text from one editor holds what the earlier ones did, so those go.
  */
 export function keepOverwritten(org: Org, kind: Kind, file: StoredFile) {
-  const { id, writtenBy } = file;
+  const { id, writtenBy, writtenIn } = file;
   const openedAt = marks(org, kind).usedAt(writtenBy, id);
   for (const { id: versionId, savedBy, savedAt, state } of versions(org, kind).of(id)) {
-    if (!state.isOverwritten || savedBy !== writtenBy || !openedAt || savedAt < openedAt) continue;
+    const isSameEditor = state.isOverwritten && savedBy === writtenBy && state.writtenIn === writtenIn;
+    if (!isSameEditor || !openedAt || savedAt < openedAt) continue;
     org.files.remove(state.bodyId);
     versions(org, kind).remove(versionId);
   }
-  versions(org, kind).keep(id, { ...stateOf(org, file), isOverwritten: true }, writtenBy);
+  versions(org, kind).keep(id, { ...stateOf(org, file), isOverwritten: true, writtenIn }, writtenBy);
 }
 
 export const saveVersion = (org: Org, user: SessionUser, kind: Kind, id: string) =>

@@ -1,6 +1,8 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
 
 import { apiClient } from '@/api/client';
+import { onForeground } from '@/platform/onForeground';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -14,6 +16,8 @@ export default function DocEditorScreen() {
   const file = useLoaded(['productivity', 'doc', id], () => apiClient.getDoc(id), 'Could not open document.', {
     anew: true,
   });
+  const reload = useEffectEvent(() => void file.reload());
+  useEffect(() => onForeground(() => reload()), []);
   return file.data ? (
     <DocEditor file={file.data} show={file.show} />
   ) : (

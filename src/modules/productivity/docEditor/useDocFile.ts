@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 
 import { apiClient } from '@/api/client';
@@ -21,6 +21,9 @@ export function useDocFile(file: Document, show: (file: Document) => void, isUns
   const { status, save, leave } = useSaving(savers, { isTyping, collect: writing.collect, isUnsent });
   const readOnly = file.myPermission === 'view' || file.myPermission === 'comment';
   useEffect(() => writing.setEditable(!readOnly), [writing, readOnly]);
+  const isSaved = !isTyping && (status === 'idle' || status === 'saved');
+  const renew = useEffectEvent((next: Document) => writing.renew(next, isSaved));
+  useEffect(() => renew(file), [file]);
   return {
     file,
     show,

@@ -8,7 +8,7 @@ import { createWriting } from './writing';
 /** An editor's page, as far as the app hears of it. */
 function open(content?: unknown) {
   const save = vi.fn();
-  const writing = createWriting({ content, wordCount: 2 } as Document, save);
+  const writing = createWriting({ content, wordCount: 2, updatedAt: '2027-01-01' } as Document, save);
   const posted: object[] = [];
   writing.connect((message) => posted.push(message));
   writing.setEditable(true);
@@ -44,7 +44,7 @@ test('a page that the phone has ended goes on with what was last heard of it', (
   expect(posted.at(-2)).toEqual({ type: 'setContent', content: richDocFromPlainText('ab') });
 });
 
-test('the last letters are asked for, and a page that is gone keeps nobody waiting', async () => {
+test('the last letters are asked for, and nobody takes them for saved when the page does not answer', async () => {
   vi.useFakeTimers();
   const { writing, save, posted, say } = open();
   for (const [type, text] of [['ready'], ['baseline', 'a'], ['typing']] as const) say(type, text);
@@ -56,9 +56,22 @@ test('the last letters are asked for, and a page that is gone keeps nobody waiti
 
   say('typing');
   const lost = writing.collect();
-  vi.advanceTimersByTime(1000);
-  await lost;
+  vi.advanceTimersByTime(4000);
+  await expect(lost).rejects.toThrow('The editor does not answer.');
   vi.useRealTimers();
+});
+
+test('a text with nothing unsaved goes on with what was written elsewhere', () => {
+  const { writing, say } = open(richDocFromPlainText('a'));
+  const renew = (updatedAt: string, words: string, isSaved = true) => {
+    writing.renew({ updatedAt, content: richDocFromPlainText(words) } as Document, isSaved);
+    return writing.store.getState().content;
+  };
+  for (const [type, text] of [['ready'], ['baseline', 'a'], ['update', 'ab']] as const) say(type, text);
+  expect(renew('2027-01-02', 'theirs', false)).toEqual(richDocFromPlainText('ab'));
+  expect(renew('2027-01-01', 'overtaken')).toEqual(richDocFromPlainText('ab'));
+  expect(renew('2027-01-03', 'theirs')).toEqual(richDocFromPlainText('theirs'));
+  expect(writing.store.getState().opening).toBe(1);
 });
 
 test('what cannot be read, and what a reader’s page says, changes nothing', () => {

@@ -6,8 +6,8 @@ import { alert } from '@/ui/dialogs';
 
 type Message = { type?: string; content?: RichDoc; wordCount?: number; message?: string };
 
-/** How long the editor's page may take to say what is in it. */
-const PATIENCE = 1000;
+/** How long the editor's page may take to say what is in it: a long text takes an old phone seconds. */
+const PATIENCE = 4000;
 
 /** The text of a document as it is stored. What is none stands for an empty one. */
 const contentOf = ({ content }: Document): RichDoc =>
@@ -39,7 +39,7 @@ export function createWriting(file: Document, save: (content: RichDoc) => void) 
   let post: (message: object) => void = () => {};
   let editable = false;
   let known: string | undefined;
-  let answered = () => {};
+  let newest = file.updatedAt;
 
   const tellEditable = () => post({ type: 'setEditable', editable });
 
@@ -61,12 +61,17 @@ export function createWriting(file: Document, save: (content: RichDoc) => void) 
         save(content);
       }
       set({ isTyping: false });
-      answered();
     },
     error: ({ message }) => {
       set({ isLoaded: true });
       alert('Editor', message || 'Editor error');
     },
+  };
+
+  /** Goes on with another state of the document, such as an earlier version. */
+  const open = (doc: Document) => {
+    known = undefined;
+    set(({ opening }) => ({ ...start(doc), opening: opening + 1 }));
   };
 
   return {
@@ -83,19 +88,26 @@ export function createWriting(file: Document, save: (content: RichDoc) => void) 
       editable = isEditable;
       tellEditable();
     },
-    /** Gets what was typed since the page last said so. */
+    /** Gets what was typed since the page last said so, and fails when the page does not answer. */
     collect: () => {
       if (!get().isTyping) return Promise.resolve();
-      return new Promise<void>((resolve) => {
-        answered = resolve;
-        setTimeout(resolve, PATIENCE);
+      return new Promise<void>((resolve, reject) => {
+        const end = (settle: () => void) => {
+          clearTimeout(timer);
+          stop();
+          settle();
+        };
+        const stop = store.subscribe(({ isTyping }) => isTyping || end(resolve));
+        const timer = setTimeout(end, PATIENCE, () => reject(new Error('The editor does not answer.')));
         post({ type: 'getContent' });
       });
     },
-    /** Goes on with another state of the document, such as an earlier version. */
-    open: (doc: Document) => {
-      known = undefined;
-      set(({ opening }) => ({ ...start(doc), opening: opening + 1 }));
+    open,
+    /** Hears of a newer state on the server. Where all is saved, the text goes on with what was written elsewhere. */
+    renew: (doc: Document, isSaved: boolean) => {
+      if (doc.updatedAt <= newest) return; // An answer that was overtaken by a save.
+      newest = doc.updatedAt;
+      if (isSaved && JSON.stringify(contentOf(doc)) !== JSON.stringify(get().content)) open(doc);
     },
   };
 }
