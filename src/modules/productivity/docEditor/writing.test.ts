@@ -74,6 +74,12 @@ test('a text with nothing unsaved goes on with what was written elsewhere', () =
   expect(writing.store.getState().opening).toBe(1);
 });
 
+test('nobody writes into the page of a text that did not open', () => {
+  const { posted, say } = open({ type: 'doc', content: [null] });
+  for (const type of ['ready', 'error']) say(type);
+  expect(posted.at(-1)).toEqual({ type: 'setEditable', editable: false });
+});
+
 test('what cannot be read, and what a reader’s page says, changes nothing', () => {
   const { writing, save, say } = open();
   for (const [type, text] of [['ready'], ['baseline', 'a'], ['update'], ['toString', 'x']] as const) say(type, text);

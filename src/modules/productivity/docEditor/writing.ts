@@ -64,6 +64,7 @@ export function createWriting(file: Document, save: (content: RichDoc) => void) 
     },
     error: ({ message }) => {
       set({ isLoaded: true });
+      if (!known) post({ type: 'setEditable', editable: false }); // What is typed over a text that did not open is not saved.
       alert('Editor', message || 'Editor error');
     },
   };
