@@ -40,15 +40,22 @@ export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
   </View>
 );
 
-type TextButtonProps = { title: string; label?: string; danger?: boolean; centred?: boolean; onPress: () => void };
+type TextButtonProps = {
+  title: string;
+  label?: string;
+  danger?: boolean;
+  centred?: boolean;
+  disabled?: boolean;
+  onPress: () => void;
+};
 
 /** A small thing to do, without a frame. */
-export function TextButton({ title, label = title, danger = false, centred = false, onPress }: TextButtonProps) {
+export function TextButton({ title, label = title, danger = false, centred = false, ...tap }: TextButtonProps) {
   const palette = useCalPalette();
   return (
     <Tappable
       label={label}
-      onPress={onPress}
+      {...tap}
       hitSlop={6}
       style={{ alignSelf: centred ? 'center' : 'flex-start', minHeight: 32, justifyContent: 'center' }}
     >

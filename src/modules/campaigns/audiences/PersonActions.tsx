@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { MarketingContact } from '@/shared/marketing';
 import { useAction } from '@/ui/useAction';
+import { useJustChanged } from '@/ui/useJustChanged';
 
 import { Row, TextButton } from '../kit';
 
@@ -49,6 +50,7 @@ export function PersonActions({ person, audienceId, armed, onArm, onChanged }: P
     undefined,
     { alert: 'Could not update' },
   );
+  const isFresh = useJustChanged(armed);
   const actions = person.status === 'unsubscribed' ? LEAVE : [UNSUBSCRIBE, ...LEAVE];
   return (
     <Row style={{ columnGap: 20 }}>
@@ -64,6 +66,7 @@ export function PersonActions({ person, audienceId, armed, onArm, onChanged }: P
             key={key}
             title={isArmed ? action.question(person.email) : action.title}
             danger={isArmed || action.danger}
+            disabled={isArmed && isFresh}
             onPress={press}
           />
         );

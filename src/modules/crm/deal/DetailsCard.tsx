@@ -5,6 +5,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import type { useForm } from '@/ui/useForm';
+import { useJustChanged } from '@/ui/useJustChanged';
 
 import { ageLabel } from '../format';
 import { CrmField } from '../kit';
@@ -24,6 +25,7 @@ type Props = {
 /** What can be changed about a deal, and the way to be rid of it. */
 export function DetailsCard({ deal, stages, form: { values: draft, change }, busy, onSave, onDelete }: Props) {
   const [armed, setArmed] = useState(false);
+  const isFresh = useJustChanged(armed);
   const currency = deal.currency || 'USD';
   const isLost = stages.some(({ key, outcome }) => key === draft.stageKey && outcome === 'lost');
   const save = () => {
@@ -67,7 +69,7 @@ export function DetailsCard({ deal, stages, form: { values: draft, change }, bus
       <QuietButton
         danger
         title={armed ? 'Delete deal and its notes' : 'Delete'}
-        disabled={busy}
+        disabled={busy || isFresh}
         onPress={() => (armed ? onDelete() : setArmed(true))}
       />
     </Panel>

@@ -13,7 +13,9 @@ import { OutlineButton } from '../kit';
 import { statusTone } from '../tones';
 import { RuleSteps } from './RuleSteps';
 
-export function RuleBlock({ rule, onChanged }: { rule: SupportAutomation; onChanged: () => unknown }) {
+type Props = { rule: SupportAutomation; disabled: boolean; onChanged: () => unknown };
+
+export function RuleBlock({ rule, disabled, onChanged }: Props) {
   const { id, name, enabled } = rule;
   const styles = useStyles();
   const { dark, sel, text2 } = useCalPalette();
@@ -26,7 +28,7 @@ export function RuleBlock({ rule, onChanged }: { rule: SupportAutomation; onChan
     await apiClient.deleteSupportAutomation(id);
     await onChanged();
   }, 'Delete failed');
-  const isBusy = toggle.running || remove.running;
+  const isBusy = disabled || toggle.running || remove.running;
   return (
     <View style={styles.block}>
       <View style={styles.head}>

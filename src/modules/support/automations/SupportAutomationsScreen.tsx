@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
+import { useJustChanged } from '@/ui/useJustChanged';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { HelpDeskPage, ScreenHero } from '../kit';
@@ -15,6 +16,7 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
   const styles = useStyles();
   const loaded = useLoaded(['support', 'rules'], apiClient.listSupportAutomations, 'Failed to load automations');
   const { data: rules, reload } = loaded;
+  const hasMoved = useJustChanged(rules?.length);
   return (
     <HelpDeskPage page={route.params?.label ?? 'Automations'} loaded={loaded}>
       <ScreenHero
@@ -29,7 +31,7 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
           {rules && <Text style={styles.count}>{rules.length === 0 ? 'No rules yet' : `${rules.length} rules`}</Text>}
         </View>
         {rules?.map((rule) => (
-          <RuleBlock key={rule.id} rule={rule} onChanged={reload} />
+          <RuleBlock key={rule.id} rule={rule} disabled={hasMoved} onChanged={reload} />
         ))}
         <RuleTemplate onCreated={reload} />
       </Panel>

@@ -10,7 +10,9 @@ import { useAction } from '@/ui/useAction';
 import { inBrief } from '../format';
 import { OutlineButton } from '../kit';
 
-export function MacroRow({ macro, onDeleted }: { macro: SupportMacro; onDeleted: () => unknown }) {
+type Props = { macro: SupportMacro; disabled: boolean; onDeleted: () => unknown };
+
+export function MacroRow({ macro, disabled, onDeleted }: Props) {
   const styles = useStyles();
   const remove = useAction(async () => {
     await apiClient.deleteSupportMacro(macro.id);
@@ -25,7 +27,7 @@ export function MacroRow({ macro, onDeleted }: { macro: SupportMacro; onDeleted:
         </Text>
         <ErrorLine text={remove.error} />
       </View>
-      <OutlineButton danger title="Delete" disabled={remove.running} onPress={remove.run} />
+      <OutlineButton danger title="Delete" disabled={disabled || remove.running} onPress={remove.run} />
     </View>
   );
 }

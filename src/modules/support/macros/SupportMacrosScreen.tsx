@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
+import { useJustChanged } from '@/ui/useJustChanged';
 
 import { HelpDeskPage, ScreenHero } from '../kit';
 import type { SupportScreenProps } from '../routes';
@@ -14,6 +15,7 @@ export function SupportMacrosScreen({ route }: SupportScreenProps<'SupportMacros
   const styles = useStyles();
   const loaded = useMacros();
   const { data: macros, reload } = loaded;
+  const hasMoved = useJustChanged(macros?.length);
   return (
     <HelpDeskPage page={route.params?.label ?? 'Macros'} loaded={loaded}>
       <ScreenHero title="Macros" lede="Save the replies you send often. Saving one does not email anyone." />
@@ -25,7 +27,7 @@ export function SupportMacrosScreen({ route }: SupportScreenProps<'SupportMacros
           {macros && <Text style={styles.count}>{macros.length} saved</Text>}
         </View>
         {macros?.map((macro) => (
-          <MacroRow key={macro.id} macro={macro} onDeleted={reload} />
+          <MacroRow key={macro.id} macro={macro} disabled={hasMoved} onDeleted={reload} />
         ))}
         {macros?.length === 0 && <Text style={styles.count}>No macros yet.</Text>}
         <NewMacro onSaved={reload} />
