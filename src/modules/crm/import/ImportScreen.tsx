@@ -13,7 +13,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 import { refresh } from '../board';
 import { CrmField, CrmScreen } from '../kit';
 import { CrmNote, PageHead, useSuccess } from '../parts';
-import { parseImport, refusalOf } from './csv';
+import { parseImport, readable, refusalOf } from './csv';
 
 const HEADER = 'title,email,name,company,amount,stage,close';
 const TYPES = ['text/csv', 'text/plain', 'text/comma-separated-values', 'public.comma-separated-values-text'];
@@ -41,7 +41,7 @@ export function ImportScreen() {
   const choose = useAction(async () => {
     const [file] = await pickFiles({ type: TYPES, multiple: false });
     if (!file) return;
-    setText(await readText(file.uri));
+    setText(readable(await readText(file.uri)));
     setSaid(NOTHING);
     bringIn.reset();
   }, 'That file did not open.');

@@ -1,9 +1,14 @@
 import { expect, test } from 'vitest';
 
-import { parseImport, splitCsvLine } from './csv';
+import { parseImport, readable, splitCsvLine } from './csv';
 
 test('a row splits at its commas, but for those in quotes', () => {
   expect(splitCsvLine('Lobby,"Tern, Ltd.","the ""old"" pier",')).toEqual(['Lobby', 'Tern, Ltd.', 'the "old" pier', '']);
+});
+
+test('a file whose letters were lost on the way is refused before its names are', () => {
+  expect(readable('title\nMüller')).toBe('title\nMüller');
+  expect(() => readable('title\nM\uFFFDller')).toThrow('CSV UTF-8');
 });
 
 test('a table becomes deals, whatever order and case its columns have', () => {

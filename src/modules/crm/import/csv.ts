@@ -4,6 +4,16 @@ import type { DealImportRow } from '@/shared/requests';
 import { looksLikeEmail } from '../format';
 import { plainNumber } from '../money';
 
+const LONGEST = 1_000_000;
+
+/** The text of a file, unless it would stop the phone or bring in names with broken letters. */
+export function readable(text: string): string {
+  if (text.length > LONGEST) throw new Error('This file is too long. Import up to 200 rows at a time.');
+  if (text.includes('\uFFFD'))
+    throw new Error('Some letters of this file cannot be read. Save it as “CSV UTF-8” and choose it again.');
+  return text;
+}
+
 /** A quoted cell may go on in the next line. A lone quote within a cell, as in 12" lamp, opens none. */
 const ROWS = /(?:(?:^|,)[ \t]*"[^"]*(?:""[^"]*)*"|[^\r\n])+/gm;
 
