@@ -13,10 +13,14 @@ const fieldSchema = z.object({
   label: trimmed(1, 160),
   required: z.boolean().default(false),
   help: trimmed(0, 300).default(''),
-  options: z.array(trimmed(1, 120)).max(30).default([]),
+  options: z.array(trimmed(1, 120)).max(30, 'Use at most 30 options').default([]),
 });
 
-const pageSchema = z.object({ id, title: trimmed(1, 120), fields: z.array(fieldSchema).max(40) });
+const pageSchema = z.object({
+  id,
+  title: trimmed(1, 120),
+  fields: z.array(fieldSchema).max(40, 'Use at most 40 questions on a page'),
+});
 
 const ruleSchema = z.object({ id, fieldId: id, equals: trimmed(0, 160), showFieldId: id });
 

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import type { FormRecord } from '@/shared/forms';
 import { spacing, typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
+import { useJustChanged } from '@/ui/useJustChanged';
 
 import { FormsButton, FormsField, Row } from '../kit';
 import { FieldRow } from './FieldRow';
@@ -18,6 +19,7 @@ export function PageCard({ form: { draft }, content: { values, change }, pages }
   const { background, text: color } = draft.theme;
   const { page, number, field } = pages;
   const count = pages.pages.length;
+  const hasMoved = useJustChanged(count);
   return (
     <Panel>
       <View style={{ gap: spacing.xs, padding: spacing.lg, borderRadius: 12, backgroundColor: background }}>
@@ -45,7 +47,7 @@ export function PageCard({ form: { draft }, content: { values, change }, pages }
       ))}
       <Row>
         <FormsButton ghost title="Add page" disabled={count >= MOST_PAGES} onPress={pages.addPage} />
-        <FormsButton ghost title="Remove page" disabled={count < 2} onPress={pages.removePage} />
+        <FormsButton ghost title="Remove page" disabled={count < 2 || hasMoved} onPress={pages.removePage} />
       </Row>
     </Panel>
   );

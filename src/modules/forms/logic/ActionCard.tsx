@@ -18,12 +18,14 @@ type Props = {
   action: FormAction;
   fields: FormField[];
   projects: FormProject[];
+  /** Whether it stays for now. */
+  disabled: boolean;
   onChange: Change;
   onRemove: (id: string) => void;
 };
 
 // Drawn only when it changes, as the rules are.
-export const ActionCard = memo(function ActionCard({ action, fields, projects, onChange, onRemove }: Props) {
+export const ActionCard = memo(function ActionCard({ action, fields, projects, disabled, onChange, onRemove }: Props) {
   const { id, kind, enabled, projectId } = action;
   return (
     <Panel>
@@ -46,7 +48,7 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, o
       {kind === 'work_task' && (
         <Projects projects={projects} value={projectId} onChange={(to) => onChange(id, { projectId: to })} />
       )}
-      <FormsButton ghost title="Remove action" onPress={() => onRemove(id)} />
+      <FormsButton ghost title="Remove action" disabled={disabled} onPress={() => onRemove(id)} />
     </Panel>
   );
 });

@@ -1,5 +1,6 @@
 import type { FormField } from '@/shared/forms';
 import { Panel } from '@/ui/Panel';
+import { useJustChanged } from '@/ui/useJustChanged';
 
 import { newRule } from '../draft';
 import { CardTitle, FormsButton, Muted } from '../kit';
@@ -11,6 +12,7 @@ const MOST_RULES = 40;
 /** Which questions show, and when. */
 export function Branching({ fields, logic }: { fields: FormField[]; logic: Logic }) {
   const rules = logic.values.logic;
+  const hasMoved = useJustChanged(rules.length);
   const { addRule, changeRule, removeRule } = logic;
   return (
     <Panel>
@@ -18,7 +20,14 @@ export function Branching({ fields, logic }: { fields: FormField[]; logic: Logic
       <Muted text="A field with no rule is always shown. A rule shows another field when the answer equals the value. Require and jump are not available." />
       {rules.length === 0 && <Muted text="No rules yet." />}
       {rules.map((rule) => (
-        <RuleBlock key={rule.id} rule={rule} fields={fields} onChange={changeRule} onRemove={removeRule} />
+        <RuleBlock
+          key={rule.id}
+          rule={rule}
+          disabled={hasMoved}
+          fields={fields}
+          onChange={changeRule}
+          onRemove={removeRule}
+        />
       ))}
       <FormsButton
         ghost

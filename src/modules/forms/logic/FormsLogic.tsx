@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { FORMS_ACTION_NOTE, FORMS_LIMITS_NOTE, type FormProject, fieldsOf } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { useJustChanged } from '@/ui/useJustChanged';
 
 import { newAction } from '../draft';
 import { CardTitle, FormsButton, FormsChrome, Muted, Row, SectionTitle } from '../kit';
@@ -32,6 +33,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
   const logic = useLogic({ form, show });
   const { values, saving, addAction, changeAction, removeAction } = logic;
   const fields = fieldsOf(form.draft);
+  const hasMoved = useJustChanged(values.actions.length);
   return (
     <FormsChrome {...frame}>
       <SectionTitle
@@ -51,6 +53,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
           action={action}
           fields={fields}
           projects={projects}
+          disabled={hasMoved}
           onChange={changeAction}
           onRemove={removeAction}
         />

@@ -11,6 +11,8 @@ import { FieldPick } from './FieldPick';
 type Props = {
   rule: FormRule;
   fields: FormField[];
+  /** Whether it stays for now. */
+  disabled: boolean;
   onChange: (id: string, changes: Partial<FormRule>) => void;
   onRemove: (id: string) => void;
 };
@@ -18,7 +20,7 @@ type Props = {
 const labelOf = (fields: FormField[], id: string) => fields.find((field) => field.id === id)?.label ?? 'a field';
 
 // Forty rules over a hundred questions are eight thousand chips, and a letter typed into one rule concerns no other.
-export const RuleBlock = memo(function RuleBlock({ rule, fields, onChange, onRemove }: Props) {
+export const RuleBlock = memo(function RuleBlock({ rule, fields, disabled, onChange, onRemove }: Props) {
   const styles = useStyles();
   const { id, fieldId, equals, showFieldId } = rule;
   const change = (changes: Partial<FormRule>) => onChange(id, changes);
@@ -40,7 +42,7 @@ export const RuleBlock = memo(function RuleBlock({ rule, fields, onChange, onRem
         value={showFieldId}
         onChange={(to) => to && change({ showFieldId: to })}
       />
-      <FormsButton ghost title="Remove rule" onPress={() => onRemove(id)} />
+      <FormsButton ghost title="Remove rule" disabled={disabled} onPress={() => onRemove(id)} />
     </View>
   );
 });
