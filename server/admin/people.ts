@@ -11,6 +11,8 @@ import { refuse } from '../core/refusals';
 import { endSessionsOf, type Person, users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { newToken } from '../core/tokens';
+import { removeNotesOf } from '../notes/notes';
+import { handOverSpaces } from '../wiki/spaces';
 import { forgetReader, newAddress } from './addresses';
 import { organizationOf } from './organization';
 
@@ -96,6 +98,8 @@ export function removePerson(store: Store, org: Org, by: SessionUser, id: string
   checkSomebodyStays(org, person);
   removeUser(store, org, person);
   forgetReader(org, id);
+  removeNotesOf(org, id);
+  handOverSpaces(org, id, by.id);
   for (const module of modulePeople(org).all())
     modulePeople(org).put({ ...module, userIds: module.userIds.filter((userId) => userId !== id) });
 }

@@ -101,3 +101,17 @@ test('notes answer with their passages, make tasks, and become drafts of the wik
     body: 'Oak base.\nThe patina takes 9 days.\n\n- [x] Order brass',
   });
 });
+
+test('whoever is removed takes their notes along, and leaves no page of the wiki waiting for them', async () => {
+  await theo.createNotebook({ name: 'Kiln log', shared: true });
+  const notebookId = (await jun.notesOverview()).notebooks.find(({ name }) => name === 'Kiln log')?.id;
+  await theo.createNote({ title: 'Monday', notebookId });
+  const { id: spaceId } = await theo.wikiCreateSpace({ name: 'Firing', approvalRequired: true });
+  const page = await nora.wikiCreatePage({ spaceId, title: 'Cones' });
+  await nora.wikiPublish(page.id);
+  expect(await titles(jun, { notebookId })).toEqual(['Monday']);
+
+  await nora.adminRemoveUser((await theo.me()).id);
+  expect(await titles(jun, { notebookId })).toEqual([]);
+  expect(await nora.wikiPublish(page.id)).toMatchObject({ status: 'published' });
+});

@@ -129,3 +129,9 @@ export function deleteNote(org: Org, user: SessionUser, id: string) {
   if (!ownNote(org, user, id).trashedAt) refuse(409, 'Move this note to the trash first.');
   notes(org).remove(id);
 }
+
+/** The notes of somebody who leaves go with them, and their notebooks unless the company reads them. */
+export function removeNotesOf(org: Org, ownerId: string) {
+  for (const { id } of notes(org).where({ ownerId })) notes(org).remove(id);
+  for (const { id } of notebooks(org).where({ ownerId, shared: false })) notebooks(org).remove(id);
+}

@@ -76,3 +76,9 @@ export function updateSpace(org: Org, user: SessionUser, id: string, changes: ou
   if (roleIn(space, user) !== 'owner') refuse(403, `Only its owner can change “${space.name}”.`);
   return spaces(org).put({ ...space, ...changes });
 }
+
+/** Gives what the company reads to somebody else when its owner leaves, so that pages in review do not wait for ever. */
+export function handOverSpaces(org: Org, ownerId: string, to: string) {
+  for (const space of spaces(org).where({ ownerId }))
+    if (space.visibility !== 'private') spaces(org).put({ ...space, ownerId: to });
+}

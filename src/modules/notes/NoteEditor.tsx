@@ -44,7 +44,9 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
     const { promotedTitle } = promoted;
     say(promotedTitle ? `Wiki draft “${promotedTitle}” created. The note stays here.` : 'Wiki draft created.');
   }, 'Could not promote this note.');
+  /** Whoever restores it finds it as it was. */
   const trash = useAction(async () => {
+    if (form.isChanged) await store();
     await apiClient.trashNote(id);
     onTrashed();
   }, 'Could not trash this note.');
