@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { apiClient } from '@/api/client';
 import type { PortalAccess, PortalSite } from '@/shared/portal';
 import { confirm } from '@/ui/dialogs';
@@ -27,17 +29,19 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
   const { values, change } = form;
   useUnsaved(form);
   const id = site?.id ?? '';
+  const [found, setFound] = useState<string>();
 
   const save = useAction(
     () =>
       form.save(async (_, changes) => {
         await apiClient.portalUpdate(id, changes);
+        setFound(undefined);
         await onChanged();
       }),
     'Settings were not saved.',
   );
   const check = useAction(async () => {
-    await apiClient.portalCheckDomain(id);
+    setFound((await apiClient.portalCheckDomain(id)).detail);
     await onChanged();
   }, 'The hostname was not checked.');
   const remove = useAction(async () => {
@@ -67,7 +71,7 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
       <PortalNote
         text={`A hostname check only looks up DNS. This app does not issue a certificate for it. Public reading stays on /read/${site?.slug ?? '…'}.`}
       />
-      <PortalNote text={`Domain status: ${site?.domainStatus ?? 'unchecked'}. ${site?.domainDetail ?? ''}`} />
+      <PortalNote text={`Domain status: ${site?.domainStatus ?? 'unchecked'}. ${found ?? site?.domainDetail ?? ''}`} />
       <PortalButton
         tone="outline"
         title={values.accessMode}
