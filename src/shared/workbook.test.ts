@@ -22,7 +22,7 @@ test('a stored workbook is made safe, and keeps what only other programs know', 
     sheetOrder: ['a', 'gone', 'b'],
     sheets: {
       a: { name: 'x'.repeat(40), rowCount: 20_000, columnCount: '300', cellData, frozen: 1 },
-      b: { rowCount: 0, columnCount: 300 },
+      b: { name: { toString: null }, rowCount: 0, columnCount: 300 },
     },
     views: 2,
   };

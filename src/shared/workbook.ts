@@ -32,10 +32,13 @@ function cleanAll<Item extends object>(record: unknown, clean: (entry: Fields) =
 const count = (value: unknown, usual: number, most: number) =>
   typeof value === 'number' && value > 0 ? Math.min(value, most) : usual;
 
+/** An object can say anything of itself, or refuse to. */
+const textOr = (value: unknown, usual: string) => String((!isRecord(value) && value) || usual);
+
 const cleanSheet = (sheet: Fields, key: string): WorkbookSheet => ({
   ...sheet,
-  id: String(sheet.id || key),
-  name: String(sheet.name || key).slice(0, 31),
+  id: textOr(sheet.id, key),
+  name: textOr(sheet.name, key).slice(0, 31),
   rowCount: count(sheet.rowCount, 40, 10_000),
   columnCount: count(sheet.columnCount, 16, 256),
   cellData: cleanAll(sheet.cellData, (row) => cleanAll(row, cleanCell)),
@@ -54,13 +57,15 @@ export function ensureWorkbook(stored: unknown, name = 'Sheet1'): Workbook {
     ...unknown
   } = isRecord(stored) ? stored : {};
   if (!Array.isArray(sheetOrder) || !isRecord(sheets)) return emptyWorkbook(name);
-  const order = sheetOrder.map(String).filter((key) => Object.hasOwn(sheets, key) && isRecord(sheets[key]));
+  const order = sheetOrder
+    .map((key) => textOr(key, ''))
+    .filter((key) => Object.hasOwn(sheets, key) && isRecord(sheets[key]));
   if (order.length === 0) return emptyWorkbook(name);
   return {
-    id: String(id || 'workbook'),
-    name: String(title || name),
-    appVersion: String(appVersion || '1.0.0'),
-    locale: String(locale || 'enUS'),
+    id: textOr(id, 'workbook'),
+    name: textOr(title, name),
+    appVersion: textOr(appVersion, '1.0.0'),
+    locale: textOr(locale, 'enUS'),
     sheetOrder: order,
     sheets: Object.fromEntries(order.map((key) => [key, cleanSheet(sheets[key] as Fields, key)])),
     styles: isRecord(styles) ? styles : {},

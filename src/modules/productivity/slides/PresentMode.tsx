@@ -6,6 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Overlay } from '@/ui/Overlay';
 import { Tappable } from '@/ui/Tappable';
 
+import { notesOf } from './deck';
 import { SHOW } from './looks';
 import { SlideTexts } from './SlideTexts';
 
@@ -16,6 +17,7 @@ export function PresentMode({ slides, index, onGo, onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const slide = slides[index];
   if (!slide) return null;
+  const notes = notesOf(slide);
   const backgroundColor = SHOW.ground(slide);
   const faded = { color: SHOW.ink(slide), opacity: 0.7 };
   const next = () => onGo(Math.min(index + 1, slides.length - 1));
@@ -26,7 +28,7 @@ export function PresentMode({ slides, index, onGo, onClose }: Props) {
           <View style={styles.texts}>
             <SlideTexts slide={slide} look={SHOW} />
           </View>
-          {slide.notes ? <Text style={[styles.notes, faded]}>{slide.notes}</Text> : null}
+          {notes !== '' && <Text style={[styles.notes, faded]}>{notes}</Text>}
           <Text style={[styles.foot, faded]}>{`${index + 1} / ${slides.length} · Tap for next`}</Text>
         </Tappable>
       </ScrollView>

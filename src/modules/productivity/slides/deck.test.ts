@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import { emptyPresentation } from '@/shared/slideDecks';
 
-import { addSlide, changeText, deckToHtml, labelOf, normalizeDeck, textElements } from './deck';
+import { addSlide, changeText, deckToHtml, labelOf, normalizeDeck, notesOf, textElements, textsOf } from './deck';
 
 test.each([null, 'a text', {}, { slides: 'none' }])('what is no deck, such as %j, opens as a new one', (stored) =>
   expect(normalizeDeck(stored, 'Plan').slides.map(({ name }) => name)).toEqual(['Title', 'Content']),
@@ -12,6 +12,18 @@ test('a stored deck keeps what only other programs know, and what cannot be draw
   const stored = { slides: [{ id: 'a', fade: 2, elements: 'none' }, null], master: 7 };
   expect(normalizeDeck(stored, 'Plan')).toEqual({ slides: [{ id: 'a', fade: 2, elements: [] }], master: 7 });
   expect(normalizeDeck({ slides: [] }, 'Plan').slides).toEqual([]);
+});
+
+test('what another program has stored in place of a text is neither drawn nor lost', () => {
+  const slide = {
+    id: 'a',
+    name: { en: 'Plan' },
+    notes: ['x'],
+    elements: [{ id: 'b', type: 'text', text: { en: 'x' } }],
+  };
+  const deck = normalizeDeck({ slides: [slide] }, 'Plan');
+  expect(deck.slides).toEqual([slide]);
+  expect(deck.slides.map((one) => [textsOf(one), notesOf(one), labelOf(one, 0)])).toEqual([[[], '', 'Slide 1']]);
 });
 
 test('a text changes on its own slide alone, and an empty one leaves the name of the slide', () => {

@@ -14,14 +14,21 @@ export function normalizeDeck(stored: unknown, title: string): SlideDeck {
   return { ...stored, slides } as unknown as SlideDeck;
 }
 
+/** A text, where there is one. Anything else stays in the deck, but nobody can draw it. */
+const wordsIn = (stored: unknown) => (typeof stored === 'string' ? stored : '');
+
 export const textElements = ({ elements }: Slide) =>
-  elements.filter((element): element is TextElement => element.type === 'text');
+  elements.filter(
+    (element): element is TextElement => element.type === 'text' && typeof (element.text ?? '') === 'string',
+  );
+
+export const notesOf = ({ notes }: Slide) => wordsIn(notes);
 
 /** Those that say something. */
 export const textsOf = (slide: Slide) => textElements(slide).filter(({ text }) => text);
 
 export const labelOf = (slide: Slide, index: number) =>
-  textElements(slide)[0]?.text || slide.name || `Slide ${index + 1}`;
+  textElements(slide)[0]?.text || wordsIn(slide.name) || `Slide ${index + 1}`;
 
 export const addSlide = (deck: SlideDeck): SlideDeck => ({
   ...deck,
