@@ -44,6 +44,24 @@ test('requests that find the session expired renew it once, and then get their a
   expect(client.refreshToken).toBe(refreshToken);
 });
 
+test.each([
+  ['the network is gone', () => Promise.reject(new TypeError('Failed to fetch'))],
+  ['the server is being changed', async () => new Response('', { status: 503 })],
+])('a session that cannot be renewed while %s goes on afterwards', async (_, renewal) => {
+  const client = await signIn(server);
+  const onAuthExpired = vi.fn();
+  client.setOnAuthExpired(onAuthExpired);
+  await client.setTokens('expired');
+  const send = fetch;
+  vi.stubGlobal('fetch', (url: string, request: RequestInit) =>
+    url.endsWith('/auth/refresh') ? renewal() : send(url, request),
+  );
+  expect(await refusal(client.me())).toContain('Cannot reach the server.');
+  vi.unstubAllGlobals();
+  expect(await client.me()).toMatchObject({ fullName: 'Nora Wickford' });
+  expect(onAuthExpired).not.toHaveBeenCalled();
+});
+
 test('signing out ends the session for everybody who holds its tokens, and for what it has opened', async () => {
   const client = await signIn(server);
   const { accessToken, refreshToken } = client;
