@@ -17,20 +17,18 @@ const domains = (org: Org) => org.records<Stored>('relay-domain');
 
 const IS_DOMAIN = /^(?=.{3,253}$)([a-z0-9]([a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z][a-z0-9-]{0,61}[a-z0-9]$/;
 
-/** They stand beside the records of mailboxes at the same domain, and replace none of them. */
-const recordsOf = (org: Org, domain: string): DnsRecordHint[] => [
-  {
-    type: 'TXT',
-    host: `_quorvane-relay.${domain}`,
-    value: `quorvane-relay=${digest(`relay ${org.id} ${domain}`).slice(0, 32)}`,
-  },
-  {
-    type: 'CNAME',
-    host: `relay._domainkey.${domain}`,
-    value: `${domain.replaceAll('.', '-')}.relay.${PLATFORM_EMAIL_DOMAIN}`,
-  },
-  { type: 'CNAME', host: `bounces.${domain}`, value: `bounces.relay.${PLATFORM_EMAIL_DOMAIN}` },
-];
+/**
+ * They stand beside the records of mailboxes at the same domain, and replace none of them. Each organisation has its
+ * own, so that none takes away another's.
+ */
+function recordsOf(org: Org, domain: string): DnsRecordHint[] {
+  const proof = digest(`relay ${org.id} ${domain}`).slice(0, 32);
+  return [
+    { type: 'TXT', host: `_quorvane-relay.${domain}`, value: `quorvane-relay=${proof}` },
+    { type: 'CNAME', host: `relay._domainkey.${domain}`, value: `${proof}.keys.relay.${PLATFORM_EMAIL_DOMAIN}` },
+    { type: 'CNAME', host: `bounces.${domain}`, value: `${proof}.bounces.relay.${PLATFORM_EMAIL_DOMAIN}` },
+  ];
+}
 
 const view = (org: Org, stored: Stored): RelayDomain => ({
   ...stored,
@@ -59,7 +57,10 @@ export function addDomain(store: Store, org: Org, name: string): RelayDomain {
 /** Looks for the records. What was verified once stays so, and its note tells what has gone since. */
 export function verifyDomain(store: Store, org: Org, id: string): RelayDomain {
   const domain = find(org, id);
-  const missing = recordsOf(org, domain.domain).filter((record) => !arePublished(store, [record]));
+  checkFree(store, org, domain.domain);
+  const records = recordsOf(org, domain.domain);
+  announceRecords(store, domain.domain, records);
+  const missing = records.filter((record) => !arePublished(store, [record]));
   const verifiedAt = domain.verifiedAt ?? (missing.length > 0 ? null : now().toISOString());
   const verifyNote =
     missing.length > 0 ? `no record yet at ${missing.map(({ host }) => host).join(', ')}` : 'records found on /dns';

@@ -16,6 +16,7 @@ import { changePool } from '../sending/pool';
 import { suppress } from '../sending/suppressions';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { addDomain, removeDomain } from './domains';
 import { complain } from './log';
 import { changeSettings } from './settings';
 
@@ -78,6 +79,16 @@ test.each([
 ])('%s is no sending domain', async (name, reason) =>
   expect(await refusal(ada.addRelayDomain(name))).toContain(reason),
 );
+
+test('what another organization does with the same domain changes nothing here', async () => {
+  const others = store.org('glass');
+  const { id: theirs } = addDomain(store, others, 'post.brass.test');
+  const { id: ours } = await ada.addRelayDomain('post.brass.test');
+  publishDomain(store, 'post.brass.test');
+  removeDomain(store, others, theirs);
+  expect((await ada.verifyRelayDomain(ours)).verifiedAt).not.toBeNull();
+  await ada.deleteRelayDomain(ours);
+});
 
 test('a key sends as long as it lives, with its secret shown once and known to nobody', async () => {
   const key = await ada.createRelayKey({ label: 'Till' });

@@ -5,7 +5,8 @@ import type { output } from 'zod';
 import { composeMailSchema, htmlToText, periodKey, relayPromotionHit, type sendRelaySchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
-import { instant, now } from '../core/clock';
+import { modulePeople } from '../core/access';
+import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
@@ -80,7 +81,7 @@ export function sendRelay(org: Org, asked: Asked, origin: string, id: string = r
     return new Refusal(422, `${to} is blocked (${block}), so nothing was sent.`);
   }
   const sender = sandbox ? '' : `${letter.fromLocal}@${sendingDomain(org)}`;
-  if (scheduledAt && instant(scheduledAt) > now().toISOString()) {
+  if (scheduledAt && new Date(scheduledAt) > now()) {
     org.schedule(LATER, new Date(scheduledAt), { id, asked, origin, subject: letter.subject });
     return log('scheduled');
   }
@@ -98,10 +99,11 @@ export function sendRelay(org: Org, asked: Asked, origin: string, id: string = r
   return log('accepted');
 }
 
-/** Messages wait while Relay is paused. One that is refused when its time has come says so in the log. */
+/** Messages wait while Relay is paused or switched off. One that is refused when its time has come says so in the log. */
 onDue<{ id: string; asked: Asked; origin: string; subject: string }>(LATER, (org, job) => {
   const { id, asked, origin, subject } = job;
-  if (settingsOf(org).relay_paused) return org.schedule(LATER, new Date(now().getTime() + HOUR), job);
+  if (settingsOf(org).relay_paused || modulePeople(org).find('relay')?.isOff)
+    return org.schedule(LATER, new Date(now().getTime() + HOUR), job);
   try {
     sendRelay(org, asked, origin, id);
   } catch (failure) {
