@@ -13,7 +13,8 @@ const lines = (org: Org) => org.records<Line>('meet-chat');
 
 function roomOf(org: Org, user: SessionUser, id: string) {
   const room = findRoom(org, id);
-  return room.memberUserIds.includes(user.id) ? room : refuse(403, 'Join the meeting to read and write here.');
+  const isInside = room.memberUserIds.includes(user.id) && room.admitted[user.id] !== false;
+  return isInside ? room : refuse(403, 'Join the meeting to read and write here.');
 }
 
 export const listChat = (org: Org, user: SessionUser, id: string) =>

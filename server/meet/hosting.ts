@@ -1,6 +1,7 @@
 import type { HostAction, SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
+import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
 import { closeBreakouts, leaveBreakouts } from './breakouts';
@@ -15,7 +16,11 @@ const CHANGES: { [Name in Action]?: (room: StoredRoom, userId: string) => Partia
   unlock: ({ policy }) => ({ policy: { ...policy, locked: false } }),
   admit: ({ admitted }, userId) => ({ admitted: { ...admitted, [userId]: true } }),
   deny: ({ admitted }, userId) => ({ admitted: { ...admitted, [userId]: false } }),
-  remove: ({ admitted }, userId) => ({ admitted: { ...admitted, [userId]: false } }),
+  remove: ({ admitted, coHostUserIds, memberUserIds }, userId) => ({
+    admitted: { ...admitted, [userId]: false },
+    coHostUserIds: coHostUserIds.filter((id) => id !== userId),
+    memberUserIds: memberUserIds.filter((id) => id !== userId),
+  }),
   promote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: [...new Set([...coHostUserIds, userId])] }),
   demote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: coHostUserIds.filter((id) => id !== userId) }),
   end: () => ({ endedAt: now().toISOString(), waiting: [] }),
@@ -31,6 +36,8 @@ const ORDERS: { [Name in Action]?: (call: string, userId: string, hostId: string
 
 export function actAsHost(org: Org, user: SessionUser, id: string, { action, targetUserId = '' }: HostAction) {
   const room = hostedRoom(org, user, id);
+  if (['deny', 'remove'].includes(action) && targetUserId === room.hostUserId)
+    refuse(403, 'Nobody can keep the host out of their own meeting.');
   if (action === 'start_recording') startRecording(org, user, room);
   if (action === 'stop_recording' || action === 'end') stopRecording(org, room);
   if (action === 'end') closeBreakouts(org, user, id);

@@ -69,14 +69,19 @@ test('a host lets people in or not, locks the room, and ends the meeting for eve
 });
 
 test('whoever was removed stays out, with every ticket, and the groups close with the meeting', async () => {
-  const { id } = await nora.createMeetRoom();
-  const { id: theosId } = await theo.me();
+  const [{ id: theosId }, { id: norasId }] = await Promise.all([theo.me(), nora.me()]);
+  const { id } = await nora.createMeetRoom({ inviteUserIds: [theosId] });
+  await nora.meetHostAction(id, { action: 'promote_cohost', targetUserId: theosId });
+  expect(await refusal(theo.meetHostAction(id, { action: 'remove', targetUserId: norasId }))).toContain('the host');
+  await theo.sendMeetChat(id, 'Hello');
   const ticket = await theo.joinMeet({ room: id });
   const [group] = (await nora.createMeetBreakouts(id, { count: 1, assignments: [[theosId]] })) as [{ id: string }];
   const groupTicket = await theo.meetBreakoutToken(id, group.id);
   await nora.meetHostAction(id, { action: 'remove', targetUserId: theosId });
   await expect(call(ticket)).rejects.toThrow('401');
   await expect(call(groupTicket)).rejects.toThrow('401');
+  expect(await refusal(theo.listMeetChat(id))).toContain('Join the meeting');
+  expect(await refusal(theo.meetHostAction(id, { action: 'admit', targetUserId: theosId }))).toContain('Only the host');
   expect(await refusal(theo.meetBreakoutToken(id, group.id))).toContain('has not let you into');
   expect(await refusal(theo.inviteToMeet(id, { userIds: [theosId] }))).toContain('Only people of this meeting');
   expect(await refusal(jun.inviteToMeet(id, { userIds: [(await jun.me()).id] }))).toContain('Only people of');

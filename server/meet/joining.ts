@@ -79,7 +79,9 @@ function note(store: Store, { call, identity, name, sid, isIn }: Parameters<Hear
     const person = { id: sid, roomId: id, call, userId: identity, displayName: name };
     attendances(org).put({ ...person, joinedAt, leftAt: isIn ? null : time });
     const waiting = isIn && isHost(room, identity) ? [] : room.waiting;
-    const saved = saveRoom(org, { ...room, waiting, memberUserIds: [...new Set([...room.memberUserIds, identity])] });
+    // Whoever was removed leaves, too, and does not belong here again by that.
+    const memberUserIds = isIn ? [...new Set([...room.memberUserIds, identity])] : room.memberUserIds;
+    const saved = saveRoom(org, { ...room, waiting, memberUserIds });
     if (peopleIn(org, id).length === 0) stopRecording(org, saved);
   });
 }
