@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { ScrollView } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { PlainField } from '@/ui/PlainField';
@@ -20,17 +21,23 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   const loaded = useLoaded(['relay', 'keys'], ask, 'Could not load keys');
   const [label, setLabel] = useState('');
   const [secretLines, setSecretLines] = useState<string[]>([]);
+  const scroller = useRef<ScrollView>(null);
+  /** Revoked rows stay listed, so the button may stand far below the card. */
+  const showSecret = (...lines: string[]) => {
+    setSecretLines(lines);
+    scroller.current?.scrollTo({ y: 0 });
+  };
   // One at a time, or the second secret would take the place of one that nobody has seen.
   const create = useAction(
     async (kind: 'key' | 'smtp') => {
       if (kind === 'key') {
         const asked = { label: label.trim() || 'Mobile key', scopes: ['send' as const, 'read' as const], allowIps: [] };
         const { prefix, secret } = await apiClient.createRelayKey(asked);
-        setSecretLines([`Key ${prefix}`, secret]);
+        showSecret(`Key ${prefix}`, secret);
         setLabel('');
       } else {
         const { username, secret } = await apiClient.createRelaySmtp();
-        setSecretLines([`SMTP ${username}`, secret]);
+        showSecret(`SMTP ${username}`, secret);
       }
       await loaded.reload();
     },
@@ -39,7 +46,7 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   );
   const { keys = [], smtp = [] } = loaded.data ?? {};
   return (
-    <RelayScreen page="Keys and webhooks" loaded={loaded}>
+    <RelayScreen page="Keys and webhooks" loaded={loaded} scroller={scroller}>
       <Hint text="There is no SMTP listener. HTTP Basic on POST /api/v1/relay/smtp/send uses the SMTP credential. Revoking is the delete. Revoked rows stay listed." />
       {secretLines.length > 0 && <SecretCard title="Copy this secret now" lines={secretLines} />}
       <PlainField
