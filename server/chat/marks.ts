@@ -9,7 +9,8 @@ import { enter } from './spaces';
 /** Reacts, or takes the same reaction back. An emoji that nobody gives any more goes. */
 export function react(org: Org, user: SessionUser, spaceId: string, id: string, emoji: string) {
   const message = findMessage(org, user, spaceId, id);
-  const { [emoji]: before = [], ...others } = message.reactions;
+  const { [emoji]: given, ...others } = message.reactions;
+  const before = (Object.hasOwn(message.reactions, emoji) && given) || []; // "constructor" is a text like any other.
   const after = before.includes(user.id) ? before.filter((userId) => userId !== user.id) : [...before, user.id];
   const reactions = after.length > 0 ? { ...message.reactions, [emoji]: after } : others;
   return changeMessage(org, user, { ...message, reactions });
