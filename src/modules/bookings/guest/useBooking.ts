@@ -10,8 +10,7 @@ import { useLoaded } from '@/ui/useLoaded';
 import { dayKey, ymd } from '../format';
 import { type Guest, NOBODY, phoneZone, requestOf } from './request';
 
-const isSame = (one: BookingSlot, other: BookingSlot | null) =>
-  one.startAt === other?.startAt && one.staffId === other.staffId;
+const isSame = (one: BookingSlot, other: BookingSlot) => one.startAt === other.startAt && one.staffId === other.staffId;
 
 /** The walk of a guest through one of the live pages: what it offers, its free times, and the booking itself. */
 export function useBooking() {
@@ -31,17 +30,18 @@ export function useBooking() {
 
   const [month, setMonth] = useState(() => new Date());
   const [year, index] = [month.getFullYear(), month.getMonth()];
-  const [from, to] = [ymd(new Date(year, index, 1)), ymd(new Date(year, index + 1, 0))] as const;
+  // Days of the person who serves can be others here, so a day more is asked for at each end.
+  const [from, to] = [ymd(new Date(year, index, 0)), ymd(new Date(year, index + 1, 1))] as const;
+  const isShown = ({ startAt }: BookingSlot) => from < dayKey(startAt) && dayKey(startAt) < to;
   const serviceId = service?.id ?? '';
   const free = useLoaded(['bookings', 'slots', slug, serviceId, from], async () =>
     serviceId ? await apiClient.bookingsSlots(orgId, slug, serviceId, from, to) : [],
   );
-  // Days of the person who serves can be others here.
-  const slots = free.data?.filter(({ startAt }) => dayKey(startAt) >= from && dayKey(startAt) <= to) ?? [];
+  const slots = free.data?.filter(isShown) ?? [];
 
   const [slot, setSlot] = useState<BookingSlot | null>(null);
   /** Somebody else may have taken the chosen time meanwhile. */
-  const dropTaken = () => setSlot((chosen) => slots.find((one) => isSame(one, chosen)) ?? null);
+  const dropTaken = () => slot && isShown(slot) && !slots.some((one) => isSame(one, slot)) && setSlot(null);
   const [confirmation, setConfirmation] = useState('');
   const guest = useForm<Guest>(NOBODY);
   const booking = useAction(async () => {
