@@ -45,10 +45,11 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
   useTold(isChanged, onChange);
   const save = useAction(async () => {
     setNotice('');
-    // Role and services are changed elsewhere, maybe by a colleague meanwhile.
-    await form.save(async ({ title: _, serviceIds: __, ...hours }) =>
-      onSaved(await apiClient.bookingsSaveAvailability(hours)),
-    );
+    await form.save(async ({ userId }, changes) => {
+      // What was changed elsewhere meanwhile stays, such as a day off that the person has taken.
+      const newest = await apiClient.bookingsAvailability(userId);
+      onSaved(await apiClient.bookingsSaveAvailability({ ...newest, ...changes }));
+    });
     setNotice('Hours saved.');
   });
   const copy = useAction(async () => {

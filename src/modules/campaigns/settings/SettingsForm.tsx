@@ -44,7 +44,11 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
     { alert: 'Could not save' },
   );
   const save = useAction(
-    () => form.save(async () => onChanged(await apiClient.patchCampaignSettings(requestOf(values)))),
+    () =>
+      form.save(async (_, changes) => {
+        const newest = detailsOf(await apiClient.campaignSettings()); // With what a colleague has changed meanwhile.
+        onChanged(await apiClient.patchCampaignSettings(requestOf({ ...newest, ...changes })));
+      }),
     'Could not save',
   );
   const resume = useAction(() => apiClient.unpauseCampaigns().then(onReload), undefined, {

@@ -15,7 +15,7 @@ import { CardTitle, GoldButton, TextField } from '../kit';
 import { withPoint } from '../money';
 import { TaxNotice } from './TaxNotice';
 import { TaxPreview } from './TaxPreview';
-import { requestOf, type Taxes } from './taxes';
+import { requestOf, type Taxes, taxesOf } from './taxes';
 
 const MODES: [PriceMode, string][] = [
   ['exclusive', 'Tax added on top'],
@@ -35,7 +35,12 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
   const { values, change } = form;
   const request = requestOf(values);
   const save = useAction(
-    () => form.save(async () => request && onSaved(await apiClient.shopUpdateTax(request))),
+    () =>
+      form.save(async (_, changes) => {
+        // A colleague may have set another rate meanwhile.
+        const newest = requestOf({ ...taxesOf(await apiClient.shopTax()), ...changes });
+        if (newest) onSaved(await apiClient.shopUpdateTax(newest));
+      }),
     'Tax settings could not be saved.',
   );
   return (
