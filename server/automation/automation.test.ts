@@ -56,6 +56,23 @@ test('a rule does its routine when something happens, and tells what it did', as
   ]);
 });
 
+test('a rule writes in the name of whoever has told it what to write, not of whoever switches it on', async () => {
+  const { id } = await add({
+    enabled: false,
+    actions: [
+      { type: 'assign', config: { assigneeId: 'reporter' } },
+      { type: 'notify', config: { message: 'Hello' } },
+    ],
+  });
+  await elias.updateAutomationRule(id, { enabled: true });
+  await make();
+  const sender = async () => (await elias.listMail('inbox')).messages[0]?.from.email;
+  expect(await sender()).toBe('owner@wickford.test');
+  await elias.updateAutomationRule(id, { actions: (await elias.listAutomationRules())[0]?.actions });
+  await make();
+  expect(await sender()).toBe('elias@wickford.test');
+});
+
 test('a rule stops at what fails, says why, and leaves the change that set it off in place', async () => {
   await add({
     trigger: { type: 'item_status_changed', config: { toCategory: 'done' } },

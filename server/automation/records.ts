@@ -3,7 +3,7 @@ import type { AutomationRule, MailAddress } from '@/shared';
 import type { Org } from '../core/store';
 
 export type StoredRule = AutomationRule & {
-  /** Whoever has last changed the rule: it writes in their name. */
+  /** Whoever has last said what the rule does: it writes in their name. */
   author: MailAddress;
   /** The day on which it last looked at what is due. */
   lastPass?: string;
