@@ -10,6 +10,7 @@ import { useLoaded } from '@/ui/useLoaded';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { localDate } from './sections';
+import { useLocalDate } from './useLocalDate';
 
 type Event = NotesToday['events'][number];
 
@@ -23,10 +24,10 @@ const isOn = (date: string) => (event: Event) =>
 
 export function Today({ onOpen }: { onOpen: (id: string) => void }) {
   const { text } = useCalPalette();
-  const date = localDate();
+  const date = useLocalDate();
   const today = useLoaded(['notes', 'today', date], () => apiClient.notesToday(date), 'Could not load today.');
   const open = useAction(
-    async () => onOpen((await apiClient.notesOpenToday(date)).id),
+    async () => onOpen((await apiClient.notesOpenToday(localDate())).id),
     'Could not save the daily note.',
   );
   const { note, noteText, events = [] } = today.data ?? {};
