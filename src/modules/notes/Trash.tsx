@@ -7,14 +7,9 @@ import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
 export function Trash() {
   const ask = () => apiClient.notesItems({ trashed: true });
   const trash = useLoaded(['notes', 'trash'], ask, 'Could not load trash.');
-  const restore = useAction(async (id: string) => {
-    await apiClient.restoreNote(id);
-    await trash.reload();
-  }, 'Could not restore.');
-  const remove = useAction(async (id: string) => {
-    await apiClient.deleteNote(id);
-    await trash.reload();
-  }, 'Could not delete.');
+  // The list is asked for in any case: a note may have gone from it meanwhile.
+  const restore = useAction((id: string) => apiClient.restoreNote(id).finally(trash.reload), 'Could not restore.');
+  const remove = useAction((id: string) => apiClient.deleteNote(id).finally(trash.reload), 'Could not delete.');
   const busy = restore.running || remove.running;
   return (
     <NotesPage page="Trash" loaded={trash} error={restore.error ?? remove.error}>

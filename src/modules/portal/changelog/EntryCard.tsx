@@ -7,10 +7,10 @@ import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote } from '..
 type Props = { entry: PortalChangelogEntry; onDeleted: () => Promise<unknown> };
 
 export function EntryCard({ entry: { id, version, title, body, diff }, onDeleted }: Props) {
-  const remove = useAction(async () => {
-    await apiClient.portalDeleteChangelog(id);
-    await onDeleted();
-  }, 'The entry was not deleted.');
+  const remove = useAction(
+    () => apiClient.portalDeleteChangelog(id).finally(onDeleted), // A colleague may have been faster.
+    'The entry was not deleted.',
+  );
   return (
     <PortalCard
       foot={<PortalButton compact tone="danger" title="Delete" disabled={remove.running} onPress={remove.run} />}

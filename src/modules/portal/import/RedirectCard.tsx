@@ -7,10 +7,10 @@ import { PortalButton, PortalCard, PortalError, PortalNote } from '../kit';
 type Props = { redirect: PortalRedirect; onRemoved: () => Promise<unknown> };
 
 export function RedirectCard({ redirect: { id, fromPath, toPath }, onRemoved }: Props) {
-  const remove = useAction(async () => {
-    await apiClient.portalDeleteRedirect(id);
-    await onRemoved();
-  }, 'The redirect was not removed.');
+  const remove = useAction(
+    () => apiClient.portalDeleteRedirect(id).finally(onRemoved), // A colleague may have been faster.
+    'The redirect was not removed.',
+  );
   return (
     <PortalCard
       foot={

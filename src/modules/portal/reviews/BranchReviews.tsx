@@ -29,10 +29,10 @@ export function BranchReviews({ branchId, onChanged }: Props) {
     await apiClient.portalAddReview(branchId, { body: comment || 'Approved', decision: 'approve' });
     await reload();
   }, 'The approval was not saved.');
-  const merge = useAction(async () => {
-    await apiClient.portalMerge(branchId);
-    await reload();
-  }, 'The branch was not merged.');
+  const merge = useAction(
+    () => apiClient.portalMerge(branchId).finally(reload), // Where it is refused, a colleague may have merged it.
+    'The branch was not merged.',
+  );
   const steps = together(say, approve, merge);
 
   return (
