@@ -14,7 +14,9 @@ test('settings that two people change at the same time keep what both have chang
   await page.getByLabel('Mon start 1').fill('11:00');
   const { id = '' } = users(org).where({ fullName: 'Rosa Delgado' })[0] ?? {};
   setAvailability(org, id, { overrides: [{ date: '2099-02-02', kind: 'off', start: null, end: null, reason: '' }] });
+  await page.getByLabel('Day off (YYYY-MM-DD)').fill('2099-03-03');
   await press('Save hours');
+  await expect(page.getByText('2099-03-03 · Unavailable')).toBeVisible();
   await expect(page.getByText('2099-02-02 · Unavailable')).toBeVisible();
 
   await open(page, 'shop');

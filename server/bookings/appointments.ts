@@ -79,9 +79,9 @@ function move(org: Org, organizer: SessionUser, appointment: Appointment, startA
 onEvent((org, { id: eventId, startAt, endAt }, isOff) => {
   const [appointment] = appointments(org).where({ eventId });
   if (!appointment) return;
-  const { status } = appointment;
-  if (isOff)
-    appointments(org).put({ ...appointment, eventId: null, status: status === 'confirmed' ? 'cancelled' : status });
+  // Whoever tidies up their calendar does not call off what has taken place.
+  const isAhead = appointment.status === 'confirmed' && appointment.endAt > now().toISOString();
+  if (isOff) appointments(org).put({ ...appointment, eventId: null, ...(isAhead && { status: 'cancelled' }) });
   else if (startAt !== appointment.startAt || endAt !== appointment.endAt)
     appointments(org).put({ ...appointment, startAt, endAt, sent: [] });
 });

@@ -9,6 +9,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { BookingsButton, BookingsCard, ErrorText, Muted } from '../kit';
 import { useTold } from '../useOpened';
+import { dayOff } from './hours';
 import { Limits } from './Limits';
 import { WeeklyHours } from './WeeklyHours';
 
@@ -39,16 +40,22 @@ type FormProps = Pick<Props, 'onChange'> & {
 
 function HoursForm({ record, onSaved, onChange }: FormProps) {
   const form = useForm(record);
-  const { values, change, isChanged } = form;
+  const { values, change } = form;
+  // A day off that is typed and not added yet counts as well: nobody wants to be booked on it.
+  const [day, setDay] = useState('');
+  const isChanged = form.isChanged || day.trim() !== '';
   const [notice, setNotice] = useState('');
-  useUnsaved(form);
+  useUnsaved({ ...form, isChanged });
   useTold(isChanged, onChange);
   const save = useAction(async () => {
     setNotice('');
     await form.save(async ({ userId }, changes) => {
       // What was changed elsewhere meanwhile stays, such as a day off that the person has taken.
       const newest = await apiClient.bookingsAvailability(userId);
-      onSaved(await apiClient.bookingsSaveAvailability({ ...newest, ...changes }));
+      const hours = { ...newest, ...changes };
+      const overrides = [...hours.overrides, ...dayOff(day)];
+      onSaved(await apiClient.bookingsSaveAvailability({ ...hours, overrides }));
+      if (overrides.length > hours.overrides.length) setDay('');
     });
     setNotice('Hours saved.');
   });
@@ -65,7 +72,7 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
         onCopy={copy.run}
       />
       <BookingsCard>
-        <Limits values={values} onChange={change} />
+        <Limits values={values} day={day} onDay={setDay} onChange={change} />
         <ErrorText>{save.error ?? copy.error}</ErrorText>
         {notice !== '' && <Muted>{notice}</Muted>}
         <BookingsButton title="Save hours" loading={save.running} onPress={save.run} />

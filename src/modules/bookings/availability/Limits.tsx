@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import type { StaffAvailability } from '@/shared/bookings';
 
 import { BookingsButton, BookingsField, BookingsSwitch, Muted, OptionRow } from '../kit';
@@ -14,17 +12,22 @@ import {
 } from '../options';
 import { dayOff } from './hours';
 
-type Props = { values: StaffAvailability; onChange: (fields: Partial<StaffAvailability>) => void };
+type Props = {
+  values: StaffAvailability;
+  /** A day off as it is typed. */
+  day: string;
+  onDay: (day: string) => void;
+  onChange: (fields: Partial<StaffAvailability>) => void;
+};
 
 /** How near, how far and how often a person can be booked, and on which days not. */
-export function Limits({ values, onChange }: Props) {
+export function Limits({ values, day, onDay, onChange }: Props) {
   const { bookable, bufferMin, minNoticeMin, windowDays, dailyLimit, timezone, respectCalendar, overrides } = values;
-  const [day, setDay] = useState('');
   const addDay = () => {
     const added = dayOff(day);
     if (added.length === 0) return;
     onChange({ overrides: [...overrides, ...added] });
-    setDay('');
+    onDay('');
   };
   return (
     <>
@@ -71,7 +74,7 @@ export function Limits({ values, onChange }: Props) {
           {date} · {kind === 'off' ? 'Unavailable' : `${start}–${end}`}
         </Muted>
       ))}
-      <BookingsField label="Day off (YYYY-MM-DD)" autoCapitalize="none" value={day} onChangeText={setDay} />
+      <BookingsField label="Day off (YYYY-MM-DD)" autoCapitalize="none" value={day} onChangeText={onDay} />
       <BookingsButton ghost title="Add day off" onPress={addDay} />
     </>
   );
