@@ -44,3 +44,15 @@ test('what was deleted, though the answer got lost, can be deleted again without
   await nora.crmDeleteDeal(id);
   expect(await refusal(nora.crmDeleteDeal(id))).toBe('This deal no longer exists.');
 });
+
+test('a step whose answer got lost is taken anew when something has changed since', async () => {
+  const { id } = await nora.createForm({ name: 'Lamp fair' });
+  loseOneAnswer();
+  expect(await refusal(nora.publishForm(id))).toContain('Cannot reach the server');
+  expect((await nora.publishForm(id)).version).toBe(1);
+
+  loseOneAnswer();
+  expect(await refusal(nora.publishForm(id))).toContain('Cannot reach the server');
+  await nora.closeForm(id);
+  expect(await nora.publishForm(id)).toMatchObject({ status: 'live', version: 3 });
+});
