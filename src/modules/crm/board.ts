@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { RequestFailure } from '@/api/http';
 import type { Deal, PipelineBoard } from '@/shared/crm';
 import { queryClient } from '@/ui/queryClient';
 import { useLoaded } from '@/ui/useLoaded';
@@ -33,6 +34,12 @@ export function useDeal(id: string) {
 
 /** Asks again for what the CRM's screens show, since something has changed there. */
 export const refresh = () => void queryClient.invalidateQueries({ queryKey: ['crm'] });
+
+/** A refusal may mean that a colleague was faster: then people see what there is now. */
+export function refreshAfter(failure: unknown): never {
+  if (failure instanceof RequestFailure && failure.status) refresh();
+  throw failure;
+}
 
 const changeDeals = (change: (deals: Deal[]) => Deal[]) =>
   queryClient.setQueryData<PipelineBoard>(BOARD, (board) => board && { ...board, deals: change(board.deals) });

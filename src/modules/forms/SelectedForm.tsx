@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { RequestFailure } from '@/api/http';
+import { ifThere } from '@/api/errors';
 import type { FormRecord } from '@/shared/forms';
 import { dropKept } from '@/ui/useKeptForm';
 import { type LoadState, useLoaded } from '@/ui/useLoaded';
@@ -31,12 +31,6 @@ export function SelectedForm<Known extends About>(props: Props<Known>) {
   const id = useSelectedForm((s) => s.id);
   return id ? <OpenForm key={id} id={id} {...props} /> : <FormPicker page={TITLES[props.path]} />;
 }
-
-/** A record that somebody has deleted is none; any other failure is one. */
-export const ifThere = (failure: unknown) => {
-  if (failure instanceof RequestFailure && failure.status === 404) return null;
-  throw failure;
-};
 
 function OpenForm<Known extends About>({ id, path, load, fallback, children }: Props<Known> & { id: string }) {
   const page = TITLES[path];

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { ifThere } from '@/api/errors';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { useCalPalette } from '@/theme/appearance.store';
 import { useForm } from '@/ui/useForm';
@@ -42,7 +43,7 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
   };
   const remove = () =>
     turns.take(async () => {
-      await apiClient.crmDeleteDeal(deal.id);
+      await apiClient.crmDeleteDeal(deal.id).catch(ifThere);
       leave(onBack);
       hideDeal(deal.id);
     }, 'Could not delete that deal.');

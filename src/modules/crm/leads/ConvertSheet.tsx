@@ -5,7 +5,7 @@ import type { Lead } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { useAction } from '@/ui/useAction';
 
-import { showDeal } from '../board';
+import { refreshAfter, showDeal } from '../board';
 import { closeDateOrNull } from '../format';
 import { CrmField, CrmSheet } from '../kit';
 import { dollarsToCents } from '../money';
@@ -22,7 +22,7 @@ export function ConvertSheet({ lead, onClose, onConverted }: Props) {
   const convert = useAction(async () => {
     if (!title.trim()) throw new Error('Give the deal a name.');
     const about = { title: title.trim(), amountCents: dollarsToCents(amount), expectedClose: closeDateOrNull(close) };
-    const deal = await apiClient.crmConvertLead(lead.id, about);
+    const deal = await apiClient.crmConvertLead(lead.id, about).catch(refreshAfter);
     onConverted({ ...lead, status: 'converted', convertedDealId: deal.id });
     onClose();
     showDeal(deal);

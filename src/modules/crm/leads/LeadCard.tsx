@@ -5,7 +5,7 @@ import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 
-import { refresh } from '../board';
+import { refresh, refreshAfter } from '../board';
 import { leadStatusLabel } from '../format';
 import { ChipRow, CrmChip, Facts, PersonHead } from '../parts';
 
@@ -17,7 +17,7 @@ type Props = { lead: Lead; onChanged: (lead: Lead) => void; onConvert: () => voi
 export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
   const { id, contactName, contactEmail, company, source, ownerName, status, convertedDealId } = lead;
   const change = useAction(async (next: LeadStatus) => {
-    onChanged(await apiClient.crmUpdateLead(id, { status: next }));
+    onChanged(await apiClient.crmUpdateLead(id, { status: next }).catch(refreshAfter));
     refresh();
   }, 'Could not update that lead.');
   return (

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { getApiErrorMessage } from '@/api/errors';
+import { getApiErrorMessage, ifThere } from '@/api/errors';
 import { useAction } from '@/ui/useAction';
 import { dropKept, useKeptForm } from '@/ui/useKeptForm';
 
@@ -39,7 +39,7 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
     },
     close: async () => show({ form: await apiClient.closeForm(id).catch(told('close')) }),
     remove: async () => {
-      await apiClient.removeForm(id).catch(told('remove'));
+      await apiClient.removeForm(id).catch(ifThere).catch(told('remove'));
       dropKept(id);
       selectForm(null);
       showPage('');

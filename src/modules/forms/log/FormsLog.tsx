@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { ifThere } from '@/api/errors';
 import { FORMS_ACTION_NOTE } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { useLoaded } from '@/ui/useLoaded';
@@ -6,7 +7,6 @@ import { useLoaded } from '@/ui/useLoaded';
 import { FormsList } from '../FormsList';
 import { CardTitle, FormsButton, Muted, SectionTitle } from '../kit';
 import { TITLES, useSelectedForm, useShowPage } from '../places';
-import { ifThere } from '../SelectedForm';
 import { LogRow } from './LogRow';
 import { Mapping } from './Mapping';
 

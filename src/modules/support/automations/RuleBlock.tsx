@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { ifThere } from '@/api/errors';
 import type { SupportAutomation } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -25,7 +26,7 @@ export function RuleBlock({ rule, disabled, onChanged }: Props) {
     await onChanged();
   }, 'Update failed');
   const remove = useAction(async () => {
-    await apiClient.deleteSupportAutomation(id);
+    await apiClient.deleteSupportAutomation(id).catch(ifThere);
     await onChanged();
   }, 'Delete failed');
   const isBusy = disabled || toggle.running || remove.running;

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { ifThere } from '@/api/errors';
 import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -38,7 +39,7 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
     'Save failed',
   );
   const remove = useAction(async (id: string) => {
-    await apiClient.deleteSupportKb(id);
+    await apiClient.deleteSupportKb(id).catch(ifThere);
     leave();
   }, 'Delete failed');
   const isBusy = save.running || remove.running;

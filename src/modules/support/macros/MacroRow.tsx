@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { ifThere } from '@/api/errors';
 import type { SupportMacro } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -15,7 +16,7 @@ type Props = { macro: SupportMacro; disabled: boolean; onDeleted: () => unknown 
 export function MacroRow({ macro, disabled, onDeleted }: Props) {
   const styles = useStyles();
   const remove = useAction(async () => {
-    await apiClient.deleteSupportMacro(macro.id);
+    await apiClient.deleteSupportMacro(macro.id).catch(ifThere);
     await onDeleted();
   }, 'Delete failed');
   return (
