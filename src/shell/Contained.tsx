@@ -1,0 +1,24 @@
+import { Component, type ReactNode } from 'react';
+
+import { Page } from '@/ui/Page';
+import { queryClient } from '@/ui/queryClient';
+
+type Props = { title: string; children: ReactNode };
+
+/** What cannot be drawn takes down its own module alone: the others go on, with all that is typed there. */
+export class Contained extends Component<Props, { isBroken: boolean }> {
+  state = { isBroken: false };
+
+  static getDerivedStateFromError = () => ({ isBroken: true });
+
+  render() {
+    const { title, children } = this.props;
+    if (!this.state.isBroken) return children;
+    const begin = () => {
+      queryClient.removeQueries({ type: 'inactive' }); // It may be in what is remembered of the server's answers.
+      this.setState({ isBroken: false });
+    };
+    const error = `${title} came upon something that it cannot show.`;
+    return <Page title={title} lead="menu" retry="Begin again" loaded={{ loading: false, error, reload: begin }} />;
+  }
+}
