@@ -30,7 +30,8 @@ type DriveStore = {
   upload: (file: UploadFile, options?: UploadOptions) => Promise<DriveNode>;
   rename: (id: string, name: string) => Promise<void>;
   move: (id: string, parentId: string | null) => Promise<void>;
-  star: (id: string, starred: boolean) => Promise<void>;
+  /** Whether the server has taken it. */
+  star: (id: string, starred: boolean) => Promise<boolean>;
   trash: (id: string) => Promise<void>;
   restore: (id: string) => Promise<void>;
   remove: (id: string) => Promise<void>;
@@ -144,8 +145,11 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
       try {
         await apiClient.starDriveNode(id, starred);
         if (get().view === 'starred' && !starred) drop(id);
+        return true;
       } catch {
+        change(id, { starred: !starred });
         reload();
+        return false;
       }
     },
 

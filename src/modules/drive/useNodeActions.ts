@@ -23,9 +23,9 @@ export function useNodeActions({ inTrash, details, onChange, onFolder, onSheet }
   const sheet = (name: 'rename' | 'move' | 'share' | 'versions') => (node: DriveNode) => onSheet({ name, node });
   return {
     open: (node: DriveNode) => (isFolder(node) && !inTrash ? onFolder(node.id, node.name) : details.open(node)),
-    star: ({ id, starred }: DriveNode) => {
+    star: async ({ id, starred }: DriveNode) => {
       onChange(id, { starred: !starred });
-      void star(id, !starred);
+      if (!(await star(id, !starred))) onChange(id, { starred });
     },
     edit,
     share: sheet('share'),
