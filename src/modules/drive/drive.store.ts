@@ -173,6 +173,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     emptyTrash: async () => {
       await attempt(apiClient.emptyDriveTrash(), 'Could not empty trash.');
       set({ nodes: [] });
+      reload(); // What also holds things of others stays.
       void get().loadUsage();
     },
   };
