@@ -102,3 +102,18 @@ test('neither is a name that is typed into a sheet lost by accident', async ({ p
   await button(page, 'Cancel').click();
   await expect(page.getByLabel('Name')).toHaveCount(0);
 });
+
+test('signing out asks about what is typed, too', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'calendar');
+  await page.getByTestId('calendar-menu').click();
+  await button(page, 'New event').click();
+  await title(page).fill('Lamp names');
+  await openAppMenu(page);
+  await button(page, 'Sign out').click();
+  await button(page, 'Keep editing').click();
+  await expect(title(page)).toHaveValue('Lamp names');
+  await button(page, 'Sign out').click();
+  await button(page, 'Discard').click();
+  await expect(page.getByTestId('login-submit')).toBeVisible();
+});

@@ -11,10 +11,11 @@ import { colors, spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
+import { mayForgetAll } from '@/ui/useAskFirst';
 
 export function DrawerFooter() {
   const logout = useAuthStore((s) => s.logout);
-  const signOut = useAction(logout, '');
+  const signOut = useAction(async () => (await mayForgetAll()) && logout(), '');
   const dark = useAppearanceStore((s) => s.mode === 'dark');
   const toggle = useAppearanceStore((s) => s.toggle);
   const { bottom } = useSafeAreaInsets();

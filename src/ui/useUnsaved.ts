@@ -8,7 +8,7 @@ import {
 } from '@react-navigation/native';
 import { useRef } from 'react';
 
-import { useAskFirst } from './useAskFirst';
+import { inTime, useAskFirst } from './useAskFirst';
 
 /** What useForm gives, or the same of a form that keeps its state elsewhere. */
 type Form = {
@@ -17,12 +17,6 @@ type Form = {
   /** For an editor that saves by itself: the way out saves first, and asks only when that fails or takes too long. */
   saveFirst?: () => Promise<unknown>;
 };
-
-/** How long the way out waits for a save. */
-const PATIENCE = 5000;
-
-const inTime = (work: Promise<unknown>) =>
-  Promise.race([work, new Promise((_, tooLate) => setTimeout(tooLate, PATIENCE))]);
 
 /**
  * Whatever leads away from a form that holds something unsaved asks first: the way back of phone, browser and screen,
@@ -33,7 +27,7 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const isLeaving = useRef(false);
-  const askFirst = useAskFirst(isChanged);
+  const askFirst = useAskFirst(isChanged, saveFirst);
 
   usePreventRemove(isChanged, ({ data: { action } }) => {
     const go = () => navigation.dispatch(action);
