@@ -31,7 +31,7 @@ const home = ({ slug }: StoredPortal) => `/read/${slug}`;
 const link = (portal: StoredPortal, { path, title }: StoredPage) => html`<a href="${home(portal)}${path}">${title}</a>`;
 
 const searchForm = (portal: StoredPortal, question = '') => html`<form action="${home(portal)}" role="search">
-  <input type="search" name="q" value="${question}" aria-label="Search these pages" placeholder="Search these pages" required>
+  <input type="search" name="q" value="${question}" aria-label="Search these pages" placeholder="Search these pages" maxlength="200" required>
   <button class="button">Search</button></form>`;
 
 function results(org: Org, portal: StoredPortal, question: string) {
