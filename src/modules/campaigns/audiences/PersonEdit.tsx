@@ -1,30 +1,44 @@
-import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
 import type { MarketingContact } from '@/shared/marketing';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { splitTags } from '../format';
 import { Field, Note, OutlineButton } from '../kit';
 
 export function PersonEdit({ person, onSaved }: { person: MarketingContact; onSaved: () => unknown }) {
-  const [firstName, setFirstName] = useState(person.fields?.firstName ?? '');
-  const [tags, setTags] = useState(person.tags?.join(', ') ?? '');
+  const form = useForm({ firstName: person.fields?.firstName ?? '', tags: person.tags?.join(', ') ?? '' });
+  const { values, change } = form;
+  useUnsaved(form);
   const save = useAction(
     async () => {
-      await apiClient.updateCampaignContact(person.id, {
-        fields: { firstName: firstName.trim() },
-        tags: splitTags(tags),
+      await form.save(async (_, { firstName, tags }) => {
+        await apiClient.updateCampaignContact(person.id, {
+          ...(firstName !== undefined && { fields: { firstName: firstName.trim() } }),
+          ...(tags !== undefined && { tags: splitTags(tags) }),
+        });
+        await onSaved();
       });
-      await onSaved();
     },
     undefined,
     { alert: 'Could not save' },
   );
   return (
     <>
-      <Field label="First name" autoCapitalize="words" value={firstName} onChangeText={setFirstName} />
-      <Field label="Tags" hint="Comma separated." autoCapitalize="none" value={tags} onChangeText={setTags} />
+      <Field
+        label="First name"
+        autoCapitalize="words"
+        value={values.firstName}
+        onChangeText={(firstName) => change({ firstName })}
+      />
+      <Field
+        label="Tags"
+        hint="Comma separated."
+        autoCapitalize="none"
+        value={values.tags}
+        onChangeText={(tags) => change({ tags })}
+      />
       <Note text="The email address stays as recorded. A new address is a new person, with their own consent." />
       <OutlineButton title="Save details" loading={save.running} onPress={save.run} />
     </>

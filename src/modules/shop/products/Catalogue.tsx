@@ -6,10 +6,7 @@ import { apiClient } from '@/api/client';
 import type { ShopProduct, ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { confirm } from '@/ui/dialogs';
-import { ErrorLine } from '@/ui/ErrorLine';
 import { ListFrame } from '@/ui/ListFrame';
-import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { GoldButton, Note, ShopHero } from '../kit';
@@ -18,8 +15,6 @@ import { useExponents } from '../useExponents';
 import { useVisits } from '../useVisits';
 import { type Filter, filterProducts, hiddenNotice, NONE } from './catalogue';
 import { ProductCard } from './ProductCard';
-
-const QUESTION = { title: 'Delete product', message: 'Delete this product and its images?', action: 'Delete' };
 
 type Props = { store: ShopStore; onOpen: (id?: string) => void };
 
@@ -37,13 +32,8 @@ export function Catalogue({ store, onOpen }: Props) {
   const products = data?.products ?? [];
   const published = filterProducts(products, 'published').length;
   const notice = hiddenNotice(store, products);
-  const remove = useAction(async ({ id }: ShopProduct) => {
-    await apiClient.shopDeleteProduct(id);
+  const forget = ({ id }: ShopProduct) =>
     show((last) => last && { products: last.products.filter((product) => product.id !== id) });
-  }, 'The product could not be deleted.');
-  const askToRemove = async (product: ShopProduct) => {
-    if (await confirm(QUESTION)) remove.run(product);
-  };
   const chips: [Filter, string][] = [
     ['all', `All ${products.length}`],
     ['published', `Published ${published}`],
@@ -67,16 +57,14 @@ export function Catalogue({ store, onOpen }: Props) {
             ))}
           </View>
           <Note text="Prices aren’t converted if the organisation currency changes later." />
-          <ErrorLine text={remove.error} />
         </View>
       }
       renderItem={(product) => (
         <ProductCard
           product={product}
           exponent={exponent}
-          isGoing={remove.runningWith?.[0].id === product.id}
           onEdit={() => onOpen(product.id)}
-          onRemove={() => askToRemove(product)}
+          onRemoved={() => forget(product)}
         />
       )}
       empty={

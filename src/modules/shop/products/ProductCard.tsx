@@ -3,28 +3,39 @@ import Pencil from 'lucide-react-native/icons/pencil';
 import Trash from 'lucide-react-native/icons/trash-2';
 import { Text, View } from 'react-native';
 
+import { apiClient } from '@/api/client';
 import type { ShopProduct } from '@/shared/shop';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { confirm } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Pill } from '@/ui/Pill';
+import { useAction } from '@/ui/useAction';
 
 import { OutlineButton } from '../kit';
 import { formatMoney } from '../money';
 import { useTones } from '../tones';
 import { stockLevel } from './catalogue';
 
-type Props = { product: ShopProduct; exponent: number; isGoing: boolean; onEdit: () => void; onRemove: () => void };
+const QUESTION = { title: 'Delete product', message: 'Delete this product and its images?', action: 'Delete' };
+
+type Props = { product: ShopProduct; exponent: number; onEdit: () => void; onRemoved: () => void };
 
 /** A product by its first variant. */
-export function ProductCard({ product, exponent, isGoing, onEdit, onRemove }: Props) {
+export function ProductCard({ product, exponent, onEdit, onRemoved }: Props) {
   const styles = useStyles();
   const { accent, danger } = useCalPalette();
   const tones = useTones();
-  const { title, slug, published, images, variants } = product;
+  const { id, title, slug, published, images, variants } = product;
   const [first] = variants;
+  const remove = useAction(async () => {
+    if (!(await confirm(QUESTION))) return;
+    await apiClient.shopDeleteProduct(id);
+    onRemoved();
+  }, 'The product could not be deleted.');
   return (
     <View style={styles.card}>
       <View style={styles.picture}>
@@ -51,8 +62,9 @@ export function ProductCard({ product, exponent, isGoing, onEdit, onRemove }: Pr
         <View style={styles.edit}>
           <OutlineButton icon={Pencil} title="Edit" onPress={onEdit} />
         </View>
-        <IconButton framed icon={Trash} label={`Delete ${title}`} disabled={isGoing} onPress={onRemove} />
+        <IconButton framed icon={Trash} label={`Delete ${title}`} disabled={remove.running} onPress={remove.run} />
       </View>
+      <ErrorLine text={remove.error} />
     </View>
   );
 }
