@@ -116,9 +116,9 @@ export function subscribeAgain(org: Org, id: string, source: string) {
 
 export function unsubscribe(org: Org, id: string) {
   const before = findSubscriber(org, id);
-  // A complaint or a bounce says more, and stays: nobody comes back from those.
-  if (before.status !== 'subscribed' && before.status !== 'pending') return;
-  suppress(org, before.email, 'campaigns', LEFT);
+  if (before.status === 'unsubscribed') return;
+  // A complaint or a bounce says more, and stays on record: nobody comes back from those.
+  if (before.status === 'subscribed' || before.status === 'pending') suppress(org, before.email, 'campaigns', LEFT);
   const person = subscribers(org).put({ ...before, status: 'unsubscribed' });
   callOff(org, { subscriberId: id });
   startFlows(org, 'unsubscribed', person);
