@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { type LayoutChangeEvent, type ScrollView, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
@@ -16,17 +17,21 @@ export function RelayDomainsScreen() {
   const [typed, setTyped] = useState('');
   /** The domain whose records are shown. */
   const [selected, setSelected] = useState<RelayDomain | null>(null);
+  const scroller = useRef<ScrollView>(null);
+  /** The records stand below all domains, where nobody would look for them. */
+  const bringIntoView = ({ nativeEvent }: LayoutChangeEvent) => scroller.current?.scrollTo(nativeEvent.layout);
   const add = useAction(
     async () => {
-      setSelected(await apiClient.addRelayDomain(typed.trim().toLowerCase()));
+      const added = await apiClient.addRelayDomain(typed.trim().toLowerCase());
       setTyped('');
       await loaded.reload();
+      setSelected(added);
     },
     undefined,
     { alert: 'Could not add' },
   );
   return (
-    <RelayScreen page="Domains" loaded={loaded}>
+    <RelayScreen page="Domains" loaded={loaded} scroller={scroller}>
       <Hint
         text={`A ${PLATFORM_EMAIL_DOMAIN} hostname cannot be a sending domain. Do not copy the mailbox SPF record.`}
       />
@@ -49,7 +54,11 @@ export function RelayDomainsScreen() {
       {loaded.data?.map((domain) => (
         <DomainCard key={domain.id} domain={domain} onSelect={setSelected} onChanged={loaded.reload} />
       ))}
-      {selected && <RecordsCard domain={selected} />}
+      {selected && (
+        <View key={selected.id} onLayout={bringIntoView}>
+          <RecordsCard domain={selected} />
+        </View>
+      )}
     </RelayScreen>
   );
 }

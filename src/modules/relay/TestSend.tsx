@@ -17,7 +17,11 @@ export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
   const [message, setMessage] = useState('<p>Thanks. Order {{order_id}} is {{amount}}.</p>');
   const [sandbox, setSandbox] = useState(true);
   const send = useAction(async () => {
-    const answer = await apiClient.sendRelay({ to: to.trim(), subject: subject.trim(), html: message, sandbox });
+    const letter = { to: to.trim(), subject: subject.trim(), html: message, sandbox };
+    const answer = await apiClient.sendRelay(letter).catch(async (refusal) => {
+      await onSent(); // The log tells of a message that bounced, too.
+      throw refusal;
+    });
     const status = typeof answer?.status === 'string' ? answer.status : 'Accepted';
     alert(sandbox ? 'Sandbox accepted' : 'Accepted', status);
     await onSent();
