@@ -18,7 +18,7 @@ export type Membership = {
   unreadFrom: string;
 };
 
-export type StoredMessage = Omit<ChatMessage, 'saved' | '_status'> & { pinnedAt: string | null };
+export type StoredMessage = Omit<ChatMessage, 'saved' | '_status' | '_refusal'> & { pinnedAt: string | null };
 
 /** A message that a person has saved. */
 type Star = { id: string; userId: string; messageId: string; savedAt: string };

@@ -55,6 +55,8 @@ export type ChatMessage = {
   replyCount: number;
   /** Only on the device that sends the message, until the server has it. */
   _status?: 'sending' | 'failed';
+  /** Why the server has refused it. */
+  _refusal?: string;
 };
 
 /** What the list of chats says of a message. */

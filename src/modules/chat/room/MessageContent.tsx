@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { ServerImage } from '@/ui/ServerImage';
 
 import { isImageAttachment } from '../format';
@@ -15,7 +16,17 @@ type Props = { message: ChatMessage; canBeDone: boolean };
 /** What somebody has written, with all that came with it and followed. */
 export function MessageContent({ message, canBeDone }: Props) {
   const styles = useStyles();
-  const { isForwarded, forwardedFromName, replyToId, deletedAt, attachments, body, replyCount = 0 } = message;
+  const {
+    isForwarded,
+    forwardedFromName,
+    replyToId,
+    deletedAt,
+    attachments,
+    body,
+    replyCount = 0,
+    _status,
+    _refusal,
+  } = message;
   return (
     <>
       {isForwarded && (
@@ -30,6 +41,7 @@ export function MessageContent({ message, canBeDone }: Props) {
             <Attachment key={file.id} file={file} message={message} index={index} />
           ))}
           {body !== '' && <Text style={styles.body}>{body}</Text>}
+          {_status === 'failed' && <ErrorLine text={_refusal ?? null} />}
         </>
       )}
       <Reactions message={message} canBeDone={canBeDone} />

@@ -53,6 +53,7 @@ test('a refused message stays, marked, until the person tries again', async () =
   expect(shown()).toEqual(['Too long sending']);
   await settle();
   expect([shown(), useChatOutboxStore.getState().ops]).toEqual([['Too long failed'], []]);
+  expect(chat().messagesBySpace.shop?.[0]?._refusal).toBeTruthy();
 
   changePerson();
   await chat().setCurrentUser('nora');

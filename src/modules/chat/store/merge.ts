@@ -52,9 +52,9 @@ export const tombstone = (message: ChatMessage): ChatMessage => ({
 
 /** Marks what became of a message that this device sends. */
 export const withStatus =
-  (clientMessageId: string, _status: ChatMessage['_status']) =>
+  (clientMessageId: string, _status: ChatMessage['_status'], _refusal?: string) =>
   (row: ChatMessage): ChatMessage =>
-    row.clientMessageId === clientMessageId ? { ...row, _status } : row;
+    row.clientMessageId === clientMessageId ? { ...row, _status, _refusal } : row;
 
 export const sortByTime = (list: List) => [...list].sort((a, b) => timeOf(a.createdAt) - timeOf(b.createdAt));
 

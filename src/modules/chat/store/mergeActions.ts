@@ -14,7 +14,7 @@ export type MergeActions = {
   rememberMessages: (spaceId: string) => Promise<void>;
   /** The server has a message that this person wrote. */
   reconcileOptimistic: (spaceId: string, clientMessageId: string, message: ChatMessage) => void;
-  markSendFailed: (spaceId: string, clientMessageId: string) => void;
+  markSendFailed: (spaceId: string, clientMessageId: string, refusal: string) => void;
   applyIncomingMessage: (message: ChatMessage) => void;
   applyMessageUpdate: (spaceId: string, message: ChatMessage) => void;
   applyMessageDelete: (spaceId: string, messageId: string) => void;
@@ -78,8 +78,8 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       void get().rememberMessages(spaceId);
     },
 
-    markSendFailed: (spaceId, clientMessageId) => {
-      const fail = withStatus(clientMessageId, 'failed');
+    markSendFailed: (spaceId, clientMessageId, refusal) => {
+      const fail = withStatus(clientMessageId, 'failed', refusal);
       set((state) => withMessages(state, spaceId, (list) => list.map(fail)));
       void get().rememberMessages(spaceId); // From now on nothing else knows what the person wrote.
     },

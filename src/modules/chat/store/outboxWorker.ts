@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { getApiErrorMessage } from '@/api/errors';
 import { RequestFailure } from '@/api/http';
 import { onForeground } from '@/platform/onForeground';
 import type { ChatMessage } from '@/shared/chat';
@@ -9,7 +10,7 @@ import { type ChatOutboxOp, useChatOutboxStore } from './outbox';
 type Handlers = {
   reconcileOptimistic: (spaceId: string, clientMessageId: string, message: ChatMessage) => void;
   applyMessageUpdate: (spaceId: string, message: ChatMessage) => void;
-  markSendFailed: (spaceId: string, clientMessageId: string) => void;
+  markSendFailed: (spaceId: string, clientMessageId: string, refusal: string) => void;
 };
 
 const MOST_IN_A_RUN = 20;
@@ -59,7 +60,7 @@ async function attempt(op: ChatOutboxOp) {
   } catch (failure) {
     const status = failure instanceof RequestFailure ? failure.status : undefined;
     if (isRefusal(status)) {
-      if (op.clientMessageId) handlers?.markSendFailed(op.spaceId, op.clientMessageId);
+      if (op.clientMessageId) handlers?.markSendFailed(op.spaceId, op.clientMessageId, getApiErrorMessage(failure));
       outbox().remove(op.id);
       return;
     }
