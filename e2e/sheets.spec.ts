@@ -116,3 +116,23 @@ test('who may only read changes nothing', async ({ page, browser, baseURL }) => 
   await other.getByRole('button', { name: 'Save current version' }).click();
   await expect(other.getByText('You can read “Wages”, but not change it.')).toBeVisible();
 });
+
+test('who comes back to an open spreadsheet goes on with what was written elsewhere', async ({
+  page,
+  browser,
+  baseURL,
+}) => {
+  await openNew(page, 'Stock');
+  await fill(page, { A1: 'Opal', B1: '' });
+  await expect(page.getByText(/^Saved/)).toBeVisible();
+  const laptop = await browser.newPage({ baseURL });
+  await signIn(laptop);
+  await open(laptop, 'productivity');
+  await open(laptop, 'productivity-sheets');
+  await laptop.getByRole('button', { name: /^Stock, / }).click();
+  await fill(laptop, { A2: 'Smoked', B2: '' });
+  await expect(laptop.getByText(/^Saved/)).toBeVisible();
+
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await expect(cell(page, 'A2, Smoked')).toBeVisible();
+});

@@ -5,6 +5,9 @@ export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';
 /** What an editor says of it, unless it has something better to say. */
 export const STATUS_TEXTS = { dirty: 'Unsaved', saving: 'Saving…', saved: 'Saved', error: 'Save failed' };
 
+/** Nothing waits to be saved. */
+export const isSafe = (status: SaveStatus) => status === 'idle' || status === 'saved';
+
 /** How long an editor says that it has saved. */
 const PRAISE = 1500;
 

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useSyncExternalStore } from 'react';
 import { onBackground } from '@/platform/onBackground';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { type Saver, worstOf } from './saving';
+import { isSafe, type Saver, worstOf } from './saving';
 
 type Options = {
   /** Something is typed that the savers have not heard of yet. `collect` brings it to them. */
@@ -35,7 +35,7 @@ export function useSaving(savers: Saver[], { isTyping = false, collect, isUnsent
   useEffect(() => onBackground(() => saveQuietly()), []);
   // What somebody has discarded on the way out is not tried again.
   useEffect(() => () => void savers.map((saver) => saver.stop()), [savers]);
-  const isUnsaved = isTyping || (status !== 'idle' && status !== 'saved');
+  const isUnsaved = isTyping || !isSafe(status);
   const saveFirst = async () => {
     await save();
     if (isUnsent) throw new Error('not sent');

@@ -1,11 +1,10 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 
 import { apiClient } from '@/api/client';
-import { onForeground } from '@/platform/onForeground';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
+import { useReloadOnReturn } from '../renewing';
 import type { ProductivityRoutes } from '../routes';
 import { useCloseEditor } from '../useEditorCloseHeader';
 import { DocEditor } from './DocEditor';
@@ -16,8 +15,7 @@ export default function DocEditorScreen() {
   const file = useLoaded(['productivity', 'doc', id], () => apiClient.getDoc(id), 'Could not open document.', {
     anew: true,
   });
-  const reload = useEffectEvent(() => void file.reload());
-  useEffect(() => onForeground(() => reload()), []);
+  useReloadOnReturn(file.reload);
   return file.data ? (
     <DocEditor file={file.data} show={file.show} />
   ) : (

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
-import { emptyWorkbook } from '@/shared/sheets';
-import { ensureWorkbook } from '@/shared/workbook';
+import { emptyWorkbook, type WorkbookSheet } from '@/shared/sheets';
+import { ensureWorkbook, setCellInSheet } from '@/shared/workbook';
 
 import { createEditing, rawAt } from './editing';
 
@@ -46,4 +46,15 @@ test('a cell that was only looked at stays as it is, and nothing is saved', () =
   sheet.begin();
   sheet.commit();
   expect([sheet.cells(), sheet.save.mock.calls]).toEqual([{ 0: { 0: { v: '007' } } }, []]);
+});
+
+test('what was written elsewhere appears in place, and a look at a cell does not write over it', () => {
+  const sheet = open();
+  sheet.press(at(0, 1));
+  sheet.begin();
+  const theirs = setCellInSheet(emptyWorkbook().sheets['sheet-1'] as WorkbookSheet, 0, 1, 'Theo');
+  sheet.renew({ ...emptyWorkbook(), sheets: { 'sheet-1': theirs } });
+  expect(sheet.raw()).toBe('Theo');
+  sheet.commit();
+  expect([sheet.raw(), sheet.save.mock.calls]).toEqual(['Theo', []]);
 });

@@ -81,6 +81,12 @@ export function createEditing(workbook: Workbook, save: ((workbook: Workbook) =>
       change({ id, name, rowCount: 100, columnCount: 26, cellData: {} }, [...sheetOrder, id]);
       openSheet(id);
     },
+    /** Goes on with what was written elsewhere, in the same place. */
+    renew: (next: Workbook) => {
+      const { workbook: now, sheetId } = get();
+      if (JSON.stringify(next) === JSON.stringify(now)) return;
+      set(next.sheets[sheetId] ? { workbook: next, typed: null } : first(next));
+    },
     /** Begins again with another workbook, such as an earlier version. */
     show: (next: Workbook) => set(first(next)),
   };

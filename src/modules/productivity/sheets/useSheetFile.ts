@@ -6,7 +6,8 @@ import type { UpdateSpreadsheet } from '@/shared/requests';
 import type { Spreadsheet, Workbook } from '@/shared/sheets';
 import { ensureWorkbook } from '@/shared/workbook';
 
-import { createSaver } from '../saving';
+import { useRenewal } from '../renewing';
+import { createSaver, isSafe } from '../saving';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { createEditing, isTyping } from './editing';
@@ -20,10 +21,12 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
   const [content] = useState(() => createSaver((workbook: Workbook) => update({ workbook }), 900));
   const [editing] = useState(() => createEditing(workbookOf(file), content.change));
   const [savers] = useState([content, title.saver]);
+  const typing = useStore(editing.store, isTyping);
   const { status, save } = useSaving(savers, {
-    isTyping: useStore(editing.store, isTyping),
+    isTyping: typing,
     collect: async () => editing.commit(),
   });
+  useRenewal(file, !typing && isSafe(status), (next) => editing.renew(workbookOf(next)));
   return {
     file,
     show,

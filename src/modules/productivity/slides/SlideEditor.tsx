@@ -29,7 +29,7 @@ export function SlideEditor({ file, show }: Props) {
   const { bottom } = useSafeAreaInsets();
   const presentation = useSlideFile(file, show);
   const { title, deck, status, readOnly, change } = presentation;
-  const [index, setIndex] = useState(0);
+  const [chosen, setIndex] = useState(0);
   const [presenting, setPresenting] = useState(false);
   const [edited, setEdited] = useState<TextElement | null>(null);
   const menu = useSlideMenu(presentation, () => setPresenting(true));
@@ -37,6 +37,7 @@ export function SlideEditor({ file, show }: Props) {
     alert: 'Error',
   });
   const { slides } = deck;
+  const index = Math.max(0, Math.min(chosen, slides.length - 1)); // Slides may go elsewhere.
   const slide = slides[index];
 
   const edit = () => setEdited((slide && textElements(slide)[0]) ?? null);

@@ -4,7 +4,8 @@ import { apiClient } from '@/api/client';
 import type { UpdatePresentation } from '@/shared/requests';
 import type { Presentation, SlideDeck } from '@/shared/slides';
 
-import { createSaver } from '../saving';
+import { useRenewal } from '../renewing';
+import { createSaver, isSafe } from '../saving';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { normalizeDeck } from './deck';
@@ -19,6 +20,7 @@ export function useSlideFile(file: Presentation, show: (file: Presentation) => v
   const [savers] = useState([content, title.saver]);
   const { status, save } = useSaving(savers);
   const [deck, setDeck] = useState(() => normalizeDeck(file.deck, file.title));
+  useRenewal(file, isSafe(status), (next) => setDeck(normalizeDeck(next.deck, next.title)));
   return {
     file,
     title,
