@@ -47,9 +47,8 @@ export function RuleCard({ rule, isEdited, onShow, onReload, onEdit, onDeleted }
     async () => {
       const question = { title: 'Delete rule', message: `Delete the rule “${name}”?`, action: 'Delete' };
       if (!(await confirm(question))) return;
-      await apiClient.deleteAutomationRule(id);
-      onDeleted();
-      await onReload();
+      // Where that fails, a colleague may have been faster.
+      await apiClient.deleteAutomationRule(id).then(onDeleted).finally(onReload);
     },
     'The rule is still there.',
     { alert: 'Could not delete' },
