@@ -5,6 +5,7 @@ import type { PasswordResetResult, SessionUser } from '@/shared';
 import { setPassword } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
 import { html } from '../core/page';
+import { checkGrant, permissionsOf } from '../core/permissions';
 import { endSessionsOf } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { changeable } from './people';
@@ -23,7 +24,9 @@ export function resetPassword(
   { user, sessionId }: { user: SessionUser; sessionId: string },
   id: string,
 ): PasswordResetResult {
-  const { email } = changeable(org, user, id);
+  const { email, roles } = changeable(org, user, id);
+  // A new password is a way into all that the person may do.
+  checkGrant(org, user, permissionsOf(org, roles));
   const to = sendPasswordLink(store, email, {
     subject: 'Choose a new password',
     opening: html`${user.fullName ?? user.email} lets you choose a new password for <b>${email}</b>.`,

@@ -122,6 +122,8 @@ test('a role allows what it says, and nothing once it is gone', async () => {
   // Nobody helps themselves or others to more than they hold.
   await nora.adminCreateRole({ key: 'finance', name: 'Finance', permissions: ['billing.manage'] });
   expect(await refusal(elias.adminUpdateUser(idOf('elias'), { roles: ['admin', 'finance'] }))).toContain('“Change the');
+  await nora.adminUpdateUser(idOf('maya'), { roles: ['finance'] });
+  expect(await refusal(elias.adminResetUserPassword(idOf('maya')))).toContain('“Change the');
   await nora.adminUpdateRole('admin', { permissions: ['people.manage', 'roles.manage'] });
   expect(await refusal(elias.adminUpdateRole('admin', { permissions: ['billing.manage'] }))).toContain('“Change the');
   expect(

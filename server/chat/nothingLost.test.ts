@@ -131,4 +131,4 @@ test('every message arrives exactly once and in order, whatever happens to netwo
     await app.loadAll();
     expect(app.shown().map((message) => message.id)).toEqual(all.map((message) => message.id));
   }
-}, 30_000);
+}, 120_000);

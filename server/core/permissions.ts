@@ -49,10 +49,12 @@ export function listRoles(org: Org): Role[] {
   return [...system, ...own.filter(({ isSystem }) => !isSystem)];
 }
 
+export const permissionsOf = (org: Org, held: string[]) =>
+  listRoles(org).flatMap(({ key, permissions }) => (held.includes(key) ? permissions : []));
+
 /** Refuses what none of a person's roles allows. An owner may do everything. */
 export function checkPermission(org: Org, { roles: held }: Pick<SessionUser, 'roles'>, permission: Permission) {
-  const allows = (role: Role) => held.includes(role.key) && role.permissions.includes(permission);
-  if (held.includes('owner') || listRoles(org).some(allows)) return;
+  if (held.includes('owner') || permissionsOf(org, held).includes(permission)) return;
   const { description } = PERMISSIONS.find(({ key }) => key === permission) ?? { description: permission };
   refuse(403, `Your role does not include “${description}”. Ask an administrator.`);
 }
