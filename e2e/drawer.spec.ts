@@ -64,7 +64,9 @@ async function swipe(page: Page, from: { x: number; y: number }, by: { x?: numbe
 }
 
 async function pushUp(page: Page, testId: string) {
-  const { x, y } = (await page.getByTestId(testId).boundingBox()) ?? { x: 0, y: 0 };
+  const row = page.getByTestId(testId);
+  await row.click({ trial: true }); // A finger waits until the drawer stands still.
+  const { x, y } = (await row.boundingBox()) ?? { x: 0, y: 0 };
   await swipe(page, { x: x + 20, y: y + 20 }, { y: -200 });
 }
 
