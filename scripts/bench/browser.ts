@@ -1,13 +1,13 @@
 import { type BrowserContext, chromium, type Page } from '@playwright/test';
-import config from '../../playwright.config';
 import { startServer, type TestServer } from '../../server/testing/server';
+import { asPhone } from '../chromium';
 
 type Setting = { server: TestServer; browser: BrowserContext; page: Page };
 
 /** Gives a measurement a Wickford of its own and a browser with an ordinary profile, which keeps compiled code. */
 export async function inBrowser<Result>(measure: (setting: Setting) => Promise<Result>): Promise<Result> {
   const server = await startServer();
-  const { launchOptions, ...phone } = config.use ?? {};
+  const { launchOptions, ...phone } = asPhone;
   const browser = await chromium.launchPersistentContext('', { ...launchOptions, ...phone, baseURL: server.origin });
   // The compiler of these scripts names functions by a helper, which a page does not know.
   await browser.addInitScript({ content: 'globalThis.__name = (named) => named;' });

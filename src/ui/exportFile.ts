@@ -1,17 +1,12 @@
-import { keepFile, type LocalFile, shareFile } from '@/platform/localFiles';
+import { keepFile } from '@/platform/localFiles';
 import { printPage } from '@/platform/printing';
 import { safeFilename } from '@/shared/exports';
 
-import { alert } from './dialogs';
-
-/** Where nothing can take the file, people learn at least where it is. */
-async function hand(file: LocalFile, otherwise: string) {
-  if (!(await shareFile(file))) alert(otherwise, file.uri);
-}
+import { handOver } from './saveFile';
 
 /** Gives a text to the person as a file. */
 export async function shareTextFile(name: string, text: string, type = 'text/plain') {
-  await hand(await keepFile(name, type, text), 'Exported');
+  await handOver(await keepFile(name, type, text), 'Exported');
 }
 
 const onPaper = (isWide: boolean) => `<style>
@@ -24,5 +19,5 @@ const onPaper = (isWide: boolean) => `<style>
 export async function shareHtmlAsPdf(name: string, html: string, { landscape = false } = {}) {
   const page = html.replace('</head>', () => `${onPaper(landscape)}</head>`);
   const file = await printPage(safeFilename(name.replace(/\.pdf$/i, ''), '.pdf'), page, landscape);
-  if (file) await hand(file, 'PDF ready');
+  if (file) await handOver(file, 'PDF ready');
 }

@@ -3,12 +3,16 @@ import { type LocalFile, shareFile } from '@/platform/localFiles';
 
 import { alert } from './dialogs';
 
+/** Gives a file to the person. Where nothing can take it, they learn at least where it is. */
+export async function handOver(file: LocalFile, otherwise: string) {
+  if (!(await shareFile(file))) alert(otherwise, file.uri);
+}
+
 /** Gives a file to the person as soon as it is on this device, and says when that fails. */
 export async function saveFile(bring: Promise<LocalFile>, type?: string) {
   try {
     const file = await bring;
-    const isShared = await shareFile({ ...file, type: type || file.type });
-    if (!isShared) alert('Downloaded', file.uri);
+    await handOver({ ...file, type: type || file.type }, 'Downloaded');
   } catch (failure) {
     alert('Download failed', getApiErrorMessage(failure, 'Unknown error'));
   }
