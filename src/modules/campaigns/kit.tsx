@@ -84,16 +84,6 @@ export function Field({ hint, ...field }: ComponentProps<typeof KickerField> & {
 /** A quiet sentence beside what it explains. */
 export const Note = ({ text }: { text: string }) => <Text style={useStyles().note}>{text}</Text>;
 
-/** Says, where a list would be, that it is empty. */
-export const EmptyText = ({ text }: { text: string }) => <Text style={useStyles().empty}>{text}</Text>;
-
-/** The heading of a part of a page. */
-export const Heading = ({ text }: { text: string }) => (
-  <Text role="heading" style={useStyles().heading}>
-    {text}
-  </Text>
-);
-
 /** Things side by side, in as many lines as they need. */
 export const Row = (props: ComponentProps<typeof View>) => <View {...props} style={[useStyles().row, props.style]} />;
 
@@ -101,8 +91,6 @@ const useStyles = paletteStyles((c) => ({
   head: { gap: spacing.xs },
   title: { ...typography.display, color: c.text },
   subtitle: { ...typography.subtitle, color: c.text2 },
-  heading: { ...typography.heading, color: c.text },
   note: { ...typography.note, lineHeight: 19, color: c.text2 },
-  empty: { ...typography.text, lineHeight: 22, paddingVertical: spacing.lg, textAlign: 'center', color: c.muted },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
 }));

@@ -1,8 +1,10 @@
 import type { RelayMessage } from '@/shared/relay';
+import { EmptyText } from '@/ui/EmptyText';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { countStatuses, recipientOf, subjectOf } from './format';
-import { EmptyText, Heading, Hint, ItemText, TextLink } from './kit';
+import { Hint, ItemText, TextLink } from './kit';
 
 const SHOWN = 8;
 

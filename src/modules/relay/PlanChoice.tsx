@@ -4,10 +4,10 @@ import type { RelaySettings } from '@/shared/relay';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
+import { Heading } from '@/ui/Heading';
 import { Tappable } from '@/ui/Tappable';
 
 import { tierLine } from './format';
-import { Heading } from './kit';
 
 type Props = { settings: RelaySettings; onChoose: (tierKey: string) => void };
 

@@ -2,11 +2,12 @@ import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { spacing } from '@/theme/tokens';
+import { EmptyText } from '@/ui/EmptyText';
 import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { recipientOf, subjectOf } from './format';
-import { EmptyText, ItemText, RelayScreen } from './kit';
+import { ItemText, RelayScreen } from './kit';
 
 export function RelayActivityScreen() {
   const loaded = useLoaded(['relay', 'activity'], apiClient.relayActivity, 'Could not load activity');

@@ -2,11 +2,12 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { spacing } from '@/theme/tokens';
+import { EmptyText } from '@/ui/EmptyText';
 import { ListFrame } from '@/ui/ListFrame';
 import { Tappable } from '@/ui/Tappable';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { EmptyText, ItemText, PrimaryButton, RelayScreen, TextLink } from './kit';
+import { ItemText, PrimaryButton, RelayScreen, TextLink } from './kit';
 import type { RelayScreenProps } from './routes';
 
 export function RelayTemplateListScreen({ navigation }: RelayScreenProps<'RelayTemplates'>) {

@@ -4,11 +4,12 @@ import { apiClient } from '@/api/client';
 import { GOLD } from '@/theme/palettes';
 import { alert } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { LabeledField } from '@/ui/LabeledField';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 
-import { Heading, Hint, RelayButton, SwitchRow } from './kit';
+import { Hint, RelayButton, SwitchRow } from './kit';
 
 /** Sends one message as an application would. */
 export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {

@@ -42,15 +42,6 @@ export function TextLink({ title, label = title, danger = false, disabled = fals
 /** Says how something works, beside it. */
 export const Hint = ({ text }: { text: string }) => <Text style={useStyles().hint}>{text}</Text>;
 
-/** Says, where a list would be, that it is empty. */
-export const EmptyText = ({ text }: { text: string }) => <Text style={useStyles().empty}>{text}</Text>;
-
-export const Heading = ({ text }: { text: string }) => (
-  <Text role="heading" style={useStyles().heading}>
-    {text}
-  </Text>
-);
-
 type ItemProps = { title: string; subtitle?: string; meta?: string };
 
 /** One thing of a list, in two lines. */
@@ -104,8 +95,6 @@ const layout = {
 
 const useStyles = paletteStyles((c) => ({
   hint: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  empty: { ...typography.text, paddingVertical: spacing.lg, textAlign: 'center', color: c.muted },
-  heading: { ...typography.heading, color: c.text },
   title: { ...typography.name, color: c.text },
   subtitle: { ...typography.detail, lineHeight: 20, color: c.text2 },
   meta: { ...typography.caption, fontWeight: '700', color: c.text2 },

@@ -3,11 +3,12 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { Field, GoldButton, Heading, OutlineButton, Row } from '../kit';
+import { Field, GoldButton, OutlineButton, Row } from '../kit';
 
 const COLUMNS = 'email, first name, tags\n';
 const SUPPRESSED = 'This address is suppressed for Campaigns. A previous unsubscribe or bounce still applies.';

@@ -4,10 +4,11 @@ import { StyleSheet, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { MarketingAudience } from '@/shared/marketing';
 import { spacing } from '@/theme/tokens';
+import { EmptyText } from '@/ui/EmptyText';
 import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { EmptyText, Note } from '../kit';
+import { Note } from '../kit';
 import { AddPeople } from './AddPeople';
 import { AudienceHead } from './AudienceHead';
 import { PersonCard } from './PersonCard';

@@ -1,7 +1,8 @@
 import { useState } from 'react';
+import { EmptyText } from '@/ui/EmptyText';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { EmptyText, PageTitle } from '../kit';
+import { PageTitle } from '../kit';
 import { useAudiences } from '../records';
 import { AudienceBody } from './AudienceBody';
 import { AudienceCard } from './AudienceCard';

@@ -2,9 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
 
 import { parseFlow } from '@/shared/flows';
+import { EmptyText } from '@/ui/EmptyText';
+import { Heading } from '@/ui/Heading';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { EmptyText, Heading, Note, OutlineButton, PageTitle } from '../kit';
+import { Note, OutlineButton, PageTitle } from '../kit';
 import { useAudiences, useFlows, useForms, useSettings } from '../records';
 import type { CampaignsNavigation } from '../routes';
 import { FlowCard } from './FlowCard';

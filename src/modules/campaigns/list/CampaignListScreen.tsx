@@ -1,11 +1,11 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
-
 import { Chip } from '@/ui/Chip';
+import { EmptyText } from '@/ui/EmptyText';
 import { SearchField } from '@/ui/SearchField';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { EmptyText, GoldButton, Note, PageTitle, Row } from '../kit';
+import { GoldButton, Note, PageTitle, Row } from '../kit';
 import { ReportStrip } from '../ReportStrip';
 import { useAudiences, useCampaigns, useReport, useSettings } from '../records';
 import type { CampaignsScreenProps } from '../routes';

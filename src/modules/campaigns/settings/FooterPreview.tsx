@@ -2,9 +2,10 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { Heading, Row } from '../kit';
+import { Row } from '../kit';
 import { type Details, hexOr } from './details';
 
 /** What stands under every mail, as it is typed. */

@@ -6,13 +6,14 @@ import type { PatchCampaignSettings } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { AllowanceCard } from '../AllowanceCard';
-import { Field, GoldButton, Heading, Note, OutlineButton } from '../kit';
+import { Field, GoldButton, Note, OutlineButton } from '../kit';
 import { detailsOf, requestOf } from './details';
 import { FooterPreview } from './FooterPreview';
 import { IdentityFields } from './IdentityFields';

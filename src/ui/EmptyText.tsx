@@ -1,0 +1,14 @@
+import { Text } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing, typography } from '@/theme/tokens';
+
+/** Says, where a list would be, that it is empty. */
+export function EmptyText({ text }: { text: string }) {
+  const { muted } = useCalPalette();
+  return (
+    <Text style={{ ...typography.subtitle, paddingVertical: spacing.lg, textAlign: 'center', color: muted }}>
+      {text}
+    </Text>
+  );
+}
