@@ -4,7 +4,7 @@ import type { ListPlace } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
 
 import { DrivePage } from './DrivePage';
-import type { Layout } from './listing/listing';
+import type { Layout } from './listing/fileGroup';
 import type { DriveScreenProps } from './routes';
 import { UploadCard } from './uploads/UploadCard';
 import { useUploads } from './uploads/useUploads';

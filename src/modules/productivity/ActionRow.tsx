@@ -1,10 +1,18 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { colors, spacing } from '@/theme/tokens';
-import { Icon } from '@/ui/Icon';
+import { Icon, type IconShape } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
-import type { ActionSheetItem } from './ActionSheetMenu';
+export type ActionSheetItem = {
+  id: string;
+  label: string;
+  icon: IconShape;
+  onPress: () => void;
+  destructive?: boolean;
+  disabled?: boolean;
+  separatorAfter?: boolean;
+};
 
 type Props = { item: ActionSheetItem; primaryColor: string; onPress: () => void };
 

@@ -2,21 +2,10 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { colors, spacing } from '@/theme/tokens';
-import type { IconShape } from '@/ui/Icon';
 import { Overlay } from '@/ui/Overlay';
 import { Tappable } from '@/ui/Tappable';
 
-import { ActionRow } from './ActionRow';
-
-export type ActionSheetItem = {
-  id: string;
-  label: string;
-  icon: IconShape;
-  onPress: () => void;
-  destructive?: boolean;
-  disabled?: boolean;
-  separatorAfter?: boolean;
-};
+import { ActionRow, type ActionSheetItem } from './ActionRow';
 
 type Props = {
   visible: boolean;

@@ -8,7 +8,8 @@ import { IconButton } from '@/ui/IconButton';
 import { Page } from '@/ui/Page';
 import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
 
-import { type ActionSheetItem, ActionSheetMenu } from './ActionSheetMenu';
+import type { ActionSheetItem } from './ActionRow';
+import { ActionSheetMenu } from './ActionSheetMenu';
 import type { ProductivityRoutes } from './routes';
 import type { SaveStatus } from './saving';
 import { useEditorCloseHeader } from './useEditorCloseHeader';

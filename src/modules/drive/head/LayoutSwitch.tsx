@@ -7,7 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
-import type { Layout } from '../listing/listing';
+import type { Layout } from '../listing/fileGroup';
 
 const LAYOUTS = [
   { name: 'list', label: 'List', icon: List },

@@ -7,7 +7,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { SearchField } from '@/ui/SearchField';
 
 import { useDriveStore } from '../drive.store';
-import type { Layout } from '../listing/listing';
+import type { Layout } from '../listing/fileGroup';
 import type { Place } from '../usePlace';
 import { FolderHead } from './FolderHead';
 import { LayoutSwitch } from './LayoutSwitch';

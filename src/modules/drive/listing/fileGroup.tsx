@@ -1,14 +1,21 @@
-import type { DriveNode } from '@/shared/drive';
+import type { DriveNode, DriveView } from '@/shared/drive';
 import { toneAt } from '../folderTones';
 import { isFolder } from '../format';
+import type { NodeActions } from '../useNodeActions';
 import { FolderTile } from './FolderTile';
-import type { ListingProps } from './listing';
 import { NodeRow } from './NodeRow';
 import { type PageRow, row } from './PageRow';
 import { PreviewCard } from './PreviewCard';
 import { RichCard } from './RichCard';
 
-type Group = ListingProps & {
+export type Layout = 'grid' | 'list';
+
+export type Group = {
+  view: DriveView;
+  layout: Layout;
+  selectedId?: string;
+  userId?: string;
+  act: NodeActions;
   /** Files have what people do most beside them. */
   rich?: boolean;
 };

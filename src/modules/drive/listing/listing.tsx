@@ -1,9 +1,8 @@
-import type { DriveNode, DriveView } from '@/shared/drive';
+import type { DriveNode } from '@/shared/drive';
 import { DashedBox } from '@/ui/DashedBox';
 import { driveViewTitle, isFolder } from '../format';
-import type { NodeActions } from '../useNodeActions';
 import { FolderTile } from './FolderTile';
-import { fileGroup } from './fileGroup';
+import { fileGroup, type Group } from './fileGroup';
 import { groupByDay } from './groupByDay';
 import { HintCard } from './HintCard';
 import { type PageRow, row } from './PageRow';
@@ -12,12 +11,8 @@ import { QuickRow } from './QuickRow';
 import { SectionHeading } from './SectionHeading';
 import { TrashEmpty } from './TrashEmpty';
 
-export type Layout = 'grid' | 'list';
-
 /** What a place holds, and what can be done with it. */
-export type ListingProps = {
-  view: DriveView;
-  layout: Layout;
+type ListingProps = Omit<Group, 'rich'> & {
   searching: boolean;
   /** The two halves of My Drive, by name. */
   folders: DriveNode[];
@@ -27,9 +22,6 @@ export type ListingProps = {
   quick: DriveNode[];
   /** What the page is called. */
   page: string;
-  selectedId?: string;
-  userId?: string;
-  act: NodeActions;
   onBackToDrive: () => void;
 };
 

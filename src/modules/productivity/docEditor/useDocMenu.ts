@@ -14,7 +14,7 @@ import { shareHtmlAsPdf, shareTextFile } from '@/ui/exportFile';
 import { queryClient } from '@/ui/queryClient';
 import { useAction } from '@/ui/useAction';
 
-import type { ActionSheetItem } from '../ActionSheetMenu';
+import type { ActionSheetItem } from '../ActionRow';
 import type { DocFile } from './useDocFile';
 
 const ERROR = { alert: 'Error' };

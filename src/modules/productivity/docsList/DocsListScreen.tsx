@@ -5,7 +5,8 @@ import { Page } from '@/ui/Page';
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 import { docsSectionFromPath, docsSectionTitle } from '../docText';
-import { DocumentsList, type Layout } from './DocumentsList';
+import type { Layout } from './DocumentsHead';
+import { DocumentsList } from './DocumentsList';
 import { TemplatesList } from './TemplatesList';
 
 /** A person's documents, by section, and the templates for new ones. */

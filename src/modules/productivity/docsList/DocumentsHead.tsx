@@ -12,10 +12,15 @@ import { SearchField } from '@/ui/SearchField';
 
 import { type DocsSection, docsSectionTitle } from '../docText';
 import { PageHeading } from '../PageHeading';
-import type { Layout } from './DocumentsList';
 import { sectionSubtitle } from './labels';
 import { NewDocumentSheet } from './NewDocumentSheet';
 import { TemplateStrip } from './TemplateStrip';
+
+const LAYOUTS = [
+  { id: 'cards', label: 'Cards' },
+  { id: 'list', label: 'List' },
+] as const;
+export type Layout = (typeof LAYOUTS)[number]['id'];
 
 type Props = {
   section: DocsSection;
@@ -28,11 +33,6 @@ type Props = {
   layout: Layout;
   onLayout: (layout: Layout) => void;
 };
-
-const LAYOUTS = [
-  { id: 'cards', label: 'Cards' },
-  { id: 'list', label: 'List' },
-] as const;
 
 /** Stands over the documents of a section and scrolls with them. */
 export function DocumentsHead({ section, documents, total, templates, isKnown, search, layout, onLayout }: Props) {

@@ -13,11 +13,9 @@ import { type FilesSection, SECTION_CRITERIA } from '../docText';
 import { DeleteDialog } from './DeleteDialog';
 import { DocCard } from './DocCard';
 import { DocRow } from './DocRow';
-import { DocumentsHead } from './DocumentsHead';
+import { DocumentsHead, type Layout } from './DocumentsHead';
 import { DriveHint } from './DriveHint';
 import { accentFor, emptyMessage } from './labels';
-
-export type Layout = 'cards' | 'list';
 
 /** Templates stand over the person's own documents. Without them, the documents are there all the same. */
 async function load(section: FilesSection, q: string) {

@@ -12,7 +12,7 @@ import { alert } from '@/ui/dialogs';
 import { shareHtmlAsPdf, shareTextFile } from '@/ui/exportFile';
 import { useAction } from '@/ui/useAction';
 
-import type { ActionSheetItem } from '../ActionSheetMenu';
+import type { ActionSheetItem } from '../ActionRow';
 import { workbookSheetToCsv, workbookToCsv, workbookToHtml } from './exports';
 import type { SheetFile } from './useSheetFile';
 

@@ -8,7 +8,7 @@ import { alert } from '@/ui/dialogs';
 import { shareHtmlAsPdf } from '@/ui/exportFile';
 import { useAction } from '@/ui/useAction';
 
-import type { ActionSheetItem } from '../ActionSheetMenu';
+import type { ActionSheetItem } from '../ActionRow';
 import { deckToHtml } from './deck';
 import type { SlideFile } from './useSlideFile';
 
