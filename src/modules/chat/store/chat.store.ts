@@ -1,20 +1,13 @@
 import { createPersonalStore, onPersonChange } from '@/session/person';
-import { type MarkActions, markActions } from './markActions';
-import { type MergeActions, mergeActions } from './mergeActions';
+import type { ChatStore } from './actions';
+import { markActions } from './markActions';
+import { mergeActions } from './mergeActions';
 import { registerChatOutboxHandlers } from './outboxWorker';
-import { type ReadingActions, readingActions } from './readingActions';
-import { type SessionActions, sessionActions } from './sessionActions';
-import { type SpaceActions, spaceActions } from './spaceActions';
-import { type ChatState, NOBODYS_CHAT } from './state';
-import { type WritingActions, writingActions } from './writingActions';
-
-export type ChatStore = ChatState &
-  SessionActions &
-  MergeActions &
-  SpaceActions &
-  ReadingActions &
-  WritingActions &
-  MarkActions;
+import { readingActions } from './readingActions';
+import { sessionActions } from './sessionActions';
+import { spaceActions } from './spaceActions';
+import { NOBODYS_CHAT } from './state';
+import { writingActions } from './writingActions';
 
 /** All that is known here of a person's chats. */
 export const useChatStore = createPersonalStore<ChatStore>((set, get) => ({

@@ -1,15 +1,7 @@
 import { apiClient } from '@/api/client';
 
-import { type GetChat, type SetChat, withMessage } from './state';
-
-/** What people do with a message that stands there. Where it fails, nothing changes. */
-export type MarkActions = {
-  /** Reacts, or takes the same reaction back. */
-  react: (spaceId: string, messageId: string, emoji: string) => Promise<void>;
-  pin: (spaceId: string, messageId: string, pinned: boolean) => Promise<void>;
-  /** Whether the message has a star now. */
-  toggleStar: (spaceId: string, messageId: string) => Promise<boolean>;
-};
+import type { GetChat, MarkActions } from './actions';
+import { type SetChat, withMessage } from './state';
 
 export const markActions = (set: SetChat, get: GetChat): MarkActions => ({
   react: async (spaceId, id, emoji) => {

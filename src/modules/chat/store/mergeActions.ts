@@ -1,24 +1,13 @@
 import { type ChatMessage, messagePreview } from '@/shared/chat';
 import { sortSpacesByActivity } from '../format';
+import type { GetChat, MergeActions } from './actions';
 import { loadCachedMessages, saveCachedMessages } from './cache';
 import { confirmMessage, mergeLists, tombstone, unsentMessage, updatePins, upsertMessage, withStatus } from './merge';
 import { useChatOutboxStore } from './outbox';
-import { EMPTY_MESSAGES, type GetChat, type SetChat, withMessage, withMessages, withPins, withSpace } from './state';
+import { EMPTY_MESSAGES, type SetChat, withMessage, withMessages, withPins, withSpace } from './state';
 
 /** While people write fast, only the newest read mark goes out. */
 const READ_PAUSE = 300;
-
-export type MergeActions = {
-  /** Brings back what this device keeps of a space: its last messages, and those that wait to be sent. */
-  recallMessages: (spaceId: string) => Promise<void>;
-  rememberMessages: (spaceId: string) => Promise<void>;
-  /** The server has a message that this person wrote. */
-  reconcileOptimistic: (spaceId: string, clientMessageId: string, message: ChatMessage) => void;
-  markSendFailed: (spaceId: string, clientMessageId: string, refusal: string) => void;
-  applyIncomingMessage: (message: ChatMessage) => void;
-  applyMessageUpdate: (spaceId: string, message: ChatMessage) => void;
-  applyMessageDelete: (spaceId: string, messageId: string) => void;
-};
 
 const newest = (message: ChatMessage) => ({
   lastMessageAt: message.createdAt,

@@ -1,22 +1,14 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { ChatMessage } from '@/shared/chat';
-
+import type { GetChat, ReadingActions } from './actions';
 import { mergeLists, mergeNewestPage, sortByTime } from './merge';
-import { type ChatState, type GetChat, type SetChat, withMessages, withSpace } from './state';
+import { type ChatState, type SetChat, withMessages, withSpace } from './state';
 
 const NEWEST = 50;
 const OLDER = 40;
 /** How long to wait before asking again, by how often it has failed. */
 const pauseAfter = (failures: number) => Math.min(60_000, 1000 * 2 ** failures);
-
-export type ReadingActions = {
-  /** Begins with the newest page. Without a reset, older ones stay where they are, for whoever reads there. */
-  loadMessages: (spaceId: string, options?: { reset?: boolean }) => Promise<void>;
-  loadOlder: (spaceId: string) => Promise<void>;
-  loadPins: (spaceId: string) => Promise<void>;
-  markRead: (spaceId: string, messageId: string) => Promise<void>;
-};
 
 /** Whether nothing is missing between the pages that are loaded and a new first one. */
 const joins = ({ messagesBySpace, hasMore }: ChatState, spaceId: string, [oldest]: ChatMessage[]) =>

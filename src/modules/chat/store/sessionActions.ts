@@ -1,13 +1,13 @@
 import type { Socket } from 'socket.io-client';
 
 import type { ChatMessage } from '@/shared/chat';
-
+import type { GetChat, SessionActions } from './actions';
 import { loadCachedSpaces, setChatCacheUser } from './cache';
 import { inGroups } from './inGroups';
 import { useChatOutboxStore } from './outbox';
 import { initChatOutbox } from './outboxWorker';
 import { connectChatSocket, disconnectChatSocket, emitTyping, joinChatSpace, leaveChatSpace } from './socket';
-import { EMPTY_TYPING, type GetChat, NOBODYS_CHAT, type SetChat } from './state';
+import { EMPTY_TYPING, NOBODYS_CHAT, type SetChat } from './state';
 
 /** How often the screen follows when everybody writes at once. */
 const RUSH = 120;
@@ -16,17 +16,6 @@ const TYPING_LASTS = 3500;
 
 type Typing = { spaceId?: string; userId?: string; name?: string };
 type Presence = { userId?: string; online?: boolean };
-
-export type SessionActions = {
-  /** Says whose chats these are, or that they are nobody's. Ends when what waits to be sent is known. */
-  setCurrentUser: (userId: string | null) => Promise<void>;
-  hydrateFromCache: () => Promise<void>;
-  bootstrapRealtime: () => void;
-  setActiveSpace: (spaceId: string | null) => void;
-  /** Lets the others in the space see that this person writes. */
-  emitTyping: (spaceId: string) => void;
-  teardown: () => void;
-};
 
 export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
   /** The connection that the store listens to. */

@@ -1,30 +1,11 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
-import type { ChatNotifyLevel, ChatSpace } from '@/shared/chat';
-import type { CreateSpace, OpenDm, UpdateSpace } from '@/shared/requests';
+import type { ChatSpace } from '@/shared/chat';
 import { latestOnly } from '@/ui/latestOnly';
 import { sortSpacesByActivity, timeOf } from '../format';
+import type { GetChat, SpaceActions } from './actions';
 import { saveCachedSpaces } from './cache';
-import { type ChatFilter, type ChatState, type GetChat, type SetChat, withSpace } from './state';
-
-/** What changes a space tells the caller when it fails; what only loads keeps quiet, but for the list itself. */
-export type SpaceActions = {
-  setFilter: (filter: ChatFilter) => void;
-  loadSpaces: (options?: { silent?: boolean }) => Promise<void>;
-  refreshAll: () => Promise<void>;
-  loadDirectory: () => Promise<void>;
-  loadPresence: () => Promise<void>;
-  loadBrowse: () => Promise<void>;
-  createChannel: (input: CreateSpace) => Promise<ChatSpace>;
-  joinChannel: (spaceId: string) => Promise<ChatSpace>;
-  openDm: (input: OpenDm) => Promise<ChatSpace>;
-  updateSpace: (spaceId: string, changes: UpdateSpace) => Promise<ChatSpace>;
-  addMembers: (spaceId: string, userIds: string[]) => Promise<ChatSpace>;
-  removeMember: (spaceId: string, userId: string) => Promise<ChatSpace>;
-  leaveSpace: (spaceId: string) => Promise<void>;
-  archiveSpace: (spaceId: string) => Promise<void>;
-  setNotify: (spaceId: string, level: ChatNotifyLevel) => Promise<ChatNotifyLevel>;
-};
+import { type ChatState, type SetChat, withSpace } from './state';
 
 const without = (spaces: ChatSpace[], spaceId: string) => spaces.filter(({ id }) => id !== spaceId);
 

@@ -3,8 +3,6 @@ import type { StoreApi } from 'zustand';
 import type { ChatAttachment, ChatMessage, ChatSpace } from '@/shared/chat';
 import type { DirectoryMember } from '@/shared/directory';
 
-import type { ChatStore } from './chat.store';
-
 export type ChatFilter = 'all' | 'unread' | 'channels' | 'people';
 export type ChatTypingEntry = { userId: string; name: string; at: number };
 type BySpace<Value> = Record<string, Value | undefined>;
@@ -74,7 +72,6 @@ export const NOBODYS_CHAT: ChatState = {
 };
 
 export type SetChat = StoreApi<ChatState>['setState'];
-export type GetChat = () => ChatStore;
 
 export const withMessages = (
   { messagesBySpace }: ChatState,

@@ -1,26 +1,11 @@
 import { apiClient } from '@/api/client';
-import { type ChatAttachment, type ChatMessage, messagePreview } from '@/shared/chat';
+import { type ChatMessage, messagePreview } from '@/shared/chat';
 
 import { genClientMessageId, timeOf } from '../format';
+import type { GetChat, WritingActions } from './actions';
 import { tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
-import type { ReplyPreview } from './outbox';
 import { enqueueSend } from './outboxWorker';
-import { type GetChat, type SetChat, withMessages, withSpace } from './state';
-
-type SendOptions = { attachments?: ChatAttachment[]; replyToId?: string; replyPreview?: ReplyPreview };
-
-export type WritingActions = {
-  saveDraft: (spaceId: string, text: string) => void;
-  saveDraftFiles: (spaceId: string, change: (files: ChatAttachment[]) => ChatAttachment[]) => void;
-  sendMessage: (spaceId: string, text: string, options?: SendOptions) => void;
-  retryFailed: (spaceId: string, clientMessageId: string) => void;
-  /** Shows at once. When it fails, the old text stands again and the caller hears of it. */
-  editMessage: (spaceId: string, messageId: string, text: string) => Promise<void>;
-  /** As editMessage. */
-  deleteMessage: (spaceId: string, messageId: string) => Promise<void>;
-  /** How many messages were sent. */
-  forward: (sourceSpaceId: string, messageIds: string[], targetSpaceIds: string[]) => Promise<number>;
-};
+import { type SetChat, withMessages, withSpace } from './state';
 
 export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
   const change = (spaceId: string, merge: (list: ChatMessage[]) => ChatMessage[]) =>
