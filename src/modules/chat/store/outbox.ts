@@ -102,12 +102,10 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
     const key = keyOf(userId);
     const [queue, strays] = [await readOps(key), await readStrays(key)];
     if (!isNewest()) return;
-    const before = together(strays.map(([, op]) => op))(queue);
-    if (strays.length > 0)
-      settle(
-        together(strays.map(([, op]) => op)),
-        strays.map(([name]) => name),
-      );
+    const addStrays = together(strays.map(([, op]) => op));
+    const before = addStrays(queue);
+    const names = strays.map(([name]) => name);
+    if (names.length > 0) settle(addStrays, names);
     const isNew = ({ id }: ChatOutboxOp) => !before.some((op) => op.id === id);
     const nextAt = Date.now();
     set({ userId, ops: [...before.map((op) => ({ ...op, nextAt })), ...get().ops.filter(isNew)] });
