@@ -2,7 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { BookingPage, BookingService, bookingPageInputSchema, PublicBookingPage } from '@/shared';
+import {
+  addressOf,
+  type BookingPage,
+  type BookingService,
+  type bookingPageInputSchema,
+  freeAddress,
+  type PublicBookingPage,
+} from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { instant, now } from '../core/clock';
@@ -25,31 +32,15 @@ export const listPages = (org: Org) =>
     .all()
     .map((page) => view(org, page));
 
-const asAddress = (name: string) =>
-  name
-    .normalize('NFKD')
-    .replace(/\p{M}/gu, '')
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, ' ')
-    .trim()
-    .replaceAll(' ', '-')
-    .slice(0, 60)
-    .replace(/-$/, '') || 'booking';
-
-/** A name in addresses that no other page on this server has. */
-function freeAddress(store: Store, name: string) {
-  const first = asAddress(name);
-  let [slug, number] = [first, 1];
-  while (store.published('booking-page', slug)) slug = `${first}-${++number}`;
-  return slug;
-}
+const slugOf = (name: string) => addressOf(name, 60) || 'booking';
 
 type Input = output<typeof bookingPageInputSchema>;
 
 /** A page keeps its address under a new name: people have it on paper. */
 function keep(store: Store, org: Org, { slug: wanted, ...input }: Input, before?: StoredPage) {
-  const isKept = before && (!wanted || asAddress(wanted) === before.slug);
-  const slug = isKept ? before.slug : freeAddress(store, wanted || input.name);
+  const isKept = before && (!wanted || slugOf(wanted) === before.slug);
+  const isTaken = (slug: string) => store.published('booking-page', slug) !== undefined;
+  const slug = isKept ? before.slug : freeAddress(slugOf(wanted || input.name), isTaken);
   const page = pages(org).put({ ...input, id: before?.id ?? randomUUID(), slug, publicPath: `/book/${slug}` });
   if (before) org.withdraw('booking-page', before.slug);
   org.publish('booking-page', slug, page.id);

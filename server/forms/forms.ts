@@ -2,7 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createFormSchema, FormRecord, FormSummary, updateFormSchema } from '@/shared';
+import {
+  addressOf,
+  type createFormSchema,
+  type FormRecord,
+  type FormSummary,
+  freeAddress,
+  type updateFormSchema,
+} from '@/shared';
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
@@ -16,24 +23,9 @@ export const formAt = (store: Store, slug: string) => store.published(ADDRESS, s
 
 const keep = (org: Org, form: StoredForm) => viewForm(forms(org).put(form, `${form.name} ${form.slug}`));
 
-/** "Crème brûlée?" is "creme-brulee". */
-const slugOf = (name: string) =>
-  name
-    .normalize('NFD')
-    .replace(/\p{M}/gu, '')
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '-')
-    .slice(0, 50)
-    .replace(/^-|-$/g, '') || 'form';
-
 /** Addresses are one for the whole server, so another organisation may have this one. */
-function freeSlug(store: Store, name: string) {
-  const slug = slugOf(name);
-  for (let number = 1; ; number++) {
-    const free = number === 1 ? slug : `${slug}-${number}`;
-    if (!formAt(store, free)) return free;
-  }
-}
+const freeSlug = (store: Store, name: string) =>
+  freeAddress(addressOf(name, 50) || 'form', (slug) => formAt(store, slug) !== undefined);
 
 export function createForm(store: Store, org: Org, { name, templateId }: output<typeof createFormSchema>): FormRecord {
   const id = randomUUID();

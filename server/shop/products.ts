@@ -2,7 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createShopProductSchema, ShopProduct, ShopVariant, updateShopProductSchema } from '@/shared';
+import {
+  addressOf,
+  type createShopProductSchema,
+  freeAddress,
+  type ShopProduct,
+  type ShopVariant,
+  type updateShopProductSchema,
+} from '@/shared';
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -35,14 +42,8 @@ export const listProducts = (org: Org): ShopProduct[] =>
 export const getProduct = (org: Org, id: string) => view(org, stored(org, id));
 
 /** "Opal glass, 30 cm" is found at opal-glass-30-cm, and a second one at opal-glass-30-cm-2. */
-function freeSlug(org: Org, wish: string) {
-  const letters = wish.normalize('NFKD').replace(/\p{M}/gu, '').toLowerCase();
-  const words = letters.slice(0, 70).match(/[a-z0-9]+/g) ?? ['product'];
-  const slug = words.join('-');
-  let free = slug;
-  for (let count = 2; products(org).count({ slug: free }) > 0; count++) free = `${slug}-${count}`;
-  return free;
-}
+const freeSlug = (org: Org, wish: string) =>
+  freeAddress(addressOf(wish, 70) || 'product', (slug) => products(org).count({ slug }) > 0);
 
 /** Changes the variants that are named by their ids and adds the others. Whatever is not mentioned stays as it is. */
 function putVariants(org: Org, productId: string, inputs: VariantInput[]) {

@@ -1,12 +1,9 @@
+import { hyphened } from '@/shared/addresses';
+
 const LONGEST = 48;
 
 /** The address word of a name: "Public API & Webhooks" is found at public-api-webhooks. */
-export const slugify = (text: string) =>
-  text
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '')
-    .slice(0, LONGEST);
+export const slugify = (text: string) => hyphened(text, LONGEST);
 
 /** The same as the server takes it: a cut between two words leaves a hyphen at the end. */
 export const asAddress = (text: string) => slugify(text).replace(/-$/, '');
