@@ -8,10 +8,9 @@ import { Toggle } from '@/ui/Toggle';
 
 import { WEEKDAY_SHORT } from '../format';
 import { Muted, Strong } from '../kit';
-import { addAfternoon, setRange, switchDay } from './hours';
-import type { WeeklyHours } from './WeeklyHours';
+import { addAfternoon, setRange, switchDay, type Weekly } from './hours';
 
-type Props = Pick<Parameters<typeof WeeklyHours>[0], 'weekly' | 'onChange'> & { weekday: number };
+type Props = { weekday: number; weekly: Weekly; onChange: (weekly: Weekly) => void };
 
 /** The hours of one weekday, as ranges of clock times. */
 export function DayHours({ weekday, weekly, onChange }: Props) {

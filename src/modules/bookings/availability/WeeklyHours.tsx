@@ -1,15 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { StaffAvailability } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
 
 import { BookingsButton, BookingsCard, Strong } from '../kit';
 import { DayHours } from './DayHours';
-import { MONDAY_FIRST } from './hours';
+import { MONDAY_FIRST, type Weekly } from './hours';
 
 type Props = {
-  weekly: StaffAvailability['weekly'];
-  onChange: (weekly: StaffAvailability['weekly']) => void;
+  weekly: Weekly;
+  onChange: (weekly: Weekly) => void;
   copying: boolean;
   onCopy: () => void;
 };

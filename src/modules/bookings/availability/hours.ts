@@ -1,6 +1,6 @@
 import type { StaffAvailability } from '@/shared/bookings';
 
-type Weekly = StaffAvailability['weekly'];
+export type Weekly = StaffAvailability['weekly'];
 type Range = Weekly[number]['ranges'][number];
 
 /** Weekdays as people read them. */
