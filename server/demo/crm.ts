@@ -7,6 +7,7 @@ import {
   type SessionUser,
   updateDealSchema,
 } from '@/shared';
+import { dayText } from '@/shared/days';
 
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
@@ -27,8 +28,7 @@ const inDays = (days: number) => new Date(daysAgo(-days).setHours(10, 0, 0, 0)).
 /** A day of this month, or of one so many months away. */
 function dayOf(month: number, day = 1) {
   const today = new Date();
-  const date = new Date(today.getFullYear(), today.getMonth() + month, day);
-  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0')).join('-');
+  return dayText(new Date(today.getFullYear(), today.getMonth() + month, day));
 }
 
 export function fillPipeline(org: Org, owner: SessionUser) {

@@ -1,3 +1,5 @@
+import { dayText } from './days';
+
 export const BOOKING_LOCATION_KINDS = ['showroom', 'meet', 'onsite', 'phone'] as const;
 export const BOOKING_ASSIGNMENTS = ['specific', 'round_robin', 'collective'] as const;
 export const BOOKING_PAGE_STATUSES = ['draft', 'live'] as const;
@@ -173,6 +175,8 @@ export function monthCells(month: Date): (string | null)[] {
   const [year, index] = [month.getFullYear(), month.getMonth()];
   const before = (new Date(year, index, 1).getDay() + 6) % 7;
   const days = new Date(year, index + 1, 0).getDate();
-  const name = (day: number) => [year, index + 1, day].map((part) => `${part}`.padStart(2, '0')).join('-');
-  return [...Array(before).fill(null), ...Array.from({ length: days }, (_, day) => name(day + 1))];
+  return [
+    ...Array(before).fill(null),
+    ...Array.from({ length: days }, (_, day) => dayText(new Date(year, index, day + 1))),
+  ];
 }

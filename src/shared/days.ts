@@ -7,6 +7,10 @@ export const isDate = (text: string) =>
 /** The date that a text names. A day without a time is that day wherever the phone is, a time is one moment for all. */
 export const dateFrom = (text: string) => new Date(text.includes('T') ? text : `${text}T00:00`);
 
+/** "2027-03-31": the day of a date, where the phone is. */
+export const dayText = (date: Date) =>
+  [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0')).join('-');
+
 /** Midnight of a date, where the phone is. */
 export const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
 

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 
 import { type BookingPage, type BookingService, bookingMoney, monthCells, type ReminderStep } from '@/shared/bookings';
+import { dayText } from '@/shared/days';
 
 import { place } from './appointments/grid';
 import { nextOf, staffOf, visibleOf } from './appointments/week';
 import { addAfternoon, dayOff, switchDay } from './availability/hours';
 import { barWidth } from './bars';
-import { monday, when, ymd } from './format';
+import { monday, when } from './format';
 import { NOBODY, requestOf } from './guest/request';
 import { choices, noticeLabel, withCurrent } from './options';
 import { pageSummary } from './pages/summary';
@@ -55,8 +56,8 @@ test('a value that is not on offer stands among the others', () => {
 });
 
 test('a week begins on Monday, and so does the grid of a month', () => {
-  expect(ymd(monday(new Date(2027, 0, 3, 12)))).toBe('2026-12-28');
-  expect(ymd(monday(new Date(2027, 0, 4, 23, 30)))).toBe('2027-01-04');
+  expect(dayText(monday(new Date(2027, 0, 3, 12)))).toBe('2026-12-28');
+  expect(dayText(monday(new Date(2027, 0, 4, 23, 30)))).toBe('2027-01-04');
   expect(monthCells(new Date(2027, 1, 9))).toHaveLength(28);
   expect(monthCells(new Date(2027, 7, 1)).slice(5, 7)).toEqual([null, '2027-08-01']);
   expect(when('soon')).toBe('soon');

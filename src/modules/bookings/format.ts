@@ -1,4 +1,4 @@
-import { dateFrom, isDate, startOfDay } from '@/shared/days';
+import { dateFrom, dayText, isDate, startOfDay } from '@/shared/days';
 
 export { webAddress as bookingPublicUrl } from '@/api/config';
 export { bookingMoney as money } from '@/shared/bookings';
@@ -14,11 +14,8 @@ export function when(instant: string) {
   return date.toLocaleString(undefined, { ...day, hour: 'numeric', minute: '2-digit' });
 }
 
-export const ymd = (date: Date) =>
-  [date.getFullYear(), date.getMonth() + 1, date.getDate()].map((part) => `${part}`.padStart(2, '0')).join('-');
-
 /** The day of a moment, where the phone is. */
-export const dayKey = (instant: string) => ymd(new Date(instant));
+export const dayKey = (instant: string) => dayText(new Date(instant));
 
 export const addDays = (date: Date, days: number) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
@@ -26,7 +23,7 @@ export const addDays = (date: Date, days: number) =>
 /** Midnight of the Monday of a date's week. */
 export const monday = (date: Date) => addDays(startOfDay(date), -((date.getDay() + 6) % 7));
 
-export const sameDay = (a: Date, b: Date) => ymd(a) === ymd(b);
+export const sameDay = (a: Date, b: Date) => dayText(a) === dayText(b);
 
 export const hourLabel = (hour: number) =>
   new Date(new Date().setHours(hour, 0, 0, 0)).toLocaleTimeString(undefined, { hour: 'numeric' });

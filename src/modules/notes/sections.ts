@@ -1,3 +1,4 @@
+import { dayText } from '@/shared/days';
 import type { NoteChecklistItem } from '@/shared/notes';
 
 const SECTIONS = ['', 'today', 'notebooks', 'ask', 'tags', 'trash', 'clip', 'share'] as const;
@@ -10,8 +11,7 @@ export function sectionOf(path = ''): NotesSection {
 }
 
 /** "2025-03-05": the day that it is where the phone is. */
-export const localDate = (now = new Date()) =>
-  [now.getFullYear(), now.getMonth() + 1, now.getDate()].map((part) => String(part).padStart(2, '0')).join('-');
+export const localDate = (now = new Date()) => dayText(now);
 
 export const notesLabel = (count: number) => `${count} ${count === 1 ? 'note' : 'notes'}`;
 

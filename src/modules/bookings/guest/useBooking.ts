@@ -3,11 +3,12 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import type { BookingSlot } from '@/shared/bookings';
+import { dayText } from '@/shared/days';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { dayKey, ymd } from '../format';
+import { dayKey } from '../format';
 import { type Guest, NOBODY, phoneZone, requestOf } from './request';
 
 const isSame = (one: BookingSlot, other: BookingSlot) => one.startAt === other.startAt && one.staffId === other.staffId;
@@ -31,7 +32,7 @@ export function useBooking() {
   const [month, setMonth] = useState(() => new Date());
   const [year, index] = [month.getFullYear(), month.getMonth()];
   // Days of the person who serves can be others here, so a day more is asked for at each end.
-  const [from, to] = [ymd(new Date(year, index, 0)), ymd(new Date(year, index + 1, 1))] as const;
+  const [from, to] = [dayText(new Date(year, index, 0)), dayText(new Date(year, index + 1, 1))] as const;
   const isShown = ({ startAt }: BookingSlot) => from < dayKey(startAt) && dayKey(startAt) < to;
   const serviceId = service?.id ?? '';
   const free = useLoaded(['bookings', 'slots', slug, serviceId, from], async () =>

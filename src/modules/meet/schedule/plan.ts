@@ -1,3 +1,4 @@
+import { dayText } from '@/shared/days';
 import { type DirectoryMember, isEmail } from '@/shared/directory';
 
 import { twoDigits } from '../format';
@@ -11,8 +12,7 @@ const LENGTH = 3_600_000;
 export function newPlan(now = new Date()): MeetingPlan {
   const start = new Date(now);
   start.setHours(now.getHours() + 1, 0, 0, 0);
-  const date = [start.getFullYear(), start.getMonth() + 1, start.getDate()].map(twoDigits).join('-');
-  return { title: '', date, start: `${twoDigits(start.getHours())}:00`, invitees: '' };
+  return { title: '', date: dayText(start), start: `${twoDigits(start.getHours())}:00`, invitees: '' };
 }
 
 /** The time that the texts name on this phone. A day that its month does not have is none. */
