@@ -1,6 +1,6 @@
 import type { Org } from '../core/store';
 import { keepArticle } from '../support/articles';
-import type { StoredPage } from './pages';
+import type { StoredPage } from './records';
 import type { StoredSpace } from './spaces';
 
 /** The help desk has an article of every page that is published in a public space, for as long as it is public. */

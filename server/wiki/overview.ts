@@ -3,7 +3,8 @@ import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from
 import { instant, now } from '../core/clock';
 import { personName } from '../core/people';
 import type { Org } from '../core/store';
-import { pagesFor, type StoredPage } from './pages';
+import { pagesFor } from './pages';
+import type { StoredPage } from './records';
 import { findSpace, mayWrite, type StoredSpace, spacesFor } from './spaces';
 import { brokenLinks, isOverdue, summarize } from './view';
 

@@ -2,42 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type {
-  SessionUser,
-  saveWikiPageSchema,
-  updateWikiSpaceSchema,
-  WIKI_BLOCK_SOURCES,
-  WIKI_PAGE_STATUSES,
-} from '@/shared';
+import type { SessionUser, saveWikiPageSchema, updateWikiSpaceSchema } from '@/shared';
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { publishToHelpDesk } from './helpDesk';
+import { pages, type StoredPage } from './records';
 import { findSpace, mayWrite, roleIn, type StoredSpace, spacesFor, updateSpace, writableSpace } from './spaces';
-
-type Text = { title: string; body: string };
-
-export type StoredPage = Text & {
-  id: string;
-  spaceId: string;
-  status: (typeof WIKI_PAGE_STATUSES)[number];
-  /** What readers see: the text as it was last published. */
-  live: Text | null;
-  ownerId: string;
-  /** Only these people and the page's owner read a restricted page. */
-  restricted: boolean;
-  readerIds: string[];
-  /** Data of other modules that the page shows. Phones send none, and a save keeps them. */
-  blocks: { source: (typeof WIKI_BLOCK_SOURCES)[number]; label: string }[];
-  /** When somebody last said that the page is true. */
-  verifiedAt: string | null;
-  /** The article that the help desk has of it. */
-  articleId?: string;
-  updatedAt: string;
-};
-
-const pages = (org: Org) => org.records<StoredPage>('wiki-page');
 
 const maySee = (page: StoredPage, space: StoredSpace, user: SessionUser) =>
   (!page.restricted || [page.ownerId, space.ownerId, ...page.readerIds].includes(user.id)) &&

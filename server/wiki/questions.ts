@@ -14,7 +14,8 @@ import type {
 import { findAnswers, lineOf } from '../core/answers';
 import { instant, now } from '../core/clock';
 import type { Org } from '../core/store';
-import { findPage, pagesFor, type StoredPage } from './pages';
+import { findPage, pagesFor } from './pages';
+import type { StoredPage } from './records';
 import { spacesFor } from './spaces';
 import { isOverdue } from './view';
 

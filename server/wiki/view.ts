@@ -3,7 +3,8 @@ import type { SessionUser, WikiPageDetail, WikiPageSummary } from '@/shared';
 import { now } from '../core/clock';
 import { personName } from '../core/people';
 import type { Org } from '../core/store';
-import { findPage, pagesFor, type StoredPage } from './pages';
+import { findPage, pagesFor } from './pages';
+import type { StoredPage } from './records';
 import { mayWrite, type StoredSpace } from './spaces';
 
 const DAY = 86_400_000;

@@ -1,0 +1,26 @@
+import type { WIKI_BLOCK_SOURCES, WIKI_PAGE_STATUSES } from '@/shared';
+
+import type { Org } from '../core/store';
+
+type Text = { title: string; body: string };
+
+export type StoredPage = Text & {
+  id: string;
+  spaceId: string;
+  status: (typeof WIKI_PAGE_STATUSES)[number];
+  /** What readers see: the text as it was last published. */
+  live: Text | null;
+  ownerId: string;
+  /** Only these people and the page's owner read a restricted page. */
+  restricted: boolean;
+  readerIds: string[];
+  /** Data of other modules that the page shows. Phones send none, and a save keeps them. */
+  blocks: { source: (typeof WIKI_BLOCK_SOURCES)[number]; label: string }[];
+  /** When somebody last said that the page is true. */
+  verifiedAt: string | null;
+  /** The article that the help desk has of it. */
+  articleId?: string;
+  updatedAt: string;
+};
+
+export const pages = (org: Org) => org.records<StoredPage>('wiki-page');
