@@ -34,9 +34,12 @@ export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 
   }).map(({ key }) => key);
 }
 
+export const hasModule = ({ accessibleModuleKeys }: SessionUser, module: string) =>
+  accessibleModuleKeys?.includes(module) ?? true;
+
 /** Lets somebody into a module, or says which one it is that they have not been given. */
-export function admit({ accessibleModuleKeys }: SessionUser, module: string) {
-  if (accessibleModuleKeys?.includes(module) ?? true) return;
+export function admit(user: SessionUser, module: string) {
+  if (hasModule(user, module)) return;
   const label = assignmentModuleKey(module) && MODULES.find(({ key }) => key === module)?.label;
   refuse(
     403,

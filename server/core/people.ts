@@ -6,3 +6,6 @@ export function personName(org: Org, id: string) {
   const person = users(org).find(id);
   return person?.fullName || person?.email;
 }
+
+/** The same for what outlasts the person, such as their pages. */
+export const ownerName = (org: Org, id: string) => personName(org, id) ?? 'Somebody who has left';

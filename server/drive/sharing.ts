@@ -2,7 +2,7 @@ import type { output } from 'zod';
 
 import { type DrivePublicLink, type DriveShare, type SessionUser, SHARE_ROLES, type shareSchema } from '@/shared';
 
-import { personName } from '../core/people';
+import { ownerName } from '../core/people';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -16,7 +16,7 @@ type Grant = StoredNode['grants'][number];
 function labelOf(org: Org, principal: string) {
   const [kind, key = ''] = principal.split(/:(.*)/s);
   if (kind === 'org') return 'Everyone in the organization';
-  return kind === 'role' ? `Everyone with the role “${key}”` : (personName(org, key) ?? 'Somebody who has left');
+  return kind === 'role' ? `Everyone with the role “${key}”` : ownerName(org, key);
 }
 
 const byRole = (a: Grant, b: Grant) => SHARE_ROLES.indexOf(a.role) - SHARE_ROLES.indexOf(b.role);

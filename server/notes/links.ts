@@ -1,5 +1,6 @@
 import type { NoteLink, SessionUser } from '@/shared';
 import { listCalendarEvents } from '../calendar/events';
+import { hasModule } from '../core/access';
 import type { Org } from '../core/store';
 
 const MOST = 5;
@@ -9,7 +10,6 @@ type Named = { id: string; title?: string; name?: string };
 /** What a note can lead to, by the words in its name: only what the person may open. */
 export function findLinks(org: Org, user: SessionUser, q: string): NoteLink[] {
   if (!q.trim()) return [];
-  const mayOpen = (module: string) => user.accessibleModuleKeys?.includes(module) ?? true;
   const find = (kind: NoteLink['kind'], record: string): NoteLink[] =>
     org
       .records<Named>(record)
@@ -17,8 +17,8 @@ export function findLinks(org: Org, user: SessionUser, q: string): NoteLink[] {
       .map(({ id, title, name }) => ({ kind, id, label: title || name || 'Unnamed' }));
   return [
     ...find('contact', 'contact'),
-    ...(mayOpen('crm') ? find('deal', 'deal') : []),
-    ...(mayOpen('projects') ? find('work', 'work-item') : []),
+    ...(hasModule(user, 'crm') ? find('deal', 'deal') : []),
+    ...(hasModule(user, 'projects') ? find('work', 'work-item') : []),
     ...listCalendarEvents(org, user, { q })
       .slice(0, MOST)
       .map(({ id, title }): NoteLink => ({ kind: 'event', id, label: title })),

@@ -6,7 +6,7 @@ import type { createNoteSchema, Note, SessionUser, updateNoteSchema } from '@/sh
 
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
-import { personName } from '../core/people';
+import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { workItems } from '../projects/records';
@@ -59,7 +59,7 @@ export function viewNote(
     ...note,
     checklist,
     notebookName: notebooks(org).find(notebookId)?.name ?? '',
-    ownerName: personName(org, ownerId) ?? 'Somebody who has left',
+    ownerName: ownerName(org, ownerId),
   } satisfies Note;
 }
 

@@ -1,7 +1,7 @@
 import { NOTES_ASK_NOTE, type NotesAnswer, type NotesOverview, type SessionUser } from '@/shared';
 
 import { findAnswers, lineOf } from '../core/answers';
-import { personName } from '../core/people';
+import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { notebooksFor } from './notebooks';
 import { keepNote, listNotes, mayChange, type StoredNote } from './notes';
@@ -16,7 +16,7 @@ export function notesOverview(org: Org, user: SessionUser): NotesOverview {
       name,
       shared,
       noteCount: readable.filter(({ notebookId }) => notebookId === id).length,
-      ownerName: personName(org, ownerId) ?? 'Somebody who has left',
+      ownerName: ownerName(org, ownerId),
     })),
     tags: [...counts].map(([tag, count]) => ({ tag, count })).sort((a, b) => a.tag.localeCompare(b.tag)),
   };

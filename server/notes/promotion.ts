@@ -1,6 +1,6 @@
 import type { NotePromote, NotesWikiSpace, SessionUser } from '@/shared';
 
-import { admit } from '../core/access';
+import { admit, hasModule } from '../core/access';
 import type { Org } from '../core/store';
 import { createPage } from '../wiki/pages';
 import { mayWrite, spacesFor } from '../wiki/spaces';
@@ -8,7 +8,7 @@ import { keepNote, ownNote, type StoredNote } from './notes';
 
 /** Where somebody can hand in a note. */
 export const wikiSpacesForNotes = (org: Org, user: SessionUser): NotesWikiSpace[] =>
-  (user.accessibleModuleKeys?.includes('wiki') ?? true)
+  hasModule(user, 'wiki')
     ? spacesFor(org, user)
         .filter((space) => mayWrite(space, user))
         .map(({ id, name }) => ({ id, name }))

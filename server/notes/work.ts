@@ -1,7 +1,7 @@
 import type { NoteTask, SessionUser } from '@/shared';
 import { createWorkItemSchema } from '@/shared';
 
-import { admit } from '../core/access';
+import { admit, hasModule } from '../core/access';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
@@ -10,8 +10,8 @@ import { createWorkItem } from '../projects/workItems';
 import { keepNote, ownNote } from './notes';
 
 /** The projects that somebody may add tasks to. */
-export const projectsForNotes = (org: Org, { accessibleModuleKeys }: SessionUser) =>
-  (accessibleModuleKeys?.includes('projects') ?? true) ? listProjects(org).map(({ id, name }) => ({ id, name })) : [];
+export const projectsForNotes = (org: Org, user: SessionUser) =>
+  hasModule(user, 'projects') ? listProjects(org).map(({ id, name }) => ({ id, name })) : [];
 
 /** Makes a task of an entry of a note's list, once. */
 export function makeTask(org: Org, user: SessionUser, id: string, { projectId, checklistId }: NoteTask) {

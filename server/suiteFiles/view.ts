@@ -1,13 +1,13 @@
 import type { SessionUser, SuiteFile } from '@/shared';
 
-import { personName } from '../core/people';
+import { ownerName } from '../core/people';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { rightTo } from './access';
 import { marks, readBody, type StoredFile } from './files';
 import type { Kind } from './kinds';
 
-export const nameOf = (org: Org) => remember((id) => personName(org, id) ?? 'Somebody who has left');
+export const nameOf = (org: Org) => remember((id) => ownerName(org, id));
 
 /** Files as one person sees them in a list, without their content. */
 export function asSeenBy(org: Org, user: SessionUser, kind: Kind) {

@@ -1,5 +1,6 @@
 import { type SessionUser, sortTickets, type TicketCriteria, type TicketList, type TicketQueue } from '@/shared';
 
+import { hasModule } from '../core/access';
 import type { Org } from '../core/store';
 import { allTickets, type StoredTicket, viewTicket } from './tickets';
 
@@ -14,7 +15,7 @@ const IN_QUEUE: Partial<Record<TicketQueue, (ticket: StoredTicket, user: Session
 export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteria): TicketList {
   const { q, status, statuses, priority, assigneeId, queue = 'all', tag, limit = 50, offset = 0 } = criteria;
   const from = criteria.requesterEmail?.toLowerCase();
-  const worksHere = user.accessibleModuleKeys?.includes('support') ?? true;
+  const worksHere = hasModule(user, 'support');
   const isAsked = (ticket: StoredTicket) =>
     (worksHere || ticket.from === user.email) &&
     (!status || ticket.status === status) &&

@@ -1,7 +1,7 @@
 import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from '@/shared';
 
 import { instant, now } from '../core/clock';
-import { personName } from '../core/people';
+import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { pagesFor } from './pages';
 import type { StoredPage } from './records';
@@ -9,8 +9,6 @@ import { findSpace, mayWrite, type StoredSpace, spacesFor } from './spaces';
 import { brokenLinks, isOverdue, summarize } from './view';
 
 const WEEK = 7 * 86_400_000;
-
-const ownerOf = (org: Org, { ownerId }: { ownerId: string }) => personName(org, ownerId) ?? 'Somebody who has left';
 
 /** What waits for a person: pages to approve, and pages of their own that may no longer be true. */
 function attentionFor(org: Org, user: SessionUser, pages: StoredPage[], spaces: Map<string, StoredSpace>) {
@@ -21,7 +19,7 @@ function attentionFor(org: Org, user: SessionUser, pages: StoredPage[], spaces: 
     const broken = page.ownerId === user.id ? brokenLinks(page, pages) : [];
     return [
       ...(page.status === 'in_review' && space.ownerId === user.id
-        ? [item('review', `${ownerOf(org, page)} asks you to publish it.`)]
+        ? [item('review', `${ownerName(org, page.ownerId)} asks you to publish it.`)]
         : []),
       ...(page.ownerId === user.id && isOverdue(page, space) ? [item('verify', 'Is this still true?')] : []),
       ...(broken.length > 0 ? [item('links', `No page is called “${broken.join('”, “')}”.`)] : []),
@@ -42,7 +40,7 @@ export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
       id: space.id,
       name: space.name,
       pageCount: pages.filter(({ spaceId }) => spaceId === space.id).length,
-      ownerName: ownerOf(org, space),
+      ownerName: ownerName(org, space.ownerId),
     })),
     attention: attentionFor(org, user, pages, new Map(spaces.map((space) => [space.id, space]))),
   };
@@ -52,7 +50,7 @@ export function showSpace(org: Org, user: SessionUser, id: string): WikiSpaceDet
   const space = findSpace(org, user, id);
   const { name, description } = space;
   return {
-    space: { name, description, ownerName: ownerOf(org, space) },
+    space: { name, description, ownerName: ownerName(org, space.ownerId) },
     pages: pagesFor(org, user, id).map((page) => summarize(page, space)),
   };
 }

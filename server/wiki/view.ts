@@ -1,7 +1,8 @@
 import type { SessionUser, WikiPageDetail, WikiPageSummary } from '@/shared';
 
+import { hasModule } from '../core/access';
 import { now } from '../core/clock';
-import { personName } from '../core/people';
+import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { findPage, pagesFor } from './pages';
 import type { StoredPage } from './records';
@@ -45,8 +46,7 @@ const SOURCES: Record<StoredPage['blocks'][number]['source'], [kind: string, mod
 
 function showBlock(org: Org, user: SessionUser, { source, label }: StoredPage['blocks'][number]) {
   const [kind, module, note] = SOURCES[source];
-  const mayCount = user.accessibleModuleKeys?.includes(module) ?? true;
-  return mayCount
+  return hasModule(user, module)
     ? { source, label, note, count: org.records(kind).count({}) }
     : { source, label, note: 'You cannot open this module.', count: null };
 }
@@ -60,7 +60,7 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     spaceId: space.id,
     spaceName: space.name,
     body: page.body,
-    ownerName: personName(org, page.ownerId) ?? 'Somebody who has left',
+    ownerName: ownerName(org, page.ownerId),
     canWrite: mayWrite(space, user),
     approvalRequired: space.approvalRequired,
     status: page.status,
