@@ -27,21 +27,24 @@ export type OrgStats = {
 
 export type CurrencyInfo = { code: string; name: string; exponent?: number; symbol: string };
 
+/** A module of the catalogue as the organisation has it. */
+export type ProductModule = {
+  key: string;
+  label: string;
+  enabled: boolean;
+  /** "live", or anything else for an app to come. */
+  status: string;
+  /** Who may use the app. */
+  userIds: string[];
+};
+
 /** A category of the module catalogue as the organisation has it. */
 export type ProductCategory = {
   category: string;
   core: boolean;
   enabled: boolean;
   selectionMode: string;
-  modules?: {
-    key: string;
-    label: string;
-    enabled: boolean;
-    /** "live", or anything else for an app to come. */
-    status: string;
-    /** Who may use the app. */
-    userIds: string[];
-  }[];
+  modules?: ProductModule[];
   moduleLabels: string[];
 };
 

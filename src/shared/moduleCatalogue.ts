@@ -1,4 +1,53 @@
-import type { ModuleDef } from './modules';
+/** One line of a module's menu. */
+export type ModuleSubmenu = {
+  label: string;
+  /** Relative to the module: "" for its home, "docs/shared" for a section of a module that is folded into it. */
+  path: string;
+  icon?: string;
+  /** A heading that this line shares with its neighbours. */
+  group?: string;
+};
+
+export type ModuleDef = {
+  /** What organisations switch on and people are assigned to. */
+  key: string;
+  /** The first segment of the module's addresses, and the name of its route in the drawer. */
+  prefix: string;
+  label: string;
+  icon: string;
+  description: string;
+  category: ModuleCategory;
+  bucket: 'mail' | 'comm' | 'files' | 'biz' | 'sys';
+  /** A placeholder is announced, but not built. */
+  status: 'live' | 'placeholder';
+  /** The module is reached through the menu of another one. */
+  hideFromNav?: boolean;
+  submenus: readonly ModuleSubmenu[];
+};
+
+export const CATEGORY_ORDER = [
+  'Core Applications',
+  'Productivity',
+  'Business Apps',
+  'Website',
+  'Scheduling',
+  'Work Management',
+  'CRM & Sales',
+  'Support',
+  'Marketing',
+  'Commerce',
+  'Finance',
+  'Inventory',
+  'People',
+  'Analytics',
+  'IT & Security',
+  'Operations',
+  'Legal',
+  'Events',
+  'Developer',
+  'Admin',
+] as const;
+export type ModuleCategory = (typeof CATEGORY_ORDER)[number];
 
 /** Every module that the suite offers or announces, in the order of the catalogue. */
 export const MODULES: readonly ModuleDef[] = [

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import type { AdminUser, ProductCategory } from '@/shared/admin';
+import type { AdminUser, ProductModule } from '@/shared/admin';
 import { assignmentModuleKey } from '@/shared/modules';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -12,9 +12,7 @@ import { Toggle } from '@/ui/Toggle';
 import { AppUsersSheet } from './AppUsersSheet';
 import { type OnChange, useSwitch } from './useSwitch';
 
-export type App = NonNullable<ProductCategory['modules']>[number];
-
-type Props = { app: App; selectionMode: string; people: AdminUser[]; onChange: OnChange };
+type Props = { app: ProductModule; selectionMode: string; people: AdminUser[]; onChange: OnChange };
 
 /** An app of a category: who uses it, and a switch where it has one of its own. */
 export function AppLine({ app, selectionMode, people, onChange }: Props) {

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
-import type { AdminUser } from '@/shared/admin';
+import type { AdminUser, ProductModule } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
@@ -11,10 +11,9 @@ import { PeopleList } from '@/ui/PeopleList';
 import { Sheet } from '@/ui/Sheet';
 import { useAction } from '@/ui/useAction';
 import { AccentButton } from '../kit';
-import type { App } from './AppLine';
 import type { OnChange } from './useSwitch';
 
-type Props = { app: App; people: AdminUser[]; onChange: OnChange; onClose: () => void };
+type Props = { app: ProductModule; people: AdminUser[]; onChange: OnChange; onClose: () => void };
 
 /** Chooses who may use an app. Whoever had it and is disabled meanwhile keeps it for their return. */
 export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
