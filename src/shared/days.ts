@@ -14,6 +14,13 @@ export const dayText = (date: Date) =>
 /** Midnight of a date, where the phone is. */
 export const startOfDay = (date: Date) => new Date(date.getFullYear(), date.getMonth(), date.getDate());
 
+/** The same clock time on another day, also when the clocks have changed between them. */
+export function addDays(date: Date, days: number) {
+  const other = new Date(date);
+  other.setDate(date.getDate() + days);
+  return other;
+}
+
 /** Days from one date to another, by the calendar: a day that the clocks make longer or shorter is one, too. */
 export const daysBetween = (from: Date, to: Date) =>
   Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / 86_400_000);

@@ -1,18 +1,11 @@
-import { startOfDay } from '@/shared/days';
+import { addDays, startOfDay } from '@/shared/days';
 
-export { daysBetween, startOfDay } from '@/shared/days';
+export { addDays, daysBetween, startOfDay } from '@/shared/days';
 
 // All of these reckon in the phone's own time zone and give new dates. Weeks start on Sunday.
 
 export function endOfDay(date: Date) {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate(), 23, 59, 59, 999);
-}
-
-/** The same clock time on another day, also when the clocks have changed between them. */
-export function addDays(date: Date, days: number) {
-  const other = new Date(date);
-  other.setDate(date.getDate() + days);
-  return other;
 }
 
 export const startOfWeek = (date: Date) => addDays(startOfDay(date), -date.getDay());

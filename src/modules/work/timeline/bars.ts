@@ -1,4 +1,4 @@
-import { dateFrom, daysBetween, isDate, startOfDay } from '@/shared/days';
+import { addDays, dateFrom, daysBetween, isDate, startOfDay } from '@/shared/days';
 import type { WorkItem } from '@/shared/projects';
 
 export type Scale = 'weeks' | 'days';
@@ -13,13 +13,6 @@ const WIDEST = 32_000;
 /** Dates closer than this cannot be read. */
 const TICK_WIDTH = 60;
 
-/** The same time some days later, though the clocks may change in between. */
-const plusDays = (date: Date, days: number) => {
-  const later = new Date(date);
-  later.setDate(later.getDate() + days);
-  return later;
-};
-
 const read = (text?: string | null) => (text && isDate(text) ? dateFrom(text) : undefined);
 
 /** An item with a date is a bar from its start through the whole of its due day. The earliest comes first. */
@@ -29,7 +22,7 @@ export function barsOf(items: WorkItem[]): Bar[] {
     const from = startDate ?? dueDate;
     const to = dueDate ?? startDate;
     if (!from || !to) return [];
-    const [start, end] = [from, plusDays(to, 1)].sort((a, b) => a.getTime() - b.getTime()) as [Date, Date];
+    const [start, end] = [from, addDays(to, 1)].sort((a, b) => a.getTime() - b.getTime()) as [Date, Date];
     return [{ item, start, end }];
   });
   return bars.sort((a, b) => a.start.getTime() - b.start.getTime());
@@ -37,9 +30,9 @@ export function barsOf(items: WorkItem[]): Bar[] {
 
 /** A day more than the bars need on both sides, and a week at least. */
 export function stretchOf(bars: Bar[], scale: Scale): Stretch {
-  const origin = plusDays(new Date(Math.min(...bars.map(({ start }) => start.getTime()))), -1);
-  const last = plusDays(new Date(Math.max(...bars.map(({ end }) => end.getTime()))), 1);
-  const end = new Date(Math.max(last.getTime(), plusDays(origin, 7).getTime()));
+  const origin = addDays(new Date(Math.min(...bars.map(({ start }) => start.getTime()))), -1);
+  const last = addDays(new Date(Math.max(...bars.map(({ end }) => end.getTime()))), 1);
+  const end = new Date(Math.max(last.getTime(), addDays(origin, 7).getTime()));
   const days = Math.ceil((end.getTime() - origin.getTime()) / DAY);
   return { origin, end, width: scale === 'weeks' ? 640 : Math.min(WIDEST, Math.max(1400, days * DAY_WIDTH)) };
 }
@@ -55,9 +48,9 @@ export function ticksOf(stretch: Stretch, scale: Scale): Date[] {
   const stepWidth = (width * step * DAY) / (end.getTime() - origin.getTime());
   const every = step * Math.ceil(TICK_WIDTH / stepWidth);
   const day = startOfDay(origin);
-  const first = plusDays(day, scale === 'weeks' ? (8 - day.getDay()) % 7 || 7 : 1);
+  const first = addDays(day, scale === 'weeks' ? (8 - day.getDay()) % 7 || 7 : 1);
   const ticks = [];
-  for (let tick = first; tick < end; tick = plusDays(tick, every)) ticks.push(tick);
+  for (let tick = first; tick < end; tick = addDays(tick, every)) ticks.push(tick);
   return ticks;
 }
 
