@@ -1,4 +1,5 @@
 import type { AdminRole, OrgDomain } from '@/shared/admin';
+import { isEmail } from '@/shared/directory';
 import type { InviteUser } from '@/shared/requests';
 
 export type Invite = { localPart: string; fullName: string; contactEmail: string; role: string };
@@ -39,7 +40,7 @@ const CHECKS: Check[] = [
   [
     'Invalid contact email',
     'Enter a valid email or leave contact email blank.',
-    (i) => !!i.contactEmail && !/^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(i.contactEmail),
+    (i) => !!i.contactEmail && !isEmail(i.contactEmail),
   ],
   [
     'No domain',
