@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import { createPersonalStore } from '@/session/person';
 import type { AdminPermission, AdminRole, AdminUser, MailGroup, OrgDomain, PasswordResetResult } from '@/shared/admin';
+import { replaced } from '@/shared/lists';
 import type {
   CreateMailGroup,
   CreateRole,
@@ -44,9 +45,7 @@ type AdminStore = Lists & {
   deleteRole: (id: string) => Promise<void>;
 };
 
-type Row = { id: string };
-const replaced = <Item extends Row>(items: Item[], item: Item) => items.map((one) => (one.id === item.id ? item : one));
-const without = <Item extends Row>(items: Item[], id: string) => items.filter((one) => one.id !== id);
+const without = <Item extends { id: string }>(items: Item[], id: string) => items.filter((one) => one.id !== id);
 
 export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
   /** What cannot be loaded leaves every list as it was. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { formatMoney, statusLabel } from './format';
+import { formatMoney } from './format';
 
 test.each([
   [1234.5, 'USD', '$1,234.50'],
@@ -10,8 +10,3 @@ test.each([
   ['a lot', 'EUR', 'a lot EUR'],
   [5, 'EURO', '5 EURO'],
 ])('%s in “%s” reads %s', (amount, currency, text) => expect(formatMoney(amount, currency)).toBe(text));
-
-test.each([
-  ['active', 'Active'],
-  ['past_due soon', 'Past Due Soon'],
-])('the state %s reads %s', (status, text) => expect(statusLabel(status)).toBe(text));

@@ -8,7 +8,3 @@ export function formatMoney(amount: number | string, currency = ''): string {
     return `${amount} ${currency}`;
   }
 }
-
-/** A state in words: "past_due" is "Past Due". */
-export const statusLabel = (text: string) =>
-  text.replaceAll('_', ' ').replace(/(^|[^\p{L}\p{N}])([\p{L}\p{N}])/gu, (letters) => letters.toUpperCase());

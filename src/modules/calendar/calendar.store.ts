@@ -3,6 +3,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { onForeground } from '@/platform/onForeground';
 import { createPersonalStore, onPersonChange } from '@/session/person';
 import type { CalendarEvent } from '@/shared/calendar';
+import { replaced } from '@/shared/lists';
 import type { CreateEvent, Rsvp, UpdateEvent } from '@/shared/requests';
 import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
@@ -35,7 +36,7 @@ const startLoad = latestOnly();
 
 export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) => {
   const show = (events: CalendarEvent[]) => set({ events, now: new Date() });
-  const replace = (event: CalendarEvent) => show(get().events.map((old) => (old.id === event.id ? event : old)));
+  const replace = (event: CalendarEvent) => show(replaced(get().events, event));
 
   const attempt = attemptWith((error) => set({ error }));
 

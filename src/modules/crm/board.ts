@@ -1,8 +1,8 @@
 import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
 import { RequestFailure } from '@/api/http';
 import type { Deal, PipelineBoard } from '@/shared/crm';
+import { replaced } from '@/shared/lists';
 import { queryClient } from '@/ui/queryClient';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -47,7 +47,7 @@ const changeDeals = (change: (deals: Deal[]) => Deal[]) =>
 /** Shows a deal as the server has just given it, wherever it is shown. */
 export function showDeal(deal: Deal) {
   const isNew = (deals: Deal[]) => deals.every(({ id }) => id !== deal.id);
-  changeDeals((deals) => (isNew(deals) ? [deal, ...deals] : deals.map((old) => (old.id === deal.id ? deal : old))));
+  changeDeals((deals) => (isNew(deals) ? [deal, ...deals] : replaced(deals, deal)));
   queryClient.setQueryData<DealOnBoard | null>(['crm', 'deal', deal.id], (now) => now && { ...now, deal });
   refresh();
 }

@@ -145,8 +145,6 @@ export function versionFileName(name: string, createdAt: string) {
   return `${stem}.${new Date(createdAt).toISOString().slice(0, 19).replace(/[T:]/g, '-')}${ending}`;
 }
 
-export const roleLabel = (role: string) => role.charAt(0).toUpperCase() + role.slice(1);
-
 /** Where a file lies, as far as the open view shows it. */
 export function locationOf({ parentId, trashed }: DriveNode, view: DriveView, crumbs: DriveCrumb[]) {
   const isRestored = view === 'trash' && !trashed;

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { inCapitals } from '@/shared/capitals';
 
 import type { SendAllowance } from '@/shared/sending';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -6,7 +7,6 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
 
-import { statusLabel } from '../format';
 import { Pill } from '../kit';
 import { CardTitle } from './CardTitle';
 import { Fact } from './Fact';
@@ -27,7 +27,7 @@ export function AllowanceCard({ allowance }: { allowance: SendAllowance }) {
   return (
     <Panel>
       <View style={styles.row}>
-        <CardTitle text={statusLabel(product)} />
+        <CardTitle text={inCapitals(product)} />
         <Pill label={tierKey} />
       </View>
       <Fact label="Sends" value={outOf(usedEmails, includedEmails)} />

@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
-
 import type { BillingOverview } from '@/shared/billing';
+import { inCapitals } from '@/shared/capitals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 
-import { formatMoney, statusLabel } from '../format';
+import { formatMoney } from '../format';
 import { Pill } from '../kit';
 import { billShares } from './format';
 import { LineRow } from './LineRow';
@@ -26,7 +26,7 @@ export function EstimateCard({ overview }: { overview: BillingOverview }) {
       <Kicker text="Monthly estimate" />
       <Text style={styles.total}>{estimate ? formatMoney(estimate.totalMonthly, currency) : '—'}</Text>
       <View style={styles.row}>
-        <Pill label={statusLabel(status)} tone={status === 'active' ? 'ok' : 'warn'} />
+        <Pill label={inCapitals(status)} tone={status === 'active' ? 'ok' : 'warn'} />
         <Text style={styles.plan}>{plan}</Text>
       </View>
       {lines.map(({ category, core, includedUsers, description, lineTotalMonthly }) => (

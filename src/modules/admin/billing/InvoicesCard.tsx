@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-
 import type { Invoice } from '@/shared/billing';
+import { inCapitals } from '@/shared/capitals';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 
-import { formatMoney, statusLabel } from '../format';
+import { formatMoney } from '../format';
 import { Pill } from '../kit';
 import { CardTitle } from './CardTitle';
 import { localDate } from './format';
@@ -24,7 +24,7 @@ export function InvoicesCard({ invoices, error }: { invoices?: Invoice[]; error:
             <Text style={styles.date}>{localDate(issuedAt)}</Text>
           </View>
           <Text style={styles.amount}>{formatMoney(amountCents / 100, currency)}</Text>
-          <Pill label={statusLabel(status)} tone={status === 'paid' ? 'ok' : 'warn'} />
+          <Pill label={inCapitals(status)} tone={status === 'paid' ? 'ok' : 'warn'} />
         </View>
       ))}
       {invoices?.length === 0 && <Text style={styles.date}>No invoices.</Text>}

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { CustomHostname, OrgDomain } from '@/shared/admin';
+import { replaced } from '@/shared/lists';
 import { useLoaded } from '@/ui/useLoaded';
 
 /** Addresses and the apps that can have some only add to the domains, so that they may be missing. */
@@ -12,9 +13,6 @@ async function askDomains() {
   return { domains, hostnames, modules };
 }
 type Shown = Awaited<ReturnType<typeof askDomains>>;
-
-const replaced = <Item extends { id: string }>(items: Item[], item: Item) =>
-  items.map((one) => (one.id === item.id ? item : one));
 
 export function useDomains() {
   const { show, ...loaded } = useLoaded(['admin', 'domains'], askDomains, 'Could not load domains.');

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { toggled } from '@/shared/lists';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
@@ -22,8 +23,6 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
   const createMailGroup = useAdminStore((s) => s.createMailGroup);
   const { domainId, visibility, memberUserIds: members } = group;
   const change = (fields: Partial<NewGroup>) => onChange({ ...group, ...fields });
-  const toggleMember = (id: string) =>
-    change({ memberUserIds: members.includes(id) ? members.filter((one) => one !== id) : [...members, id] });
 
   const create = useAction(
     async (request: NonNullable<ReturnType<typeof readGroup>>) => {
@@ -81,7 +80,7 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
           // Whatever their status: letters wait for whoever comes back.
           people={users.map(({ id, email, fullName }) => ({ id, email, fullName }))}
           picked={members}
-          onPick={({ id }) => toggleMember(id)}
+          onPick={({ id }) => change({ memberUserIds: toggled(members, id) })}
         />
       </FieldLabel>
       <View style={styles.chips}>

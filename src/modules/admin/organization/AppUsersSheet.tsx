@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser, ProductModule } from '@/shared/admin';
+import { toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
@@ -19,8 +19,6 @@ type Props = { app: ProductModule; people: AdminUser[]; onChange: OnChange; onCl
 export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
   const { accent, muted } = useCalPalette();
   const [selected, setSelected] = useState(app.userIds);
-  const toggle = (id: string) =>
-    setSelected(selected.includes(id) ? selected.filter((one) => one !== id) : [...selected, id]);
 
   const save = useAction(
     async () => {
@@ -37,7 +35,7 @@ export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
       <PeopleList
         people={people}
         picked={selected}
-        onPick={({ id }) => toggle(id)}
+        onPick={({ id }) => setSelected(toggled(selected, id))}
         renderEnd={({ id }) => {
           const isIn = selected.includes(id);
           return (

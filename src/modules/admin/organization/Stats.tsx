@@ -4,16 +4,14 @@ import Globe from 'lucide-react-native/icons/globe';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import Users from 'lucide-react-native/icons/users';
 import { Text, View } from 'react-native';
-
 import type { OrgStats } from '@/shared/admin';
+import { capitalized } from '@/shared/capitals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import type { IconShape } from '@/ui/Icon';
 
 import { IconPlate } from '../kit';
-
-const capitalized = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
 
 const TILES: [icon: IconShape, label: string, value: (stats: OrgStats) => string | number][] = [
   [Users, 'Active users', ({ activeUsers, users }) => `${activeUsers}/${users}`],

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { toggled } from '@/shared/lists';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -13,8 +14,6 @@ import { permissionGroups } from './format';
 export function PermissionList({ chosen, onChange }: { chosen: string[]; onChange: (keys: string[]) => void }) {
   const styles = useStyles();
   const groups = permissionGroups(useAdminStore((s) => s.permissions));
-  const togglePerm = (key: string) =>
-    onChange(chosen.includes(key) ? chosen.filter((one) => one !== key) : [...chosen, key]);
   return groups.map(({ category, permissions }) => (
     <View key={category} style={styles.group}>
       <Kicker text={category} />
@@ -24,7 +23,7 @@ export function PermissionList({ chosen, onChange }: { chosen: string[]; onChang
           label={description || key}
           role="checkbox"
           aria-checked={chosen.includes(key)}
-          onPress={() => togglePerm(key)}
+          onPress={() => onChange(toggled(chosen, key))}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         >
           <CheckMark checked={chosen.includes(key)} />

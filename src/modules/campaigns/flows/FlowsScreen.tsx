@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
-
 import { parseFlow } from '@/shared/flows';
+import { replaced } from '@/shared/lists';
 import { EmptyText } from '@/ui/EmptyText';
 import { Heading } from '@/ui/Heading';
 
@@ -44,7 +44,7 @@ export function FlowsScreen() {
           key={flow.id}
           flow={flow}
           audienceName={nameOf(parseFlow(flow.definitionJson).audienceId)}
-          onSwitched={(saved) => flows.show((all) => all?.map((one) => (one.id === saved.id ? saved : one)))}
+          onSwitched={(saved) => flows.show((all) => all && replaced(all, saved))}
         />
       ))}
       {flows.data?.length === 0 && <EmptyText text="No flows yet. A new flow is saved off until you turn it on." />}

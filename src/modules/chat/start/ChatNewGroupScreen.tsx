@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { toggled } from '@/shared/lists';
 
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
@@ -24,8 +25,7 @@ export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup
   const pickAgain = () => setNaming(false);
   useSystemBack(isNaming, pickAgain);
 
-  const toggle = (id: string) =>
-    form.change({ picked: picked.includes(id) ? picked.filter((other) => other !== id) : [...picked, id] });
+  const toggle = (id: string) => form.change({ picked: toggled(picked, id) });
 
   const leave = useUnsaved(form);
   const create = useAction(

@@ -1,5 +1,6 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { Text, View } from 'react-native';
+import { toggled } from '@/shared/lists';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -25,8 +26,7 @@ export function GroupBuilder() {
   const form = useForm(EMPTY);
   const { name, memberIds } = form.values;
 
-  const toggle = (id: string) =>
-    form.change({ memberIds: memberIds.includes(id) ? memberIds.filter((one) => one !== id) : [...memberIds, id] });
+  const toggle = (id: string) => form.change({ memberIds: toggled(memberIds, id) });
   // The screen says why it has failed.
   const onCreate = useAction(async () => {
     await form.save((group) => createGroup({ ...group, name: group.name.trim() }));

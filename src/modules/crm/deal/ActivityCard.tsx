@@ -1,7 +1,7 @@
 import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
 import type { ActivityType } from '@/shared/crm';
+import { replaced } from '@/shared/lists';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
@@ -61,7 +61,7 @@ export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
         <ActivityRow
           key={activity.id}
           activity={activity}
-          onChanged={(changed) => show((now) => now?.map((one) => (one.id === changed.id ? changed : one)))}
+          onChanged={(changed) => show((now) => now && replaced(now, changed))}
         />
       ))}
     </Panel>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
 import type { Lead } from '@/shared/crm';
+import { replaced } from '@/shared/lists';
 import { AccentButton } from '@/ui/AccentButton';
 import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
@@ -29,7 +29,7 @@ export function LeadsScreen({ navigation }: CrmScreenProps<'CrmLeads'>) {
   const converting = leads.find(({ id }) => id === convertingId);
   const toQualify = leads.filter(({ status }) => status !== 'converted').length;
   const add = () => setAdding(true);
-  const showLead = (lead: Lead) => show((now) => now?.map((one) => (one.id === lead.id ? lead : one)));
+  const showLead = (lead: Lead) => show((now) => now && replaced(now, lead));
   const openDeal = ({ convertedDealId, company, contactName }: Lead) =>
     navigation.navigate('CrmDeal', { id: convertedDealId ?? '', title: company || contactName || 'Deal' });
 

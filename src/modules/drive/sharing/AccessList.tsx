@@ -1,6 +1,6 @@
 import CircleMinus from 'lucide-react-native/icons/circle-minus';
 import { ActivityIndicator, Text, View } from 'react-native';
-
+import { capitalized } from '@/shared/capitals';
 import type { DriveShare } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -8,8 +8,6 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
-
-import { roleLabel } from '../format';
 import { ShareSection } from './ShareSection';
 
 type Props = {
@@ -33,7 +31,7 @@ export function AccessList({ shares, loading, error, onRemove }: Props) {
             <Text numberOfLines={1} style={styles.label}>
               {label}
             </Text>
-            <Text style={styles.role}>{roleLabel(role)}</Text>
+            <Text style={styles.role}>{capitalized(role)}</Text>
           </View>
           <IconButton
             icon={CircleMinus}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-
+import { capitalized } from '@/shared/capitals';
 import { SHARE_ROLES, type ShareRole } from '@/shared/drive';
 import type { Share } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -12,8 +12,6 @@ import { LabeledField } from '@/ui/LabeledField';
 import { PeopleList } from '@/ui/PeopleList';
 import { useAction } from '@/ui/useAction';
 import { useMembers } from '@/ui/useMembers';
-
-import { roleLabel } from '../format';
 import { ShareSection } from './ShareSection';
 
 const TYPES = { user: 'Person', org: 'Everyone in org' } as const;
@@ -64,7 +62,7 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
       <Text style={label}>Role</Text>
       <View style={styles.chips}>
         {SHARE_ROLES.map((key) => (
-          <Chip key={key} label={roleLabel(key)} selected={role === key} onPress={() => setRole(key)} />
+          <Chip key={key} label={capitalized(key)} selected={role === key} onPress={() => setRole(key)} />
         ))}
       </View>
       <AccentButton title="Add" disabled={isPerson && !email.trim()} loading={add.running} onPress={add.run} />

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
+import { capitalized } from '@/shared/capitals';
 import { PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
@@ -62,7 +62,7 @@ export function PageForm({ portalId, id, page }: Props) {
             <PortalButton
               compact
               tone={mode === values.audience ? 'gold' : 'outline'}
-              title={mode.charAt(0).toUpperCase() + mode.slice(1)}
+              title={capitalized(mode)}
               onPress={() => change({ audience: mode })}
             />
           </View>

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-
 import { apiClient } from '@/api/client';
+import { toggled } from '@/shared/lists';
 import type { PortalDocPage } from '@/shared/portal';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -19,7 +19,7 @@ export function NewBranch({ portalId, pages, onOpened }: Props) {
   useUnsaved(form);
   const toggle = (id: string) =>
     form.change(({ pageIds: before }) => ({
-      pageIds: before.includes(id) ? before.filter((picked) => picked !== id) : [...before, id],
+      pageIds: toggled(before, id),
     }));
   const open = useAction(async () => {
     const { id } = await apiClient.portalCreateBranch(portalId, { name: name.trim(), pageIds });

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import type { Document } from '@/shared/docs';
+import { replaced } from '@/shared/lists';
 import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
 import { ListFrame } from '@/ui/ListFrame';
@@ -47,7 +48,7 @@ export function DocumentsList({ section, layout: [layout, setLayout] }: Props) {
       const next = make(known.documents);
       return { ...known, documents: next, total: Math.max(0, known.total + next.length - known.documents.length) };
     });
-  const replace = (next: Document) => change((known) => known.map((doc) => (doc.id === next.id ? next : doc)));
+  const replace = (next: Document) => change((known) => replaced(known, next));
   const remove = (id: string) => change((known) => known.filter((doc) => doc.id !== id));
 
   const Item = layout === 'cards' ? DocCard : DocRow;

@@ -1,5 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
+import { capitalized } from '@/shared/capitals';
 
 import { Page } from '@/ui/Page';
 import type { MenuRouteParams } from '@/ui/routeParams';
@@ -16,7 +17,7 @@ export function FilesListScreen({ app }: { app: App }) {
   const { path = '', label } = (useRoute().params ?? {}) as MenuRouteParams;
   const section = docsSectionFromPath(path.replace(`${app.toLowerCase()}/`, ''));
   const { noun } = APPS[app];
-  const heading = section === '' ? `${noun.charAt(0).toUpperCase()}${noun.slice(1)}s` : docsSectionTitle(section);
+  const heading = section === '' ? `${capitalized(noun)}s` : docsSectionTitle(section);
   const search = useState('');
   const title = useState('');
   const [isCreating, setCreating] = useState(false);

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { capitalized } from '@/shared/capitals';
 
 import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -10,8 +11,6 @@ import { usePrimaryColor } from '@/ui/useBrandColor';
 
 import { BrandButton } from '../BrandButton';
 import type { Sharing } from '../useSharing';
-
-const capital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
 
 type Props = { title: string; sharing: Sharing; onClose: () => void };
 
@@ -33,7 +32,7 @@ export function SheetSharing({ title, sharing, onClose }: Props) {
           {FILE_PERMISSIONS.map((one) => (
             <Chip
               key={one}
-              label={capital(one)}
+              label={capitalized(one)}
               selected={one === permission}
               color={dark ? undefined : color}
               onPress={() => setPermission(one)}

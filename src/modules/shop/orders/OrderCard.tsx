@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { capitalized } from '@/shared/capitals';
 
 import type { ShopOrder } from '@/shared/shop';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -7,8 +8,6 @@ import { Tappable } from '@/ui/Tappable';
 
 import { formatWhen } from '../format';
 import { formatMoney } from '../money';
-
-const capitalised = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
 
 type Props = { order: ShopOrder; exponent: number; onPress: () => void };
 
@@ -22,7 +21,7 @@ export function OrderCard({ order, exponent, onPress }: Props) {
         <Text style={styles.number}>{orderNumber}</Text>
         <Text style={styles.total}>{total}</Text>
       </View>
-      <Text style={styles.status}>{capitalised(status)}</Text>
+      <Text style={styles.status}>{capitalized(status)}</Text>
       <Text style={styles.when}>{formatWhen(placedAt)}</Text>
     </Tappable>
   );

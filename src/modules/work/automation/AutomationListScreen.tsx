@@ -1,9 +1,9 @@
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Zap from 'lucide-react-native/icons/zap';
 import { View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import type { AutomationRule } from '@/shared/automation';
+import { replaced } from '@/shared/lists';
 import { GOLD } from '@/theme/palettes';
 import { DashedBox } from '@/ui/DashedBox';
 import { QuietButton } from '@/ui/QuietButton';
@@ -27,8 +27,7 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
   };
   const openTemplates = () =>
     navigation.navigate('AutomationTemplates', { path: 'automation/templates', label: 'Templates' }, { pop: true });
-  const show = (rule: AutomationRule) =>
-    rules.show((list) => list?.map((entry) => (entry.id === rule.id ? rule : entry)));
+  const show = (rule: AutomationRule) => rules.show((list) => list && replaced(list, rule));
   return (
     <AutomationShell
       section="flows"

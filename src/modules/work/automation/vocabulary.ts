@@ -1,4 +1,5 @@
 import type { ActionType, AutomationTrigger, ConditionField, ConditionOp } from '@/shared/automation';
+import { capitalized } from '@/shared/capitals';
 import type { StatusCategory, WorkPriority } from '@/shared/projects';
 
 export const WHEN_BLUE = '#04A1E8';
@@ -63,10 +64,7 @@ const PRIORITY_LABELS: Record<WorkPriority, string> = {
 };
 
 /** "p1" is P1. */
-export function titleWord(text: string) {
-  const word = text.trim();
-  return word.slice(0, 1).toUpperCase() + word.slice(1);
-}
+export const titleWord = (text: string) => capitalized(text.trim());
 
 const labelIn = (labels: Record<string, string>, key: string) => (Object.hasOwn(labels, key) ? labels[key] : undefined);
 

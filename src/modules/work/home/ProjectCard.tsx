@@ -1,6 +1,7 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import LayoutDashboard from 'lucide-react-native/icons/layout-dashboard';
 import { Text, View } from 'react-native';
+import { inCapitals } from '@/shared/capitals';
 
 import type { Methodology, WorkProject } from '@/shared/projects';
 import { MONOSPACE } from '@/theme/monospace';
@@ -9,8 +10,6 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 import { useBrandColor } from '@/ui/useBrandColor';
-
-import { inCapitals } from '../words';
 
 const COLORS: Record<Methodology, string> = {
   scrum: '#4E74F6',

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
+import { inCapitals } from '@/shared/capitals';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
@@ -10,7 +10,6 @@ import { useBrandColor } from '@/ui/useBrandColor';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { WorkPage } from '../WorkPage';
-import { inCapitals } from '../words';
 import { barsOf, type Scale } from './bars';
 import { TimelineChart } from './TimelineChart';
 
