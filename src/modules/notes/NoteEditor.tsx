@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import type { Note } from '@/shared/notes';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useSaid } from '@/ui/useSaid';
 
@@ -50,7 +50,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
     await apiClient.trashNote(id);
     onTrashed();
   }, 'Could not trash this note.');
-  const busy = save.running || promote.running || trash.running;
+  const steps = together(save, promote, trash);
 
   return (
     <>
@@ -86,10 +86,10 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
         </Paragraph>
       ))}
       <WikiDraft note={note} running={promote.running} onPromote={promote.run} />
-      {said && !busy && <Paragraph>{said}</Paragraph>}
-      <ErrorLine text={save.error ?? promote.error ?? trash.error} />
-      <DarkButton title="Save" disabled={busy} loading={save.running} onPress={save.run} />
-      <TextButton text="Move to trash" danger disabled={busy} onPress={trash.run} />
+      {said && !steps.running && <Paragraph>{said}</Paragraph>}
+      <ErrorLine text={steps.error} />
+      <DarkButton title="Save" disabled={steps.running} loading={save.running} onPress={save.run} />
+      <TextButton text="Move to trash" danger disabled={steps.running} onPress={trash.run} />
     </>
   );
 }

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
@@ -12,7 +12,7 @@ export function Trash() {
   const remove = useAction((id: string) => apiClient.deleteNote(id).finally(trash.reload), 'Could not delete.');
   const busy = restore.running || remove.running;
   return (
-    <NotesPage page="Trash" loaded={trash} error={restore.error ?? remove.error}>
+    <NotesPage page="Trash" loaded={trash} error={together(restore, remove).error}>
       <SaveNote />
       <Paragraph>Trashed notes stay for 30 days. Permanent delete works only after a note is in trash.</Paragraph>
       {trash.data?.length === 0 && <Paragraph>Trash is empty.</Paragraph>}

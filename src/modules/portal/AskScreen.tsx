@@ -2,10 +2,9 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { PortalAskResult } from '@/shared/portal';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
-import { together } from './together';
 import { usePortalOverview } from './usePortal';
 
 export function AskScreen() {
@@ -34,14 +33,14 @@ export function AskScreen() {
         title="Search pages"
         busy={steps.running && 'Working…'}
         disabled={isOff || question.length < 2}
-        onPress={steps.start(ask.run)}
+        onPress={ask.run}
       />
       {result?.resolved === false && (
         <PortalButton
           tone="outline"
           title="Save as a draft page"
           disabled={isOff || question.length < 2}
-          onPress={steps.start(draft.run)}
+          onPress={draft.run}
         />
       )}
       {result?.citations.map(({ pageId, title, path, excerpt }) => (
@@ -51,12 +50,7 @@ export function AskScreen() {
           <PortalNote text={excerpt} />
         </PortalCard>
       ))}
-      <PortalButton
-        tone="outline"
-        title="Draft a page for lint gaps"
-        disabled={isOff}
-        onPress={steps.start(draftGap.run)}
-      />
+      <PortalButton tone="outline" title="Draft a page for lint gaps" disabled={isOff} onPress={draftGap.run} />
     </PortalScreen>
   );
 }

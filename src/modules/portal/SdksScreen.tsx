@@ -1,10 +1,9 @@
 import { apiClient } from '@/api/client';
 import type { PortalSdkLanguage } from '@/shared/portal';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useCopy } from '@/ui/useCopy';
 
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote, PortalScreen } from './kit';
-import { together } from './together';
 import { usePortal } from './usePortal';
 
 const SHOWN = 280;
@@ -28,20 +27,13 @@ export function SdksScreen() {
         title="TypeScript"
         busy={generate.running && 'Generating…'}
         disabled={isOff}
-        onPress={steps.start(() => generate.run('typescript'))}
+        onPress={() => generate.run('typescript')}
       />
-      <PortalButton
-        tone="outline"
-        title="Python"
-        disabled={isOff}
-        onPress={steps.start(() => generate.run('python'))}
-      />
+      <PortalButton tone="outline" title="Python" disabled={isOff} onPress={() => generate.run('python')} />
       {sdks?.map(({ id, language, version, source }) => (
         <PortalCard
           key={id}
-          foot={
-            <PortalButton compact tone="outline" title="Copy source" onPress={steps.start(() => copy.run(source))} />
-          }
+          foot={<PortalButton compact tone="outline" title="Copy source" onPress={() => copy.run(source)} />}
         >
           <CardTitle text={`${language} · ${version}`} />
           <PortalNote text={source.slice(0, SHOWN)} />

@@ -3,7 +3,7 @@ import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import type { LoadState } from '@/ui/useLoaded';
 import { useOthersText } from '@/ui/useOthersText';
@@ -53,10 +53,10 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   }, 'The page was not published.');
   const verify = useAction(async () => onChange(await apiClient.wikiVerify(id)), 'Not verified.');
 
-  const busy = save.running || publish.running || verify.running;
+  const steps = together(save, publish, verify);
   const needsReview = page.approvalRequired && status !== 'published';
   return (
-    <WikiScreen back page={title} loaded={loaded} error={save.error ?? publish.error ?? verify.error}>
+    <WikiScreen back page={title} loaded={loaded} error={steps.error}>
       <Paragraph>
         {page.spaceName} · {page.pill} · {page.ownerName}
       </Paragraph>
@@ -72,19 +72,19 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
       />
       {canWrite && (
         <>
-          <AccentButton title="Save" disabled={busy} loading={save.running} onPress={save.run} />
+          <AccentButton title="Save" disabled={steps.running} loading={save.running} onPress={save.run} />
           <QuietButton
             title={needsReview ? 'Submit for review' : 'Publish'}
-            disabled={busy}
+            disabled={steps.running}
             loading={publish.running}
             onPress={publish.run}
           />
           {status === 'published' && (
-            <QuietButton title="Verify" disabled={busy} loading={verify.running} onPress={verify.run} />
+            <QuietButton title="Verify" disabled={steps.running} loading={verify.running} onPress={verify.run} />
           )}
         </>
       )}
-      {said && !busy && <Paragraph>{said}</Paragraph>}
+      {said && !steps.running && <Paragraph>{said}</Paragraph>}
       <PageFacts page={page} onOpen={onOpen} />
     </WikiScreen>
   );

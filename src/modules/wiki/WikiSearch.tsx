@@ -10,7 +10,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { Paragraph } from './kit';
 
@@ -50,7 +50,7 @@ export function WikiSearch({ spaceId, onOpen }: Props) {
         onSubmitEditing={() => q && search.run()}
       />
       <AccentButton title="Search" disabled={!q} loading={search.running} onPress={search.run} />
-      <ErrorLine text={search.error ?? begin.error} />
+      <ErrorLine text={together(search, begin).error} />
       {missing !== '' && <Paragraph>No page has “{missing}”.</Paragraph>}
       {missing !== '' && spaceId && (
         <QuietButton title="Create a draft for this search" loading={begin.running} onPress={begin.run} />

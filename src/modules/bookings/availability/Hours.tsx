@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { StaffAvailability } from '@/shared/bookings';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -73,7 +73,7 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
       />
       <BookingsCard>
         <Limits values={values} day={day} onDay={setDay} onChange={change} />
-        <ErrorText>{save.error ?? copy.error}</ErrorText>
+        <ErrorText>{together(save, copy).error}</ErrorText>
         {notice !== '' && <Muted>{notice}</Muted>}
         <BookingsButton title="Save hours" loading={save.running} onPress={save.run} />
       </BookingsCard>

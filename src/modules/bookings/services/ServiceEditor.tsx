@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -104,7 +104,7 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
         onChangeText={(cancelPolicy) => change({ cancelPolicy })}
       />
       <Intake values={values} staff={staff} onChange={change} />
-      <ErrorText>{save.error ?? remove.error}</ErrorText>
+      <ErrorText>{together(save, remove).error}</ErrorText>
       <BookingsButton
         title="Save service"
         loading={save.running}

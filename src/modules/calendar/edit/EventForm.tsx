@@ -1,11 +1,11 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-
 import { useAuthStore } from '@/session/auth.store';
 import type { CalendarEvent } from '@/shared/calendar';
 import { confirm } from '@/ui/dialogs';
 import { Page } from '@/ui/Page';
 import { QuietButton } from '@/ui/QuietButton';
+import { together } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 import { CalendarMenu } from '../CalendarMenu';
@@ -40,7 +40,7 @@ export function EventForm({ event, start }: Props) {
 
   const leave = useUnsaved(form);
   const { save, remove } = useEventActions({ event, form, leave });
-  const busy = save.running || remove.running;
+  const steps = together(save, remove);
   const closeMenu = () => setMenuOpen(false);
   const startAnother = () =>
     navigation.dispatch(StackActions.replace('EventEdit', { defaultStartAt: new Date().toISOString() }));
@@ -58,12 +58,12 @@ export function EventForm({ event, start }: Props) {
         <EditorBar
           canSave={draft.title.trim() !== ''}
           saving={save.running}
-          busy={busy}
+          busy={steps.running}
           onCancel={leave}
           onSave={save.run}
         />
       }
-      error={save.error ?? remove.error}
+      error={steps.error}
     >
       <TitleField draft={draft} change={change} />
       <WhenCard draft={draft} change={change} />
@@ -71,7 +71,13 @@ export function EventForm({ event, start }: Props) {
       <InviteCard draft={draft} change={change} />
       <NotesCard draft={draft} change={change} />
       {event && event.organizerId === userId && (
-        <QuietButton title="Delete event" danger loading={remove.running} disabled={busy} onPress={askToRemove} />
+        <QuietButton
+          title="Delete event"
+          danger
+          loading={remove.running}
+          disabled={steps.running}
+          onPress={askToRemove}
+        />
       )}
       <DayPreview draft={draft} events={dayEvents} selfId={event?.id} />
       {menuOpen && (

@@ -14,7 +14,7 @@ import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Page } from '@/ui/Page';
 import { Tappable } from '@/ui/Tappable';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useBrandColor } from '@/ui/useBrandColor';
 import { useLoaded } from '@/ui/useLoaded';
 import { useCalendarStore } from '../calendar.store';
@@ -56,7 +56,7 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
   return (
     <Page
       title={event.title || 'Event'}
-      error={answer.error ?? remove.error}
+      error={together(answer, remove).error}
       right={<IconButton icon={Pencil} label="Edit" color={brandColor} onPress={edit} />}
     >
       <EventFacts event={event} />

@@ -9,7 +9,7 @@ import { typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
 import { statusLabel } from '../format';
@@ -102,7 +102,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
       />
       <MessageField html={values.html} onChange={(html) => change({ html })} />
       {issues.length > 0 && <Note text={issues.join('\n')} />}
-      <ErrorLine text={save.error ?? preview.error ?? approve.error ?? remove.error} />
+      <ErrorLine text={together(save, preview, approve, remove).error} />
       <GoldButton
         title={isBusy ? 'Saving…' : 'Save draft'}
         testID="campaign-save"

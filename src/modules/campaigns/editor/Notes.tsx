@@ -7,7 +7,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { PlainField } from '@/ui/PlainField';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { OutlineButton, TextButton } from '../kit';
@@ -51,7 +51,7 @@ export function Notes({ campaignId, typed, onType }: Props) {
         editable={!add.running}
         onChangeText={onType}
       />
-      <ErrorLine text={notes.error ?? add.error ?? remove.error} />
+      <ErrorLine text={notes.error ?? together(add, remove).error} />
       <OutlineButton title="Add note" loading={add.running} onPress={add.run} />
     </>
   );

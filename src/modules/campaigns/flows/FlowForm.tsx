@@ -11,7 +11,7 @@ import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Toggle } from '@/ui/Toggle';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
 import { Field, GoldButton, Note, OutlineButton, Row, TextButton } from '../kit';
@@ -100,7 +100,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
           onPress={() => add({ type: 'send', subject: 'Hello', html: '<p>Hi {{first_name}},</p>' })}
         />
       </Row>
-      <ErrorLine text={save.error ?? remove.error} />
+      <ErrorLine text={together(save, remove).error} />
       <GoldButton
         title={save.running ? 'Saving…' : 'Save flow'}
         testID="automation-save"

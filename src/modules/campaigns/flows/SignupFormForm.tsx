@@ -8,7 +8,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
 import { Field, GoldButton, Note, TextButton } from '../kit';
@@ -85,7 +85,7 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
           {endpoint}
         </Text>
       )}
-      <ErrorLine text={save.error ?? remove.error} />
+      <ErrorLine text={together(save, remove).error} />
       <GoldButton
         title={save.running ? 'Saving…' : 'Save form'}
         testID="form-save"

@@ -9,7 +9,7 @@ import { Chip } from '@/ui/Chip';
 import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
 import { Field, GoldButton, Note, OutlineButton, Row } from '../kit';
@@ -59,7 +59,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
             <Chip key={key} label={STEPS[key]} selected={key === step} onPress={() => draft.setStep(key)} />
           ))}
         </Row>
-        <ErrorLine text={save.error ?? open.error} />
+        <ErrorLine text={together(save, open).error} />
         <StepContent draft={draft} audiences={audiences} isBusy={isBusy} />
       </ScrollView>
       <Row>

@@ -7,7 +7,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { refresh } from '../board';
@@ -43,13 +43,7 @@ export function ImportScreen() {
     if (!file) return;
     setText(readable(await readText(file.uri)));
     setSaid(NOTHING);
-    bringIn.reset();
   }, 'That file did not open.');
-
-  const start = () => {
-    choose.reset();
-    bringIn.run();
-  };
 
   useUnsaved({ isChanged: text.trim() !== HEADER && text.trim() !== '', isSaving: bringIn.running });
 
@@ -58,14 +52,14 @@ export function ImportScreen() {
       <PageHead title="Import" note="Bring deals in from a CSV. The file stays on this phone until you import it." />
       <Panel>
         <CrmNote text="Columns: title, email, name, company, amount, stage, close. Amounts are dollars. Up to 200 rows." />
-        <ErrorLine text={choose.error ?? bringIn.error ?? said.refusal} />
+        <ErrorLine text={together(choose, bringIn).error ?? said.refusal} />
         {said.result !== '' && <CrmNote color={success} text={said.result} />}
         <CrmField label="CSV" multiline value={text} onChangeText={setText} />
         <QuietButton title="Choose CSV file" onPress={choose.run} />
         <AccentButton
           title={bringIn.running ? 'Importing…' : 'Import deals'}
           disabled={bringIn.running}
-          onPress={start}
+          onPress={bringIn.run}
         />
       </Panel>
     </CrmScreen>

@@ -7,7 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useCopy } from '@/ui/useCopy';
 
 import { ShareSection } from './ShareSection';
@@ -45,7 +45,7 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
       ) : (
         <AccentButton title="Create public link" loading={create.running || loading} onPress={create.run} />
       )}
-      <ErrorLine text={create.error ?? revoke.error ?? copyLink.error} />
+      <ErrorLine text={together(create, revoke, copyLink).error} />
     </ShareSection>
   );
 }

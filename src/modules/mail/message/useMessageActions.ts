@@ -1,7 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 
 import type { MailAttachment, MailFolder } from '@/shared/mail';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { useMailStore } from '../mail.store';
 import { openAttachment } from './openAttachment';
@@ -29,6 +29,6 @@ export function useMessageActions(id: string) {
     retry: retry.run,
     retrying: retry.running,
     busy: file.running || remove.running || open.running,
-    error: file.error ?? remove.error ?? retry.error,
+    error: together(file, remove, retry).error,
   };
 }

@@ -1,5 +1,4 @@
 import { Text, View } from 'react-native';
-
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -8,6 +7,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { PlainField } from '@/ui/PlainField';
 import { Toggle } from '@/ui/Toggle';
+import { together } from '@/ui/useAction';
 
 import { LogoField } from './LogoField';
 import { SettingsSection } from './SettingsSection';
@@ -25,6 +25,7 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
   const styles = useStyles();
   const form = useSignatureForm(signature, settings, onChange);
   const { template, fillTemplate, type, save, pickLogo, removeLogo } = form;
+  const logo = together(pickLogo, removeLogo);
   const field = (label: string) => ({ accessibilityLabel: label, placeholder: label });
   return (
     <SettingsSection
@@ -64,8 +65,8 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
       <Text style={styles.label}>Logo / photo (optional)</Text>
       <LogoField
         logoUrl={form.logoUrl}
-        busy={pickLogo.running || removeLogo.running}
-        error={pickLogo.error ?? removeLogo.error}
+        busy={logo.running}
+        error={logo.error}
         onPick={pickLogo.run}
         onRemove={removeLogo.run}
       />

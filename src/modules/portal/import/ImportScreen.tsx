@@ -1,12 +1,11 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote, PortalScreen } from '../kit';
-import { together } from '../together';
 import { usePortal } from '../usePortal';
 import { RedirectCard } from './RedirectCard';
 
@@ -53,9 +52,9 @@ export function ImportScreen() {
         title="Import as drafts"
         busy={bringIn.running && 'Importing…'}
         disabled={isOff}
-        onPress={steps.start(bringIn.run)}
+        onPress={bringIn.run}
       />
-      <PortalButton tone="outline" title="Publish all drafts" disabled={isOff} onPress={steps.start(publish.run)} />
+      <PortalButton tone="outline" title="Publish all drafts" disabled={isOff} onPress={publish.run} />
       {redirects?.map((redirect) => (
         <RedirectCard key={redirect.id} redirect={redirect} onRemoved={reload} />
       ))}

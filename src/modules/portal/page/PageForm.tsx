@@ -4,13 +4,12 @@ import { capitalized } from '@/shared/capitals';
 import { PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useOthersText } from '@/ui/useOthersText';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
-import { together } from '../together';
 import { findPage } from './findPage';
 
 const DELETION = { title: 'Delete page', message: 'This removes the page from the portal.', action: 'Delete' };
@@ -73,22 +72,10 @@ export function PageForm({ portalId, id, page }: Props) {
         title="Save draft"
         busy={save.running && 'Saving…'}
         disabled={steps.running}
-        onPress={steps.start(() => save.run('draft'))}
+        onPress={() => save.run('draft')}
       />
-      <PortalButton
-        tone="outline"
-        title="Publish"
-        disabled={steps.running}
-        onPress={steps.start(() => save.run('published'))}
-      />
-      {id && (
-        <PortalButton
-          tone="danger"
-          title="Delete"
-          disabled={steps.running}
-          onPress={steps.start(() => remove.run(id))}
-        />
-      )}
+      <PortalButton tone="outline" title="Publish" disabled={steps.running} onPress={() => save.run('published')} />
+      {id && <PortalButton tone="danger" title="Delete" disabled={steps.running} onPress={() => remove.run(id)} />}
     </>
   );
 }

@@ -1,11 +1,10 @@
 import { apiClient } from '@/api/client';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
-import { together } from '../together';
 
 type Props = { branchId: string; onChanged: () => Promise<unknown> };
 
@@ -43,14 +42,9 @@ export function BranchReviews({ branchId, onChanged }: Props) {
         onChangeText={(typed) => form.change({ comment: typed })}
       />
       <PortalError text={steps.error ?? reviews.error} />
-      <PortalButton
-        tone="outline"
-        title="Comment"
-        disabled={steps.running || comment === ''}
-        onPress={steps.start(say.run)}
-      />
-      <PortalButton tone="outline" title="Approve" disabled={steps.running} onPress={steps.start(approve.run)} />
-      <PortalButton title="Merge" disabled={steps.running} onPress={steps.start(merge.run)} />
+      <PortalButton tone="outline" title="Comment" disabled={steps.running || comment === ''} onPress={say.run} />
+      <PortalButton tone="outline" title="Approve" disabled={steps.running} onPress={approve.run} />
+      <PortalButton title="Merge" disabled={steps.running} onPress={merge.run} />
       {reviews.data?.map(({ id, authorName, decision, body }) => (
         <PortalNote key={id} text={`${authorName}: ${decision} — ${body}`} />
       ))}

@@ -3,12 +3,11 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { PortalAccess, PortalSite } from '@/shared/portal';
 import { confirm } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
-import { together } from '../together';
 
 type Fields = Pick<PortalSite, 'name' | 'description' | 'domain' | 'accessMode' | 'status'>;
 
@@ -83,9 +82,9 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
         onPress={() => change({ status: values.status === 'live' ? 'draft' : 'live' })}
       />
       <PortalError text={steps.error} />
-      <PortalButton title="Save" busy={save.running && 'Saving…'} disabled={isOff} onPress={steps.start(save.run)} />
-      <PortalButton tone="outline" title="Check hostname" disabled={isOff} onPress={steps.start(check.run)} />
-      <PortalButton tone="danger" title="Delete portal" disabled={isOff} onPress={steps.start(remove.run)} />
+      <PortalButton title="Save" busy={save.running && 'Saving…'} disabled={isOff} onPress={save.run} />
+      <PortalButton tone="outline" title="Check hostname" disabled={isOff} onPress={check.run} />
+      <PortalButton tone="danger" title="Delete portal" disabled={isOff} onPress={remove.run} />
     </>
   );
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { ShopProduct } from '@/shared/shop';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -43,26 +43,20 @@ export function useEditor(product: ShopProduct | undefined, exponent: number, on
       }),
     'The product could not be saved.',
   );
-  /** Both tell in the same place how it went. */
-  const begin = () => {
-    setNotice('');
-    save.reset();
-    stock.save.reset();
-  };
   return {
     first,
     others,
     form,
     stock,
     notice,
-    error: save.error ?? stock.save.error,
+    error: together(save, stock.save).error,
     isSaving: save.running,
     save: () => {
-      begin();
+      setNotice('');
       save.run();
     },
     saveStock: (variant: typeof first) => {
-      begin();
+      setNotice('');
       stock.save.run(variant);
     },
   };

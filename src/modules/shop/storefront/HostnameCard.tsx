@@ -5,7 +5,7 @@ import type { CustomHostname, OrgDomain } from '@/shared/admin';
 import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { CardTitle, GoldButton, Note, TextField } from '../kit';
 import { reloadShop } from '../useShopStore';
@@ -42,15 +42,6 @@ export function HostnameCard({ store, hostnames, domains }: Props) {
     await apiClient.adminVerifyCustomHostname(id);
     await reloadShop();
   }, 'DNS could not be checked.');
-  // Both tell what went wrong in the same place.
-  const startMapping = () => {
-    check.reset();
-    map.run();
-  };
-  const startCheck = (id: string) => {
-    map.reset();
-    check.run(id);
-  };
   const own = hostnames.filter(({ moduleKey, resourceId }) => moduleKey === 'shop' && resourceId === store.id);
   return (
     <Panel>
@@ -59,14 +50,14 @@ export function HostnameCard({ store, hostnames, domains }: Props) {
         text={`Buyers open the store on a hostname you own, such as ${SAMPLE}. A Quorvane hostname can’t be a store. ${domainLine(domains)}`}
       />
       <TextField label="Hostname" placeholder={SAMPLE} autoCapitalize="none" value={typed} onChangeText={setTyped} />
-      <GoldButton title="Map" busy={map.running && 'Mapping…'} disabled={hostname.length < 4} onPress={startMapping} />
-      <ErrorLine text={map.error ?? check.error} />
+      <GoldButton title="Map" busy={map.running && 'Mapping…'} disabled={hostname.length < 4} onPress={map.run} />
+      <ErrorLine text={together(map, check).error} />
       {own.map((mapped) => (
         <MappedHostname
           key={mapped.id}
           mapped={mapped}
           isChecking={check.runningWith?.[0] === mapped.id}
-          onCheck={() => startCheck(mapped.id)}
+          onCheck={() => check.run(mapped.id)}
         />
       ))}
     </Panel>

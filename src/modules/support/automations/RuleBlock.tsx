@@ -8,7 +8,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Pill } from '@/ui/Pill';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { OutlineButton } from '../kit';
 import { statusTone } from '../tones';
@@ -37,7 +37,7 @@ export function RuleBlock({ rule, disabled, onChanged }: Props) {
         <Pill text={enabled ? 'On' : 'Off'} background={bg} color={fg} />
       </View>
       <RuleSteps rule={rule} />
-      <ErrorLine text={toggle.error ?? remove.error} />
+      <ErrorLine text={together(toggle, remove).error} />
       <View style={styles.buttons}>
         <OutlineButton title={enabled ? 'Disable' : 'Enable'} disabled={isBusy} onPress={toggle.run} />
         <OutlineButton danger title="Delete" disabled={isBusy} onPress={remove.run} />

@@ -6,7 +6,7 @@ import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -76,7 +76,7 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
       />
       <ReadyList {...values} />
       <PublishRow published={values.published} onChange={(on) => change({ published: on })} />
-      <ErrorLine text={save.error ?? remove.error} />
+      <ErrorLine text={together(save, remove).error} />
       <GoldButton
         title={isBusy ? 'Saving…' : article ? 'Save' : 'Create'}
         disabled={isBusy || values.title.trim() === ''}

@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import { webAddress } from '@/api/config';
 import { copyText } from '@/platform/clipboard';
 import type { UpdateTicket } from '@/shared/requests';
-import { useAction } from '@/ui/useAction';
+import { together, useAction } from '@/ui/useAction';
 
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
 import { withSurvey } from './rules';
@@ -49,28 +49,19 @@ export function useTicketWork(id: string, reload: () => unknown, sent: () => voi
     setNotice('Link copied into the reply. Nothing is sent until you tap Send.');
   }, 'CSAT link failed');
 
-  const actions = [change, send, macro, suggest, survey];
-  /** Why the last one has failed is over as soon as another one starts. */
-  const starting =
-    <Args extends unknown[]>(act: (...args: Args) => void) =>
-    (...args: Args) => {
-      for (const { reset } of actions) reset();
-      act(...args);
-    };
-
   return {
     draft,
     write,
     notice,
-    error: actions.find(({ error }) => error)?.error ?? null,
+    error: together(change, send, macro, suggest, survey).error,
     sending: send.running,
     /** Something else is under way. */
     busy: change.running || macro.running || suggest.running || survey.running,
-    change: starting(change.run),
-    send: starting(send.run),
-    applyMacro: starting(macro.run),
-    suggest: starting(suggest.run),
-    addSurvey: starting(survey.run),
+    change: change.run,
+    send: send.run,
+    applyMacro: macro.run,
+    suggest: suggest.run,
+    addSurvey: survey.run,
   };
 }
 
