@@ -6,7 +6,7 @@ import type { SupportTicket } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { IconButton } from '@/ui/IconButton';
 
-import { DeleteDialog } from './DeleteDialog';
+import { DeleteContact } from './DeleteContact';
 
 type Props = { contact: Contact; tickets: SupportTicket[]; onDeleted: () => void };
 
@@ -23,7 +23,7 @@ export function DeleteButton(props: Props) {
         testID="contacts-delete"
         onPress={() => setAsking(true)}
       />
-      {isAsking && <DeleteDialog {...props} onClose={() => setAsking(false)} />}
+      {isAsking && <DeleteContact {...props} onClose={() => setAsking(false)} />}
     </>
   );
 }

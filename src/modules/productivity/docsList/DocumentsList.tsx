@@ -11,7 +11,7 @@ import { useLoaded } from '@/ui/useLoaded';
 import { useSettled } from '@/ui/useSettled';
 
 import { type FilesSection, SECTION_CRITERIA } from '../docText';
-import { DeleteDialog } from './DeleteDialog';
+import { DeleteDocument } from './DeleteDocument';
 import { DocCard } from './DocCard';
 import { DocRow } from './DocRow';
 import { DocumentsHead, type Layout } from './DocumentsHead';
@@ -88,7 +88,7 @@ export function DocumentsList({ section, layout: [layout, setLayout] }: Props) {
           </View>
         )}
       />
-      {doomed && <DeleteDialog doc={doomed} onClose={() => setDoomed(null)} onDeleted={() => remove(doomed.id)} />}
+      {doomed && <DeleteDocument doc={doomed} onClose={() => setDoomed(null)} onDeleted={() => remove(doomed.id)} />}
     </>
   );
 }

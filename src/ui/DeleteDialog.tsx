@@ -1,0 +1,74 @@
+import Trash2 from 'lucide-react-native/icons/trash-2';
+import { Text, View } from 'react-native';
+
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+
+import { Button } from './Button';
+import { Dialog } from './Dialog';
+import { ErrorLine } from './ErrorLine';
+import { Icon } from './Icon';
+import { QuietButton } from './QuietButton';
+
+type Props = {
+  title: string;
+  /** What goes with it, and what stays. */
+  text: string;
+  /** What the two buttons say. */
+  keep: string;
+  action: string;
+  onDelete: () => void;
+  running: boolean;
+  /** Why it has failed, unless that is told elsewhere. */
+  error?: string | null;
+  onClose: () => void;
+  /** Begins the identifiers of the buttons. */
+  testID: string;
+  /** The badge stands in the middle. */
+  centred?: boolean;
+};
+
+/** Asks before something goes for good, and stays until it has gone. */
+export function DeleteDialog({ title, text, keep, action, running, error = null, testID, centred, ...on }: Props) {
+  const styles = useStyles();
+  const { danger } = useCalPalette();
+  return (
+    <Dialog
+      icon={
+        <View style={[styles.icon, centred && styles.centred]}>
+          <Icon icon={Trash2} color={danger} />
+        </View>
+      }
+      title={title}
+      onClose={on.onClose}
+      busy={running}
+    >
+      <Text style={styles.text}>{text}</Text>
+      <ErrorLine text={error} />
+      <View style={styles.buttons}>
+        <View style={styles.button}>
+          <QuietButton title={keep} disabled={running} testID={`${testID}-cancel`} onPress={on.onClose} />
+        </View>
+        <View style={styles.button}>
+          <Button
+            compact
+            title={action}
+            color={danger}
+            loading={running}
+            testID={`${testID}-confirm`}
+            onPress={on.onDelete}
+          />
+        </View>
+      </View>
+    </Dialog>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  icon: { alignSelf: 'flex-start', padding: 10, borderRadius: 999, backgroundColor: '#ED502322' },
+  centred: { alignSelf: 'center' },
+  text: { ...typography.text, lineHeight: 22, color: c.text2 },
+  buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },
+  button: { flex: 1 },
+}));
