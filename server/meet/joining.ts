@@ -42,7 +42,7 @@ export function callTicket(
     roomId: room.id,
     roomName: room.title,
     code: room.code,
-    room: showRoom(org, room, origin),
+    room: showRoom(org, room),
   };
 }
 

@@ -41,18 +41,16 @@ export function meetRoutes(on: MemberDoors) {
   on.get('/meet/settings', ({ org }) => meetSettings(org));
   on.patch('/meet/settings', meetOrgSettingsSchema, ({ org, user, body }) => updateMeetSettings(org, user, body));
 
-  on.get('/meet/rooms', meetRoomQuerySchema, ({ org, user, origin, query }) =>
-    listRooms(org, user, query.filter, origin),
-  );
+  on.get('/meet/rooms', meetRoomQuerySchema, ({ org, user, query }) => listRooms(org, user, query.filter));
   on.post('/meet/rooms', createMeetRoomSchema, ({ org, user, origin, body }) =>
-    showRoom(org, createMeetRoom(org, user, body, origin), origin),
+    showRoom(org, createMeetRoom(org, user, body, origin)),
   );
   on.post('/meet/schedule', scheduleMeetSchema, ({ org, user, origin, body }) =>
-    showRoom(org, scheduleMeet(org, user, body, origin), origin),
+    showRoom(org, scheduleMeet(org, user, body, origin)),
   );
-  on.get('/meet/rooms/:id', ({ org, origin, params }) => showRoom(org, findRoom(org, params.id), origin));
-  on.patch('/meet/rooms/:id', updateMeetRoomSchema, ({ org, user, origin, params, body }) =>
-    showRoom(org, updateRoom(org, user, params.id, body), origin),
+  on.get('/meet/rooms/:id', ({ org, params }) => showRoom(org, findRoom(org, params.id)));
+  on.patch('/meet/rooms/:id', updateMeetRoomSchema, ({ org, user, params, body }) =>
+    showRoom(org, updateRoom(org, user, params.id, body)),
   );
   on.post('/meet/rooms/:id/invite', inviteMeetSchema, ({ org, user, origin, params, body }) =>
     inviteToMeet(org, user, params.id, body, origin),
@@ -61,8 +59,8 @@ export function meetRoutes(on: MemberDoors) {
   on.post('/meet/rooms/:id/token', meetTokenSchema, ({ org, user, origin, params, body }) =>
     joinMeet(org, user, { ...body, room: params.id }, origin),
   );
-  on.post('/meet/rooms/:id/actions', hostActionSchema, ({ org, user, origin, params, body }) =>
-    showRoom(org, actAsHost(org, user, params.id, body), origin),
+  on.post('/meet/rooms/:id/actions', hostActionSchema, ({ org, user, params, body }) =>
+    showRoom(org, actAsHost(org, user, params.id, body)),
   );
   on.post('/meet/rooms/:id/end', ({ org, user, params }) => void actAsHost(org, user, params.id, { action: 'end' }));
   on.get('/meet/rooms/:id/attendance', ({ org, user, params }) =>

@@ -23,8 +23,8 @@ function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): Meet
   return scheduledStartAt ? 'scheduled' : 'open';
 }
 
-/** A room as people see it who reach the server at this address. */
-export function showRoom(org: Org, room: StoredRoom, _origin: string): MeetRoom {
+/** A room as people see it. */
+export function showRoom(org: Org, room: StoredRoom): MeetRoom {
   const { scheduledEndAt, policy, admitted, memberUserIds, listedUntil, endedAt, ...shown } = room;
   const host = users(org).find(room.hostUserId);
   return {
@@ -43,12 +43,12 @@ const rank = ({ status }: MeetRoom) => ORDER.indexOf(status);
 const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
 
 /** A person's meetings: those that are running or coming up, or those that are over, the latest first. */
-export function listRooms(org: Org, { id }: SessionUser, filter: 'upcoming' | 'recent' | undefined, origin: string) {
+export function listRooms(org: Org, { id }: SessionUser, filter?: 'upcoming' | 'recent') {
   const time = now().toISOString();
   const bounds = { upcoming: { from: time }, recent: { below: time, descending: true }, all: {} }[filter ?? 'all'];
   const found = rooms(org)
     .where({}, { by: 'listedUntil', ...bounds })
     .filter((room) => isInvited(org, room, id))
-    .map((room) => showRoom(org, room, origin));
+    .map((room) => showRoom(org, room));
   return filter === 'recent' ? found : found.sort((a, b) => rank(a) - rank(b) || startOf(a).localeCompare(startOf(b)));
 }
