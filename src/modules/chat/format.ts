@@ -1,11 +1,11 @@
 import type { ChatMessage, ChatNotifyLevel, ChatSpace } from '@/shared/chat';
 import { countLabel } from '@/shared/countLabel';
+import { daysBetween } from '@/shared/days';
 import type { DirectoryMember } from '@/shared/directory';
 
 export type MembersById = ReadonlyMap<string, DirectoryMember>;
 
-const DAY = 86_400_000;
-const QUIET_AFTER = 21 * DAY;
+const QUIET_AFTER = 21 * 86_400_000;
 const SAME_BREATH = 300_000;
 
 /** Milliseconds, or 0 for what is no time. */
@@ -33,8 +33,6 @@ function groupName(ids: string[], membersById: MembersById) {
 }
 
 export const bareName = (name: string) => name.replace(/^#/, '').trim();
-
-/** Not everybody has a name. */
 
 /** What is heard of a space in a list. */
 export const spoken = (name: string, { unread }: ChatSpace) => (unread > 0 ? `${name}, ${unread} unread` : name);
@@ -71,7 +69,6 @@ const dateOf = (instant?: string | null) => {
   const time = new Date(instant ?? '');
   return Number.isNaN(time.getTime()) ? null : time;
 };
-const midnight = (time: Date) => new Date(time).setHours(0, 0, 0, 0);
 
 export const formatMessageTime = (instant?: string | null) =>
   dateOf(instant)?.toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' }) ?? '';
@@ -80,7 +77,7 @@ export const formatMessageTime = (instant?: string | null) =>
 export function formatChatTime(instant?: string | null, now = new Date()) {
   const time = dateOf(instant);
   if (!time) return '';
-  const daysAgo = Math.round((midnight(now) - midnight(time)) / DAY);
+  const daysAgo = daysBetween(time, now);
   if (daysAgo === 0) return formatMessageTime(instant);
   if (daysAgo === 1) return 'Yesterday';
   if (daysAgo > 1 && daysAgo < 7) return time.toLocaleDateString([], { weekday: 'short' });
