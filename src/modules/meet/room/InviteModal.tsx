@@ -1,12 +1,11 @@
 import UserPlus from 'lucide-react-native/icons/user-plus';
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import type { InviteMeet } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
-import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Icon } from '@/ui/Icon';
@@ -29,7 +28,6 @@ type Props = {
 
 /** Invites colleagues with a tap, and others by their address. */
 export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
-  const styles = useStyles();
   const { muted } = useCalPalette();
   const userId = useAuthStore((s) => s.user?.id);
   const [email, setEmail] = useState('');
@@ -74,8 +72,8 @@ export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
   );
 }
 
-const useStyles = paletteStyles((_c) => ({
+const styles = StyleSheet.create({
   list: { flex: 1 },
   texts: { flex: 1, minWidth: 0 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: spacing.lg },
-}));
+});
