@@ -17,7 +17,7 @@ import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { hasMissed } from './letters';
 import { type Appointment, appointments, deposits, isOn } from './records';
-import { blockedTimes, bookedShare } from './workload';
+import { blockedTimes, bookedShare, staffDiaries } from './workload';
 
 const LONGEST = 92 * 86_400_000;
 
@@ -33,16 +33,17 @@ export function listWeek(org: Org, start: string, end: string): BookingWeek {
   const to = new Date(span.end).toISOString();
   const week = appointments(org).where({}, { by: 'startAt', from, below: to });
   const taking = week.filter(isOn);
+  const diaries = staffDiaries(org, span);
   const unsure = taking.find(
     (one) => one.status === 'confirmed' && one.endAt > now().toISOString() && hasMissed(org, one),
   );
   return {
     appointments: week.map(view),
-    blocked: blockedTimes(org, span),
+    blocked: blockedTimes(org, diaries, span),
     booked: taking.length,
     noShows: taking.filter(({ status }) => status === 'no_show').length,
     ...deposits(taking),
-    utilisation: bookedShare(org, span),
+    utilisation: bookedShare(diaries, span),
     hint: unsure && `${unsure.guestName} once did not come. A short call the day before may help.`,
   };
 }

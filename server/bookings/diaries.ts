@@ -1,4 +1,6 @@
+import type { StaffAvailability } from '@/shared';
 import { busyEvents } from '../calendar/events';
+
 import type { Org } from '../core/store';
 import { availabilityOf } from './availability';
 import type { Diary, Span } from './freeTimes';
@@ -21,7 +23,7 @@ function spanOf(
   return { eventId, start: momentOf(zone, first, 0), end: momentOf(zone, last, 24 * 60) };
 }
 
-export type DiaryOf = Omit<Diary, 'busy'> & { userId: string; busy: Busy[] };
+export type DiaryOf = StaffAvailability & Pick<Diary, 'booked'> & { busy: Busy[] };
 
 /** What decides when people can be booked in a stretch of time. Calendars and appointments are read once for all of them. */
 export function diariesOf(org: Org, userIds: string[], { start, end }: Span): DiaryOf[] {

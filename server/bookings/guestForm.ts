@@ -1,4 +1,4 @@
-import { BOOKING_PAY_METHODS, type BookingQuestion, type BookingService, type BookingSlot, priceOf } from '@/shared';
+import { type BookingQuestion, type BookingService, type BookingSlot, PAY_METHOD_OPTIONS, priceOf } from '@/shared';
 
 import { html } from '../core/page';
 
@@ -12,14 +12,14 @@ const question = ({ key, label, required, options }: BookingQuestion) =>
   html`<label>${label}<br><input name="answer ${key}" maxlength="500" placeholder="${options.join(', ')}"
     style="${INPUT}" ${required ? 'required' : ''}></label>`;
 
-const PAY_LABELS = { upi: 'UPI', card: 'Card', netbanking: 'Net banking' };
-const payMethod = (method: keyof typeof PAY_LABELS, index: number) => html`<label style="margin-right: 1rem">
-  <input type="radio" name="payMethod" value="${method}" ${index === 0 ? 'checked' : ''}> ${PAY_LABELS[method]}</label>`;
+const payMethod = ({ id, label }: (typeof PAY_METHOD_OPTIONS)[number], index: number) =>
+  html`<label style="margin-right: 1rem">
+  <input type="radio" name="payMethod" value="${id}" ${index === 0 ? 'checked' : ''}> ${label}</label>`;
 
 const deposit = (
   service: BookingService,
 ) => html`<p>${priceOf(service)}. It is recorded, and nothing is charged now.</p>
-  <p>${BOOKING_PAY_METHODS.map(payMethod)}</p>`;
+  <p>${PAY_METHOD_OPTIONS.map(payMethod)}</p>`;
 
 /** What a guest is asked after choosing a time. The field that people do not see is for machines. */
 export const detailsForm = (service: BookingService, { startAt, staffId }: BookingSlot, address: string) =>

@@ -1,9 +1,9 @@
 import type { BookingStaffMember, BookingWeek } from '@/shared';
 
 import { now } from '../core/clock';
-import { users } from '../core/session';
+import { type Person, users } from '../core/session';
 import type { Org } from '../core/store';
-import { availabilityOf, worksHere } from './availability';
+import { worksHere } from './availability';
 import { type DiaryOf, diariesOf } from './diaries';
 import { openOn, type Span } from './freeTimes';
 import { appointments } from './records';
@@ -24,31 +24,24 @@ const within =
     span.start >= start && span.start < end;
 
 /** The booked share of people's hours, in per cent, or null where they have none. */
-function shareOf(diaries: DiaryOf[], span: Span) {
+export function bookedShare(diaries: DiaryOf[], span: Span) {
   const open = diaries.flatMap((diary) => daysOf(diary, span).flatMap((day) => openOn(diary, day)));
   const booked = diaries.flatMap((diary) => diary.booked.filter(within(span)));
   return open.length > 0 ? Math.min(100, Math.round((100 * lengthOf(booked)) / lengthOf(open))) : null;
 }
 
-/** Those whom guests can book. */
-function staffIds(org: Org) {
-  const isOffered = (id: string) => {
-    const { bookable, serviceIds } = availabilityOf(org, id);
-    return bookable && serviceIds.length > 0;
-  };
-  return users(org)
-    .all()
-    .filter(worksHere)
-    .map(({ id }) => id)
-    .filter(isOffered);
-}
+const idsOf = (people: Person[]) => people.map(({ id }) => id);
 
-export const bookedShare = (org: Org, span: Span) => shareOf(diariesOf(org, staffIds(org), span), span);
+/** The diaries of those whom guests can book. */
+export const staffDiaries = (org: Org, span: Span) =>
+  diariesOf(org, idsOf(users(org).all().filter(worksHere)), span).filter(
+    ({ bookable, serviceIds }) => bookable && serviceIds.length > 0,
+  );
 
 /** When people cannot be booked, day by day: their days off, and what they have in their calendars beside appointments. */
-export function blockedTimes(org: Org, span: Span): BookingWeek['blocked'] {
+export function blockedTimes(org: Org, diaries: DiaryOf[], span: Span): BookingWeek['blocked'] {
   const isAppointment = (eventId: string) => appointments(org).count({ eventId }) > 0;
-  return diariesOf(org, staffIds(org), span).flatMap((diary) => {
+  return diaries.flatMap((diary) => {
     const busy = diary.busy.filter(({ eventId }) => !isAppointment(eventId));
     return daysOf(diary, span).flatMap((day) => {
       const [midnight, next] = [momentOf(diary.timezone, day, 0), momentOf(diary.timezone, addDays(day, 1), 0)];
@@ -73,17 +66,13 @@ export function listStaff(org: Org): BookingStaffMember[] {
   const people = users(org).all().filter(worksHere);
   const time = now().getTime();
   const week = { start: time - 7 * 86_400_000, end: time + 7 * 86_400_000 };
-  const diaries = diariesOf(
-    org,
-    people.map(({ id }) => id),
-    week,
-  );
+  const diaries = diariesOf(org, idsOf(people), week);
   return people.map(({ id, email, fullName }, index) => {
-    const { bookable, title, serviceIds } = availabilityOf(org, id);
     const diary = diaries[index] as DiaryOf;
-    const [monday = ''] = weekOf(dayAt(diary.timezone, time));
-    const span = { start: momentOf(diary.timezone, monday, 0), end: momentOf(diary.timezone, addDays(monday, 7), 0) };
-    const utilisation = shareOf([diary], span) ?? 0;
+    const { bookable, title, serviceIds, timezone } = diary;
+    const [monday = ''] = weekOf(dayAt(timezone, time));
+    const span = { start: momentOf(timezone, monday, 0), end: momentOf(timezone, addDays(monday, 7), 0) };
+    const utilisation = bookedShare([diary], span) ?? 0;
     const bookingsThisWeek = diary.booked.filter(within(span)).length;
     return { userId: id, name: fullName ?? email, email, title, bookable, serviceIds, utilisation, bookingsThisWeek };
   });

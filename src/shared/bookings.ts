@@ -16,6 +16,13 @@ export const LOCATION_OPTIONS: { id: BookingService['locationKind']; label: stri
   { id: 'phone', label: 'Phone' },
 ];
 
+/** How a guest would like to pay a deposit. */
+export const PAY_METHOD_OPTIONS: { id: (typeof BOOKING_PAY_METHODS)[number]; label: string }[] = [
+  { id: 'upi', label: 'UPI' },
+  { id: 'card', label: 'Card' },
+  { id: 'netbanking', label: 'Net banking' },
+];
+
 export const BOOKING_LIMITS_NOTE =
   'A deposit is recorded on the appointment. Marketplace does not charge a card from this screen. SMS reminders are saved and are not sent. Email confirmation is sent when someone books, and later email reminders send on a schedule. Phone booking stays off.';
 

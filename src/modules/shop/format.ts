@@ -1,3 +1,4 @@
+import { isEmail } from '@/shared/directory';
 import { GSTIN_PATTERN, type StoreChecks } from '@/shared/shop';
 
 export const NOT_ASSIGNED = 'You are not assigned to Marketplace.';
@@ -12,7 +13,7 @@ export function gstinOk(text: string): boolean {
   return gstin === '' || GSTIN_PATTERN.test(gstin);
 }
 
-export const emailOk = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text.trim());
+export const emailOk = (text: string) => isEmail(text.trim());
 
 /** How many of the checks have passed. */
 export const readyCount = (checks: StoreChecks) => Object.values(checks).filter(Boolean).length;

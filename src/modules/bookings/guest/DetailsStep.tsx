@@ -1,6 +1,6 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 
-import type { BookingService, BookingSlot } from '@/shared/bookings';
+import { type BookingService, type BookingSlot, PAY_METHOD_OPTIONS } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 
@@ -8,12 +8,6 @@ import { clock, dayKey, labelDay } from '../format';
 import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, Strong } from '../kit';
 import { answer, answerTo } from './request';
 import type { Booking } from './useBooking';
-
-const PAY_METHODS = [
-  ['upi', 'UPI'],
-  ['card', 'Card'],
-  ['netbanking', 'Net banking'],
-] as const;
 
 type Props = { booking: Booking; service: BookingService; slot: BookingSlot; title: string; onBack: () => void };
 
@@ -68,13 +62,8 @@ export function DetailsStep({ booking: { guest, booking }, service, slot, title,
       ))}
       {depositCents > 0 && (
         <View style={styles.chips}>
-          {PAY_METHODS.map(([method, label]) => (
-            <Chip
-              key={method}
-              label={label}
-              selected={method === values.payMethod}
-              onPress={() => change({ payMethod: method })}
-            />
+          {PAY_METHOD_OPTIONS.map(({ id, label }) => (
+            <Chip key={id} label={label} selected={id === values.payMethod} onPress={() => change({ payMethod: id })} />
           ))}
         </View>
       )}

@@ -20,6 +20,7 @@ export function TimeStep({ booking, service, onContinue }: Props) {
   const { name, durationMin, locationLabel, depositCents, currency, description } = service;
   const openDays = [...new Set(slots.map(({ startAt }) => dayKey(startAt)))].sort();
   const day = openDays.includes(chosenDay) ? chosenDay : openDays[0];
+  const isNamed = new Set(slots.map(({ staffId }) => staffId)).size > 1;
   const stepMonth = (months: number) => {
     setMonth(new Date(month.getFullYear(), month.getMonth() + months, 1));
     setDay('');
@@ -59,7 +60,7 @@ export function TimeStep({ booking, service, onContinue }: Props) {
             <SlotButton
               key={`${one.startAt} ${one.staffId}`}
               slot={one}
-              isNamed={new Set(slots.map(({ staffId }) => staffId)).size > 1}
+              isNamed={isNamed}
               selected={one.startAt === slot?.startAt && one.staffId === slot.staffId}
               onPress={() => setSlot(one)}
             />

@@ -58,22 +58,22 @@ export function useBooking() {
     setConfirmation('');
     booking.reset();
   };
-  const loadError = pagesError ?? page.error ?? free.error;
   return {
-    ...{
-      pages,
-      slug,
-      choosePage,
-      orgName: page.data?.orgName ?? '',
-      service,
-      month,
-      setMonth,
-      slots,
-      slot,
-      setSlot,
-      dropTaken,
-    },
-    ...{ guest, booking, confirmation, loadError },
+    pages,
+    slug,
+    choosePage,
+    orgName: page.data?.orgName ?? '',
+    service,
+    month,
+    setMonth,
+    slots,
+    slot,
+    setSlot,
+    dropTaken,
+    guest,
+    booking,
+    confirmation,
+    loadError: pagesError ?? page.error ?? free.error,
   };
 }
 

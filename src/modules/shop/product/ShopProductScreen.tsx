@@ -18,7 +18,7 @@ export const ShopProductScreen = ({ route }: ShopScreenProps<'ShopProduct'>) => 
 };
 
 const NewProduct = ({ store: { currency } }: { store: ShopStore }) => (
-  <ProductForm currency={currency} exponent={useExponents()(currency)} error={null} />
+  <ProductForm currency={currency} exponent={useExponents()(currency)} />
 );
 
 function StoredProduct({ id, store: { currency } }: { id: string; store: ShopStore }) {
