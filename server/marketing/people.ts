@@ -1,4 +1,4 @@
-import type { MarketingAudience, MarketingContact } from '@/shared';
+import { type MarketingAudience, type MarketingContact, readSegment } from '@/shared';
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -55,18 +55,9 @@ export const peopleOn = (org: Org, audienceId: string): Subscriber[] =>
 export const mayBeWrittenTo = (org: Org, { status, email }: Subscriber) =>
   status === 'subscribed' && !reasonAgainst(org, email, 'campaigns');
 
-function tagsOf(segmentJson: string): string[] {
-  try {
-    const { tags } = JSON.parse(segmentJson);
-    return Array.isArray(tags) ? tags.map(String) : [];
-  } catch {
-    return [];
-  }
-}
-
 /** Whom a campaign to this audience reaches now: everybody eligible, or those with one of its tags. */
 export function readersOn(org: Org, { id, segmentJson }: Audience): Subscriber[] {
-  const wanted = tagsOf(segmentJson);
+  const { tags: wanted } = readSegment(segmentJson);
   const isMeant = ({ tags }: Subscriber) => wanted.length === 0 || tags.some((tag) => wanted.includes(tag));
   return peopleOn(org, id).filter((person) => isMeant(person) && mayBeWrittenTo(org, person));
 }

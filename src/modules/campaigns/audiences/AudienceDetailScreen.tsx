@@ -1,8 +1,8 @@
+import { EVERYONE } from '@/shared/segments';
 import { CampaignsPage } from '../CampaignsPage';
 import { useAudiences } from '../records';
 import type { CampaignsScreenProps } from '../routes';
 import { AudienceBody } from './AudienceBody';
-import { EVERYONE } from './segment';
 
 /** One audience by itself. One that is not on the list shows under the name that led here. */
 export function AudienceDetailScreen({ navigation, route }: CampaignsScreenProps<'AudienceDetail'>) {

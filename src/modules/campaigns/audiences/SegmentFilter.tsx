@@ -2,13 +2,12 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { MarketingAudience } from '@/shared/marketing';
+import { EVERYONE, readSegment, withTags } from '@/shared/segments';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
 import { useAction } from '@/ui/useAction';
-
 import { splitTags } from '../format';
 import { Field, Note, OutlineButton, Row } from '../kit';
-import { EVERYONE, readSegment, withTags } from './segment';
 
 type Props = { audience: MarketingAudience; onChanged: () => unknown };
 

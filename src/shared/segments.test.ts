@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { readSegment, withTags } from './segment';
+import { readSegment, withTags } from './segments';
 
 test.each([
   ['', [], false],
