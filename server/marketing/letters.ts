@@ -1,17 +1,17 @@
 import { htmlToText } from '@/shared';
+import { escapeAttribute } from '@/shared/html';
 
 import { mailDomain } from '../admin/addresses';
 import { organizationOf } from '../admin/organization';
 import { html, Markup } from '../core/page';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { fillTags, tagsIn } from '../sending/tags';
 import { trackLinks } from '../sending/trackedLinks';
 import { senderName, settingsOf } from './settings';
 
 type Reader = { id: string; fields?: Record<string, string> };
 type Message = { subject: string; html: string };
-
-const TAG = /\{\{\s*([\w.-]+)\s*\}\}/g;
 
 /** Whoever reads a test is on no list. */
 export const TESTER = 'test';
@@ -27,8 +27,7 @@ const valuesFor = (org: Org, { id, fields }: Reader): Record<string, string> => 
 /** The tags of a message that stand for nothing. */
 export function unknownTags(org: Org, { subject, html }: Message): string[] {
   const known = valuesFor(org, { id: '' });
-  const names = [...`${subject} ${html}`.matchAll(TAG)].map(([, name = '']) => name);
-  return [...new Set(names)].filter((name) => !Object.hasOwn(known, name));
+  return [...new Set(tagsIn(`${subject} ${html}`))].filter((name) => !Object.hasOwn(known, name));
 }
 
 export const isEmptyMessage = (message: string) => !/<img\b/i.test(message) && htmlToText(message) === '';
@@ -52,13 +51,12 @@ function footer(org: Org, { id }: Reader) {
  */
 export function writeLetter(org: Org, { subject, html: message }: Message, reader: Reader, messageId?: string) {
   const values = valuesFor(org, reader);
-  const fill = (text: string, write = (value: string) => value) =>
-    text.replace(TAG, (_, name: string) => (Object.hasOwn(values, name) ? write(values[name] ?? '') : ''));
   const tracked = messageId ? trackLinks(org, message, (id) => pageOf(org, 'link', messageId, id)) : message;
   const counter = messageId ? html`<img src="${pageOf(org, 'open', messageId)}" alt="" width="1" height="1">` : html``;
+  const filled = fillTags(tracked, values, { write: escapeAttribute, otherwise: '' });
   return {
-    subject: fill(subject).slice(0, 255),
-    body: html`${new Markup(fill(tracked, (value) => html`${value}`.text))}${footer(org, reader)}${counter}`.text,
+    subject: fillTags(subject, values, { otherwise: '' }).slice(0, 255),
+    body: html`${new Markup(filled)}${footer(org, reader)}${counter}`.text,
   };
 }
 

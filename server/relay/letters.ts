@@ -4,6 +4,7 @@ import type { sendRelaySchema } from '@/shared';
 import { escapeHtml, preWrapped } from '@/shared/html';
 
 import type { Org } from '../core/store';
+import { fillTags } from '../sending/tags';
 import { trackLinks } from '../sending/trackedLinks';
 import { settingsOf } from './settings';
 import { checkSender, findTemplate } from './templates';
@@ -11,21 +12,18 @@ import { checkSender, findTemplate } from './templates';
 type Asked = output<typeof sendRelaySchema>;
 export type Letter = { subject: string; html: string; text: string; fromLocal: string; tracking: boolean };
 
-const TAG = /\{\{\s*([\w.-]+)\s*\}\}/g;
-
-/** Puts values in place of their tags. A tag without a value stays, so that whoever tests a message sees it. */
-const fill = (text: string, vars: Record<string, string>, write = (value: string) => value) =>
-  text.replace(TAG, (tag, name: string) => (Object.hasOwn(vars, name) ? write(vars[name] ?? '') : tag));
-
-/** What a program asks to be sent: its own words, or a template's where it has none. */
+/**
+ * What a program asks to be sent: its own words, or a template's where it has none. A tag without a value stays, so that
+ * whoever tests a message sees it.
+ */
 export function compose(org: Org, { templateId, vars = {}, ...own }: Asked): Letter {
   const template = templateId ? findTemplate(org, templateId) : undefined;
   const { subject = '', html = '', text = '', fromLocal = 'receipts' } = { ...template, ...own };
   checkSender(fromLocal);
   return {
-    subject: fill(subject, vars).replace(/\s+/g, ' ').slice(0, 255),
-    html: fill(html, vars, escapeHtml),
-    text: fill(text, vars),
+    subject: fillTags(subject, vars).replace(/\s+/g, ' ').slice(0, 255),
+    html: fillTags(html, vars, { write: escapeHtml }),
+    text: fillTags(text, vars),
     fromLocal,
     tracking: template?.tracking ?? settingsOf(org).tracking_default,
   };
