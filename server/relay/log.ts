@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
-import { type CampaignReport, DEFAULT_COMPLAINT_CEILING_BPS, type RelayMessage } from '@/shared';
+import type { CampaignReport, RelayMessage } from '@/shared';
 
 import { instant, now } from '../core/clock';
 import type { Org } from '../core/store';
+import { complaintRate } from '../sending/complaints';
 import { poolOf } from '../sending/pool';
 import { suppress } from '../sending/suppressions';
 import { changeSettings, settingsOf } from './settings';
@@ -16,8 +17,6 @@ const messages = (org: Org) => org.records<Logged>('relay-message');
 const DAY = 86_400_000;
 /** So many rows are shown. Everything that is kept counts in the report. */
 const MOST_ROWS = 1000;
-/** With less mail, a single complaint would stop everything. */
-const LEAST_MAIL = 1000;
 
 const ago = (days: number) => instant(now().toISOString(), -days * DAY);
 
@@ -49,7 +48,7 @@ const count = (org: Org, days: number, status: string) =>
 function lastWeek(org: Org) {
   const complaints = count(org, 7, 'complaint');
   const delivered = count(org, 7, 'accepted') + complaints;
-  return { delivered, complaints, complaintBps: delivered > 0 ? (complaints / delivered) * 10_000 : null };
+  return complaintRate(delivered, complaints);
 }
 
 /** Somebody calls a message unwanted. They get no other, and when too many do, sending pauses until somebody resumes it. */
@@ -58,9 +57,7 @@ export function complain(org: Org, id: string) {
   messages(org).put({ ...message, status: 'complaint' });
   tellWebhooks(org, 'complaint', message);
   suppress(org, message.recipient, 'relay', 'complaint');
-  const { delivered, complaintBps } = lastWeek(org);
-  if (delivered >= LEAST_MAIL && (complaintBps ?? 0) >= DEFAULT_COMPLAINT_CEILING_BPS)
-    changeSettings(org, { relay_paused: true });
+  if (lastWeek(org).isTooHigh) changeSettings(org, { relay_paused: true });
 }
 
 export function report(org: Org): CampaignReport {
@@ -68,8 +65,7 @@ export function report(org: Org): CampaignReport {
   const read = (mark: 'openedAt' | 'clickedAt') => messages(org).count({}, { by: mark, from: since });
   const statuses = ['accepted', 'suppressed', 'bounced', 'complaint', 'failed'];
   return {
-    ...lastWeek(org),
-    ceilingBps: DEFAULT_COMPLAINT_CEILING_BPS,
+    ...lastWeek(org).figures,
     paused: settingsOf(org).relay_paused,
     counts: [
       ...statuses.map((status) => ({ status, n: count(org, 30, status) })),
