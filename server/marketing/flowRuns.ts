@@ -28,7 +28,7 @@ const PASS = 'dates that start a flow';
 const hour = () => 1000 * (Number(process.env.QUORVANE_FLOW_HOUR_SECONDS) || 3600);
 
 function start(org: Org, { id: flowId }: MarketingFlow, { id: subscriberId }: Subscriber) {
-  if (runs(org).where({ flowId, subscriberId }).length > 0) return; // Nobody is in the same flow twice at a time.
+  if (runs(org).count({ flowId, subscriberId }) > 0) return; // Nobody is in the same flow twice at a time.
   const run = runs(org).put({ id: randomUUID(), flowId, subscriberId, step: 0 });
   org.schedule(STEP, now(), { runId: run.id });
 }

@@ -70,11 +70,13 @@ export function enqueue(
   for (const time of times) deliverAt(org, time);
 }
 
-/** What is still on its way, of a campaign or to a person. */
-export const waiting = (org: Org, about: Partial<Message> = {}) => messages(org).where(about, { by: 'due', from: '' });
+const WAITING = { by: 'due', from: '' } as const;
 
+export const countWaiting = (org: Org) => messages(org).count({}, WAITING);
+
+/** Takes back what is still on its way, of a campaign or to a person. */
 export function callOff(org: Org, about: Partial<Message>) {
-  for (const { id } of waiting(org, about)) messages(org).remove(id);
+  for (const { id } of messages(org).where(about, WAITING)) messages(org).remove(id);
 }
 
 /** Goes on with what has waited while sending was paused. */

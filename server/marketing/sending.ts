@@ -11,7 +11,7 @@ import { campaigns, findCampaign, hasBeenSent, issuesOf } from './campaigns';
 import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
 import { audiences, readersOn, type Subscriber } from './people';
-import { enqueue, waiting } from './queue';
+import { countWaiting, enqueue } from './queue';
 import { campaignAllowance, settingsOf } from './settings';
 
 const LAUNCH = 'send a scheduled campaign';
@@ -45,7 +45,7 @@ function readersOf(org: Org, audienceId: string | null): Subscriber[] {
   const readers = readersOn(org, audience);
   if (readers.length === 0) refuse(409, `Nobody on “${audience.name}” can get this campaign now.`);
   const { includedEmails, usedEmails } = campaignAllowance(org);
-  const left = Math.max(0, includedEmails - usedEmails - waiting(org).length);
+  const left = Math.max(0, includedEmails - usedEmails - countWaiting(org));
   if (readers.length > left && !overage_enabled)
     refuse(409, `This campaign reaches ${readers.length} people, and ${left} e-mails are left this month.`);
   return readers;

@@ -20,7 +20,7 @@ const find = (org: Org, id: string) => webhooks(org).need(id, 'This endpoint no 
 export const listWebhooks = (org: Org) => webhooks(org).where({}, { descending: true }).map(view);
 
 export function createWebhook(org: Org, url: string): WithSecret<RelayWebhook> {
-  if (webhooks(org).where({ url }).length > 0) refuse(409, 'This endpoint is on your list already.');
+  if (webhooks(org).count({ url }) > 0) refuse(409, 'This endpoint is on your list already.');
   const secret = `qvw_${newToken()}`;
   const webhook = webhooks(org).put({ id: randomUUID(), url, enabled: true, key: digest(secret) });
   return { ...view(webhook), secret };
