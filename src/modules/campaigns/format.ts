@@ -1,3 +1,5 @@
+import { countLabel } from '@/shared/countLabel';
+
 const STATUSES: Record<string, string> = {
   // Campaigns
   draft: 'Draft',
@@ -54,4 +56,4 @@ export function complaintScale({ complaintBps, ceilingBps }: { complaintBps: num
 /** Tags as people type them, with commas in between. */
 export const splitTags = (text: string) => text.split(',').flatMap((tag) => tag.trim() || []);
 
-export const peopleLabel = (count: number) => `${count} ${count === 1 ? 'person' : 'people'}`;
+export const peopleLabel = (count: number) => countLabel(count, 'person', 'people');

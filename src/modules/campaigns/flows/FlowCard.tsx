@@ -3,6 +3,7 @@ import Workflow from 'lucide-react-native/icons/workflow';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
 import { parseFlow } from '@/shared/flows';
 import type { MarketingFlow } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -43,7 +44,7 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
         <View style={styles.texts}>
           <Text style={styles.name}>{name}</Text>
           <Text style={styles.about}>
-            {FLOW_TRIGGER_LABELS[type]} · {steps.length} {steps.length === 1 ? 'step' : 'steps'}
+            {FLOW_TRIGGER_LABELS[type]} · {countLabel(steps.length, 'step')}
           </Text>
         </View>
         <Text style={styles.state}>{enabled ? 'On' : 'Off'}</Text>

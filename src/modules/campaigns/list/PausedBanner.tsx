@@ -1,21 +1,16 @@
 import { Text, View } from 'react-native';
 
-import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { useAction } from '@/ui/useAction';
 
-import { OutlineButton } from '../kit';
+import { ResumeButton } from '../ResumeButton';
 
 export function PausedBanner({ onResumed }: { onResumed: () => Promise<unknown> }) {
   const styles = useStyles();
-  const resume = useAction(() => apiClient.unpauseCampaigns().then(onResumed), undefined, {
-    alert: 'Could not resume',
-  });
   return (
     <View style={styles.banner}>
       <Text style={styles.text}>Sending is paused until the complaint rate drops. You can still write and save.</Text>
-      <OutlineButton title="Resume" loading={resume.running} onPress={resume.run} />
+      <ResumeButton title="Resume" onResumed={onResumed} />
     </View>
   );
 }

@@ -1,16 +1,11 @@
-import { apiClient } from '@/api/client';
-import { useAction } from '@/ui/useAction';
-
 import { CampaignsPage } from '../CampaignsPage';
-import { OutlineButton, PageTitle } from '../kit';
+import { PageTitle } from '../kit';
 import { ReportStrip } from '../ReportStrip';
+import { ResumeButton } from '../ResumeButton';
 import { useReport } from '../records';
 
 export function CampaignReportsScreen() {
   const report = useReport();
-  const resume = useAction(() => apiClient.unpauseCampaigns().then(report.reload), undefined, {
-    alert: 'Could not resume',
-  });
   return (
     <CampaignsPage section="campaigns" subtitle="Reports" showBack loaded={report}>
       <PageTitle
@@ -18,7 +13,7 @@ export function CampaignReportsScreen() {
         subtitle="How Campaigns mail did. Complaints are measured over 7 days against accepted or delivered messages."
       />
       {report.data && <ReportStrip report={report.data} />}
-      {report.data?.paused && <OutlineButton title="Resume sending" loading={resume.running} onPress={resume.run} />}
+      {report.data?.paused && <ResumeButton title="Resume sending" onResumed={report.reload} />}
     </CampaignsPage>
   );
 }

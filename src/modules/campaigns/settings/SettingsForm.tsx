@@ -13,7 +13,8 @@ import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { AllowanceCard } from '../AllowanceCard';
-import { Field, GoldButton, Note, OutlineButton } from '../kit';
+import { Field, GoldButton, Note } from '../kit';
+import { ResumeButton } from '../ResumeButton';
 import { detailsOf, requestOf } from './details';
 import { FooterPreview } from './FooterPreview';
 import { IdentityFields } from './IdentityFields';
@@ -52,9 +53,6 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
       }),
     'Could not save',
   );
-  const resume = useAction(() => apiClient.unpauseCampaigns().then(onReload), undefined, {
-    alert: 'Could not resume',
-  });
   const isBusy = flip.running || save.running;
   const { allowance, seatNote } = settings;
   return (
@@ -62,7 +60,7 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
       {settings.campaigns_paused && (
         <Panel>
           <Text style={{ ...typography.text, color: text }}>Campaigns are paused.</Text>
-          <OutlineButton title="Unpause" loading={resume.running} onPress={resume.run} />
+          <ResumeButton title="Unpause" onResumed={onReload} />
         </Panel>
       )}
       <Panel>
