@@ -4,10 +4,10 @@ import type { SendAllowance } from '@/shared/sending';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
 import { grouped, share } from './format';
-import { Meter } from './Meter';
 
 /** How much of the month's allowance is used. */
 export const AllowanceCard = ({ allowance }: { allowance: SendAllowance }) => (
@@ -29,7 +29,7 @@ function Used({ label, used, included, color }: Props) {
           {grouped(used)} / {grouped(included)}
         </Text>
       </View>
-      <Meter fill={share(used, included)} color={color} />
+      <Meter percent={share(used, included)} color={color} />
     </View>
   );
 }

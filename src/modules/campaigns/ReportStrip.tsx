@@ -6,10 +6,11 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
+import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
 import { bpsLabel, complaintScale, grouped, poolLabel, share, statusLabel } from './format';
-import { Meter } from './Meter';
+import { MarkedMeter } from './MarkedMeter';
 
 const OUTCOME_COLORS: Record<string, string> = {
   holdout: '#F6B408',
@@ -35,7 +36,7 @@ export function ReportStrip({ report, onPress }: { report: CampaignReport; onPre
           <Text style={styles.note}>pause line {bpsLabel(ceilingBps)}</Text>
         </View>
         {complaintBps === null && <Text style={styles.quiet}>No accepted mail in the window</Text>}
-        <Meter fill={fill} color={palette.muted} mark={mark} />
+        <MarkedMeter percent={fill} color={palette.muted} mark={mark} />
       </Panel>
       <Figure title="Accepted or delivered" figure={delivered} note="The base of the complaint rate" />
       <Figure
@@ -56,7 +57,7 @@ export function ReportStrip({ report, onPress }: { report: CampaignReport; onPre
               <Text style={styles.note}>{statusLabel(status)}</Text>
               <Text style={styles.count}>{grouped(n)}</Text>
             </View>
-            <Meter fill={share(n, most)} color={OUTCOME_COLORS[status.toLowerCase()] ?? '#04A1E8'} />
+            <Meter percent={share(n, most)} color={OUTCOME_COLORS[status.toLowerCase()] ?? '#04A1E8'} />
           </View>
         ))}
         {note ? <Text style={styles.quiet}>{note}</Text> : null}

@@ -73,13 +73,6 @@ export const PersonHead = ({ initialsOf, name, detail }: PersonProps) => (
   </View>
 );
 
-/** A thin bar, filled to so many percent. */
-export const Bar = ({ percent }: { percent: number }) => (
-  <View aria-hidden style={useStyles().bar}>
-    <View style={[useStyles().filled, { width: `${percent}%` }]} />
-  </View>
-);
-
 const layout = StyleSheet.create({
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   person: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
@@ -92,6 +85,4 @@ const useStyles = paletteStyles((c) => ({
   pageTitle: { ...typography.title, color: c.text },
   cardTitle: { ...typography.heading, color: c.text },
   note: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  bar: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
-  filled: { height: 6, borderRadius: 3, backgroundColor: c.accent },
 }));

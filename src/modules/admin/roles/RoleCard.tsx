@@ -5,6 +5,7 @@ import type { AdminRole } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Meter } from '@/ui/Meter';
 import { Tappable } from '@/ui/Tappable';
 
 import { IconPlate, Pill } from '../kit';
@@ -34,15 +35,7 @@ export function RoleCard({ role, total, highlighted, onPress }: Props) {
         <Text style={styles.count}>{permissions.length}</Text>
         {' permissions'}
       </Text>
-      <View style={styles.bar}>
-        <View
-          style={{
-            width: `${shareOf(role, total)}%`,
-            height: '100%',
-            backgroundColor: highlighted ? accent : newFg,
-          }}
-        />
-      </View>
+      <Meter percent={shareOf(role, total)} color={highlighted ? accent : newFg} height={4} />
     </Tappable>
   );
 }
@@ -62,5 +55,4 @@ const useStyles = paletteStyles((c) => ({
   name: { ...typography.heading, flex: 1, minWidth: 0, color: c.text },
   text: { ...typography.detail, lineHeight: 20, color: c.text2 },
   count: { fontWeight: '700', color: c.text },
-  bar: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: c.line },
 }));

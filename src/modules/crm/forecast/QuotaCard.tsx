@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import type { ForecastSummary } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -9,7 +10,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { CrmField } from '../kit';
 import { dollarsToCents, typedAmount } from '../money';
-import { Bar, CardTitle, CrmNote } from '../parts';
+import { CardTitle, CrmNote } from '../parts';
 import { progressOf } from './reps';
 
 type Props = { month: string; forecast: ForecastSummary; onSaved: (forecast: ForecastSummary) => void };
@@ -44,7 +45,7 @@ export function QuotaCard({ month, forecast, onSaved }: Props) {
         disabled={!form.isChanged || save.running}
         onPress={save.run}
       />
-      <Bar percent={progress} />
+      <Meter percent={progress} />
       <CrmNote text={quotaCents > 0 ? `${progress}% of quota closed` : 'Set a quota to see progress.'} />
     </Panel>
   );

@@ -3,9 +3,10 @@ import { Text, View } from 'react-native';
 import type { Lead } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
-import { Bar, CardTitle } from '../parts';
+import { CardTitle } from '../parts';
 import { sourcesOf } from './sources';
 
 /** Which ways bring people here. */
@@ -22,7 +23,7 @@ export function LeadSources({ leads }: { leads: Lead[] }) {
             <Text style={styles.name}>{name}</Text>
             <Text style={styles.count}>{count}</Text>
           </View>
-          <Bar percent={percent} />
+          <Meter percent={percent} />
         </View>
       ))}
     </Panel>

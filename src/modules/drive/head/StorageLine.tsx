@@ -4,6 +4,7 @@ import { formatBytes } from '@/shared/bytes';
 import type { DriveUsage } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Meter } from '@/ui/Meter';
 
 import { storageUse } from '../format';
 
@@ -16,9 +17,7 @@ export function StorageLine({ usage }: { usage: DriveUsage }) {
         <Text style={styles.title}>Storage</Text>
         <Text style={styles.quota}>{usage.quota === null ? 'Unlimited' : formatBytes(usage.quota)}</Text>
       </View>
-      <View style={styles.track}>
-        <View style={[styles.fill, { width: `${percent}%` }]} />
-      </View>
+      <Meter percent={percent} />
       <Text style={styles.caption}>{caption}</Text>
     </View>
   );
@@ -36,7 +35,5 @@ const useStyles = paletteStyles((c) => ({
   line: { flexDirection: 'row', justifyContent: 'space-between' },
   title: { ...typography.detail, fontWeight: '700', color: c.text },
   quota: { ...typography.detail, color: c.text2 },
-  track: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
-  fill: { height: 6, borderRadius: 3, backgroundColor: c.accent },
   caption: { ...typography.caption, color: c.muted },
 }));

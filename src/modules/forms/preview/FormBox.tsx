@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
+import { Meter } from '@/ui/Meter';
 
 import { FormsButton } from '../kit';
 import { ConsentBox } from './ConsentBox';
@@ -14,7 +15,6 @@ export function FormBox({ name, preview }: { name: string; preview: PreviewState
   const { schema, page, number, isLast, answers, submit } = preview;
   const { theme, settings, pages } = schema;
   const color = theme.text;
-  const filled = `${(100 * number) / pages.length}%` as const;
   return (
     <View style={[styles.box, { backgroundColor: theme.background, borderColor: line }]}>
       <Text style={[styles.name, { color }]}>{name}</Text>
@@ -22,9 +22,7 @@ export function FormBox({ name, preview }: { name: string; preview: PreviewState
       <Text style={[styles.step, { color }]}>
         Step {number} of {pages.length}
       </Text>
-      <View style={[styles.track, { backgroundColor: line }]}>
-        <View style={[styles.fill, { width: filled, backgroundColor: theme.accent }]} />
-      </View>
+      <Meter percent={(100 * number) / pages.length} color={theme.accent} />
       <Text style={[styles.page, { color }]}>{page?.title}</Text>
       {page?.fields.map((field) => (
         <FieldInput
@@ -64,8 +62,6 @@ const styles = StyleSheet.create({
   name: typography.title,
   text: { ...typography.text, lineHeight: 21 },
   step: typography.note,
-  track: { height: 6, borderRadius: 3, overflow: 'hidden' },
-  fill: { height: 6 },
   page: typography.heading,
   ways: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.md },
 });

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import type { FormStats } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
 import { CardTitle, Muted } from '../kit';
@@ -22,9 +23,7 @@ export function ChoiceCard({ choice: { label, options } }: { choice: FormStats['
             <Text style={styles.value}>{value}</Text>
             <Text style={styles.count}>{count}</Text>
           </View>
-          <View style={styles.track}>
-            <View style={[styles.fill, { width: `${total ? Math.round((100 * count) / total) : 0}%` }]} />
-          </View>
+          <Meter percent={total ? Math.round((100 * count) / total) : 0} height={8} />
         </View>
       ))}
     </Panel>
@@ -37,6 +36,4 @@ const useStyles = paletteStyles((c) => ({
   line: { flexDirection: 'row', gap: spacing.md },
   value: { ...typography.detail, flex: 1, color: c.text },
   count: { ...typography.detail, fontWeight: '600', color: c.text },
-  track: { height: 8, borderRadius: 4, overflow: 'hidden', backgroundColor: c.line },
-  fill: { height: 8, backgroundColor: c.accent },
 }));

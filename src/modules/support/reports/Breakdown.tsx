@@ -3,6 +3,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
+import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
 import { shares } from './numbers';
@@ -19,9 +20,7 @@ export function Breakdown({ title, rows }: { title: string; rows: [label: string
             <Text style={styles.label}>{label}</Text>
             <Text style={styles.count}>{count}</Text>
           </View>
-          <View style={styles.track}>
-            <View style={[styles.bar, { width: `${widths[index] ?? 0}%` }]} />
-          </View>
+          <Meter percent={widths[index] ?? 0} color={GOLD} />
         </View>
       ))}
     </Panel>
@@ -33,6 +32,4 @@ const useStyles = paletteStyles((c) => ({
   texts: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.md },
   label: { ...typography.text, color: c.text },
   count: { ...typography.text, fontWeight: '700', fontVariant: ['tabular-nums'], color: c.text },
-  track: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
-  bar: { height: 6, borderRadius: 3, backgroundColor: GOLD },
 }));
