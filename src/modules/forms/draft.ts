@@ -60,11 +60,11 @@ export const newAction = (kind: FormAction['kind']): FormAction => ({
 });
 
 /** What an action takes from the answers. */
-const ROLES = [
-  ['name', 'nameFieldId'],
-  ['email', 'emailFieldId'],
-  ['title', 'titleFieldId'],
-  ['body', 'bodyFieldId'],
+export const ROLES = [
+  ['Name', 'nameFieldId'],
+  ['Email', 'emailFieldId'],
+  ['Title', 'titleFieldId'],
+  ['Body', 'bodyFieldId'],
 ] as const;
 
 /** What a question's answer becomes: "CRM lead · email, Help Desk ticket · body". */
@@ -72,7 +72,7 @@ export const mappingFor = (actions: FormAction[], fieldId: string) =>
   actions
     .flatMap((action) => {
       const role = ROLES.find(([, mapped]) => action[mapped] === fieldId)?.[0];
-      return role ? `${actionLabel(action.kind)} · ${role}` : [];
+      return role ? `${actionLabel(action.kind)} · ${role.toLowerCase()}` : [];
     })
     .join(', ');
 

@@ -5,14 +5,8 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
 
+import { ROLES } from '../draft';
 import { CardTitle, Muted } from '../kit';
-
-const ROLES = [
-  ['Name', 'nameFieldId'],
-  ['Email', 'emailFieldId'],
-  ['Title', 'titleFieldId'],
-  ['Body', 'bodyFieldId'],
-] as const;
 
 /** Which answers go into the records that a form creates. */
 export function Mapping({ draft }: { draft: FormSchema }) {

@@ -3,15 +3,9 @@ import { memo } from 'react';
 import { actionLabel, type FormAction, type FormField, type FormProject } from '@/shared/forms';
 import { Panel } from '@/ui/Panel';
 
+import { ROLES } from '../draft';
 import { CardTitle, FormsButton, FormsChip, FormsSwitch, Muted, Row } from '../kit';
 import { FieldPick } from './FieldPick';
-
-const MAPPED = [
-  ['Name field', 'nameFieldId'],
-  ['Email field', 'emailFieldId'],
-  ['Title field', 'titleFieldId'],
-  ['Body field', 'bodyFieldId'],
-] as const;
 
 type Change = (id: string, changes: Partial<FormAction>) => void;
 type Props = {
@@ -36,10 +30,10 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, d
         value={enabled}
         onValueChange={(on) => onChange(id, { enabled: on })}
       />
-      {MAPPED.map(([label, key]) => (
+      {ROLES.map(([role, key]) => (
         <FieldPick
           key={key}
-          label={label}
+          label={`${role} field`}
           fields={fields}
           value={action[key]}
           onChange={(fieldId) => onChange(id, { [key]: fieldId })}
