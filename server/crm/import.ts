@@ -9,7 +9,7 @@ import { firstStage, getPipeline } from './pipeline';
 
 /** Takes deals out of a table. Those that stand on the pipeline already are skipped, so that the same table can come twice. */
 export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof crmImportSchema>): ImportResult {
-  const { stages } = getPipeline(org);
+  const pipeline = getPipeline(org);
   const book = openBook(org, user);
   const known = new Set(listDeals(org).map((deal) => sameKey(deal.title, deal.accountName, deal.contactId)));
   const strangers = new Map<string, number>();
@@ -17,7 +17,9 @@ export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof
   for (const { title, email, name, company, amount = 0, stage, close } of rows) {
     const person = { contactName: name, contactEmail: email };
     if (known.has(sameKey(title, company, book.find(person, company)?.id))) continue;
-    const named = stages.find(({ key, label }) => [key, label].some((word) => sameKey(word) === sameKey(stage)));
+    const named = pipeline.stages.find(({ key, label }) =>
+      [key, label].some((word) => sameKey(word) === sameKey(stage)),
+    );
     if (stage && !named) strangers.set(stage, (strangers.get(stage) ?? 0) + 1);
     const about = { ...person, title, accountName: company, expectedClose: close };
     const amountCents = Math.round(100 * amount);
@@ -25,7 +27,7 @@ export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof
     created++;
   }
   const skipped = rows.length - created;
-  const start = firstStage(getPipeline(org)).label;
+  const start = firstStage(pipeline).label;
   return {
     created,
     skipped,

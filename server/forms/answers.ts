@@ -1,5 +1,6 @@
 import { choiceType, type FormField, type FormResponse, type FormSchema, fieldsOf, optionsOf } from '@/shared';
 import { isDate } from '@/shared/days';
+import { isEmail } from '@/shared/directory';
 
 import { remember } from '../core/remember';
 
@@ -39,7 +40,7 @@ const isOffered = (field: FormField, answer: Answer) =>
   [answer ?? []].flat().every((text) => text === '' || optionsOf(field).includes(text));
 
 const SHAPES: Partial<Record<FormField['type'], [fits: (text: string) => boolean, refusal: string]>> = {
-  email: [(text) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text), 'needs an e-mail address.'],
+  email: [isEmail, 'needs an e-mail address.'],
   number: [(text) => Number.isFinite(Number(text.replace(',', '.'))), 'needs a number.'],
   date: [isDate, 'needs a day, written as 2027-03-31.'],
 };

@@ -41,10 +41,10 @@ const view =
 
 const LATEST = { by: 'submittedAt', descending: true } as const;
 
-export const listResponses = (org: Org, formId: string): FormResponse[] =>
-  responses(org)
-    .where({ formId: findForm(org, formId).id }, LATEST)
-    .map(view(findForm(org, formId)));
+export const listResponses = (org: Org, formId: string): FormResponse[] => {
+  const form = findForm(org, formId);
+  return responses(org).where({ formId }, LATEST).map(view(form));
+};
 
 export function listEveryResponse(org: Org): FormResponse[] {
   const byId = new Map(

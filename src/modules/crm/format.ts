@@ -1,5 +1,6 @@
 import type { Deal, LeadStatus } from '@/shared/crm';
 import { dateFrom, isDate } from '@/shared/days';
+import { isEmail } from '@/shared/directory';
 
 const DAY = 86_400_000;
 
@@ -49,7 +50,7 @@ export function momentLabel(moment: string) {
   return date.toLocaleString([], { dateStyle: 'medium', ...(!isDay && { timeStyle: 'short' }) });
 }
 
-export const looksLikeEmail = (text: string) => text.length <= 254 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+export const looksLikeEmail = (text: string) => text.length <= 254 && isEmail(text);
 
 /** Whether what somebody searches for stands in these texts. */
 export const holds = (search: string, texts: (string | null | undefined)[]) =>
