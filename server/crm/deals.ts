@@ -31,17 +31,23 @@ function view(org: Org, deal: StoredDeal, { stages }: Pipeline) {
   };
 }
 
+function viewAll(org: Org, found: StoredDeal[]) {
+  const pipeline = getPipeline(org);
+  return found.map((deal) => view(org, deal, pipeline));
+}
+
 /** Every deal, the latest first. */
 export function listDeals(org: Org, q = '') {
-  const pipeline = getPipeline(org);
   const words = q.toLowerCase();
-  return deals(org)
-    .where({}, { by: 'createdAt', descending: true })
-    .map((deal) => view(org, deal, pipeline))
-    .filter(({ title, accountName, contactName, contactEmail }) =>
+  return viewAll(org, deals(org).where({}, { by: 'createdAt', descending: true })).filter(
+    ({ title, accountName, contactName, contactEmail }) =>
       [title, accountName, contactName, contactEmail].join('\n').toLowerCase().includes(words),
-    );
+  );
 }
+
+/** Those that are to close in a month such as 2027-03. */
+export const dealsClosingIn = (org: Org, month: string) =>
+  viewAll(org, deals(org).where({}, { by: 'expectedClose', from: month, below: `${month}~`, descending: true }));
 
 export const getBoard = (org: Org): PipelineBoard => ({ pipeline: getPipeline(org), deals: listDeals(org) });
 

@@ -3,7 +3,7 @@ import type { output } from 'zod';
 import type { ForecastSummary, setQuotaSchema } from '@/shared';
 
 import type { Org } from '../core/store';
-import { listDeals } from './deals';
+import { dealsClosingIn } from './deals';
 
 /** The id is the month. */
 type Quota = { id: string; amountCents: number; currency: string };
@@ -14,8 +14,8 @@ const sum = (deals: { amountCents: number }[]) => deals.reduce((total, { amountC
 /** The deals that close in a month. A forecast counts in the currency of its quota and leaves out deals in others. */
 export function getForecast(org: Org, period: string): ForecastSummary {
   const { amountCents: quotaCents = 0, currency = 'USD' } = quotas(org).find(period) ?? {};
-  const deals = listDeals(org)
-    .filter((deal) => deal.expectedClose?.startsWith(period) && deal.currency === currency)
+  const deals = dealsClosingIn(org, period)
+    .filter((deal) => deal.currency === currency)
     .sort((a, b) => (a.expectedClose ?? '').localeCompare(b.expectedClose ?? ''))
     .map((deal) => ({ ...deal, weightedCents: Math.round((deal.amountCents * deal.probability) / 100) }));
   const open = deals.filter(({ outcome }) => outcome === 'open');

@@ -1,4 +1,4 @@
-import type { CrmAccount, CrmPerson, SessionUser } from '@/shared';
+import type { Contact, CrmAccount, CrmPerson, SessionUser } from '@/shared';
 
 import { listContacts } from '../contacts/contacts';
 import type { Org } from '../core/store';
@@ -41,12 +41,14 @@ export function listPeople(org: Org, user: SessionUser): CrmPerson[] {
 
 /** The companies that deals name, with what Contacts know of their people. */
 export function listAccounts(org: Org, user: SessionUser): CrmAccount[] {
-  const { contacts } = listContacts(org, user, { limit: Infinity });
   const names = new Map(listDeals(org).map(({ accountName }) => [sameKey(accountName), accountName]));
+  const staff = new Map([...names.keys()].map((id): [string, Contact[]] => [id, []]));
+  for (const contact of listContacts(org, user, { limit: Infinity }).contacts)
+    staff.get(sameKey(contact.company))?.push(contact);
   return [...names]
     .flatMap(([id, name]) => {
       if (!name) return [];
-      const people = contacts.filter(({ company }) => sameKey(company) === id);
+      const people = staff.get(id) ?? [];
       const address = people.flatMap(({ emails }) => emails).find(({ type }) => type === 'work')?.email;
       return {
         id,
