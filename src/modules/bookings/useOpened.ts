@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { useAskFirst } from '@/ui/useAskFirst';
 
@@ -14,12 +14,4 @@ export function useOpened<Item extends { id: string }>() {
     close: () => setOpened(null),
     onChange: setChanged,
   };
-}
-
-/** Tells whoever shows a form whether it holds something unsaved. */
-export function useTold(isChanged: boolean, onChange: (isChanged: boolean) => void) {
-  useEffect(() => {
-    onChange(isChanged);
-    return () => onChange(false);
-  }, [isChanged, onChange]);
 }

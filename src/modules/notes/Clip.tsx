@@ -2,9 +2,8 @@ import { apiClient } from '@/api/client';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
-
+import { useTold } from '@/ui/useTold';
 import { DarkButton, NotesPage, Paragraph, SaveNote } from './kit';
-import { useReported } from './useReported';
 
 const EMPTY = { title: '', url: '', body: '' };
 
@@ -13,7 +12,7 @@ type Props = { onOpen: (id: string) => void; onUnsaved: (isUnsaved: boolean) => 
 /** Keeps a passage from elsewhere as a note. */
 export function Clip({ onOpen, onUnsaved }: Props) {
   const form = useForm(EMPTY);
-  useReported(form.isChanged, onUnsaved);
+  useTold(form.isChanged, onUnsaved);
   const { title, url, body } = form.values;
   const save = useAction(
     () =>

@@ -7,11 +7,10 @@ import { LabeledField } from '@/ui/LabeledField';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useSaid } from '@/ui/useSaid';
-
+import { useTold } from '@/ui/useTold';
 import { Checklist } from './Checklist';
 import { DarkButton, Paragraph, TextButton } from './kit';
 import { savedLine } from './sections';
-import { useReported } from './useReported';
 import { WikiDraft } from './WikiDraft';
 
 type Props = {
@@ -27,7 +26,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
   const { title, body, checklist } = form.values;
   const [said, say] = useSaid<string>();
   const [entry, setEntry] = useState('');
-  useReported(form.isChanged || entry.trim() !== '', onUnsaved);
+  useTold(form.isChanged || entry.trim() !== '', onUnsaved);
 
   const store = () =>
     form.save(async (values) => {

@@ -5,10 +5,9 @@ import type { StaffAvailability } from '@/shared/bookings';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
+import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
-
 import { BookingsButton, BookingsCard, ErrorText, Muted } from '../kit';
-import { useTold } from '../useOpened';
 import { dayOff } from './hours';
 import { Limits } from './Limits';
 import { WeeklyHours } from './WeeklyHours';

@@ -2,11 +2,10 @@ import { apiClient } from '@/api/client';
 import type { BookingPage, BookingService } from '@/shared/bookings';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
+import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
-
 import { BookingsButton, BookingsField, BookingsSwitch, ErrorText, OpenedCard } from '../kit';
 import { switched } from '../options';
-import { useTold } from '../useOpened';
 
 type Props = {
   /** None for a new page. */

@@ -6,11 +6,10 @@ import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
+import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
-
 import { BookingsButton, BookingsField, ErrorText, OpenedCard, OptionRow } from '../kit';
 import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';
-import { useTold } from '../useOpened';
 import { centsOf } from './amounts';
 import { draftOf, inputOf, serviceInput } from './draft';
 import { Intake } from './Intake';
