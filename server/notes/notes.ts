@@ -104,11 +104,12 @@ export function listNotes(org: Org, user: SessionUser, criteria: Criteria = {}):
   const isAsked = (note: StoredNote) =>
     (trashed ? mayChange(org, user, note) : mayRead(org, user, note)) &&
     Boolean(note.trashedAt) === trashed &&
-    (!notebookId || note.notebookId === notebookId) &&
-    (!tag || note.tags.includes(tag)) &&
-    (!daily || note.dailyDate === daily);
+    (!tag || note.tags.includes(tag));
   return notes(org)
-    .where({}, { by: 'updatedAt', descending: true, words: q })
+    .where(
+      { ...(notebookId && { notebookId }), ...(daily && { dailyDate: daily }) },
+      { by: 'updatedAt', descending: true, words: q },
+    )
     .filter(isAsked)
     .sort((a, b) => Number(b.pinned) - Number(a.pinned));
 }

@@ -47,17 +47,16 @@ export function notesToday(org: Org, user: SessionUser, date: string): NotesToda
 
 /** The note of a day. It is made once, with the day's meetings in it. */
 export function openDailyNote(org: Org, user: SessionUser, date: string): StoredNote {
+  const stored = dailyNote(org, user, date);
+  if (stored) return stored;
   const day = new Date(`${date}T12:00:00Z`);
   const lines = eventsAround(org, user, date)
     .map((event) => ({ ...event, at: whereItIs(event, event.startAt) }))
     .filter(({ allDay, at: [startDay] }) => allDay || startDay === date)
     .map(({ allDay, title, at: [, clock] }) => `- ${allDay ? '' : `${clock} `}${title}`);
-  return (
-    dailyNote(org, user, date) ??
-    createNote(org, user, {
-      dailyDate: date,
-      title: day.toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'long', timeZone: 'UTC' }),
-      body: lines.length > 0 ? `## Meetings\n${lines.join('\n')}\n\n` : '',
-    })
-  );
+  return createNote(org, user, {
+    dailyDate: date,
+    title: day.toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'long', timeZone: 'UTC' }),
+    body: lines.length > 0 ? `## Meetings\n${lines.join('\n')}\n\n` : '',
+  });
 }

@@ -12,11 +12,12 @@ const WEEK = 7 * 86_400_000;
 
 /** What waits for a person: pages to approve, and pages of their own that may no longer be true. */
 function attentionFor(org: Org, user: SessionUser, pages: StoredPage[], spaces: Map<string, StoredSpace>) {
+  const brokenIn = brokenLinks(pages);
   return pages.flatMap((page) => {
     const space = spaces.get(page.spaceId);
     if (!space) return [];
     const item = (kind: string, detail: string) => ({ kind, title: page.title, detail, pageId: page.id });
-    const broken = page.ownerId === user.id ? brokenLinks(page, pages) : [];
+    const broken = page.ownerId === user.id ? brokenIn(page) : [];
     return [
       ...(page.status === 'in_review' && space.ownerId === user.id
         ? [item('review', `${ownerName(org, page.ownerId)} asks you to publish it.`)]

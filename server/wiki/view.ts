@@ -29,10 +29,11 @@ const linksIn = ({ body }: Pick<StoredPage, 'body'>): string[] => [
   ...new Set([...body.matchAll(/\[\[([^[\]\n]{1,200})\]\]/g)].map(([, name = '']) => name.trim())),
 ];
 
-export const brokenLinks = (page: StoredPage, all: StoredPage[]) => {
+/** Finds in a page what leads to none of these. */
+export function brokenLinks(all: StoredPage[]) {
   const titles = new Set(all.map(({ title }) => nameOf(title)));
-  return linksIn(page).filter((name) => !titles.has(nameOf(name)));
-};
+  return (page: StoredPage) => linksIn(page).filter((name) => !titles.has(nameOf(name)));
+}
 
 /** What a block counts, the module that it belongs to, and what is said under it. */
 const SOURCES: Record<StoredPage['blocks'][number]['source'], [kind: string, module: string, note: string]> = {
@@ -66,6 +67,6 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     status: page.status,
     blocks: page.blocks.map((block) => showBlock(org, user, block)),
     backlinks: all.filter((other) => other.id !== id && leadsHere(other)).map(({ id, title }) => ({ id, title })),
-    broken: brokenLinks(page, all),
+    broken: brokenLinks(all)(page),
   };
 }

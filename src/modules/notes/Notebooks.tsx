@@ -1,10 +1,10 @@
 import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
-import { notesLabel } from './sections';
 import { useOverview } from './useOverview';
 
 const EMPTY = { name: '' };
@@ -21,7 +21,7 @@ export function Notebooks() {
       <SaveNote />
       <Paragraph>The first notebook is a private Inbox. It starts empty.</Paragraph>
       {overview.data?.notebooks.map(({ id, name, shared, noteCount }) => (
-        <Row key={id} title={name} detail={`${shared ? 'Company' : 'Private'} · ${notesLabel(noteCount)}`} />
+        <Row key={id} title={name} detail={`${shared ? 'Company' : 'Private'} · ${countLabel(noteCount, 'note')}`} />
       ))}
       <LabeledField
         label="New notebook"

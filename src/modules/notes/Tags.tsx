@@ -1,11 +1,11 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
 
 import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
-import { notesLabel } from './sections';
 import { useOverview } from './useOverview';
 
 export function Tags() {
@@ -16,7 +16,7 @@ export function Tags() {
   const rename = useAction(async () => {
     say('');
     const { updated } = await apiClient.notesRenameTag(from, to);
-    say(`${notesLabel(updated)} updated.`);
+    say(`${countLabel(updated, 'note')} updated.`);
     await overview.reload();
   }, 'Could not rename that tag.');
   return (

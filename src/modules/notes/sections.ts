@@ -1,3 +1,4 @@
+import { countLabel } from '@/shared/countLabel';
 import { dayText } from '@/shared/days';
 import type { NoteChecklistItem } from '@/shared/notes';
 
@@ -13,13 +14,10 @@ export function sectionOf(path = ''): NotesSection {
 /** "2025-03-05": the day that it is where the phone is. */
 export const localDate = (now = new Date()) => dayText(now);
 
-export const notesLabel = (count: number) => `${count} ${count === 1 ? 'note' : 'notes'}`;
-
 /** "☑ Order brass · LAMP-3 done" */
 export function entryLine({ done, text, workKey, workStatus }: NoteChecklistItem) {
   const task = workKey ? ` · ${workKey} ${workStatus ?? ''}` : '';
   return `${done ? '☑' : '☐'} ${text}${task}`;
 }
 
-export const savedLine = (revisions: number) =>
-  `Saved. ${revisions} saved ${revisions === 1 ? 'version' : 'versions'}.`;
+export const savedLine = (revisions: number) => `Saved. ${countLabel(revisions, 'saved version')}.`;

@@ -1,6 +1,5 @@
+import { countLabel } from '@/shared/countLabel';
 import type { WikiAskResult, WikiInsights, WikiOverview } from '@/shared/wiki';
-
-export const pagesLabel = (count: number) => `${count} ${count === 1 ? 'page' : 'pages'}`;
 
 /** "Good morning, Nora". */
 export function greeting(viewerName: string, now = new Date()): string {
@@ -10,7 +9,7 @@ export function greeting(viewerName: string, now = new Date()): string {
 }
 
 export const summaryOf = ({ pageCount, spaceCount, updatedThisWeek }: WikiOverview) =>
-  `${pagesLabel(pageCount)} across ${spaceCount} ${spaceCount === 1 ? 'space' : 'spaces'} · ${updatedThisWeek} updated this week`;
+  `${countLabel(pageCount, 'page')} across ${countLabel(spaceCount, 'space')} · ${updatedThisWeek} updated this week`;
 
 export const insightLines = ({ views30d, searches30d, coverage, note, failedSearches }: WikiInsights) => [
   `${views30d} views · ${searches30d} searches · ${coverage}% verified`,
