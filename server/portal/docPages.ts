@@ -17,8 +17,6 @@ export const listPages = (org: Org, portalId: string) =>
     .where({ portalId: needPortal(org, portalId).id }, { by: 'path' })
     .map(asListed);
 
-const keep = (org: Org, page: StoredPage) => pages(org).put(page);
-
 /** A portal can hold its pages back while its API description has errors. */
 function checkPublishing(org: Org, portalId: string) {
   const [spec] = specs(org).where({ portalId }, { descending: true, limit: 1 });
@@ -32,7 +30,7 @@ function write(org: Org, page: StoredPage) {
     .filter(({ id }) => id !== page.id);
   if (other) refuse(409, `“${other.title}” has the path ${page.path} already. Choose another one.`);
   if (page.status === 'published') checkPublishing(org, page.portalId);
-  return keep(org, page);
+  return pages(org).put(page);
 }
 
 type PageInput = output<typeof savePortalPageSchema>;
@@ -52,7 +50,7 @@ export const deletePage = (org: Org, id: string) => pages(org).remove(needPage(o
 
 export function publishPages(org: Org, portalId: string, drafts: StoredPage[]) {
   if (drafts.length > 0) checkPublishing(org, portalId);
-  for (const page of drafts) keep(org, { ...page, status: 'published' });
+  for (const page of drafts) pages(org).put({ ...page, status: 'published' });
 }
 
 export function publishDrafts(org: Org, portalId: string) {

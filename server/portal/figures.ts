@@ -35,15 +35,19 @@ function topPages(org: Org, portalId: string) {
     .slice(0, 5);
 }
 
+const figuresOf = (org: Org, portalId: string) => ({
+  pageViews30d: countsOf(org, portalId, 'view', dayBefore(30)).total,
+  publishedPages: pages(org).count({ portalId, status: 'published' }),
+  asksResolved: asks(org).count({ portalId, resolved: true }),
+  asksTotal: asks(org).count({ portalId }),
+  searchesMissed: countsOf(org, portalId, 'missed').total,
+});
+
 export function insights(org: Org, id: string): PortalInsights {
   const { id: portalId } = needPortal(org, id);
   return {
-    pageViews30d: countsOf(org, portalId, 'view', dayBefore(30)).total,
-    publishedPages: pages(org).count({ portalId, status: 'published' }),
+    ...figuresOf(org, portalId),
     draftPages: pages(org).count({ portalId, status: 'draft' }),
-    asksResolved: asks(org).count({ portalId, resolved: true }),
-    asksTotal: asks(org).count({ portalId }),
-    searchesMissed: countsOf(org, portalId, 'missed').total,
     helpful: countsOf(org, portalId, 'helpful').total,
     notHelpful: countsOf(org, portalId, 'not helpful').total,
     topPages: topPages(org, portalId),
@@ -73,15 +77,15 @@ function attentionTo(org: Org, { id: portalId, name, domain, domainStatus }: Sto
 
 export function overview(org: Org): PortalOverview {
   const all = portals(org).all();
-  const figures = all.map(({ id }) => insights(org, id));
-  const sum = (read: (figure: PortalInsights) => number) => figures.reduce((total, figure) => total + read(figure), 0);
+  const figures = all.map(({ id }) => figuresOf(org, id));
+  const sum = (name: keyof ReturnType<typeof figuresOf>) => figures.reduce((total, figure) => total + figure[name], 0);
   return {
     portals: all.map((portal) => view(org, portal)),
-    pageViews30d: sum(({ pageViews30d }) => pageViews30d),
-    publishedPages: sum(({ publishedPages }) => publishedPages),
-    asksResolved: sum(({ asksResolved }) => asksResolved),
-    asksTotal: sum(({ asksTotal }) => asksTotal),
-    searchesMissed: sum(({ searchesMissed }) => searchesMissed),
+    pageViews30d: sum('pageViews30d'),
+    publishedPages: sum('publishedPages'),
+    asksResolved: sum('asksResolved'),
+    asksTotal: sum('asksTotal'),
+    searchesMissed: sum('searchesMissed'),
     attention: all.flatMap((portal) => attentionTo(org, portal)),
   };
 }

@@ -24,13 +24,19 @@ export function usePortalOverview() {
 }
 
 /** What a screen shows of the selected portal. Where there is none, it asks for nothing. */
-export function usePortal<Data>(what: string, ask: (portalId: string) => Promise<Data>, fallback: string) {
+export function usePortal<Data>(
+  what: string,
+  ask: (portalId: string) => Promise<Data>,
+  fallback: string,
+  options: { stays?: boolean } = {},
+) {
   const portals = usePortalOverview();
   const { portalId, overview } = portals;
   const { data, show, ...loaded } = useLoaded<Data | null>(
     ['portal', what, portalId],
     async () => (portalId ? ask(portalId) : null),
     fallback,
+    options,
   );
   return {
     portalId,

@@ -2,10 +2,9 @@ import { useRef, useState } from 'react';
 import { type ScrollView, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
-import { usePortalOverview } from '../usePortal';
+import { usePortal } from '../usePortal';
 import { PageLink } from './PageLink';
 
 const ABOUT = {
@@ -15,26 +14,15 @@ const ABOUT = {
 
 /** The portal as its readers see it or, for the staff's own phone, with its drafts. */
 export function GuideScreen({ reader = false }: { reader?: boolean }) {
-  const portals = usePortalOverview();
-  const { portalId } = portals;
   const [path, setPath] = useState('');
   const scroller = useRef<ScrollView>(null);
-  const loaded = useLoaded(
-    ['portal', 'preview', portalId, path],
-    async () => (portalId ? apiClient.portalPreview(portalId, path) : null),
-    'The guide didn’t open.',
-    { stays: true },
-  );
+  const loaded = usePortal(`preview ${path}`, (id) => apiClient.portalPreview(id, path), 'The guide didn’t open.', {
+    stays: true,
+  });
   const { pages = [], page } = loaded.data ?? {};
-  const state = {
-    ...loaded,
-    loading: portals.loading || loaded.loading,
-    error: portals.error ?? loaded.error,
-    reload: () => Promise.all([portals.reload(), loaded.reload()]),
-  };
 
   return (
-    <PortalScreen page={reader ? 'Phone reader' : 'Guide'} loaded={state} scroller={scroller}>
+    <PortalScreen page={reader ? 'Phone reader' : 'Guide'} loaded={loaded} scroller={scroller}>
       <PortalNote text={reader ? ABOUT.reader : ABOUT.guide} />
       {pages
         .filter(({ status }) => reader || status === 'published')
