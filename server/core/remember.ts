@@ -2,8 +2,7 @@
 export function remember<Answer>(ask: (key: string) => Answer): (key: string) => Answer {
   const known = new Map<string, Answer>();
   return (key) => {
-    const answer = known.get(key) ?? ask(key);
-    known.set(key, answer);
-    return answer;
+    if (!known.has(key)) known.set(key, ask(key));
+    return known.get(key) as Answer;
   };
 }

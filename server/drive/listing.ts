@@ -3,9 +3,11 @@ import type { output } from 'zod';
 import type { DriveListing, DriveView, driveQuerySchema, SessionUser } from '@/shared';
 
 import type { Org } from '../core/store';
-import { isTrashed, mayOpen, owns, type Path, pathsIn, pathTo, reachFolder } from './access';
+import { isTrashed, mayOpen, owns, type Path, pathsIn, reachFolder } from './access';
 import { marks, nodes, type StoredNode } from './nodes';
 import { asSeenBy } from './view';
+
+type PathOf = ReturnType<typeof pathsIn>;
 
 /** How many files a person's recent ones are. */
 const RECENT = 100;
@@ -17,11 +19,11 @@ const newestFirst = (a: StoredNode, b: StoredNode) => b.updatedAt.localeCompare(
 export const inFolder = (org: Org, parentId: string) => nodes(org).where({ parentId, trashedAt: null }).sort(byName);
 
 /** What a view would show if nothing had been thrown away or closed to the person meanwhile. */
-const COLLECTED: Record<Exclude<DriveView, 'my'>, (org: Org, user: SessionUser) => StoredNode[]> = {
-  shared: (org, user) =>
+const COLLECTED: Record<Exclude<DriveView, 'my'>, (org: Org, user: SessionUser, pathOf: PathOf) => StoredNode[]> = {
+  shared: (org, user, pathOf) =>
     nodes(org)
       .where({ isGranted: true })
-      .filter((node) => !owns(pathTo(org, node), user))
+      .filter((node) => !owns(pathOf(node), user))
       .sort(newestFirst),
   recent: (org, user) =>
     marks(org)
@@ -34,16 +36,15 @@ const COLLECTED: Record<Exclude<DriveView, 'my'>, (org: Org, user: SessionUser) 
       .starredBy(user)
       .flatMap((id) => nodes(org).find(id) ?? [])
       .sort(newestFirst),
-  trash: (org, user) =>
+  trash: (org, user, pathOf) =>
     nodes(org)
       .where({}, { by: 'trashedAt', from: '', descending: true })
-      .filter((node) => owns(pathTo(org, node), user)),
+      .filter((node) => owns(pathOf(node), user)),
 };
 
 /** Everything below the listed files and folders, and themselves, whose name has these words. */
-function search(org: Org, listed: StoredNode[], words: string) {
+function search(org: Org, pathOf: PathOf, listed: StoredNode[], words: string) {
   const ids = new Set(listed.map(({ id }) => id));
-  const pathOf = pathsIn(org);
   return nodes(org)
     .where({}, { by: 'updatedAt', descending: true, words })
     .filter((node) => pathOf(node).some(({ id }) => ids.has(id)));
@@ -58,15 +59,15 @@ export function listDrive(
   { view, parentId, q }: output<typeof driveQuerySchema>,
 ): DriveListing {
   const folder = reachFolder(org, user, view === 'my' ? parentId : null, 'viewer');
-  const listed = view === 'my' ? inFolder(org, folder.id) : COLLECTED[view](org, user);
-  const found = q?.trim() ? search(org, listed, q) : listed;
   const pathOf = pathsIn(org);
+  const listed = view === 'my' ? inFolder(org, folder.id) : COLLECTED[view](org, user, pathOf);
+  const found = q?.trim() ? search(org, pathOf, listed, q) : listed;
   const isShown = (node: StoredNode) => {
     const path = pathOf(node);
     return isTrashed(path) === (view === 'trash') && mayOpen(path, user);
   };
   return {
-    nodes: found.filter(isShown).map(asSeenBy(org, user)),
+    nodes: found.filter(isShown).map(asSeenBy(org, user, pathOf)),
     breadcrumbs: crumbs(folder.path, user),
     parentId: folder.path.at(-1)?.id ?? null,
   };

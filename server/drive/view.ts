@@ -8,8 +8,7 @@ import { isTrashed, mayChange, mayOpen, pathsIn } from './access';
 import { marks, type StoredNode } from './nodes';
 
 /** Files and folders as one person sees them. */
-export function asSeenBy(org: Org, user: SessionUser) {
-  const pathOf = pathsIn(org);
+export function asSeenBy(org: Org, user: SessionUser, pathOf = pathsIn(org)) {
   const nameOf = remember((id) => personName(org, id));
   const linksOf = madeFromDrive(org, user);
   const starred = new Set(marks(org).starredBy(user));
