@@ -16,6 +16,10 @@ export type SuiteFile = {
   lastEditedByName: string;
 };
 
+/** Whether the signed-in person may not change a file. */
+export const isReadOnly = ({ myPermission }: Pick<SuiteFile, 'myPermission'>) =>
+  myPermission === 'view' || myPermission === 'comment';
+
 /** A snapshot of a file. Only those of documents count their words. */
 export type FileVersion = { id: string; createdAt: string; createdByName: string; wordCount?: number };
 

@@ -4,8 +4,9 @@ import { useStore } from 'zustand';
 import { apiClient } from '@/api/client';
 import type { Document, RichDoc } from '@/shared/docs';
 import type { UpdateDocument } from '@/shared/requests';
+import { isReadOnly } from '@/shared/suiteFiles';
 
-import { createSaver } from '../saving';
+import { createSaver, isSafe } from '../saving';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { createWriting } from './writing';
@@ -19,9 +20,9 @@ export function useDocFile(file: Document, show: (file: Document) => void, isUns
   const [savers] = useState([content, title.saver]);
   const isTyping = useStore(writing.store, (s) => s.isTyping);
   const { status, save, leave } = useSaving(savers, { isTyping, collect: writing.collect, isUnsent });
-  const readOnly = file.myPermission === 'view' || file.myPermission === 'comment';
+  const readOnly = isReadOnly(file);
   useEffect(() => writing.setEditable(!readOnly), [writing, readOnly]);
-  const isSaved = !isTyping && (status === 'idle' || status === 'saved');
+  const isSaved = !isTyping && isSafe(status);
   const renew = useEffectEvent((next: Document) => writing.renew(next, isSaved));
   useEffect(() => renew(file), [file]);
   return {

@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { apiClient } from '@/api/client';
 import type { UpdateSpreadsheet } from '@/shared/requests';
 import type { Spreadsheet, Workbook } from '@/shared/sheets';
+import { isReadOnly } from '@/shared/suiteFiles';
 import { ensureWorkbook } from '@/shared/workbook';
 
 import { useRenewal } from '../renewing';
@@ -34,7 +35,7 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
     editing,
     status,
     save,
-    readOnly: file.myPermission === 'view' || file.myPermission === 'comment',
+    readOnly: isReadOnly(file),
     /** Saves the workbook even where nothing has changed, for somebody who wants to be sure. */
     saveNow: async () => {
       editing.commit();

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { UpdatePresentation } from '@/shared/requests';
 import type { Presentation, SlideDeck } from '@/shared/slides';
+import { isReadOnly } from '@/shared/suiteFiles';
 
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
@@ -27,7 +28,7 @@ export function useSlideFile(file: Presentation, show: (file: Presentation) => v
     deck,
     status,
     save,
-    readOnly: file.myPermission === 'view' || file.myPermission === 'comment',
+    readOnly: isReadOnly(file),
     change: (next: SlideDeck) => {
       setDeck(next);
       content.change(next);
