@@ -7,11 +7,11 @@ import { PlainField } from '@/ui/PlainField';
 import { QuietButton } from '@/ui/QuietButton';
 import { Sheet } from '@/ui/Sheet';
 
-import { useNewDocument } from './useNewDocument';
+import { useNewFile } from '../useNewFile';
 
 export function NewDocumentSheet({ onClose }: { onClose: () => void }) {
   const [title, setTitle] = useState('');
-  const create = useNewDocument(onClose);
+  const create = useNewFile('doc', onClose);
   return (
     <Sheet title="New document" onClose={onClose} busy={create.running}>
       <View style={{ gap: spacing.md, paddingHorizontal: spacing.xl, paddingTop: spacing.sm }}>

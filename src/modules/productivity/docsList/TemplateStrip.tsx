@@ -6,15 +6,14 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
-
+import { useNewFile } from '../useNewFile';
 import { TemplateTile } from './TemplateTile';
-import { useNewDocument } from './useNewDocument';
 
 /** The first templates, and the way to all. */
 export function TemplateStrip({ templates }: { templates: FileTemplate[] }) {
   const styles = useStyles();
   const navigation = useNavigation();
-  const create = useNewDocument();
+  const create = useNewFile('doc');
   const showAll = () => navigation.setParams({ path: 'docs/templates', label: 'Templates' } as never);
   return (
     <View style={styles.strip}>

@@ -7,9 +7,9 @@ import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { PageHeading } from '../PageHeading';
+import { useNewFile } from '../useNewFile';
 import { emptyMessage } from './labels';
 import { TemplateTile } from './TemplateTile';
-import { useNewDocument } from './useNewDocument';
 
 export function TemplatesList() {
   const templates = useLoaded(
@@ -18,7 +18,7 @@ export function TemplatesList() {
     'Could not load documents.',
   );
   const { data } = templates;
-  const create = useNewDocument();
+  const create = useNewFile('doc');
   return (
     <ListFrame
       items={data ?? []}

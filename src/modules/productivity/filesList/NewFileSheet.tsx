@@ -5,18 +5,16 @@ import { AccentButton } from '@/ui/AccentButton';
 import { PlainField } from '@/ui/PlainField';
 import { QuietButton } from '@/ui/QuietButton';
 import { Sheet } from '@/ui/Sheet';
-
+import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';
-import { useNewFile } from './useNewFile';
 
 type Props = { app: App; title: [string, (title: string) => void]; onClose: () => void };
 
 /** Asks for the title of a new file. What is typed stays until it has one. */
 export function NewFileSheet({ app, title: [title, setTitle], onClose }: Props) {
-  const { noun } = APPS[app];
-  const untitled = `Untitled ${noun}`;
+  const { kind, noun } = APPS[app];
   const needsTitle = app === 'Slides';
-  const create = useNewFile(app, () => {
+  const create = useNewFile(kind, () => {
     setTitle('');
     onClose();
   });
@@ -26,7 +24,7 @@ export function NewFileSheet({ app, title: [title, setTitle], onClose }: Props) 
         <PlainField
           autoFocus
           accessibilityLabel="Title"
-          placeholder={untitled}
+          placeholder={`Untitled ${noun}`}
           autoCapitalize="sentences"
           maxLength={200}
           value={title}
@@ -36,7 +34,7 @@ export function NewFileSheet({ app, title: [title, setTitle], onClose }: Props) 
           title="Create"
           loading={create.running}
           disabled={needsTitle && !title.trim()}
-          onPress={() => create.run(title.trim() || untitled)}
+          onPress={() => create.run(title)}
         />
         <QuietButton title="Cancel" onPress={onClose} />
       </View>

@@ -5,16 +5,15 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
-
-import type { App } from './apps';
-import { useNewFile } from './useNewFile';
+import { useNewFile } from '../useNewFile';
+import { APPS, type App } from './apps';
 
 type Props = { app: App; templates: FileTemplate[]; line: string };
 
 /** The first templates, over a person's own files. */
 export function TemplateStrip({ app, templates, line }: Props) {
   const styles = useStyles();
-  const create = useNewFile(app);
+  const create = useNewFile(APPS[app].kind);
   return (
     <View style={styles.strip}>
       <View style={styles.head}>

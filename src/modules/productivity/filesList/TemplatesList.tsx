@@ -4,16 +4,15 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
-
+import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';
 import { TemplateRow } from './TemplateRow';
-import { useNewFile } from './useNewFile';
 
 export function TemplatesList({ app }: { app: App }) {
   const styles = useStyles();
-  const { templates: ask, noun, hint } = APPS[app];
+  const { kind, templates: ask, noun, hint } = APPS[app];
   const templates = useLoaded(['productivity', app, 'templates'], ask, `Could not load ${noun}s.`);
-  const create = useNewFile(app);
+  const create = useNewFile(kind);
   return (
     <ListFrame
       loaded={templates}

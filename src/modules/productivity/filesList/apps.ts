@@ -30,7 +30,6 @@ export const APPS = {
       return spreadsheets.map((file) => ({ ...file, parts: file.sheetCount }));
     },
     templates: apiClient.listSheetTemplates,
-    create: apiClient.createSheet,
     star: apiClient.starSheet,
     trash: apiClient.trashSheet,
     restore: apiClient.restoreSheet,
@@ -49,7 +48,6 @@ export const APPS = {
       return presentations.map((file) => ({ ...file, parts: file.slideCount }));
     },
     templates: apiClient.listPresentationTemplates,
-    create: apiClient.createPresentation,
     star: apiClient.starPresentation,
     trash: apiClient.trashPresentation,
     restore: apiClient.restorePresentation,
