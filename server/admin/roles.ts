@@ -9,14 +9,15 @@ import type { Org } from '../core/store';
 
 type Role = ReturnType<typeof listRoles>[number];
 
-const view = (org: Org, role: Role): AdminRole => ({
+const view = (org: Org, role: Role, people = users(org).all()): AdminRole => ({
   ...role,
-  memberCount: users(org)
-    .all()
-    .filter((person) => person.roles.includes(role.key)).length,
+  memberCount: people.filter((person) => person.roles.includes(role.key)).length,
 });
 
-export const rolesWithMembers = (org: Org) => listRoles(org).map((role) => view(org, role));
+export function rolesWithMembers(org: Org) {
+  const people = users(org).all();
+  return listRoles(org).map((role) => view(org, role, people));
+}
 
 const findRole = (org: Org, id: string) =>
   listRoles(org).find((role) => role.id === id) ?? refuse(404, 'This role no longer exists.');
