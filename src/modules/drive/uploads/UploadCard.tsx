@@ -1,12 +1,12 @@
 import X from 'lucide-react-native/icons/x';
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-
 import { countLabel } from '@/shared/countLabel';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { Meter } from '@/ui/Meter';
 import { Tappable } from '@/ui/Tappable';
 
 import type { DriveUploadItem } from './useUploads';
@@ -42,7 +42,7 @@ export function UploadCard({ items, expanded, onToggle, onDismiss }: Props) {
 
 function UploadLine({ name, progress, status, error }: DriveUploadItem) {
   const styles = useStyles();
-  const { accent, danger } = useCalPalette();
+  const { danger } = useCalPalette();
   const isRefused = status === 'error';
   const state = isRefused ? (error ?? 'Failed') : status === 'done' ? 'Done' : `${progress}%`;
   return (
@@ -52,8 +52,8 @@ function UploadLine({ name, progress, status, error }: DriveUploadItem) {
       </Text>
       <Text style={[styles.state, isRefused && { color: danger }]}>{state}</Text>
       {!isRefused && (
-        <View style={styles.track}>
-          <View style={[styles.fill, { width: `${progress}%`, backgroundColor: accent }]} />
+        <View style={styles.bar}>
+          <Meter percent={progress} height={3} />
         </View>
       )}
     </View>
@@ -87,6 +87,5 @@ const useStyles = paletteStyles((c) => ({
   item: { gap: 2 },
   name: { ...typography.detail, fontWeight: '600', color: c.text },
   state: { ...typography.caption, color: c.muted },
-  track: { height: 3, marginTop: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: c.line },
-  fill: { height: 3 },
+  bar: { marginTop: 4 },
 }));

@@ -2,12 +2,12 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import LayoutDashboard from 'lucide-react-native/icons/layout-dashboard';
 import { Text, View } from 'react-native';
 import { inCapitals } from '@/shared/capitals';
-
 import type { Methodology, WorkProject } from '@/shared/projects';
 import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { Meter } from '@/ui/Meter';
 import { Tappable } from '@/ui/Tappable';
 import { useBrandColor } from '@/ui/useBrandColor';
 
@@ -24,7 +24,6 @@ export function ProjectCard({ project, isPicker, onPress }: Props) {
   const styles = useStyles();
   const brandColor = useBrandColor();
   const { key, name, methodology, health, progress = 0, doneCount = 0, itemCount = 0 } = project;
-  const width = `${Math.min(100, Math.max(0, progress))}%` as const;
   return (
     <Tappable
       label={`${isPicker ? 'Open board for' : 'Open project'} ${name}`}
@@ -39,9 +38,7 @@ export function ProjectCard({ project, isPicker, onPress }: Props) {
       <Text numberOfLines={2} style={styles.name}>
         {name}
       </Text>
-      <View style={styles.track}>
-        <View style={[styles.done, { width }]} />
-      </View>
+      <Meter percent={Math.min(100, Math.max(0, progress))} color="#4E74F6" />
       <Text style={styles.note}>
         {doneCount}/{itemCount} done · {progress}%
       </Text>
@@ -80,8 +77,6 @@ const useStyles = paletteStyles((c) => ({
   word: typography.label,
   health: { ...typography.label, marginLeft: 'auto', color: c.text2 },
   name: { ...typography.name, color: c.text },
-  track: { height: 6, borderRadius: 3, overflow: 'hidden', backgroundColor: c.line },
-  done: { height: 6, borderRadius: 3, backgroundColor: '#4E74F6' },
   note: { ...typography.note, color: c.muted },
   open: { ...typography.detail, flex: 1, fontWeight: '600' },
 }));
