@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { findMembers, initials } from './directory';
+import { findMembers, initial, initials } from './directory';
 
 test('people are found by name or address, and stand in the order of their names', () => {
   const members = [
@@ -19,3 +19,5 @@ test.each([
   [' ', '?'],
   ['🪔 Ørsted', '🪔Ø'],
 ])('“%s” shortens to %s', (name, letters) => expect(initials(name)).toBe(letters));
+
+test('a small badge has room for one letter', () => expect([initial(' ögmundur'), initial('  ')]).toEqual(['Ö', '?']));

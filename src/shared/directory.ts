@@ -26,3 +26,6 @@ export function initials(name = '') {
   const letters = second ? [[...first][0], [...second][0]] : [...first].slice(0, 2);
   return letters.join('').toUpperCase();
 }
+
+/** The first letter alone, for a small badge. */
+export const initial = (name: string) => [...name.trim()][0]?.toUpperCase() ?? '?';

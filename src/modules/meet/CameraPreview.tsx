@@ -1,11 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
+import { initial } from '@/shared/directory';
 
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 
-import { mediaLine, personInitial } from './format';
+import { mediaLine } from './format';
 
 type Props = {
   name: string;
@@ -29,7 +30,7 @@ export function CameraPreview({ name, reachable = false, cameraOn, tall = false 
         <Text style={styles.placeholder}>[Camera preview]</Text>
       ) : (
         <View style={styles.off}>
-          <Avatar letters={personInitial(name)} background={GOLD} color={ON_GOLD} size={88} />
+          <Avatar letters={initial(name)} background={GOLD} color={ON_GOLD} size={88} />
           <Text style={styles.offText}>Camera is off</Text>
         </View>
       )}

@@ -13,7 +13,6 @@ import {
   isMeetJoinCode,
   meetDateBadge,
   meetWhenLine,
-  personInitial,
   relativeDayPhrase,
 } from './format';
 
@@ -80,5 +79,4 @@ describe('seen from a day', () => {
 test('the lobby says how one will be seen and heard', () => {
   const hints = [true, false].flatMap((mic) => [true, false].map((cam) => deviceHint(mic, cam)));
   expect(hints).toEqual(['Mic and camera on', 'Camera off', 'Muted', 'You will join muted with camera off']);
-  expect([personInitial(' ögmundur'), personInitial('  ')]).toEqual(['Ö', '?']);
 });

@@ -114,8 +114,6 @@ export function deviceHint(micOn: boolean, camOn: boolean): string {
   return camOn ? 'Muted' : 'You will join muted with camera off';
 }
 
-export const personInitial = (name: string) => [...name.trim()][0]?.toUpperCase() ?? '?';
-
 export function lobbySubtitle({ scheduledStartAt, hostName }: MeetRoom, isHost: boolean): string {
   const host = isHost ? 'you are the host' : `host ${hostName}`;
   if (!scheduledStartAt) return host;

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { AdminUser } from '@/shared/admin';
-import { memberName } from '@/shared/directory';
+import { initial, memberName } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -22,7 +22,7 @@ export function UserRow({ user, onPress }: { user: AdminUser; onPress: () => voi
   const name = memberName(user);
   return (
     <Tappable label={name} onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
-      <Avatar letters={([...name][0] ?? '').toUpperCase()} size={36} background={accent} color={onAccent} />
+      <Avatar letters={initial(name)} size={36} background={accent} color={onAccent} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
           {name}

@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
+import { initial } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
-
-import { personInitial } from '../format';
 
 type Props = { name: string; role?: string; children?: ReactNode };
 
@@ -13,7 +12,7 @@ export function PersonRow({ name, role, children }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.row}>
-      <Avatar letters={personInitial(name)} background={GOLD} color={ON_GOLD} />
+      <Avatar letters={initial(name)} background={GOLD} color={ON_GOLD} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
           {name}

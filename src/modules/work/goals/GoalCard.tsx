@@ -3,13 +3,14 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import { type ComponentProps, useState } from 'react';
 import { Text, View } from 'react-native';
-
 import { countLabel } from '@/shared/countLabel';
+import { initial } from '@/shared/directory';
 import type { Objective, ObjectiveStatus } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import type { Tone } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { Avatar } from '@/ui/Avatar';
 import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
@@ -38,7 +39,7 @@ type Props = {
 
 export function GoalCard({ goal, accent, onCheckIn, adding }: Props) {
   const styles = useStyles();
-  const { sel, text } = useCalPalette();
+  const { accent: gold, onAccent, sel, text } = useCalPalette();
   const [isOpen, setOpen] = useState(true);
   const { id, title, description, level, status, progress, ownerLabel = '', keyResults = [] } = goal;
   const { label, tone } = STATUSES[status] ?? DONE;
@@ -54,7 +55,7 @@ export function GoalCard({ goal, accent, onCheckIn, adding }: Props) {
       </View>
       {description && <Text style={styles.text}>{description}</Text>}
       <View style={styles.row}>
-        {ownerLabel && <Text style={styles.avatar}>{[...ownerLabel.trim()][0]?.toUpperCase() ?? '?'}</Text>}
+        {ownerLabel && <Avatar letters={initial(ownerLabel)} size={24} background={gold} color={onAccent} />}
         <Text style={[styles.text, styles.owner]}>
           {ownerLabel && `Owned by ${ownerLabel} · `}
           {countLabel(keyResults.length, 'key result')}
@@ -83,15 +84,4 @@ const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   owner: { flex: 1, minWidth: 0 },
   toggle: { padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: c.line2 },
-  avatar: {
-    width: 24,
-    borderRadius: 12,
-    overflow: 'hidden',
-    lineHeight: 24,
-    fontSize: 12,
-    fontWeight: '700',
-    textAlign: 'center',
-    color: c.onAccent,
-    backgroundColor: c.accent,
-  },
 }));
