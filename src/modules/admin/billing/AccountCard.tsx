@@ -1,11 +1,10 @@
 import { Text } from 'react-native';
-
 import type { BillingAccount, BillingOverview } from '@/shared/billing';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { CardTitle } from './CardTitle';
 import { ContactForm } from './ContactForm';
 import { Fact } from './Fact';
 import { dayOf, localDate } from './format';
@@ -17,7 +16,7 @@ export function AccountCard({ overview, account, onSaved }: Props) {
   const styles = useStyles();
   return (
     <Panel>
-      <CardTitle text="Account" />
+      <Heading text="Account" />
       <Fact label="Signup credit left" value={`${account.creditMajor} ${account.creditCurrency}`} />
       <Fact label="Next bill" value={dayOf(account.nextBillAt)} />
       <Fact label="Grace days" value={`${account.graceDays} (${account.graceSource})`} />

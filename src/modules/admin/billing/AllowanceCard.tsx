@@ -1,14 +1,13 @@
 import { Text, View } from 'react-native';
 import { inCapitals } from '@/shared/capitals';
-
 import type { SendAllowance } from '@/shared/sending';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { Pill } from '../kit';
-import { CardTitle } from './CardTitle';
 import { Fact } from './Fact';
 import { allowanceShare, overageText } from './format';
 import { Meter } from './Meter';
@@ -27,7 +26,7 @@ export function AllowanceCard({ allowance }: { allowance: SendAllowance }) {
   return (
     <Panel>
       <View style={styles.row}>
-        <CardTitle text={inCapitals(product)} />
+        <Heading text={inCapitals(product)} />
         <Pill label={tierKey} />
       </View>
       <Fact label="Sends" value={outOf(usedEmails, includedEmails)} />

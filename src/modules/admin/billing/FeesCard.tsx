@@ -1,11 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-
 import type { ShopFeesSummary } from '@/shared/shop';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { CardTitle } from './CardTitle';
 import { feeAmount } from './format';
 
 /** What the platform takes of the store's sales. */
@@ -14,7 +13,7 @@ export function FeesCard({ fees }: { fees: ShopFeesSummary }) {
   const styles = useStyles();
   return (
     <Panel>
-      <CardTitle text="Marketplace sales fee" />
+      <Heading text="Marketplace sales fee" />
       <Text style={styles.text}>{note}</Text>
       <Text style={styles.note}>
         {effectiveTakeRateBps} bps · {source}

@@ -4,18 +4,18 @@ import { inCapitals } from '@/shared/capitals';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { formatMoney } from '../format';
 import { Pill } from '../kit';
-import { CardTitle } from './CardTitle';
 import { localDate } from './format';
 
 export function InvoicesCard({ invoices, error }: { invoices?: Invoice[]; error: string | null }) {
   const styles = useStyles();
   return (
     <Panel>
-      <CardTitle text="Invoices" />
+      <Heading text="Invoices" />
       <ErrorLine text={error} />
       {invoices?.map(({ id, number, issuedAt, amountCents, currency, status }) => (
         <View key={id} style={styles.invoice}>

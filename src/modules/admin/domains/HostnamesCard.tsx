@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
-
 import type { CustomHostname, MappableModule } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { OutlineButton } from '../kit';
@@ -29,9 +29,7 @@ export function HostnamesCard({ domains, hostnames, modules, onAdded, onVerified
   const labelOf = (moduleKey: string) => modules.find(({ key }) => key === moduleKey)?.label ?? moduleKey;
   return (
     <Panel>
-      <Text role="heading" style={styles.title}>
-        Custom URLs
-      </Text>
+      <Heading text="Custom URLs" />
       <Text style={styles.lede}>Serve Quorvane apps under your own branded hostnames.</Text>
       <OutlineButton title="+  Add custom URL" disabled={domains.length === 0} onPress={() => setAdding(true)} />
       {domains.length === 0 && <Text style={styles.note}>Verify a domain before adding a custom URL.</Text>}
@@ -64,7 +62,6 @@ export function HostnamesCard({ domains, hostnames, modules, onAdded, onVerified
 }
 
 const useStyles = paletteStyles((c) => ({
-  title: { ...typography.heading, color: c.text },
   lede: { ...typography.detail, lineHeight: 20, color: c.text2 },
   note: { ...typography.detail, color: c.muted },
 }));

@@ -1,9 +1,9 @@
 import { Text } from 'react-native';
-
 import type { AdminUser, ProductCategory } from '@/shared/admin';
 import { CORE_CATEGORY, MODULES } from '@/shared/modules';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { Pill } from '../kit';
@@ -26,9 +26,7 @@ export function CategoryPanel({ categories = [], people = [], onChange }: Props)
   const styles = useStyles();
   return (
     <Panel>
-      <Text role="heading" style={styles.title}>
-        Product categories
-      </Text>
+      <Heading text="Product categories" />
       <Text style={styles.note}>
         Core stays on. Assign people to each app. One person can use Wiki while another uses Forms.
       </Text>
@@ -45,6 +43,5 @@ export function CategoryPanel({ categories = [], people = [], onChange }: Props)
 }
 
 const useStyles = paletteStyles((c) => ({
-  title: { ...typography.heading, color: c.text },
   note: { ...typography.note, lineHeight: 19, color: c.text2 },
 }));

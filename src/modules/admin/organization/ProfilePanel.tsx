@@ -1,10 +1,8 @@
-import { Text, View } from 'react-native';
-
+import { View } from 'react-native';
 import { apiClient } from '@/api/client';
 import type { Organization } from '@/shared/admin';
-import { useCalPalette } from '@/theme/appearance.store';
-import { typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -21,7 +19,6 @@ type Props = Pick<Overview, 'organization' | 'currencies'> & { onSaved: (organiz
 
 /** Changes what the organisation says of itself. */
 export function ProfilePanel({ organization, currencies, onSaved }: Props) {
-  const { text } = useCalPalette();
   const form = useForm(toForm(organization));
   useUnsaved(form);
 
@@ -42,9 +39,7 @@ export function ProfilePanel({ organization, currencies, onSaved }: Props) {
 
   return (
     <Panel>
-      <Text role="heading" style={{ ...typography.heading, color: text }}>
-        Company profile
-      </Text>
+      <Heading text="Company profile" />
       <ProfileFields values={form.values} change={form.change} currencies={currencies} />
       <ProfileFact label="Status">
         <View style={{ alignItems: 'flex-start' }}>

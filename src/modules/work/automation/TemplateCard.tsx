@@ -1,11 +1,11 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { Text, View } from 'react-native';
-
 import type { AutomationTemplate } from '@/shared/automation';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
@@ -23,9 +23,7 @@ export function TemplateCard({ template, isChosen, onChoose }: Props) {
   const testID = `automation-template-${key}`;
   return (
     <Panel>
-      <Text role="heading" style={styles.name}>
-        {name}
-      </Text>
+      <Heading text={name} />
       <Text style={styles.text}>{description}</Text>
       <View style={styles.steps}>
         <MiniChip kicker="WHEN" label={triggerChipLabel(rule.trigger)} color={WHEN_BLUE} />
@@ -58,7 +56,6 @@ function MiniChip({ kicker, label, color }: { kicker: string; label: string; col
 }
 
 const useStyles = paletteStyles((c) => ({
-  name: { ...typography.heading, color: c.text },
   text: { ...typography.subtitle, color: c.text2 },
   steps: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   chip: {

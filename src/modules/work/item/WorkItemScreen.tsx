@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { dateFrom, isDate } from '@/shared/days';
 import type { WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -27,9 +27,7 @@ export function WorkItemScreen({ route }: WorkScreenProps<'WorkItem'>) {
   return (
     <WorkPage title={item?.key ?? title ?? 'Item'} lead="both" loaded={loaded}>
       {item && <Facts item={item} />}
-      <Text role="heading" style={styles.heading}>
-        Comments
-      </Text>
+      <Heading text="Comments" />
       {comments.length === 0 && <Text style={styles.note}>No comments.</Text>}
       {comments.map(({ id, authorLabel, body }) => (
         <Panel key={id}>
@@ -71,5 +69,4 @@ const useStyles = paletteStyles((c) => ({
   title: { ...typography.title, fontSize: 20, color: c.text },
   note: { ...typography.detail, color: c.text2 },
   text: { ...typography.subtitle, color: c.text },
-  heading: { ...typography.heading, color: c.text },
 }));
