@@ -2,7 +2,15 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createDealSchema, Deal, Pipeline, PipelineBoard, SessionUser, updateDealSchema } from '@/shared';
+import {
+  type createDealSchema,
+  type Deal,
+  memberName,
+  type Pipeline,
+  type PipelineBoard,
+  type SessionUser,
+  type updateDealSchema,
+} from '@/shared';
 
 import { now } from '../core/clock';
 import { personName } from '../core/people';
@@ -73,7 +81,7 @@ export function createDeal(
     stageKey: stage.key,
     contactId: contact?.id,
     ownerId,
-    ownerName: owner.fullName || owner.email,
+    ownerName: memberName(owner),
     createdAt,
     updatedAt: createdAt,
   });
@@ -86,7 +94,7 @@ export function updateDeal(org: Org, id: string, changes: output<typeof updateDe
   const isStage = pipeline.stages.some(({ key }) => key === (changes.stageKey ?? before.stageKey));
   if (!isStage) refuse(404, 'This stage is no longer on the pipeline.');
   const owner = changes.ownerId ? ownerOf(org, changes.ownerId) : undefined;
-  const ownerName = owner ? owner.fullName || owner.email : before.ownerName;
+  const ownerName = owner ? memberName(owner) : before.ownerName;
   const deal = { ...before, ...changes, ownerName, updatedAt: now().toISOString() };
   const isLost = view(org, deal, pipeline).outcome === 'lost';
   return view(org, deals(org).put({ ...deal, lostReason: isLost ? deal.lostReason : null }), pipeline);

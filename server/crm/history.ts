@@ -2,13 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type {
-  CrmActivity,
-  CrmNoteEntry,
-  createActivitySchema,
-  createCrmNoteSchema,
-  SessionUser,
-  updateActivitySchema,
+import {
+  type CrmActivity,
+  type CrmNoteEntry,
+  type createActivitySchema,
+  type createCrmNoteSchema,
+  memberName,
+  type SessionUser,
+  type updateActivitySchema,
 } from '@/shared';
 
 import { instant, now } from '../core/clock';
@@ -62,8 +63,7 @@ export function createNote(
   input: output<typeof createCrmNoteSchema>,
 ): CrmNoteEntry {
   touch(org, input);
-  const authorName = user.fullName || user.email;
-  return notes(org).put({ ...input, id: randomUUID(), authorName, createdAt: now().toISOString() });
+  return notes(org).put({ ...input, id: randomUUID(), authorName: memberName(user), createdAt: now().toISOString() });
 }
 
 /** What is known of a lead goes on with the deal that it has become. */

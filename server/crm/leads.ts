@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createLeadSchema, Lead, SessionUser, updateLeadSchema } from '@/shared';
+import { type createLeadSchema, type Lead, memberName, type SessionUser, type updateLeadSchema } from '@/shared';
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
@@ -23,7 +23,7 @@ export function createLead(org: Org, owner: SessionUser | null, input: output<ty
     ...input,
     id: randomUUID(),
     status: input.status ?? 'new',
-    ownerName: owner?.fullName ?? owner?.email,
+    ownerName: owner ? memberName(owner) : undefined,
     createdAt: now().toISOString(),
   });
   return view(org, lead);

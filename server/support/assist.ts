@@ -1,8 +1,8 @@
-import { firstName, type SessionUser, suggestArticle } from '@/shared';
+import { firstName, memberName, type SessionUser, suggestArticle } from '@/shared';
 
 import type { Org } from '../core/store';
 import { listArticles } from './articles';
-import { findTicket, nameOf, viewTicket } from './tickets';
+import { findTicket, viewTicket } from './tickets';
 
 /** Nobody reads a longer answer. */
 const MOST = 2000;
@@ -19,7 +19,7 @@ export function suggestReply(org: Org, user: SessionUser, ticketId: string) {
       ? `${article.body || article.title}`.slice(0, MOST)
       : 'I am looking into it and will write to you again as soon as I know more.',
     ...(article ? ['Does this help? If not, just answer this mail.'] : []),
-    `Kind regards\n${nameOf(user)}`,
+    `Kind regards\n${memberName(user)}`,
   ];
   return { suggestedReply: paragraphs.join('\n\n') };
 }

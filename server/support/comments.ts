@@ -5,6 +5,7 @@ import type { output } from 'zod';
 import {
   type addCommentSchema,
   composeMailSchema,
+  memberName,
   type SessionUser,
   type TicketComment,
   type TicketWithComments,
@@ -18,7 +19,7 @@ import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { isOurs, readersOf } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { findTicket, nameOf, removeTicket, updateTicket, viewTicket } from './tickets';
+import { findTicket, removeTicket, updateTicket, viewTicket } from './tickets';
 
 const comments = (org: Org) => org.records<TicketComment & { ticketId: string }>('ticket-comment');
 
@@ -57,7 +58,7 @@ export function addComment(org: Org, user: SessionUser, ticketId: string, input:
   const { body, isInternal } = input;
   const { status, firstResponseAt } = findTicket(org, ticketId);
   if (!isInternal) mailReply(org, user, ticketId, body);
-  const comment = keepComment(org, ticketId, { ...input, authorName: nameOf(user), authorEmail: user.email });
+  const comment = keepComment(org, ticketId, { ...input, authorName: memberName(user), authorEmail: user.email });
   const answered = {
     status: status === 'new' ? 'open' : status,
     firstResponseAt: firstResponseAt ?? comment.createdAt,

@@ -1,10 +1,10 @@
-import type { SupportReport } from '@/shared';
+import { memberName, type SupportReport } from '@/shared';
 
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { isBreached } from './serviceLevels';
 import { scores } from './surveys';
-import { allTickets, nameOf } from './tickets';
+import { allTickets } from './tickets';
 
 const average = (values: number[], digits = 0) =>
   values.length === 0 ? null : Number((values.reduce((sum, value) => sum + value, 0) / values.length).toFixed(digits));
@@ -40,7 +40,7 @@ export function report(org: Org): SupportReport {
       .all()
       .map((user) => ({
         userId: user.id,
-        name: nameOf(user),
+        name: memberName(user),
         open: open.filter(({ assigneeId }) => assigneeId === user.id).length,
       }))
       .filter((agent) => agent.open > 0)

@@ -4,8 +4,8 @@ import type { output } from 'zod';
 
 import {
   type createTicketSchema,
+  memberName,
   OPEN_TICKET_STATUSES,
-  type SessionUser,
   type SupportTicket,
   type updateTicketSchema,
 } from '@/shared';
@@ -31,8 +31,6 @@ const tickets = (org: Org) => org.records<StoredTicket>('ticket');
 
 export const findTicket = (org: Org, id: string) => tickets(org).need(id, 'This ticket no longer exists.');
 
-export const nameOf = ({ fullName, email }: SessionUser) => fullName ?? email;
-
 export function viewTicket(org: Org, { contactId, watcherIds, isOpen, from, ...ticket }: StoredTicket): SupportTicket {
   const assignee = ticket.assigneeId ? users(org).find(ticket.assigneeId) : undefined;
   const [member] = users(org).where({ email: from });
@@ -40,7 +38,7 @@ export function viewTicket(org: Org, { contactId, watcherIds, isOpen, from, ...t
     ...ticket,
     requester: { ...ticket.requester, name: ticket.requester.name ?? member?.fullName, userId: member?.id },
     assigneeId: assignee?.id ?? null,
-    assigneeName: assignee && nameOf(assignee),
+    assigneeName: assignee && memberName(assignee),
     slaBreached: isBreached(ticket),
   };
 }

@@ -1,8 +1,8 @@
-import type { SessionUser } from '@/shared';
+import { memberName, type SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
-import { findTicket, nameOf } from './tickets';
+import { findTicket } from './tickets';
 
 type Visit = { id: string; ticketId: string; name: string; userId: string; at: number };
 
@@ -15,7 +15,7 @@ export function lookAt(org: Org, user: SessionUser, id: string) {
   const visits = org.records<Visit>('ticket-visit');
   const at = now().getTime();
   for (const visit of visits.where({}, { by: 'at', below: at - VISIT })) visits.remove(visit.id);
-  visits.put({ id: `${ticketId} ${user.id}`, ticketId, userId: user.id, name: nameOf(user), at });
+  visits.put({ id: `${ticketId} ${user.id}`, ticketId, userId: user.id, name: memberName(user), at });
   const others = visits.where({ ticketId }).filter(({ userId }) => userId !== user.id);
   return { viewers: others.map(({ name }) => ({ name })) };
 }
