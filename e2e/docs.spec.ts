@@ -6,11 +6,10 @@ import { filesOf, readBody } from '../server/suiteFiles/files';
 import { KINDS } from '../server/suiteFiles/kinds';
 import type { TestServer } from '../server/testing/server';
 import { plainTextFromDocContent } from '../src/shared';
-import { expect, open, openMenu, signIn, test } from './fixtures';
+import { button, expect, open, openMenu, signIn, test } from './fixtures';
 
 const paper = (page: Page) => page.frameLocator('iframe[title="Document"]');
 const text = (page: Page) => paper(page).getByRole('textbox');
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 /** What the server holds of a document. */
 function stored(server: TestServer, title: string) {

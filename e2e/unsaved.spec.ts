@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
 
-import { expect, open, openMenu, signIn, test } from './fixtures';
+import { button, expect, open, openMenu, signIn, test } from './fixtures';
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const title = (page: Page) => page.getByLabel('Event title');
 
 async function openAppMenu(page: Page) {
