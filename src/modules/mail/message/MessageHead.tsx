@@ -16,6 +16,7 @@ const readers = ({ to, cc = [], bcc = [] }: MailItem) =>
 export function MessageHead({ message }: { message: MailItem }) {
   const styles = useStyles();
   const { email, name } = message.from;
+  const sentAt = formatFullDate(message.sentAt).replace(/\s(?=\D+$)/, '\u00a0'); // "AM" stays with its time.
   return (
     <>
       <Text role="heading" style={styles.subject}>
@@ -28,7 +29,7 @@ export function MessageHead({ message }: { message: MailItem }) {
             <Text numberOfLines={2} style={styles.name}>
               {displayName(email, name)}
             </Text>
-            <Text style={styles.date}>{formatFullDate(message.sentAt)}</Text>
+            <Text style={styles.date}>{sentAt}</Text>
           </View>
           <Text numberOfLines={1} style={styles.small}>
             {email}
