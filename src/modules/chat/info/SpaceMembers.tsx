@@ -10,7 +10,7 @@ import { Kicker } from '@/ui/Kicker';
 import { PersonRow } from '@/ui/PersonRow';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-import { TextLink } from '../kit';
+import { PersonMark, TextLink } from '../kit';
 import { useListStyles } from '../listStyles';
 import { useChatStore } from '../store/chat.store';
 import { useMembersById } from '../useDirectory';
@@ -42,7 +42,7 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
       {space.memberIds.map((id) => {
         const member = membersById.get(id) ?? unknown(id);
         const name = memberName(member);
-        if (id === myId) return <PersonRow key={id} name="You" detail={name} />;
+        if (id === myId) return <PersonRow key={id} name="You" detail={name} avatar={<PersonMark name={name} />} />;
         return (
           <PersonRow key={id} name={name} detail={member.email}>
             {space.isManager && (
