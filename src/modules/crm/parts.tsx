@@ -6,6 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
+import { Heading } from '@/ui/Heading';
 
 import { initials } from './format';
 
@@ -40,12 +41,6 @@ export const PageHead = ({ title, note }: { title: string; note: string }) => (
   </View>
 );
 
-export const CardTitle = ({ text }: { text: string }) => (
-  <Text role="heading" style={useStyles().cardTitle}>
-    {text}
-  </Text>
-);
-
 export const CrmNote = ({ text, color }: { text: string; color?: string }) => (
   <Text style={[useStyles().note, color !== undefined && { color }]}>{text}</Text>
 );
@@ -67,7 +62,7 @@ export const PersonHead = ({ initialsOf, name, detail }: PersonProps) => (
   <View style={layout.person}>
     <CrmAvatar name={initialsOf} />
     <View style={layout.texts}>
-      <CardTitle text={name} />
+      <Heading text={name} />
       {detail !== name && <CrmNote text={detail} />}
     </View>
   </View>
@@ -83,6 +78,5 @@ const layout = StyleSheet.create({
 
 const useStyles = paletteStyles((c) => ({
   pageTitle: { ...typography.title, color: c.text },
-  cardTitle: { ...typography.heading, color: c.text },
   note: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

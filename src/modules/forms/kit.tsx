@@ -32,13 +32,6 @@ export function SectionTitle({ title, detail, testID }: { title: string; detail?
   );
 }
 
-/** What a card is called. */
-export const CardTitle = ({ text }: { text: string }) => (
-  <Text role="heading" style={useStyles().heading}>
-    {text}
-  </Text>
-);
-
 export const Muted = ({ text }: { text: string | number }) => <Text style={useStyles().muted}>{text}</Text>;
 
 type FormsButtonProps = ComponentProps<typeof QuietButton> & { ghost?: boolean };
@@ -95,7 +88,6 @@ export function FormsSwitch({ label, detail, value, onValueChange }: SwitchProps
 const useStyles = paletteStyles((c) => ({
   section: { gap: spacing.xs },
   title: { ...typography.title, color: c.text },
-  heading: { ...typography.heading, color: c.text },
   muted: { ...typography.detail, lineHeight: 20, color: c.text2 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   switch: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },

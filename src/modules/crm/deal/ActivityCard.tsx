@@ -2,13 +2,14 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { ActivityType } from '@/shared/crm';
 import { replaced } from '@/shared/lists';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { refresh } from '../board';
 import { dueOrNull } from '../format';
 import { CrmField } from '../kit';
-import { CardTitle, ChipRow, CrmChip, CrmNote } from '../parts';
+import { ChipRow, CrmChip, CrmNote } from '../parts';
 import { ActivityRow } from './ActivityRow';
 import { LoadFailure } from './LoadFailure';
 import { useActivities } from './useHistory';
@@ -42,7 +43,7 @@ export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
 
   return (
     <Panel>
-      <CardTitle text="Activity" />
+      <Heading text="Activity" />
       <ChipRow>
         {TYPES.map(([key, label]) => (
           <CrmChip key={key} label={label} on={type === key} onPress={() => setType(key)} />

@@ -5,10 +5,11 @@ import { Text } from 'react-native';
 import type { Deal } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
-import { CardTitle, Facts } from '../parts';
+import { Facts } from '../parts';
 import type { CrmRoutes } from '../routes';
 
 /** Whom a deal is with. */
@@ -18,7 +19,7 @@ export function ContactCard({ deal: { contactName, contactEmail, accountName } }
   const openPeople = () => navigation.navigate('CrmPeople', { path: 'people', label: 'Contacts & accounts' });
   return (
     <Panel>
-      <CardTitle text="Contact" />
+      <Heading text="Contact" />
       <Text style={styles.name}>{contactName || 'No person yet'}</Text>
       <Facts lines={[contactEmail !== contactName && (contactEmail || 'No email on this deal'), accountName]} />
       <QuietButton title="Contacts & accounts" onPress={openPeople} />

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import type { useForm } from '@/ui/useForm';
@@ -9,7 +10,7 @@ import { useJustChanged } from '@/ui/useJustChanged';
 
 import { ageLabel } from '../format';
 import { CrmField } from '../kit';
-import { CardTitle, CrmNote, Facts } from '../parts';
+import { CrmNote, Facts } from '../parts';
 import type { Draft } from './draft';
 import { OwnerChips } from './OwnerChips';
 
@@ -34,7 +35,7 @@ export function DetailsCard({ deal, stages, form: { values: draft, change }, bus
   };
   return (
     <Panel>
-      <CardTitle text="Details" />
+      <Heading text="Details" />
       <CrmField label="Name" value={draft.title} onChangeText={(title) => change({ title })} />
       <CrmField
         label={`Amount (${currency})`}

@@ -3,13 +3,14 @@ import { Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { refresh } from '../board';
 import { momentLabel } from '../format';
 import { CrmField } from '../kit';
-import { CardTitle, CrmNote } from '../parts';
+import { CrmNote } from '../parts';
 import { LoadFailure } from './LoadFailure';
 import { useNotes } from './useHistory';
 import type { Turns } from './useTurns';
@@ -31,7 +32,7 @@ export function NotesCard({ dealId, turns, text, onText }: Props) {
     }, 'Could not add that note.');
   return (
     <Panel>
-      <CardTitle text="Notes" />
+      <Heading text="Notes" />
       <CrmField
         label="What did you learn?"
         multiline

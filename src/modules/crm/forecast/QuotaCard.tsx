@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import type { ForecastSummary } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
@@ -10,7 +11,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { CrmField } from '../kit';
 import { dollarsToCents, typedAmount } from '../money';
-import { CardTitle, CrmNote } from '../parts';
+import { CrmNote } from '../parts';
 import { progressOf } from './reps';
 
 type Props = { month: string; forecast: ForecastSummary; onSaved: (forecast: ForecastSummary) => void };
@@ -31,7 +32,7 @@ export function QuotaCard({ month, forecast, onSaved }: Props) {
   const progress = progressOf(forecast);
   return (
     <Panel>
-      <CardTitle text="Quota" />
+      <Heading text="Quota" />
       <CrmNote text="Saved only when you press Save. Changing the month does not write it." />
       <ErrorLine text={save.error} />
       <CrmField

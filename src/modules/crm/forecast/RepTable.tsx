@@ -3,9 +3,10 @@ import { Text, View } from 'react-native';
 import type { ForecastDeal } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { money } from '../money';
-import { CardTitle, CrmAvatar, CrmNote } from '../parts';
+import { CrmAvatar, CrmNote } from '../parts';
 import { repsOf } from './reps';
 
 /** What each person brings to the month. */
@@ -13,7 +14,7 @@ export function RepTable({ deals, currency }: { deals: ForecastDeal[]; currency:
   const styles = useStyles();
   return (
     <Panel>
-      <CardTitle text="By rep" />
+      <Heading text="By rep" />
       {repsOf(deals).map(({ name, won, commit }) => (
         <View key={name} style={styles.row}>
           <CrmAvatar name={name} />

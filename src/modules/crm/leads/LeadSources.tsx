@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import type { Lead } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
-import { CardTitle } from '../parts';
 import { sourcesOf } from './sources';
 
 /** Which ways bring people here. */
@@ -16,7 +16,7 @@ export function LeadSources({ leads }: { leads: Lead[] }) {
   if (sources.length === 0) return null;
   return (
     <Panel>
-      <CardTitle text={title} />
+      <Heading text={title} />
       {sources.map(({ name, count, percent }) => (
         <View key={name} style={styles.source}>
           <View style={styles.line}>

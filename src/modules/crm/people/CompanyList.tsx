@@ -3,11 +3,12 @@ import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { holds } from '../format';
 import { CrmListScreen } from '../kit';
-import { CardTitle, CrmNote, Facts } from '../parts';
+import { CrmNote, Facts } from '../parts';
 import type { LoadedPeople } from './usePeople';
 
 type Props = { loaded: LoadedPeople; header: ReactElement; search: string };
@@ -18,7 +19,7 @@ export function CompanyList({ loaded, header, search }: Props) {
   const styles = useStyles();
   const none = (
     <Panel>
-      <CardTitle text="No companies yet" />
+      <Heading text="No companies yet" />
       <CrmNote text="A company is saved when a deal names one. CRM does not keep a second account list." />
     </Panel>
   );

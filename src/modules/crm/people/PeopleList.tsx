@@ -1,12 +1,12 @@
 import type { ReactElement } from 'react';
-
 import { AccentButton } from '@/ui/AccentButton';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { holds } from '../format';
 import { CrmListScreen } from '../kit';
-import { CardTitle, ChipRow, CrmChip, CrmNote } from '../parts';
+import { ChipRow, CrmChip, CrmNote } from '../parts';
 import { PersonCard } from './PersonCard';
 import { FILTERS, merge, type PeopleFilter } from './people';
 import type { LoadedPeople } from './usePeople';
@@ -30,7 +30,7 @@ export function PeopleList({ loaded, header, search, filter, onFilter, onOpenCon
   );
   const nobody = (
     <Panel>
-      <CardTitle text="No people on the pipeline" />
+      <Heading text="No people on the pipeline" />
       <CrmNote text="Add a deal or a lead, or keep working in Contacts. CRM does not keep a second address book." />
       <AccentButton title="Go to Contacts" onPress={onOpenContacts} />
     </Panel>

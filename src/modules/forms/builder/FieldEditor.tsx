@@ -2,11 +2,12 @@ import { useRef, useState } from 'react';
 import { type LayoutChangeEvent, View } from 'react-native';
 
 import { choiceType, type FormField } from '@/shared/forms';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { changeType, optionsFrom } from '../draft';
 import { FIELD_LABEL, FIELD_TYPES } from '../format';
-import { CardTitle, FormsButton, FormsChip, FormsField, FormsSwitch, Row } from '../kit';
+import { FormsButton, FormsChip, FormsField, FormsSwitch, Row } from '../kit';
 
 type Change = (changes: Partial<FormField>) => void;
 type Props = {
@@ -27,7 +28,7 @@ export function FieldEditor({ field, onChange, onRemove, onOpen }: Props) {
   return (
     <View onLayout={appear}>
       <Panel>
-        <CardTitle text={`Field · ${label}`} />
+        <Heading text={`Field · ${label}`} />
         <FormsField label="Label" value={label} onChangeText={(text) => onChange({ label: text })} />
         <FormsField label="Help text" value={help} onChangeText={(text) => onChange({ help: text })} />
         <Row>

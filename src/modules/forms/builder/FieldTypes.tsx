@@ -1,13 +1,14 @@
 import type { FormFieldType } from '@/shared/forms';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { FIELD_LABEL, FIELD_TYPES, UNAVAILABLE_FIELDS } from '../format';
-import { CardTitle, FormsButton, Muted, Row } from '../kit';
+import { FormsButton, Muted, Row } from '../kit';
 
 export const FieldTypes = ({ onAdd }: { onAdd: (type: FormFieldType) => void }) => (
   <>
     <Panel>
-      <CardTitle text="Fields" />
+      <Heading text="Fields" />
       <Row>
         {FIELD_TYPES.map((type) => (
           <FormsButton key={type} ghost title={FIELD_LABEL[type]} onPress={() => onAdd(type)} />
@@ -15,7 +16,7 @@ export const FieldTypes = ({ onAdd }: { onAdd: (type: FormFieldType) => void }) 
       </Row>
     </Panel>
     <Panel>
-      <CardTitle text="Not available" />
+      <Heading text="Not available" />
       {UNAVAILABLE_FIELDS.map((name) => (
         <Muted key={name} text={name} />
       ))}

@@ -3,10 +3,11 @@ import { Text, View } from 'react-native';
 import type { FormSummary } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 
-import { CardTitle, Muted, StatusBadge } from '../kit';
+import { Muted, StatusBadge } from '../kit';
 import { useOpenForm } from '../places';
 
 export const FILTERS = [
@@ -22,7 +23,7 @@ export function FormsCard({ forms, filter }: { forms: FormSummary[]; filter: Fil
   const shown = forms.filter(({ status }) => filter === 'all' || status === filter);
   return (
     <Panel>
-      <CardTitle text="Forms" />
+      <Heading text="Forms" />
       {shown.length === 0 && <Muted text={forms.length > 0 ? 'No forms in this filter.' : 'No forms yet.'} />}
       {shown.map((form) => (
         <FormRow key={form.id} form={form} onPress={() => openForm(form.id)} />

@@ -2,10 +2,11 @@ import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
 import { FORMS_ACTION_NOTE } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { FormsList } from '../FormsList';
-import { CardTitle, FormsButton, Muted, SectionTitle } from '../kit';
+import { FormsButton, Muted, SectionTitle } from '../kit';
 import { TITLES, useSelectedForm, useShowPage } from '../places';
 import { LogRow } from './LogRow';
 import { Mapping } from './Mapping';
@@ -48,7 +49,7 @@ export function FormsLog() {
       )}
       <ErrorLine text={loadedForm.error} />
       {form && form.draft.actions.length > 0 && <Mapping draft={form.draft} />}
-      <CardTitle text="Action log" />
+      <Heading text="Action log" />
     </FormsList>
   );
 }

@@ -3,17 +3,18 @@ import { Text, View } from 'react-native';
 import { actionLabel, type FormAction, type FormField, type FormSchema, fieldsOf } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { ROLES } from '../draft';
-import { CardTitle, Muted } from '../kit';
+import { Muted } from '../kit';
 
 /** Which answers go into the records that a form creates. */
 export function Mapping({ draft }: { draft: FormSchema }) {
   const fields = fieldsOf(draft);
   return (
     <Panel>
-      <CardTitle text="Field → record mapping" />
+      <Heading text="Field → record mapping" />
       {draft.actions.map((action) => (
         <ActionMapping key={action.id} action={action} fields={fields} />
       ))}

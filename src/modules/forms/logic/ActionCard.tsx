@@ -1,10 +1,11 @@
 import { memo } from 'react';
 
 import { actionLabel, type FormAction, type FormField, type FormProject } from '@/shared/forms';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { ROLES } from '../draft';
-import { CardTitle, FormsButton, FormsChip, FormsSwitch, Muted, Row } from '../kit';
+import { FormsButton, FormsChip, FormsSwitch, Muted, Row } from '../kit';
 import { FieldPick } from './FieldPick';
 
 type Change = (id: string, changes: Partial<FormAction>) => void;
@@ -23,7 +24,7 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, d
   const { id, kind, enabled, projectId } = action;
   return (
     <Panel>
-      <CardTitle text="When a response is submitted" />
+      <Heading text="When a response is submitted" />
       <FormsSwitch
         label={actionLabel(kind)}
         detail={enabled ? 'Runs after the response is stored.' : 'Off. The response is still stored.'}

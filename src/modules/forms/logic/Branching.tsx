@@ -1,9 +1,10 @@
 import type { FormField } from '@/shared/forms';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { useJustChanged } from '@/ui/useJustChanged';
 
 import { newRule } from '../draft';
-import { CardTitle, FormsButton, Muted } from '../kit';
+import { FormsButton, Muted } from '../kit';
 import { RuleBlock } from './RuleBlock';
 import type { Logic } from './useLogic';
 
@@ -16,7 +17,7 @@ export function Branching({ fields, logic }: { fields: FormField[]; logic: Logic
   const { addRule, changeRule, removeRule } = logic;
   return (
     <Panel>
-      <CardTitle text="Branching" />
+      <Heading text="Branching" />
       <Muted text="A field with no rule is always shown. A rule shows another field when the answer equals the value. Require and jump are not available." />
       {rules.length === 0 && <Muted text="No rules yet." />}
       {rules.map((rule) => (

@@ -1,10 +1,11 @@
 import { apiClient } from '@/api/client';
 import { FORMS_ACTION_NOTE, FORMS_LIMITS_NOTE, type FormProject, fieldsOf } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { useJustChanged } from '@/ui/useJustChanged';
 
 import { newAction } from '../draft';
-import { CardTitle, FormsButton, FormsChrome, Muted, Row, SectionTitle } from '../kit';
+import { FormsButton, FormsChrome, Muted, Row, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { ActionCard } from './ActionCard';
 import { Branching } from './Branching';
@@ -44,7 +45,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
       <Muted text={FORMS_LIMITS_NOTE} />
       <Branching fields={fields} logic={logic} />
       <Protection values={values} change={logic.change} />
-      <CardTitle text="After submit" />
+      <Heading text="After submit" />
       <Muted text={FORMS_ACTION_NOTE} />
       {values.actions.length === 0 && <Muted text="No actions yet." />}
       {values.actions.map((action) => (

@@ -1,13 +1,14 @@
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { CardTitle, FormsField, FormsSwitch, Muted } from '../kit';
+import { FormsField, FormsSwitch, Muted } from '../kit';
 import type { Logic } from './useLogic';
 
 export function Protection({ values, change }: Pick<Logic, 'values' | 'change'>) {
   const { honeypot, anonymous, requireConsent, consentLabel } = values;
   return (
     <Panel>
-      <CardTitle text="Protection" />
+      <Heading text="Protection" />
       <FormsSwitch
         label="Hidden spam field"
         detail="A filled hidden field is stored as spam and creates no record."

@@ -1,8 +1,9 @@
 import { apiClient } from '@/api/client';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { FIELD_LABEL } from '../format';
-import { CardTitle, FormsChrome, Muted, SectionTitle } from '../kit';
+import { FormsChrome, Muted, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { FormBox } from './FormBox';
 import { PublicLink } from './PublicLink';
@@ -27,7 +28,7 @@ function Preview({ form, frame }: Opened) {
       <PublicLink form={form} />
       <FormBox name={form.name} preview={preview} />
       <Panel>
-        <CardTitle text="After submit" />
+        <Heading text="After submit" />
         <Muted text={schema.settings.confirmation} />
         <Muted text="Add to calendar and get directions are not connected. A test stores a real response and can create a real CRM lead, Help Desk ticket, or Work task. It is marked as a test and left out of the public count." />
         {result && <Muted text={resultLine(result)} />}

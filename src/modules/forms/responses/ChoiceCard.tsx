@@ -3,10 +3,11 @@ import { Text, View } from 'react-native';
 import type { FormStats } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
-import { CardTitle, Muted } from '../kit';
+import { Muted } from '../kit';
 
 /** How often each answer to a question was chosen. */
 export function ChoiceCard({ choice: { label, options } }: { choice: FormStats['choices'][number] }) {
@@ -14,7 +15,7 @@ export function ChoiceCard({ choice: { label, options } }: { choice: FormStats['
   const total = options.reduce((sum, { count }) => sum + count, 0);
   return (
     <Panel>
-      <CardTitle text={label} />
+      <Heading text={label} />
       <Text style={styles.total}>{total}</Text>
       <Muted text="answers on finished responses" />
       {options.map(({ value, count }) => (

@@ -3,9 +3,9 @@ import { Text, View } from 'react-native';
 import type { FormResponse } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { CardTitle } from '../kit';
 import { barHeight, lastDays } from './days';
 
 export function DayBars({ responses }: { responses: FormResponse[] }) {
@@ -14,7 +14,7 @@ export function DayBars({ responses }: { responses: FormResponse[] }) {
   const counts = days.map(({ count }) => count);
   return (
     <Panel>
-      <CardTitle text="Responses per day" />
+      <Heading text="Responses per day" />
       <View style={styles.days}>
         {days.map(({ key, label, count }) => (
           <View key={key} style={styles.day}>

@@ -4,10 +4,11 @@ import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import type { FormRecord, FormResponse, FormStats } from '@/shared/forms';
 import { shareTextFile } from '@/ui/exportFile';
+import { Heading } from '@/ui/Heading';
 import { useAction } from '@/ui/useAction';
 
 import { FormsList } from '../FormsList';
-import { CardTitle, FormsButton, FormsChip, Muted, Row, SectionTitle } from '../kit';
+import { FormsButton, FormsChip, Muted, Row, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { ResponseCard } from './ResponseCard';
 import { Summary } from './Summary';
@@ -66,7 +67,7 @@ function Answers({
         />
       </Row>
       <Muted text="A live Sheets range is not connected. Export downloads a CSV of finished responses." />
-      {isTable && responses.length > 0 && <CardTitle text="Latest responses" />}
+      {isTable && responses.length > 0 && <Heading text="Latest responses" />}
     </FormsList>
   );
 }

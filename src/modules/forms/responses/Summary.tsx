@@ -2,9 +2,10 @@ import { View } from 'react-native';
 
 import type { FormResponse, FormStats } from '@/shared/forms';
 import { spacing } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { CardTitle, Muted } from '../kit';
+import { Muted } from '../kit';
 import { ChoiceCard } from './ChoiceCard';
 import { DayBars } from './DayBars';
 
@@ -16,7 +17,7 @@ export const Summary = ({ stats, responses }: { stats: FormStats; responses: For
     ))}
     <DayBars responses={responses} />
     <Panel>
-      <CardTitle text="Drafts stopped on a page" />
+      <Heading text="Drafts stopped on a page" />
       {stats.dropOff.map(({ page, title, drafts }) => (
         <View key={page} style={{ flexDirection: 'row', justifyContent: 'space-between', gap: spacing.md }}>
           <Muted text={`Page ${page} · ${title}`} />

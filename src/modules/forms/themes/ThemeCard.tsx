@@ -3,15 +3,16 @@ import { Text, View } from 'react-native';
 import type { FormTheme } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { CardTitle, FormsButton, Muted } from '../kit';
+import { FormsButton, Muted } from '../kit';
 
 /** The colours that the form has now. */
 export function ThemeCard({ theme, saving }: { theme: FormTheme; saving: boolean }) {
   return (
     <Panel>
-      <CardTitle text={`Theme · ${theme.preset}`} />
+      <Heading text={`Theme · ${theme.preset}`} />
       <View style={{ flexDirection: 'row', gap: spacing.md }}>
         <Swatch name="Background" color={theme.background} />
         <Swatch name="Accent" color={theme.accent} />
