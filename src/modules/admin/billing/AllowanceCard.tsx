@@ -5,12 +5,12 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
+import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
 
 import { Pill } from '../kit';
 import { Fact } from './Fact';
 import { allowanceShare, overageText } from './format';
-import { Meter } from './Meter';
 
 /** Even an allowance that nobody has touched shows a sliver. */
 const SLIVER = 0.001;
@@ -22,7 +22,6 @@ export function AllowanceCard({ allowance }: { allowance: SendAllowance }) {
   const { product, tierKey, usedEmails, includedEmails, usedContacts, includedContacts, overage, taxNote } = allowance;
   const styles = useStyles();
   const { newFg } = useCalPalette();
-  const share = allowanceShare(allowance);
   return (
     <Panel>
       <View style={styles.row}>
@@ -30,12 +29,7 @@ export function AllowanceCard({ allowance }: { allowance: SendAllowance }) {
         <Pill label={tierKey} />
       </View>
       <Fact label="Sends" value={outOf(usedEmails, includedEmails)} />
-      <Meter
-        parts={[
-          { weight: Math.max(share, SLIVER), color: newFg },
-          { weight: 1 - share, color: 'transparent' },
-        ]}
-      />
+      <Meter percent={100 * Math.max(allowanceShare(allowance), SLIVER)} color={newFg} height={8} />
       <Text style={styles.text}>
         Contacts {outOf(usedContacts, includedContacts)} · overage {overageText(overage)}
       </Text>

@@ -15,7 +15,7 @@ export function billShares({ lines }: Pick<BillingEstimate, 'lines'>) {
   return { core: sum(({ core }) => core), optional: sum(({ core, enabled }) => !core && enabled) };
 }
 
-/** The fill of an allowance's meter. Even an untouched one shows a sliver. */
+/** How much of an allowance is used, from 0 to 1. */
 export function allowanceShare({ usedEmails, includedEmails }: Pick<SendAllowance, 'usedEmails' | 'includedEmails'>) {
   return includedEmails > 0 ? Math.min(1, usedEmails / includedEmails) : 0;
 }
