@@ -42,7 +42,8 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
       {space.memberIds.map((id) => {
         const member = membersById.get(id) ?? unknown(id);
         const name = memberName(member);
-        if (id === myId) return <PersonRow key={id} name="You" detail={name} avatar={<PersonMark name={name} />} />;
+        if (id === myId)
+          return <PersonRow key={id} name="You" detail={name} avatar={<PersonMark name={name} size={40} />} />;
         return (
           <PersonRow key={id} name={name} detail={member.email}>
             {space.isManager && (
