@@ -82,8 +82,11 @@ export function Pill({ label, live }: { label: string; live: boolean }) {
 export const Muted = ({ children }: { children: ReactNode }) => <Text style={useStyles().muted}>{children}</Text>;
 
 /** What a card or a row is called. */
-export const Strong = ({ children, style }: { children: ReactNode; style?: StyleProp<TextStyle> }) => (
-  <Text style={[useStyles().strong, style]}>{children}</Text>
+type StrongProps = { children: ReactNode; style?: StyleProp<TextStyle>; label?: string };
+export const Strong = ({ children, style, label }: StrongProps) => (
+  <Text aria-label={label} style={[useStyles().strong, style]}>
+    {children}
+  </Text>
 );
 
 export const ErrorText = ({ children }: { children: string | null }) => <ErrorLine text={children} />;
@@ -100,9 +103,7 @@ export function OptionRow<Value extends string | number>({ label, value, options
   return (
     <View style={styles.options}>
       <Strong>{label}</Strong>
-      <Text aria-label={label} style={useStyles().muted}>
-        {chosen}
-      </Text>
+      <Strong label={label}>{chosen}</Strong>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
         {options.map((option) => (
           <Chip

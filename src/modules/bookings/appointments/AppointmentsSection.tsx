@@ -27,15 +27,17 @@ export function AppointmentsSection() {
   const [today, setToday] = useState(() => new Date());
   useFocusEffect(() => setToday((last) => (sameDay(last, new Date()) ? last : new Date()))); // The app is open for days.
   const [view, setView] = useState<(typeof VIEWS)[number]>('Week');
-  const [staffFilter, setStaffFilter] = useState('all');
+  const [chosenStaff, setStaff] = useState('all');
   const [chosen, setChosen] = useState<BookingAppointment | null>(null);
 
   const start = monday(today);
   const [from, to] = [start, addDays(start, 7)].map((date) => date.toISOString());
   const { data: week, error, reload } = useLoaded(['bookings', 'week', from], () => apiClient.bookingsWeek(from, to));
   const all = week?.appointments ?? [];
-  const visible = visibleOf(all, staffFilter);
   const people = [['all', 'All'] as const, ...staffOf(all)];
+  // A new week may be without the one who was chosen.
+  const staffFilter = people.some(([id]) => id === chosenStaff) ? chosenStaff : 'all';
+  const visible = visibleOf(all, staffFilter);
   const whose = staffFilter === 'all' ? 'All staff' : people.find(([id]) => id === staffFilter)?.[1];
   const days = view === 'Day' ? [today] : [0, 1, 2, 3, 4].map((day) => addDays(start, day));
   return (
@@ -56,7 +58,7 @@ export function AppointmentsSection() {
               label={name}
               aria-selected={id === staffFilter}
               hitSlop={10}
-              onPress={() => setStaffFilter(id)}
+              onPress={() => setStaff(id)}
             >
               <Text style={[styles.person, { color: id === staffFilter ? GOLD : text }]}>{name}</Text>
             </Tappable>

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { type BookingService, priceOf } from '@/shared/bookings';
@@ -15,16 +14,9 @@ type Props = { booking: Booking; service: BookingService; onContinue: () => void
 
 /** A guest chooses a day and a time. */
 export function TimeStep({ booking, service, onContinue }: Props) {
-  const { orgName, month, setMonth, slots, slot, setSlot, guest } = booking;
-  const [chosenDay, setDay] = useState('');
+  const { orgName, month, stepMonth, openDays, day, setDay, slots, slot, setSlot, guest } = booking;
   const { name, durationMin, locationLabel, depositCents, currency, description } = service;
-  const openDays = [...new Set(slots.map(({ startAt }) => dayKey(startAt)))].sort();
-  const day = openDays.includes(chosenDay) ? chosenDay : openDays[0];
   const isNamed = new Set(slots.map(({ staffId }) => staffId)).size > 1;
-  const stepMonth = (months: number) => {
-    setMonth(new Date(month.getFullYear(), month.getMonth() + months, 1));
-    setDay('');
-  };
   return (
     <BookingsCard>
       <Strong>{orgName}</Strong>

@@ -30,6 +30,7 @@ export function useBooking() {
   const service = services.find(({ id }) => id === firstServiceId) ?? services[0];
 
   const [month, setMonth] = useState(() => new Date());
+  const [chosenDay, setDay] = useState('');
   const [year, index] = [month.getFullYear(), month.getMonth()];
   // Days of the person who serves can be others here, so a day more is asked for at each end.
   const [from, to] = [dayText(new Date(year, index, 0)), dayText(new Date(year, index + 1, 1))] as const;
@@ -39,6 +40,7 @@ export function useBooking() {
     serviceId ? await apiClient.bookingsSlots(orgId, slug, serviceId, from, to) : [],
   );
   const slots = free.data?.filter(isShown) ?? [];
+  const openDays = [...new Set(slots.map(({ startAt }) => dayKey(startAt)))].sort();
 
   const [slot, setSlot] = useState<BookingSlot | null>(null);
   /** Somebody else may have taken the chosen time meanwhile. */
@@ -65,7 +67,13 @@ export function useBooking() {
     orgName: page.data?.orgName ?? '',
     service,
     month,
-    setMonth,
+    stepMonth: (months: number) => {
+      setMonth(new Date(year, index + months, 1));
+      setDay('');
+    },
+    openDays,
+    day: openDays.includes(chosenDay) ? chosenDay : openDays[0],
+    setDay,
     slots,
     slot,
     setSlot,
