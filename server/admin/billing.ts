@@ -4,6 +4,7 @@ import {
   type BillingOverview,
   computeGst,
   countryByIso,
+  type Plan,
   SUPPLIER_STATE_CODE,
   type updateBillingSchema,
 } from '@/shared';
@@ -17,7 +18,7 @@ import { estimateSeats } from './seatBill';
 
 type Account = {
   id: 'own';
-  plan: string;
+  plan: Plan;
   billingEmail: string | null;
   alternateEmail: string | null;
   billingCountry: string | null;

@@ -5,6 +5,7 @@ import {
   type DriveVersion,
   type SessionUser,
 } from '@/shared';
+import { accountOf } from '../admin/billing';
 import { now } from '../core/clock';
 import { FileAnswer, type ReceivedFile } from '../core/files';
 import { refuse } from '../core/refusals';
@@ -19,12 +20,9 @@ import { asSeenBy } from './view';
 /** Every content that a file has had, the present one included. */
 export const versions = (org: Org) => versionsOf<Content>(org, 'drive');
 
-/** Organisations choose no plan here, so all have this one. */
-const PLAN = 'starter';
-
 export const driveUsage = (org: Org): DriveUsage => ({
   used: nodes(org).sum('bytes'),
-  quota: DRIVE_QUOTA_BY_PLAN[PLAN],
+  quota: DRIVE_QUOTA_BY_PLAN[accountOf(org).plan],
 });
 
 /** Takes back whatever has just filled the organisation's Drive beyond its quota. */

@@ -199,4 +199,8 @@ test('what does not fit into the organisation’s quota leaves nothing behind', 
   if (node) nodes(org).put({ ...node, bytes: quota ?? 0 });
   expect(await refusal(upload(nora, 'one more.txt'))).toContain('Drive is full');
   expect(await list(nora, 'my', null, 'one more')).toEqual([]);
+
+  await nora.adminUpdateBilling({ plan: 'enterprise' });
+  expect((await nora.driveUsage()).quota).toBeNull();
+  await upload(nora, 'one more.txt');
 });

@@ -28,6 +28,7 @@ export const PLANS = [
     features: ['Custom contracts & SLA'],
   },
 ] as const;
+export type Plan = (typeof PLANS)[number]['key'];
 
 /** What the organisation's seats cost a month, in whole units of the currency. */
 export type BillingEstimate = {
