@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 
-import type { PasswordResetResult, SessionUser } from '@/shared';
+import { memberName, type PasswordResetResult, type SessionUser } from '@/shared';
 
 import { setPassword } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
@@ -29,7 +29,7 @@ export function resetPassword(
   checkGrant(org, user, permissionsOf(org, roles));
   const to = sendPasswordLink(store, email, {
     subject: 'Choose a new password',
-    opening: html`${user.fullName ?? user.email} lets you choose a new password for <b>${email}</b>.`,
+    opening: html`${memberName(user)} lets you choose a new password for <b>${email}</b>.`,
     within: 'a week',
   });
   if (to) return { mode: 'email', to };

@@ -1,6 +1,13 @@
 import type { output } from 'zod';
 
-import { type AdminUser, type inviteUserSchema, isAdminUser, type SessionUser, type updateUserSchema } from '@/shared';
+import {
+  type AdminUser,
+  type inviteUserSchema,
+  isAdminUser,
+  memberName,
+  type SessionUser,
+  type updateUserSchema,
+} from '@/shared';
 
 import { addUser, removeUser } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
@@ -65,7 +72,7 @@ export function invitePerson(store: Store, org: Org, by: SessionUser, input: out
   const { name } = organizationOf(org);
   sendPasswordLink(store, email, {
     subject: `Welcome to ${name}`,
-    opening: html`${by.fullName ?? by.email} has made a mailbox for you at ${name}. Sign in with <b>${email}</b>.`,
+    opening: html`${memberName(by)} has made a mailbox for you at ${name}. Sign in with <b>${email}</b>.`,
     within: 'a week',
   });
   return view(person);

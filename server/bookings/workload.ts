@@ -1,4 +1,4 @@
-import type { BookingStaffMember, BookingWeek } from '@/shared';
+import { type BookingStaffMember, type BookingWeek, memberName } from '@/shared';
 
 import { now } from '../core/clock';
 import { type Person, users } from '../core/session';
@@ -67,13 +67,14 @@ export function listStaff(org: Org): BookingStaffMember[] {
   const time = now().getTime();
   const week = { start: time - 7 * 86_400_000, end: time + 7 * 86_400_000 };
   const diaries = diariesOf(org, idsOf(people), week);
-  return people.map(({ id, email, fullName }, index) => {
+  return people.map((person, index) => {
+    const { id: userId, email } = person;
     const diary = diaries[index] as DiaryOf;
     const { bookable, title, serviceIds, timezone } = diary;
     const [monday = ''] = weekOf(dayAt(timezone, time));
     const span = { start: momentOf(timezone, monday, 0), end: momentOf(timezone, addDays(monday, 7), 0) };
     const utilisation = bookedShare([diary], span) ?? 0;
     const bookingsThisWeek = diary.booked.filter(within(span)).length;
-    return { userId: id, name: fullName ?? email, email, title, bookable, serviceIds, utilisation, bookingsThisWeek };
+    return { userId, name: memberName(person), email, title, bookable, serviceIds, utilisation, bookingsThisWeek };
   });
 }

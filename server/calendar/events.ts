@@ -2,14 +2,15 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type {
-  CalendarEvent,
-  createEventSchema,
-  EventAttendee,
-  EventCriteria,
-  Rsvp,
-  SessionUser,
-  updateEventSchema,
+import {
+  type CalendarEvent,
+  type createEventSchema,
+  type EventAttendee,
+  type EventCriteria,
+  memberName,
+  type Rsvp,
+  type SessionUser,
+  type updateEventSchema,
 } from '@/shared';
 
 import { instant } from '../core/clock';
@@ -92,7 +93,7 @@ export function createCalendarEvent(
     location: about.location ?? null,
     status: 'confirmed',
     organizerId: organizer.id,
-    organizerName: organizer.fullName ?? organizer.email,
+    organizerName: memberName(organizer),
     attendees: attendeesOf(org, organizer, { attendeeIds, attendees }),
     meetingLink: about.meetingLink ?? null,
     color: about.color ?? null,

@@ -1,6 +1,12 @@
 import { randomUUID } from 'node:crypto';
 
-import type { CalendarSubscription, SessionUser, SubscribeCalendar, UpdateSubscription } from '@/shared';
+import {
+  type CalendarSubscription,
+  memberName,
+  type SessionUser,
+  type SubscribeCalendar,
+  type UpdateSubscription,
+} from '@/shared';
 
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -26,7 +32,7 @@ export const subscribedPeople = (org: Org, { id: ownerId }: SessionUser) =>
 export function subscribe(org: Org, { id: ownerId }: SessionUser, { targetUserId, color = null }: SubscribeCalendar) {
   const target = users(org).need(targetUserId, 'This person is not in your organization.');
   const [known] = subscriptions(org).where({ ownerId, targetUserId });
-  const targetName = target.fullName ?? target.email;
+  const targetName = memberName(target);
   const id = known?.id ?? randomUUID();
   return view(subscriptions(org).put({ id, ownerId, targetUserId, targetName, color, visible: true }));
 }

@@ -2,14 +2,15 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type {
-  ChatAttachment,
-  ChatMessage,
-  ChatMessagePage,
-  chatPageSchema,
-  forwardMessagesSchema,
-  SessionUser,
-  sendMessageSchema,
+import {
+  type ChatAttachment,
+  type ChatMessage,
+  type ChatMessagePage,
+  type chatPageSchema,
+  type forwardMessagesSchema,
+  memberName,
+  type SessionUser,
+  type sendMessageSchema,
 } from '@/shared';
 
 import { now } from '../core/clock';
@@ -76,7 +77,7 @@ function post(org: Org, user: SessionUser, spaceId: string, content: Partial<Sto
     id: randomUUID(),
     spaceId,
     senderId: user.id,
-    senderName: user.fullName ?? user.email,
+    senderName: memberName(user),
     body: '',
     threadId: null,
     attachments: [],

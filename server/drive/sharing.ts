@@ -1,6 +1,13 @@
 import type { output } from 'zod';
 
-import { type DrivePublicLink, type DriveShare, type SessionUser, SHARE_ROLES, type shareSchema } from '@/shared';
+import {
+  type DrivePublicLink,
+  type DriveShare,
+  memberName,
+  type SessionUser,
+  SHARE_ROLES,
+  type shareSchema,
+} from '@/shared';
 
 import { ownerName } from '../core/people';
 import { checkPermission } from '../core/permissions';
@@ -42,7 +49,7 @@ function principalOf(org: Org, { ownerId }: StoredNode, { type, email = '', role
   if (type === 'role') return `role:${roleKey}`;
   const [person] = users(org).where({ email });
   if (!person) return refuse(400, `Nobody in your organization has the address ${email}.`);
-  return person.id === ownerId ? refuse(400, `${person.fullName || email} owns this already.`) : `user:${person.id}`;
+  return person.id === ownerId ? refuse(400, `${memberName(person)} owns this already.`) : `user:${person.id}`;
 }
 
 export function shareNode(org: Org, user: SessionUser, id: string, input: output<typeof shareSchema>) {

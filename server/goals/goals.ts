@@ -14,6 +14,7 @@ import type {
 } from '@/shared';
 
 import { now } from '../core/clock';
+import { personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -45,11 +46,10 @@ function progressOf({ startValue, targetValue, currentValue }: StoredResult) {
 }
 
 function view(org: Org, { ownerId, ...objective }: StoredObjective): Objective {
-  const owner = users(org).find(ownerId);
   const keyResults = objective.keyResults.map((result) => ({ ...result, progress: progressOf(result) }));
   const total = keyResults.reduce((sum, { progress }) => sum + progress, 0);
   const progress = keyResults.length ? Math.round(total / keyResults.length) : 0;
-  return { ...objective, keyResults, progress, ownerLabel: owner?.fullName ?? owner?.email };
+  return { ...objective, keyResults, progress, ownerLabel: personName(org, ownerId) };
 }
 
 type Asked = { level?: ObjectiveLevel; period?: string };

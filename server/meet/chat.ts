@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { SessionUser } from '@/shared';
+import { memberName, type SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
@@ -25,7 +25,7 @@ export const sendChat = (org: Org, user: SessionUser, id: string, body: string) 
     id: randomUUID(),
     roomId: roomOf(org, user, id).id,
     userId: user.id,
-    displayName: user.fullName ?? user.email,
+    displayName: memberName(user),
     body,
     createdAt: now().toISOString(),
   });

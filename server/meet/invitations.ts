@@ -6,6 +6,7 @@ import {
   type createMeetRoomSchema,
   type InviteMeet,
   type MeetInviteResult,
+  memberName,
   type SessionUser,
   type scheduleMeetSchema,
 } from '@/shared';
@@ -87,7 +88,7 @@ function inviteToRoom(
     ...emails.map((email) => users(org).where({ email: email.toLowerCase() })[0] ?? { id: null, email }),
   ];
   const reached = invited.filter(({ email }) => hasMailbox(org, email, user.email));
-  const name = user.fullName ?? user.email;
+  const name = memberName(user);
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
 <p><a href="${linkTo(room, origin)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`
     .text;

@@ -1,6 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
-import type { JoinMeetRoom, MeetJoinResult, SessionUser } from '@/shared';
+import { type JoinMeetRoom, type MeetJoinResult, memberName, type SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
@@ -31,7 +31,7 @@ export function callTicket(
   org: Org,
   user: SessionUser,
   room: StoredRoom,
-  { call = room.code, name = user.fullName ?? user.email, origin }: { call?: string; name?: string; origin: string },
+  { call = room.code, name = memberName(user), origin }: { call?: string; name?: string; origin: string },
 ): MeetJoinResult {
   return {
     status: 'joined',
@@ -48,7 +48,7 @@ export function callTicket(
 
 export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, origin: string): MeetJoinResult {
   const found = findRoom(org, input.room);
-  const name = input.displayName || user.fullName || user.email;
+  const name = input.displayName || memberName(user);
   const status = admission(org, found, user.id);
   const waiting = found.waiting.filter(({ userId }) => userId !== user.id);
   if (status === 'waiting') waiting.push({ userId: user.id, displayName: name });

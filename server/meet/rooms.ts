@@ -8,6 +8,7 @@ import {
   isAdminUser,
   type MeetPolicy,
   type MeetRoom,
+  memberName,
   type SessionUser,
   type updateMeetRoomSchema,
 } from '@/shared';
@@ -60,7 +61,7 @@ export function openRoom(org: Org, host: SessionUser, input: output<typeof creat
   const room = saveRoom(org, {
     id: randomUUID(),
     code: [letters(3), letters(4), letters(3)].join('-'),
-    title: input.title || `Meeting with ${host.fullName ?? host.email}`,
+    title: input.title || `Meeting with ${memberName(host)}`,
     hostUserId: host.id,
     coHostUserIds: [],
     memberUserIds: [host.id],

@@ -2,7 +2,7 @@ import type { MeetRoom, SessionUser } from '@/shared';
 
 import { findEventByMeeting } from '../calendar/events';
 import { now } from '../core/clock';
-import { users } from '../core/session';
+import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { peopleIn } from './attendance';
 import { isRecorded } from './recordings';
@@ -26,11 +26,10 @@ function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): Meet
 /** A room as people see it. */
 export function showRoom(org: Org, room: StoredRoom): MeetRoom {
   const { scheduledEndAt, policy, admitted, memberUserIds, listedUntil, endedAt, ...shown } = room;
-  const host = users(org).find(room.hostUserId);
   return {
     ...shown,
     status: statusOf(org, room),
-    hostName: host?.fullName ?? host?.email ?? 'Somebody who has left',
+    hostName: ownerName(org, room.hostUserId),
     joinPath: linkTo(room, ''),
     calendarEventId: eventOf(org, room)?.id ?? null,
     recordingActive: isRecorded(org, room.id),

@@ -2,7 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createPortalBranchSchema, PortalBranch, PortalReview, portalReviewSchema, SessionUser } from '@/shared';
+import {
+  type createPortalBranchSchema,
+  memberName,
+  type PortalBranch,
+  type PortalReview,
+  type portalReviewSchema,
+  type SessionUser,
+} from '@/shared';
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -41,7 +48,7 @@ export const listReviews = (org: Org, branchId: string): PortalReview[] =>
 
 export function addReview(org: Org, user: SessionUser, branchId: string, review: output<typeof portalReviewSchema>) {
   const { portalId } = needBranch(org, branchId);
-  reviews(org).put({ ...review, id: randomUUID(), portalId, branchId, authorName: user.fullName || user.email });
+  reviews(org).put({ ...review, id: randomUUID(), portalId, branchId, authorName: memberName(user) });
 }
 
 /** Publishes the pages of a branch that somebody has approved. */

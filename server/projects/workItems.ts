@@ -12,6 +12,7 @@ import type {
 } from '@/shared';
 import { isDate } from '@/shared/days';
 
+import { personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -32,8 +33,7 @@ function tell(org: Org, { id }: StoredItem, events: ItemEvent[]): WorkItem {
 
 /** An item with the name of whoever it is assigned to, as they are called now. */
 export function viewItem(org: Org, item: StoredItem): WorkItem {
-  const assignee = item.assigneeId ? users(org).find(item.assigneeId) : undefined;
-  return { ...item, assigneeLabel: assignee?.fullName ?? assignee?.email };
+  return { ...item, assigneeLabel: item.assigneeId ? personName(org, item.assigneeId) : undefined };
 }
 
 const keep = (org: Org, item: StoredItem) =>

@@ -1,6 +1,6 @@
 import type { output } from 'zod';
 
-import type { docShareSchema, SessionUser } from '@/shared';
+import { type docShareSchema, memberName, type SessionUser } from '@/shared';
 
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -20,7 +20,7 @@ export function shareFile(org: Org, user: SessionUser, kind: Kind, id: string, s
   const person = users(org).find(share.principal.replace(/^user:/, ''));
   if (!person || principalOf(person) !== share.principal)
     return refuse(400, 'Choose somebody who belongs to your organization.');
-  if (person.id === file.ownerId) return refuse(400, `${person.fullName || person.email} owns this already.`);
+  if (person.id === file.ownerId) return refuse(400, `${memberName(person)} owns this already.`);
   return setShares(org, user, kind, file, [...without(file, share.principal), share]);
 }
 
