@@ -79,6 +79,17 @@ test('a planned room follows its event, whichever address its people use', async
   expect(await find()).toBeUndefined();
 });
 
+test('a meeting whose time is over does not hide the next one', async () => {
+  const plan = (title: string, from: number, to: number) => {
+    const [startAt, endAt] = [from, to].map((hours) => new Date(Date.now() + hours * HOUR).toISOString());
+    return jun.scheduleMeet({ title, startAt: startAt ?? '', endAt: endAt ?? '' });
+  };
+  await plan('Before lunch', -1, -0.1);
+  await plan('After lunch', 1, 2);
+  const mine = (await upcoming(jun)).filter((title) => title.endsWith('lunch'));
+  expect(mine).toEqual(['After lunch', 'Before lunch']);
+});
+
 test('an invitation counts whom it reached, and puts the room into their list', async () => {
   const room = await nora.createMeetRoom({ title: 'Kiln' });
   const userIds = [(await jun.me()).id, 'nobody'];

@@ -36,10 +36,14 @@ export function showRoom(org: Org, room: StoredRoom): MeetRoom {
   };
 }
 
-/** What runs comes first, then what is planned. A room that somebody has opened and left hides neither. */
+/** What runs comes first, then what is planned. What is over, or was left by those who opened it, hides neither. */
 const ORDER: MeetRoom['status'][] = ['live', 'scheduled', 'open', 'ended'];
-const rank = ({ status }: MeetRoom) => ORDER.indexOf(status);
-const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
+function rank(org: Org, room: StoredRoom) {
+  const status = statusOf(org, room);
+  const isOver = room.scheduledEndAt !== null && room.scheduledEndAt < now().toISOString();
+  return ORDER.indexOf(status === 'scheduled' && isOver ? 'open' : status);
+}
+const startOf = ({ scheduledStartAt, createdAt }: StoredRoom) => scheduledStartAt ?? createdAt;
 
 /** A person's meetings: those that are running or coming up, or those that are over, the latest first. */
 export function listRooms(org: Org, { id }: SessionUser, filter?: 'upcoming' | 'recent') {
@@ -47,7 +51,7 @@ export function listRooms(org: Org, { id }: SessionUser, filter?: 'upcoming' | '
   const bounds = { upcoming: { from: time }, recent: { below: time, descending: true }, all: {} }[filter ?? 'all'];
   const found = rooms(org)
     .where({}, { by: 'listedUntil', ...bounds })
-    .filter((room) => isInvited(org, room, id))
-    .map((room) => showRoom(org, room));
-  return filter === 'recent' ? found : found.sort((a, b) => rank(a) - rank(b) || startOf(a).localeCompare(startOf(b)));
+    .filter((room) => isInvited(org, room, id));
+  if (filter !== 'recent') found.sort((a, b) => rank(org, a) - rank(org, b) || startOf(a).localeCompare(startOf(b)));
+  return found.map((room) => showRoom(org, room));
 }
