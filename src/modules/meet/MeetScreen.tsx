@@ -6,6 +6,8 @@ import { useTopOnFocus } from '@/ui/useTopOnFocus';
 
 type Props = {
   page: string;
+  /** One that the drawer does not open leads back, too. */
+  lead?: 'menu' | 'both';
   right?: ReactNode;
   error: string | null;
   /** Names what the page shows. Another content begins at its top. */
@@ -13,7 +15,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** The frame of Meet's pages, all of which the drawer opens. */
-export const MeetScreen = ({ page, content, ...frame }: Props) => (
-  <Page module="Meet" title={page} lead="menu" menuLabel="Meet menu" scroller={useTopOnFocus(content)} {...frame} />
+/** The frame of Meet's pages. */
+export const MeetScreen = ({ page, lead = 'menu', content, ...frame }: Props) => (
+  <Page module="Meet" title={page} lead={lead} menuLabel="Meet menu" scroller={useTopOnFocus(content)} {...frame} />
 );

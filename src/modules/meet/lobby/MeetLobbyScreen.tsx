@@ -35,6 +35,7 @@ export function MeetLobbyScreen({ route, navigation }: MeetScreenProps<'MeetLobb
 
   return (
     <MeetScreen
+      lead="both"
       error={start.error ?? lobby.error}
       page={`${room?.title || title || 'Meeting'} lobby`}
       content={detailsOpen ? 'details' : 'lobby'}
