@@ -10,7 +10,6 @@ import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
-import { useCopy } from '@/ui/useCopy';
 
 import { CameraPreview } from '../CameraPreview';
 import { Card, GoldButton, OutlineButton } from '../kit';
@@ -18,6 +17,7 @@ import { MeetScreen } from '../MeetScreen';
 import { MeetUpcomingCard } from '../MeetUpcomingCard';
 import { useMeetStore } from '../meet.store';
 import type { MeetScreenProps } from '../routes';
+import { useCopyLink } from '../useCopyLink';
 import { useVisits } from '../useVisits';
 import { JoinCard } from './JoinCard';
 
@@ -31,7 +31,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
   const refreshHome = useMeetStore((s) => s.refreshHome);
   const createInstant = useMeetStore((s) => s.createInstant);
   const [code, setCode] = useState('');
-  const { copied, copy } = useCopy();
+  const { copied, copy } = useCopyLink();
   useVisits(refreshHome);
 
   const enter = (roomIdOrCode: string, title?: string) =>

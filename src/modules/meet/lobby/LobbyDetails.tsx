@@ -6,16 +6,19 @@ import Users from 'lucide-react-native/icons/users';
 import { Text, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
+import { initial } from '@/shared/directory';
 import type { MeetRoom } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { Avatar } from '@/ui/Avatar';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
+import { PersonRow } from '@/ui/PersonRow';
 import { Pill } from '@/ui/Pill';
 
 import { IconText } from '../IconText';
-import { PersonRow } from './PersonRow';
 
 /** What hosts can do once the meeting runs. */
 const LOBBY_HOST_TOOLS = [
@@ -30,6 +33,8 @@ const LOBBY_HOST_TOOLS = [
   { title: 'Recording', body: 'Saved to Recordings when you stop.', icon: Circle, tint: '#ED5023' },
 ];
 
+const avatarOf = (name: string) => <Avatar letters={initial(name)} background={GOLD} color={ON_GOLD} />;
+
 export function LobbyDetails({ room }: { room: MeetRoom }) {
   const styles = useStyles();
   const { text2 } = useCalPalette();
@@ -37,12 +42,14 @@ export function LobbyDetails({ room }: { room: MeetRoom }) {
   return (
     <>
       <Kicker text="People" />
-      <PersonRow name={room.hostName} role={isHost ? 'Host · you' : 'Host'}>
-        <Pill text="Host" />
-      </PersonRow>
-      {room.waiting.map(({ userId, displayName }) => (
-        <PersonRow key={userId} name={displayName} />
-      ))}
+      <View style={styles.people}>
+        <PersonRow name={room.hostName} detail={isHost ? 'Host · you' : 'Host'} avatar={avatarOf(room.hostName)}>
+          <Pill text="Host" />
+        </PersonRow>
+        {room.waiting.map(({ userId, displayName }) => (
+          <PersonRow key={userId} name={displayName} avatar={avatarOf(displayName)} />
+        ))}
+      </View>
       {room.waiting.length === 0 && <Text style={styles.text}>Nobody else has joined.</Text>}
       <View>
         <Kicker text="Host tools" />
@@ -67,6 +74,8 @@ export function LobbyDetails({ room }: { room: MeetRoom }) {
 }
 
 const useStyles = paletteStyles((c) => ({
+  // The rows reach the edges of the page, as in every list of people.
+  people: { marginHorizontal: -spacing.lg, marginVertical: -spacing.sm },
   text: { ...typography.detail, lineHeight: 20, color: c.text2 },
   tool: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   icon: { alignItems: 'center', justifyContent: 'center', width: 44, height: 44, borderRadius: 12 },

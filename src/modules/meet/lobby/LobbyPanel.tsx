@@ -11,12 +11,12 @@ import type { MeetRoom } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
-import { useCopy } from '@/ui/useCopy';
 
 import { CameraPreview } from '../CameraPreview';
 import { deviceHint, lobbySubtitle } from '../format';
 import { GoldButton, OutlineButton } from '../kit';
 import { RoomCode } from '../RoomCode';
+import { useCopyLink } from '../useCopyLink';
 import { DeviceButton } from './DeviceButton';
 
 type Devices = { micOn: boolean; camOn: boolean };
@@ -33,7 +33,7 @@ type Props = {
 export function LobbyPanel({ room, reachable, devices, onChange, starting, onStart }: Props) {
   const styles = useStyles();
   const user = useAuthStore((s) => s.user);
-  const { copied, copy } = useCopy();
+  const { copied, copy } = useCopyLink();
   const { micOn, camOn } = devices;
   return (
     <>

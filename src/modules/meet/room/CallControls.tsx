@@ -14,8 +14,8 @@ import type { HostAction } from '@/shared/requests';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
-import { useCopy } from '@/ui/useCopy';
 
+import { useCopyLink } from '../useCopyLink';
 import { CallChip } from './CallChip';
 import { isRoomHost } from './room';
 import type { Meeting } from './useMeeting';
@@ -32,7 +32,7 @@ const RED = '#ff7a5c';
 
 export function CallControls({ meeting: { room, showRoom }, onInvite, onRetry, onLeave }: Props) {
   const userId = useAuthStore((s) => s.user?.id);
-  const { copied, copy } = useCopy(2000);
+  const { copied, copy } = useCopyLink(2000);
   const host = useAction(
     async (action: HostAction['action']) => {
       if (!room) return;

@@ -14,8 +14,8 @@ import { LabeledField } from '@/ui/LabeledField';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
 import { useBrandColor } from '@/ui/useBrandColor';
-import { useCopy } from '@/ui/useCopy';
 import { meetStatusLabel } from '../format';
+import { useCopyLink } from '../useCopyLink';
 import { BrandButton } from './BrandButton';
 import type { Meeting } from './useMeeting';
 
@@ -24,7 +24,7 @@ type Props = { meeting: Meeting; title?: string; roomIdOrCode: string; onLeave: 
 export function JoinForm({ meeting, title, roomIdOrCode, onLeave }: Props) {
   const styles = useStyles();
   const { muted } = useCalPalette();
-  const { copied, copy } = useCopy(2000);
+  const { copied, copy } = useCopyLink(2000);
   const { room, me, change, error, join } = meeting;
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.frame}>

@@ -3,7 +3,6 @@ import { ActivityIndicator } from 'react-native';
 
 import type { MeetRoom } from '@/shared/meet';
 import { GOLD } from '@/theme/palettes';
-import { useCopy } from '@/ui/useCopy';
 
 import { dateOf, isInCurrentWeek } from '../format';
 import { GoldButton } from '../kit';
@@ -11,6 +10,7 @@ import { MeetScreen } from '../MeetScreen';
 import { useMeetStore } from '../meet.store';
 import { PageTitle } from '../PageTitle';
 import type { MeetScreenProps } from '../routes';
+import { useCopyLink } from '../useCopyLink';
 import { useFreshList } from '../useVisits';
 import { QuietWeek } from './QuietWeek';
 import { ScheduledRoom } from './ScheduledRoom';
@@ -22,7 +22,7 @@ export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetSchedul
     rooms.length > 0,
     useMeetStore((s) => s.loadUpcoming),
   );
-  const { copied, copy } = useCopy();
+  const { copied, copy } = useCopyLink();
 
   const schedule = () => navigation.navigate('MeetSchedule', { from: 'scheduled' });
   const start = ({ id, title }: MeetRoom) =>
