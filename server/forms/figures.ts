@@ -25,12 +25,15 @@ const completionOf = (finished: number, drafts: number) =>
 export function overview(org: Org): FormsOverview {
   const all = responses(org);
   const weekAgo = instant(now().toISOString(), -WEEK);
-  const made = all.where({ status: 'submitted' }).flatMap(({ actions }) => actions);
+  const runs = all.where({ status: 'submitted' }).flatMap(({ actions }) => actions);
+  const created = { crm_lead: 0, support_ticket: 0, work_task: 0 };
+  for (const { kind, status } of runs) if (status === 'created') created[kind]++;
   return {
     forms: forms(org).count({}),
     submitted7d: all.count(ANSWERED, { by: 'submittedAt', from: weekAgo }),
     completion: completionOf(all.count(ANSWERED), all.count({ status: 'draft', test: false })),
-    recordsCreated: made.filter(({ status }) => status === 'created').length,
+    recordsCreated: created.crm_lead + created.support_ticket + created.work_task,
+    created,
     spamBlocked: all.count({ status: 'spam' }) + forms(org).sum('blocked'),
   };
 }

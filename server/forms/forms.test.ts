@@ -60,6 +60,7 @@ function visitor(path: string) {
 
 test('an answer becomes a lead, a ticket and a task, and what fails or waits for a project costs no answer', async () => {
   const [project] = await nora.formProjects();
+  const { created: before } = await nora.formsOverview();
   const { id } = await publish('Lamp fair', () => ({
     pages: onPages(PEOPLE),
     actions: [
@@ -75,6 +76,8 @@ test('an answer becomes a lead, a ticket and a task, and what fails or waits for
     'submitted',
     ['created', 'created', 'created', 'skipped'],
   ]);
+  const { created } = await nora.formsOverview();
+  for (const run of actions.slice(0, 3)) expect(created[run.kind]).toBe(before[run.kind] + 1);
   const [lead] = await nora.crmLeads();
   expect(lead).toMatchObject({ contactName: 'Ida', company: 'Harbour Hotel', source: 'Lamp fair' });
   const { tickets } = await nora.listSupportTickets({ q: actions[1]?.ref });

@@ -144,6 +144,8 @@ export type FormsOverview = {
   /** The share of responses that were finished, in per cent. */
   completion: number | null;
   recordsCreated: number;
+  /** The same by kind. */
+  created: Record<FormActionKind, number>;
   spamBlocked: number;
 };
 

@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react';
+import { Children, type ComponentProps, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import type { FormActionRun, FormStatus } from '@/shared/forms';
@@ -39,8 +39,19 @@ type FormsButtonProps = ComponentProps<typeof QuietButton> & { ghost?: boolean }
 export const FormsButton = ({ ghost = false, danger, ...button }: FormsButtonProps) =>
   ghost ? <QuietButton danger={danger} {...button} /> : <AccentButton compact {...button} />;
 
-/** A few buttons or chips side by side, in as many lines as they need. */
-export const Row = ({ children }: { children: ReactNode }) => <View style={useStyles().row}>{children}</View>;
+/** A few buttons, chips or badges side by side, in as many lines as they need. */
+export function Row({ children }: { children: ReactNode }) {
+  const styles = useStyles();
+  return Children.toArray(children).length > 0 && <View style={styles.row}>{children}</View>;
+}
+
+/** Chips of which one is chosen, under the name of what they decide. */
+export const Choices = ({ label, children }: { label: string; children: ReactNode }) => (
+  <View role="group" aria-label={label} style={{ gap: spacing.xs }}>
+    <Muted text={label} />
+    <Row>{children}</Row>
+  </View>
+);
 
 export const FormsField = ({ multiline, ...field }: ComponentProps<typeof LabeledField>) => (
   <LabeledField autoCapitalize="sentences" multiline={multiline} style={multiline && LONG} {...field} />

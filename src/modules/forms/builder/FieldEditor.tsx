@@ -7,7 +7,7 @@ import { Panel } from '@/ui/Panel';
 
 import { changeType, optionsFrom } from '../draft';
 import { FIELD_LABEL, FIELD_TYPES } from '../format';
-import { FormsButton, FormsChip, FormsField, FormsSwitch, Row } from '../kit';
+import { Choices, FormsButton, FormsChip, FormsField, FormsSwitch } from '../kit';
 
 type Change = (changes: Partial<FormField>) => void;
 type Props = {
@@ -31,7 +31,7 @@ export function FieldEditor({ field, onChange, onRemove, onOpen }: Props) {
         <Heading text={`Field · ${label}`} />
         <FormsField label="Label" value={label} onChangeText={(text) => onChange({ label: text })} />
         <FormsField label="Help text" value={help} onChangeText={(text) => onChange({ help: text })} />
-        <Row>
+        <Choices label="Type">
           {FIELD_TYPES.map((one) => (
             <FormsChip
               key={one}
@@ -40,7 +40,7 @@ export function FieldEditor({ field, onChange, onRemove, onOpen }: Props) {
               onPress={() => onChange(changeType(field, one))}
             />
           ))}
-        </Row>
+        </Choices>
         {choiceType(type) && <Options field={field} onChange={onChange} />}
         <FormsSwitch
           label="Required"

@@ -1,18 +1,13 @@
 import { Text, View } from 'react-native';
 
-import type { FormResponse, FormsOverview } from '@/shared/forms';
+import type { FormsOverview } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 
-import { madeBy } from './made';
-
-type Props = { overview?: FormsOverview; responses: FormResponse[] };
-
 /** How the organisation's forms do, two figures to a row. */
-export function Figures({ overview, responses }: Props) {
+export function Figures({ overview }: { overview?: FormsOverview }) {
   const styles = useStyles();
-  const { submitted7d, completion, recordsCreated, spamBlocked } = overview ?? {};
-  const made = madeBy(responses);
+  const { submitted7d, completion, recordsCreated, created, spamBlocked } = overview ?? {};
   const share = typeof completion === 'number' ? `${completion}%` : undefined;
   return (
     <View style={styles.figures}>
@@ -21,7 +16,7 @@ export function Figures({ overview, responses }: Props) {
       <Figure
         label="Records created"
         value={recordsCreated}
-        detail={`CRM ${made.crm_lead}\nHelp Desk ${made.support_ticket}\nWork ${made.work_task}`}
+        detail={`CRM ${created?.crm_lead ?? 0}\nHelp Desk ${created?.support_ticket ?? 0}\nWork ${created?.work_task ?? 0}`}
       />
       <Figure label="Spam blocked" value={spamBlocked} detail="Hidden field and rate limit" />
     </View>

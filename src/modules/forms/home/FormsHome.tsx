@@ -13,13 +13,12 @@ import { NewForm } from './NewForm';
 import { useCreateForm } from './useCreateForm';
 
 async function load() {
-  const [overview, forms, templates, responses] = await Promise.all([
+  const [overview, forms, templates] = await Promise.all([
     apiClient.formsOverview(),
     apiClient.formsItems(),
     apiClient.formTemplates(),
-    apiClient.formActions(),
   ]);
-  return { overview, forms, templates, responses };
+  return { overview, forms, templates };
 }
 
 const detailOf = ({ forms, submitted7d }: FormsOverview) =>
@@ -30,7 +29,8 @@ export function FormsHome() {
   const creation = useCreateForm();
   const [filter, setFilter] = useState<Filter>('all');
   const [isNew, setNew] = useState(false);
-  const { overview, forms = [], templates = [], responses = [] } = loaded.data ?? {};
+  const [templateId, setTemplateId] = useState('blank');
+  const { overview, forms = [], templates = [] } = loaded.data ?? {};
   return (
     <FormsChrome page={TITLES['']} loaded={loaded}>
       <SectionTitle title="All forms" detail={overview ? detailOf(overview) : 'Loading forms…'} />
@@ -40,8 +40,8 @@ export function FormsHome() {
         ))}
         <FormsButton title="+ New form" testID="forms-new" onPress={() => setNew(!isNew)} />
       </Row>
-      {isNew && <NewForm templates={templates} creation={creation} />}
-      <Figures overview={overview} responses={responses} />
+      {isNew && <NewForm {...{ templates, templateId, creation }} onChoose={setTemplateId} />}
+      <Figures overview={overview} />
       <FormsCard forms={forms} filter={filter} />
     </FormsChrome>
   );

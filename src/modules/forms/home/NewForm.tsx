@@ -1,16 +1,19 @@
-import { useState } from 'react';
-
 import type { FormTemplate } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 
-import { FormsButton, FormsChip, FormsField, Muted, Row } from '../kit';
+import { Choices, FormsButton, FormsChip, FormsField } from '../kit';
 import type { useCreateForm } from './useCreateForm';
 
-type Props = { templates: FormTemplate[]; creation: ReturnType<typeof useCreateForm> };
+type Props = {
+  templates: FormTemplate[];
+  /** The chosen one. */
+  templateId: string;
+  onChoose: (templateId: string) => void;
+  creation: ReturnType<typeof useCreateForm>;
+};
 
-export function NewForm({ templates, creation }: Props) {
-  const [templateId, setTemplateId] = useState('blank');
+export function NewForm({ templates, templateId, onChoose, creation }: Props) {
   return (
     <Panel>
       <FormsField
@@ -20,12 +23,11 @@ export function NewForm({ templates, creation }: Props) {
         value={creation.name}
         onChangeText={creation.setName}
       />
-      <Muted text="Template" />
-      <Row>
+      <Choices label="Template">
         {templates.map(({ id, name }) => (
-          <FormsChip key={id} label={name} selected={id === templateId} onPress={() => setTemplateId(id)} />
+          <FormsChip key={id} label={name} selected={id === templateId} onPress={() => onChoose(id)} />
         ))}
-      </Row>
+      </Choices>
       <ErrorLine text={creation.error} />
       <FormsButton
         title={creation.running ? 'Creating…' : 'Create form'}

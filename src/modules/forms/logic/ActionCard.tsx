@@ -5,7 +5,7 @@ import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { ROLES } from '../draft';
-import { FormsButton, FormsChip, FormsSwitch, Muted, Row } from '../kit';
+import { Choices, FormsButton, FormsChip, FormsSwitch, Muted } from '../kit';
 import { FieldPick } from './FieldPick';
 
 type Change = (id: string, changes: Partial<FormAction>) => void;
@@ -52,12 +52,11 @@ type ProjectsProps = { projects: FormProject[]; value: string | null; onChange: 
 
 const Projects = ({ projects, value, onChange }: ProjectsProps) => (
   <>
-    <Muted text="Project" />
-    <Row>
+    <Choices label="Project">
       {projects.map(({ id, key, name }) => (
         <FormsChip key={id} label={`${key} · ${name}`} selected={id === value} onPress={() => onChange(id)} />
       ))}
-    </Row>
+    </Choices>
     {projects.length === 0 && <Muted text="No active project. The task is skipped until you pick one." />}
   </>
 );

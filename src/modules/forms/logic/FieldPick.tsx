@@ -1,9 +1,6 @@
-import { View } from 'react-native';
-
 import type { FormField } from '@/shared/forms';
-import { spacing } from '@/theme/tokens';
 
-import { FormsChip, Muted, Row } from '../kit';
+import { Choices, FormsChip } from '../kit';
 
 type Props = {
   label: string;
@@ -16,13 +13,10 @@ type Props = {
 
 /** Chooses a question of the form. */
 export const FieldPick = ({ label, fields, value, onChange, always = false }: Props) => (
-  <View role="group" aria-label={label} style={{ gap: spacing.xs }}>
-    <Muted text={label} />
-    <Row>
-      {!always && <FormsChip label="None" selected={!value} onPress={() => onChange(null)} />}
-      {fields.map(({ id, label: name }) => (
-        <FormsChip key={id} label={name} selected={id === value} onPress={() => onChange(id)} />
-      ))}
-    </Row>
-  </View>
+  <Choices label={label}>
+    {!always && <FormsChip label="None" selected={!value} onPress={() => onChange(null)} />}
+    {fields.map(({ id, label: name }) => (
+      <FormsChip key={id} label={name} selected={id === value} onPress={() => onChange(id)} />
+    ))}
+  </Choices>
 );
