@@ -20,6 +20,10 @@ export function GuideScreen({ reader = false }: { reader?: boolean }) {
     stays: true,
   });
   const { pages = [], page } = loaded.data ?? {};
+  const top = useRef(0);
+  // The page stands below the list, so it comes into view whenever it is opened.
+  const showPage = () => scroller.current?.scrollTo({ y: top.current });
+  const open = (next: string) => (next === path ? showPage() : setPath(next));
 
   return (
     <PortalScreen page={reader ? 'Phone reader' : 'Guide'} loaded={loaded} scroller={scroller}>
@@ -27,11 +31,16 @@ export function GuideScreen({ reader = false }: { reader?: boolean }) {
       {pages
         .filter(({ status }) => reader || status === 'published')
         .map((listed) => (
-          <PageLink key={listed.id} page={listed} onOpen={() => setPath(listed.path)} />
+          <PageLink key={listed.id} page={listed} onOpen={() => open(listed.path)} />
         ))}
       {page && (
-        // The page stands below the list, so it comes into view when it opens.
-        <View key={page.title} onLayout={({ nativeEvent: { layout } }) => scroller.current?.scrollTo({ y: layout.y })}>
+        <View
+          key={page.title}
+          onLayout={({ nativeEvent: { layout } }) => {
+            top.current = layout.y;
+            showPage();
+          }}
+        >
           <PortalCard>
             <CardTitle text={page.title} />
             <PortalNote text={page.body} />
