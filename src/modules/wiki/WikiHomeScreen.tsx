@@ -45,16 +45,6 @@ export function WikiHomeScreen({ navigation }: WikiScreenProps<'WikiHome'>) {
           <Paragraph>{summaryOf(wiki)}</Paragraph>
         </>
       )}
-      <WikiSearch spaceId={wiki?.spaces[0]?.id} onOpen={openPage} />
-      {wiki?.spaces.map(({ id, name, pageCount, ownerName }) => (
-        <WikiCard
-          key={id}
-          testID={`wiki-space-${id}`}
-          title={name}
-          detail={`${countLabel(pageCount, 'page')} · ${ownerName}`}
-          onPress={() => openSpace(id, name)}
-        />
-      ))}
       <LabeledField
         label="New space"
         autoCapitalize="sentences"
@@ -67,6 +57,16 @@ export function WikiHomeScreen({ navigation }: WikiScreenProps<'WikiHome'>) {
         disabled={create.running || !space.values.name.trim()}
         onPress={create.run}
       />
+      <WikiSearch spaceId={wiki?.spaces[0]?.id} onOpen={openPage} />
+      {wiki?.spaces.map(({ id, name, pageCount, ownerName }) => (
+        <WikiCard
+          key={id}
+          testID={`wiki-space-${id}`}
+          title={name}
+          detail={`${countLabel(pageCount, 'page')} · ${ownerName}`}
+          onPress={() => openSpace(id, name)}
+        />
+      ))}
       <Attention
         items={wiki?.attention ?? []}
         onOpen={({ pageId, spaceId, title }) => (pageId ? openPage(pageId, title) : spaceId && openSpace(spaceId))}
