@@ -42,7 +42,7 @@ export function FormsHome() {
       </Row>
       {isNew && <NewForm {...{ templates, templateId, creation }} onChoose={setTemplateId} />}
       <Figures overview={overview} />
-      <FormsCard forms={forms} filter={filter} />
+      {overview && <FormsCard forms={forms} filter={filter} />}
     </FormsChrome>
   );
 }

@@ -1,6 +1,9 @@
+import { View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { useScrollTo } from '@/ui/useScrollTo';
 
 import { FIELD_LABEL } from '../format';
 import { FormsChrome, Muted, SectionTitle } from '../kit';
@@ -16,22 +19,29 @@ export const FormsPublic = () => (
 );
 
 function Preview({ form, frame }: Opened) {
-  const preview = usePreview(form);
+  const { scroller, mark, scroll } = useScrollTo();
+  const preview = usePreview(form, scroll);
   const { schema, submit, result } = preview;
   return (
-    <FormsChrome {...frame} error={submit.error}>
+    <FormsChrome {...frame} error={submit.error} scroller={scroller}>
       <SectionTitle
         title="Public form"
         detail="What respondents see. Basic fields also work from the web page without JavaScript."
         testID="forms-public"
       />
       <PublicLink form={form} />
-      <FormBox name={form.name} preview={preview} />
+      <View onLayout={mark}>
+        <FormBox name={form.name} preview={preview} />
+      </View>
       <Panel>
         <Heading text="After submit" />
         <Muted text={schema.settings.confirmation} />
         <Muted text="Add to calendar and get directions are not connected. A test stores a real response and can create a real CRM lead, Help Desk ticket, or Work task. It is marked as a test and left out of the public count." />
-        {result && <Muted text={resultLine(result)} />}
+        {result && (
+          <View onLayout={() => scroller.current?.scrollToEnd()}>
+            <Muted text={resultLine(result)} />
+          </View>
+        )}
       </Panel>
       <Muted
         text={`${FIELD_LABEL.short} and the other built-in fields are on this preview. File upload, rating, signature, contact lookup, and product picker are not.`}

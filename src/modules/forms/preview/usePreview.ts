@@ -7,7 +7,7 @@ import { useAction } from '@/ui/useAction';
 export type Answer = FormResponse['answers'][string];
 
 /** A walk through a form as people outside take it, up to a response that is marked as a test. */
-export function usePreview({ id, published, draft }: FormRecord) {
+export function usePreview({ id, published, draft }: FormRecord, onTurn: () => void) {
   const schema = published ?? draft;
   const { pages } = schema;
   const [index, setIndex] = useState(0);
@@ -24,7 +24,10 @@ export function usePreview({ id, published, draft }: FormRecord) {
     page: pages[number - 1],
     number,
     isLast: number === pages.length,
-    turn: (by: 1 | -1) => setIndex(number - 1 + by),
+    turn: (by: 1 | -1) => {
+      setIndex(number - 1 + by);
+      onTurn(); // The next page begins at its top.
+    },
     answers,
     answer: (fieldId: string, value: Answer) => setAnswers((before) => ({ ...before, [fieldId]: value })),
     consent,

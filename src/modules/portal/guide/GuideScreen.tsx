@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react';
-import { type ScrollView, View } from 'react-native';
+import { useState } from 'react';
+import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { useScrollTo } from '@/ui/useScrollTo';
 
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
 import { usePortal } from '../usePortal';
@@ -15,15 +16,13 @@ const ABOUT = {
 /** The portal as its readers see it or, for the staff's own phone, with its drafts. */
 export function GuideScreen({ reader = false }: { reader?: boolean }) {
   const [path, setPath] = useState('');
-  const scroller = useRef<ScrollView>(null);
+  // The page stands below the list, so it comes into view whenever it is opened.
+  const { scroller, mark, scroll } = useScrollTo();
   const loaded = usePortal(`preview ${path}`, (id) => apiClient.portalPreview(id, path), 'The guide didn’t open.', {
     stays: true,
   });
   const { pages = [], page } = loaded.data ?? {};
-  const top = useRef(0);
-  // The page stands below the list, so it comes into view whenever it is opened.
-  const showPage = () => scroller.current?.scrollTo({ y: top.current });
-  const open = (next: string) => (next === path ? showPage() : setPath(next));
+  const open = (next: string) => (next === path ? scroll() : setPath(next));
 
   return (
     <PortalScreen page={reader ? 'Phone reader' : 'Guide'} loaded={loaded} scroller={scroller}>
@@ -36,9 +35,9 @@ export function GuideScreen({ reader = false }: { reader?: boolean }) {
       {page && (
         <View
           key={page.title}
-          onLayout={({ nativeEvent: { layout } }) => {
-            top.current = layout.y;
-            showPage();
+          onLayout={(event) => {
+            mark(event);
+            scroll();
           }}
         >
           <PortalCard>
