@@ -64,6 +64,9 @@ test('pages and an API description are brought in, mended, approved, published, 
   await frontButton(page, 'Approve').click();
   await expect(page.getByText('Nora Wickford: approve — Approved')).toBeVisible();
   await expect(page.getByText('First pages · approved')).toBeVisible();
+  await field(page, 'Comment').fill('Not for glass.');
+  await frontButton(page, 'Approve').click();
+  await expect(page.getByText('Nora Wickford: approve — Not for glass.')).toBeVisible();
   await frontButton(page, 'Merge').click();
   await expect(page.getByText('First pages · merged')).toBeVisible();
 

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { apiClient } from '@/api/client';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -15,17 +17,21 @@ export function BranchReviews({ branchId, onChanged }: Props) {
     () => apiClient.portalReviews(branchId),
     'Reviews didn’t open.',
   );
-  const form = useForm({ comment: '' });
+  // What went with an approval stays in the field, and is not lost with it.
+  const [approved, setApproved] = useState('');
+  const form = useForm({ comment: approved });
   const comment = form.values.comment.trim();
   useUnsaved(form);
   const reload = () => Promise.all([reviews.reload(), onChanged()]);
 
   const say = useAction(async () => {
     await form.save(() => apiClient.portalAddReview(branchId, { body: comment, decision: 'comment' }));
+    setApproved('');
     await reviews.reload();
   }, 'The comment was not saved.');
   const approve = useAction(async () => {
     await apiClient.portalAddReview(branchId, { body: comment || 'Approved', decision: 'approve' });
+    setApproved(form.values.comment);
     await reload();
   }, 'The approval was not saved.');
   const merge = useAction(
