@@ -29,7 +29,7 @@ export function RuleTemplate({ onCreated }: { onCreated: () => unknown }) {
   const { tag, fg } = noteColors(useCalPalette().dark);
   const [isNaming, setNaming] = useState(false);
   const form = useForm({ name: '' });
-  useUnsaved(form);
+  useUnsaved({ ...form, isChanged: isNaming && form.isChanged }); // Nobody is asked about what they cannot see.
   const create = useAction(async (name: string) => {
     await apiClient.createSupportAutomation({ ...TEMPLATE, name, enabled: true });
     form.reset();
