@@ -1,7 +1,6 @@
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Zap from 'lucide-react-native/icons/zap';
 import { View } from 'react-native';
-import { apiClient } from '@/api/client';
 import type { AutomationRule } from '@/shared/automation';
 import { replaced } from '@/shared/lists';
 import { GOLD } from '@/theme/palettes';
@@ -14,11 +13,12 @@ import { AutomationShell } from './AutomationShell';
 import { PageTitle } from './kit';
 import { RuleBuilder } from './RuleBuilder';
 import { RuleCard } from './RuleCard';
+import { SECTIONS } from './sections';
 import { useRuleBuilder } from './useRuleBuilder';
 
 /** The rules of the organisation, and the place where they are written. */
 export function AutomationListScreen({ navigation, route }: WorkScreenProps<'AutomationList'>) {
-  const rules = useLoaded(['work', 'automation'], () => apiClient.listAutomationRules(), 'Could not load rules.');
+  const rules = useLoaded(SECTIONS.flows.key, SECTIONS.flows.list, 'Could not load rules.');
   const builder = useRuleBuilder(route.params?.fresh, rules.reload);
 
   const reload = () => {

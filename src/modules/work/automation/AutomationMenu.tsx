@@ -4,6 +4,7 @@ import Plus from 'lucide-react-native/icons/plus';
 import Target from 'lucide-react-native/icons/target';
 
 import { AccentButton } from '@/ui/AccentButton';
+import { queryClient } from '@/ui/queryClient';
 import { SideMenu } from '@/ui/SideMenu';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -15,22 +16,19 @@ const RETURN = { pop: true };
 
 const sections = Object.keys(SECTIONS) as Section[];
 
-/** How long each list is, or undefined where nobody knows. */
-const countAll = () =>
-  Promise.all(
-    sections.map((section) =>
-      SECTIONS[section].list().then(
-        ({ length }) => length,
-        () => undefined,
-      ),
-    ),
-  );
+/** How long a list is, or undefined where nobody knows. Whoever goes on to it finds it there already. */
+async function count(section: Section) {
+  const { key, list } = SECTIONS[section];
+  const entries = await list().catch(() => undefined);
+  if (entries) queryClient.setQueryData(key, entries);
+  return entries?.length;
+}
 
 type Props = { section: Section; onNewRule: () => void; onClose: () => void };
 
 export function AutomationMenu({ section, onNewRule, onClose }: Props) {
   const navigation = useNavigation<WorkScreenProps<'AutomationList'>['navigation']>();
-  const { data: counts = [] } = useLoaded(['work', 'automation', 'counts'], countAll);
+  const { data: counts = [] } = useLoaded(['work', 'rules', 'counts'], () => Promise.all(sections.map(count)));
   const entries = sections.map((one, index) => {
     const { label, icon, screen, path } = SECTIONS[one];
     const isCurrent = one === section;

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { apiClient } from '@/api/client';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
@@ -13,12 +12,13 @@ import { AutomationShell, newRule } from './AutomationShell';
 import { NoRuns } from './NoRuns';
 import { RunCard } from './RunCard';
 import { type RunFilter, RunsHead } from './RunsHead';
+import { SECTIONS } from './sections';
 
 /** What the rules have done, the latest first. */
 export function AutomationRunsScreen({ navigation }: WorkScreenProps<'AutomationRuns'>) {
   const { muted } = useCalPalette();
   const [filter, setFilter] = useState<RunFilter>('all');
-  const loaded = useLoaded(['work', 'runs'], () => apiClient.listAutomationRuns(), 'Could not load runs.');
+  const loaded = useLoaded(SECTIONS.runs.key, SECTIONS.runs.list, 'Could not load runs.');
   const runs = loaded.data ?? [];
   const shown = runs.filter(({ status }) => filter === 'all' || status === filter);
   const refresh = <RefreshButton refreshing={loaded.refreshing} onPress={() => void loaded.reload()} />;

@@ -7,15 +7,12 @@ import { useLoaded } from '@/ui/useLoaded';
 import { AutomationShell } from './AutomationShell';
 import { ConfirmBar } from './ConfirmBar';
 import { Notice, PageTitle } from './kit';
+import { SECTIONS } from './sections';
 import { TemplateCard } from './TemplateCard';
 
 /** Ready-made rules. Each begins to work as soon as somebody has confirmed it. */
 export function AutomationTemplatesScreen() {
-  const loaded = useLoaded(
-    ['work', 'templates'],
-    () => apiClient.listAutomationTemplates(),
-    'Could not load templates.',
-  );
+  const loaded = useLoaded(SECTIONS.templates.key, SECTIONS.templates.list, 'Could not load templates.');
   const templates = loaded.data ?? [];
   const [chosenKey, setChosenKey] = useState<string | null>(null);
   const [notice, setNotice] = useState<string | null>(null);

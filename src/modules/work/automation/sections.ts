@@ -4,28 +4,31 @@ import Workflow from 'lucide-react-native/icons/workflow';
 
 import { apiClient } from '@/api/client';
 
-/** The screens on rules, and what each of them counts in the menu. */
+/** The screens on rules, each with the list that it shows and the menu counts. */
 export const SECTIONS = {
   flows: {
     label: 'Flows',
     icon: Workflow,
     screen: 'AutomationList',
     path: 'automation',
-    list: apiClient.listAutomationRules,
+    key: ['work', 'rules'],
+    list: () => apiClient.listAutomationRules(),
   },
   runs: {
     label: 'Runs',
     icon: Clock,
     screen: 'AutomationRuns',
     path: 'automation/runs',
-    list: apiClient.listAutomationRuns,
+    key: ['work', 'runs'],
+    list: () => apiClient.listAutomationRuns(),
   },
   templates: {
     label: 'Templates',
     icon: LayoutTemplate,
     screen: 'AutomationTemplates',
     path: 'automation/templates',
-    list: apiClient.listAutomationTemplates,
+    key: ['work', 'templates'],
+    list: () => apiClient.listAutomationTemplates(),
   },
 } as const;
 
