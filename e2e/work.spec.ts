@@ -29,6 +29,7 @@ test.describe('Wickford', () => {
 
   test('work moves over the board until a column is full', async ({ page }) => {
     await openBoard(page, 'Forty pendants');
+    await expect(page).toHaveTitle(/^Forty pendants/);
     const [inProgress, inReview] = [column(page, 'In Progress'), column(page, 'In Review')];
     await expect(inReview).toContainText('3/3');
     await inProgress.getByRole('button', { name: 'Move →' }).first().click();
@@ -99,6 +100,17 @@ test.describe('Wickford', () => {
     await page.getByRole('button', { name: 'New rule' }).click();
     await page.getByRole('button', { name: 'Discard' }).click();
     await expect(page.getByTestId('automation-name')).toHaveValue('');
+
+    // Why a rule was not saved is no longer said when it has been given up.
+    await writeRule(page, 'Lost on the way');
+    await page.route('**/automation', (route) =>
+      route.request().method() === 'POST' ? route.abort() : route.continue(),
+    );
+    await page.getByTestId('automation-save').click();
+    await expect(page.getByRole('alert')).toContainText('Cannot reach the server.');
+    await page.getByRole('button', { name: 'Edit Auto-assign new bugs' }).click();
+    await page.getByRole('button', { name: 'Discard' }).click();
+    await expect(page.getByRole('alert')).toHaveCount(0);
 
     await page.route('**/automation/*', (route) => route.abort());
     await page.getByRole('switch', { name: 'Disable Auto-assign new bugs' }).click();

@@ -16,7 +16,7 @@ type Props = {
 };
 
 export const ConditionFields = ({ condition, onChange }: Props) => (
-  <View style={{ gap: spacing.sm }}>
+  <View style={{ gap: spacing.sm, paddingBottom: spacing.lg }}>
     <Choices
       keys={CONDITION_FIELDS}
       labelOf={fieldLabel}

@@ -7,6 +7,7 @@ import { useAskFirst } from '@/ui/useAskFirst';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
+import { useFreshVisit } from '../useFreshVisit';
 import { canSave, draftOf, type RuleDraft, requestFrom } from './ruleDraft';
 
 /** Of an edited rule only what has changed goes to the server, so that a colleague's changes to the rest stay. */
@@ -21,16 +22,6 @@ export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<
   useUnsaved(form);
   const askFirst = useAskFirst(form.isChanged);
 
-  const open = (rule?: AutomationRule) => {
-    setEdited(rule);
-    setNotice(null);
-    form.reset();
-  };
-  const begin = useEffectEvent(() => askFirst(open));
-  useEffect(() => {
-    if (fresh) begin();
-  }, [fresh]);
-
   const onSave = useAction(async () => {
     if (!canSave(form.values)) return;
     await form.save(async (draft, changes) => {
@@ -41,6 +32,18 @@ export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<
     setNotice('Rule saved.');
     await reload();
   }, 'Could not save the rule.');
+  useFreshVisit(onSave.reset);
+
+  const open = (rule?: AutomationRule) => {
+    setEdited(rule);
+    setNotice(null);
+    form.reset();
+    onSave.reset();
+  };
+  const begin = useEffectEvent(() => askFirst(open));
+  useEffect(() => {
+    if (fresh) begin();
+  }, [fresh]);
 
   return {
     edited,

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -17,6 +17,8 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
   const styles = useStyles();
   const { projectId = '', title } = route.params ?? {};
   const { loaded, project, items, error, move, add } = useBoard(projectId);
+  const name = title || project?.name || 'Board';
+  useEffect(() => navigation.setOptions({ title: name }), [navigation, name]);
   const columns = boardColumns(project);
   /** Where somebody is writing a new item. The text stays when they go on in another column. */
   const [adding, setAdding] = useState<string | null>(null);
@@ -29,7 +31,7 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
     setAdding(null);
   };
   return (
-    <WorkPage title={title || project?.name || 'Board'} lead="both" loaded={loaded} error={error}>
+    <WorkPage title={name} lead="both" loaded={loaded} error={error}>
       {!projectId && <EmptyState title="No project selected" body="Use Work Management → Board and pick a project." />}
       {projectId !== '' && columns.length === 0 && (
         <EmptyState title="No board columns" body="This project has no statuses configured." />

@@ -1,10 +1,11 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { WorkItem, WorkProject } from '@/shared/projects';
 import { useLoaded } from '@/ui/useLoaded';
+
+import { useFreshVisit } from '../useFreshVisit';
 
 type Board = { project?: WorkProject; items: WorkItem[] };
 
@@ -27,10 +28,7 @@ async function loadBoard(projectId: string): Promise<Board> {
 /** A project with its items, and what can be done with them. A failure stands until the board is asked for again. */
 export function useBoard(projectId: string) {
   const [failure, setFailure] = useState<string | null>(null);
-  const isFocused = useIsFocused();
-  useEffect(() => {
-    if (!isFocused) setFailure(null);
-  }, [isFocused]);
+  useFreshVisit(() => setFailure(null));
   const loaded = useLoaded(['work', 'board', projectId], () => loadBoard(projectId));
   const { project, items = [] } = loaded.data ?? {};
 

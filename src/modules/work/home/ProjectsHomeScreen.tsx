@@ -1,4 +1,5 @@
 import LayoutDashboard from 'lucide-react-native/icons/layout-dashboard';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
@@ -28,6 +29,13 @@ export function ProjectsHomeScreen({ navigation, route }: WorkScreenProps<'Proje
   const brandColor = useBrandColor();
   const isPicker = route.params?.path === 'board';
   const loaded = useLoaded(['work', 'overview'], loadOverview, 'Failed to load projects');
+  const wasPicker = useRef(isPicker);
+  const askAgain = useEffectEvent(loaded.reload);
+  useEffect(() => {
+    // The drawer leads from one view to the other without leaving the screen.
+    if (wasPicker.current !== isPicker) void askAgain();
+    wasPicker.current = isPicker;
+  }, [isPicker]);
   const { projects = [], summary } = loaded.data ?? {};
   const isEmpty = loaded.data !== undefined && projects.length === 0;
   const onOpen = useOnlyBoard(isPicker, loaded.data?.projects, ({ id, name }: WorkProject) =>
