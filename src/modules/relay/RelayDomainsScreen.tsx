@@ -20,6 +20,10 @@ export function RelayDomainsScreen() {
   const scroller = useRef<ScrollView>(null);
   /** The records stand below all domains, where nobody would look for them. */
   const bringIntoView = ({ nativeEvent }: LayoutChangeEvent) => scroller.current?.scrollTo(nativeEvent.layout);
+  const select = (domain: RelayDomain | null) => {
+    setSelected(domain);
+    if (domain?.id === selected?.id) scroller.current?.scrollToEnd(); // They stand there already.
+  };
   const add = useAction(
     async () => {
       const added = await apiClient.addRelayDomain(typed.trim().toLowerCase());
@@ -52,7 +56,7 @@ export function RelayDomainsScreen() {
         onPress={add.run}
       />
       {loaded.data?.map((domain) => (
-        <DomainCard key={domain.id} domain={domain} onSelect={setSelected} onChanged={loaded.reload} />
+        <DomainCard key={domain.id} domain={domain} onSelect={select} onChanged={loaded.reload} />
       ))}
       {selected && (
         <View key={selected.id} onLayout={bringIntoView}>
