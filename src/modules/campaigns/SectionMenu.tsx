@@ -23,7 +23,8 @@ export function SectionMenu({ section, isDeeper, onNewCampaign, onClose }: Props
   const [campaigns, audiences, flows, forms] = [useCampaigns(), useAudiences(), useFlows(), useForms()].map(
     ({ data, error }) => (error ? undefined : data?.length),
   );
-  const allowance = useSettings().data?.allowance;
+  const settings = useSettings();
+  const allowance = settings.error ? undefined : settings.data?.allowance;
   const flowsAndForms = flows === undefined && forms === undefined ? undefined : (flows ?? 0) + (forms ?? 0);
   const counts: Partial<Record<Section, number>> = { campaigns, audiences, flows: flowsAndForms };
 

@@ -1,26 +1,28 @@
 import { Chip } from '@/ui/Chip';
+import { Kicker } from '@/ui/Kicker';
+import { PlainField } from '@/ui/PlainField';
 
-import { Field, Note, Row } from '../kit';
+import { Note, Row } from '../kit';
 
 const TAGS = { 'First name': '{{first_name}}', Unsubscribe: '{{unsubscribe_url}}' };
 
 /** The message as HTML, with the texts that stand for something else in each mail. */
 export const MessageField = ({ html, onChange }: { html: string; onChange: (html: string) => void }) => (
   <>
-    <Field
-      label="Message"
-      multiline
-      autoCapitalize="none"
-      testID="campaign-html"
-      style={{ minHeight: 140 }}
-      value={html}
-      onChangeText={onChange}
-    />
+    <Kicker text="Message" />
     <Row>
       {Object.entries(TAGS).map(([label, tag]) => (
         <Chip key={tag} label={label} selected={false} onPress={() => onChange(html + tag)} />
       ))}
     </Row>
+    <PlainField
+      accessibilityLabel="Message"
+      multiline
+      testID="campaign-html"
+      style={{ minHeight: 140, textAlignVertical: 'top' }}
+      value={html}
+      onChangeText={onChange}
+    />
     <Note text="The locked footer and postal address are added at preview and send. This is the phone editor, not a separate page builder." />
   </>
 );
