@@ -2,9 +2,10 @@ import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { ReminderStep } from '@/shared/bookings';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { BookingsCard, BookingsField, BookingsSwitch, ErrorText, Muted, Strong } from './kit';
+import { BookingsCard, BookingsField, ErrorText, Muted, Strong } from './kit';
 import { previewOf, stepTitle } from './reminders';
 import { useSaves } from './useSaves';
 
@@ -25,10 +26,10 @@ export function RemindersSection() {
       {values.steps.map((step) => (
         <BookingsCard key={step.id}>
           <Strong>{stepTitle(step)}</Strong>
-          <BookingsSwitch
-            label={step.channel === 'sms' ? 'Enabled · SMS, not sent' : 'Enabled · Email'}
+          <SwitchRow
+            title={step.channel === 'sms' ? 'Enabled · SMS, not sent' : 'Enabled · Email'}
             value={step.enabled}
-            onValueChange={(enabled) => save(withStep(step.id, { enabled }))}
+            onChange={(enabled) => save(withStep(step.id, { enabled }))}
           />
           <BookingsField
             label="Subject"

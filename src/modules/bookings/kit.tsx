@@ -14,7 +14,6 @@ import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
 import { Pill as PlainPill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
-import { Toggle } from '@/ui/Toggle';
 
 const Scroller = createContext<RefObject<ScrollView | null> | null>(null);
 
@@ -56,18 +55,6 @@ export const BookingsButton = ({ ghost, ...button }: ButtonProps & { ghost?: boo
 export const BookingsField = (field: ComponentProps<typeof LabeledField>) => (
   <LabeledField autoCapitalize="sentences" {...field} />
 );
-
-type SwitchProps = { label: string; value: boolean; onValueChange: (on: boolean) => void };
-
-export function BookingsSwitch({ label, value, onValueChange }: SwitchProps) {
-  const { text } = useCalPalette();
-  return (
-    <View style={styles.switch}>
-      <Text style={[styles.fills, typography.text, { color: text }]}>{label}</Text>
-      <Toggle label={label} value={value} onChange={onValueChange} />
-    </View>
-  );
-}
 
 export function Pill({ label, live }: { label: string; live: boolean }) {
   const { dark } = useCalPalette();
@@ -120,9 +107,7 @@ export function OptionRow<Value extends string | number>({ label, value, options
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  fills: { flex: 1, minWidth: 0 },
   start: { alignSelf: 'flex-start' },
-  switch: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 44 },
   options: { gap: spacing.xs },
   chips: { gap: spacing.sm, paddingVertical: spacing.xs },
 });

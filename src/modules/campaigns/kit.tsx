@@ -2,7 +2,6 @@ import Check from 'lucide-react-native/icons/check';
 import type { ComponentProps } from 'react';
 import { Text, View } from 'react-native';
 
-import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
@@ -10,7 +9,7 @@ import type { ButtonProps } from '@/ui/Button';
 import { Kicker } from '@/ui/Kicker';
 import { KickerField } from '@/ui/KickerField';
 import { QuietButton } from '@/ui/QuietButton';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 
 /** What a page is called, and what it is for. */
 export function PageTitle({ kicker, title, subtitle }: { kicker?: string; title: string; subtitle: string }) {
@@ -40,31 +39,12 @@ export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
   </View>
 );
 
-type TextButtonProps = {
-  title: string;
-  label?: string;
-  danger?: boolean;
-  centred?: boolean;
-  disabled?: boolean;
-  onPress: () => void;
-};
-
-/** A small thing to do, without a frame. */
-export function TextButton({ title, label = title, danger = false, centred = false, ...tap }: TextButtonProps) {
-  const palette = useCalPalette();
-  return (
-    <Tappable
-      label={label}
-      {...tap}
-      hitSlop={6}
-      style={{ alignSelf: centred ? 'center' : 'flex-start', minHeight: 32, justifyContent: 'center' }}
-    >
-      <Text style={{ ...typography.detail, fontWeight: '700', color: danger ? palette.danger : palette.link }}>
-        {title}
-      </Text>
-    </Tappable>
-  );
-}
+/** Does away with what the page is about, below all else. */
+export const DeleteLink = (props: ComponentProps<typeof TextLink>) => (
+  <View style={{ alignItems: 'center' }}>
+    <TextLink danger {...props} />
+  </View>
+);
 
 /** A text input under its label, with a word of help below. */
 export function Field({ hint, ...field }: ComponentProps<typeof KickerField> & { hint?: string }) {

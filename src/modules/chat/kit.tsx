@@ -1,13 +1,12 @@
 import type { NavigationProp } from '@react-navigation/native';
 import type { ComponentProps } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { initials } from '@/shared/directory';
 
 import { useCalPalette } from '@/theme/appearance.store';
-import { typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { Page } from '@/ui/Page';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 
 /** Marks people who are online. */
 const GREEN = '#7FB603';
@@ -19,29 +18,12 @@ export const ChatPage = ({ showBack = true, ...page }: PageProps) => (
   <Page fills module="Chat" lead={showBack ? 'both' : 'menu'} {...page} />
 );
 
-type TextLinkProps = {
-  label: string;
-  /** What a screen reader says, where the word alone does not name what is meant. */
-  spoken?: string;
-  onPress: () => void;
-  color?: string;
-  testID?: string;
-};
-
-/** A word that does something. */
-export function TextLink({ label, spoken = label, onPress, color, testID }: TextLinkProps) {
-  const { link } = useCalPalette();
-  return (
-    <Tappable
-      label={spoken}
-      testID={testID}
-      onPress={onPress}
-      style={{ justifyContent: 'center', height: 44, paddingHorizontal: 5 }}
-    >
-      <Text style={{ ...typography.detail, fontWeight: '700', color: color ?? link }}>{label}</Text>
-    </Tappable>
-  );
-}
+/** A word in the bar of a screen. */
+export const BarLink = (props: ComponentProps<typeof TextLink>) => (
+  <View style={{ paddingHorizontal: 5 }}>
+    <TextLink {...props} />
+  </View>
+);
 
 /** Somebody's initials, with a green dot while they are online. */
 export function PersonMark({ name, size = 44, online = false }: { name?: string; size?: number; online?: boolean }) {

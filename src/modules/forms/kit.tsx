@@ -11,7 +11,6 @@ import { LabeledField } from '@/ui/LabeledField';
 import { Page } from '@/ui/Page';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
-import { Toggle } from '@/ui/Toggle';
 
 type ChromeProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; crumb?: string };
 
@@ -81,27 +80,9 @@ export function OutcomeBadge({ status, label }: { status?: FormActionRun['status
   return status === 'failed' ? <Pill wraps text={label} tone="bad" /> : <AmberPill text={label} />;
 }
 
-type SwitchProps = { label: string; detail?: string; value: boolean; onValueChange: (on: boolean) => void };
-
-export function FormsSwitch({ label, detail, value, onValueChange }: SwitchProps) {
-  const styles = useStyles();
-  return (
-    <View style={styles.switch}>
-      <View style={styles.texts}>
-        <Text style={styles.name}>{label}</Text>
-        {detail && <Muted text={detail} />}
-      </View>
-      <Toggle label={label} value={value} onChange={onValueChange} />
-    </View>
-  );
-}
-
 const useStyles = paletteStyles((c) => ({
   section: { gap: spacing.xs },
   title: { ...typography.title, color: c.text },
   muted: { ...typography.detail, lineHeight: 20, color: c.text2 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
-  switch: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  texts: { flex: 1, gap: 2 },
-  name: { ...typography.name, color: c.text },
 }));

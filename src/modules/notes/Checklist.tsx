@@ -5,8 +5,9 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { LabeledField } from '@/ui/LabeledField';
 import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 
-import { Paragraph, TextButton } from './kit';
+import { Paragraph } from './kit';
 import { entryLine } from './sections';
 
 type Entries = NoteChecklistItem[];
@@ -53,7 +54,7 @@ export function Checklist({ entries, onChange, text, setText }: Props) {
         onSubmitEditing={add}
         submitBehavior="submit"
       />
-      <TextButton text="Add item" onPress={add} />
+      <TextLink title="Add item" onPress={add} />
       <Paragraph>
         One task per checklist item is created on the web when you pick a project. Opening the note copies that task’s
         status.

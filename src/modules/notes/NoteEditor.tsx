@@ -4,12 +4,13 @@ import { apiClient } from '@/api/client';
 import type { Note } from '@/shared/notes';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useSaid } from '@/ui/useSaid';
 import { useTold } from '@/ui/useTold';
 import { Checklist } from './Checklist';
-import { DarkButton, Paragraph, TextButton } from './kit';
+import { DarkButton, Paragraph } from './kit';
 import { savedLine } from './sections';
 import { WikiDraft } from './WikiDraft';
 
@@ -88,7 +89,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
       {said && !steps.running && <Paragraph>{said}</Paragraph>}
       <ErrorLine text={steps.error} />
       <DarkButton title="Save" disabled={steps.running} loading={save.running} onPress={save.run} />
-      <TextButton text="Move to trash" danger disabled={steps.running} onPress={trash.run} />
+      <TextLink title="Move to trash" danger disabled={steps.running} onPress={trash.run} />
     </>
   );
 }

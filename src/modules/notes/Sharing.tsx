@@ -1,8 +1,9 @@
 import { apiClient } from '@/api/client';
 import type { Notebook } from '@/shared/notes';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
-import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
+import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { useOverview } from './useOverview';
 
 const ABOUT =
@@ -23,8 +24,8 @@ export function Sharing() {
         const text = shared ? 'Make private' : 'Share with the company';
         return (
           <Row key={id} title={name} detail={`${ownerName} · ${shared ? 'Company' : 'Private'}`}>
-            <TextButton
-              text={text}
+            <TextLink
+              title={text}
               label={`${name}: ${text}`}
               disabled={change.running}
               onPress={() => change.run(notebook)}

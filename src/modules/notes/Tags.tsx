@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { LabeledField } from '@/ui/LabeledField';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
-import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
+import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { useOverview } from './useOverview';
 
 export function Tags() {
@@ -28,7 +29,7 @@ export function Tags() {
       ))}
       <LabeledField label="From tag" autoCorrect={false} maxLength={40} value={from} onChangeText={setFrom} />
       <LabeledField label="To tag" autoCorrect={false} maxLength={40} value={to} onChangeText={setTo} />
-      <TextButton text="Rename" disabled={rename.running} onPress={rename.run} />
+      <TextLink title="Rename" disabled={rename.running} onPress={rename.run} />
       {said !== '' && <Paragraph>{said}</Paragraph>}
     </NotesPage>
   );

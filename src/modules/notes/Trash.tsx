@@ -1,8 +1,9 @@
 import { apiClient } from '@/api/client';
+import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { NotesPage, Paragraph, Row, SaveNote, TextButton } from './kit';
+import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 
 export function Trash() {
   const ask = () => apiClient.notesItems({ trashed: true });
@@ -20,9 +21,9 @@ export function Trash() {
         const name = title || 'Untitled note';
         return (
           <Row key={id} title={name}>
-            <TextButton text="Restore" label={`Restore ${name}`} disabled={busy} onPress={() => restore.run(id)} />
-            <TextButton
-              text="Delete permanently"
+            <TextLink title="Restore" label={`Restore ${name}`} disabled={busy} onPress={() => restore.run(id)} />
+            <TextLink
+              title="Delete permanently"
               label={`Delete ${name} permanently`}
               danger
               disabled={busy}

@@ -27,18 +27,6 @@ export function DarkButton(props: ButtonProps) {
   return <Button compact color="#111827" borderColor={dark ? line2 : undefined} {...props} />;
 }
 
-type LinkProps = { text: string; label?: string; danger?: boolean; disabled?: boolean; onPress: () => void };
-
-/** A word that does something. */
-export function TextButton({ text, label = text, danger = false, ...tap }: LinkProps) {
-  const styles = useStyles();
-  return (
-    <Tappable label={label} style={styles.button} {...tap}>
-      <Text style={[styles.buttonText, danger && styles.danger, tap.disabled && styles.off]}>{text}</Text>
-    </Tappable>
-  );
-}
-
 type RowProps = { title: string; detail?: string; onPress?: () => void; children?: ReactNode };
 
 /** One of several notes or notebooks. */
@@ -66,10 +54,6 @@ export function Row({ title, detail, onPress, children }: RowProps) {
 
 const useStyles = paletteStyles((c) => ({
   paragraph: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  button: { justifyContent: 'center', minHeight: 44 },
-  buttonText: { ...typography.text, fontWeight: '700', color: c.link },
-  danger: { color: c.danger },
-  off: { color: c.muted },
   row: { borderBottomWidth: 1, borderBottomColor: c.line },
   texts: { justifyContent: 'center', minHeight: 52, paddingVertical: spacing.sm },
   title: { ...typography.name, fontWeight: '700', color: c.text },

@@ -2,9 +2,10 @@ import type { RelayMessage } from '@/shared/relay';
 import { EmptyText } from '@/ui/EmptyText';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { TextLink } from '@/ui/TextLink';
 
 import { countStatuses, recipientOf, subjectOf } from './format';
-import { Hint, ItemText, TextLink } from './kit';
+import { Hint, ItemText } from './kit';
 
 const SHOWN = 8;
 

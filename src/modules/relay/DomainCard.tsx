@@ -3,9 +3,10 @@ import type { RelayDomain } from '@/shared/relay';
 import { alert, confirm } from '@/ui/dialogs';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 
 import { domainState } from './format';
-import { ItemText, Links, TextLink } from './kit';
+import { ItemText, Links } from './kit';
 import { useChange } from './useChange';
 
 type Props = {

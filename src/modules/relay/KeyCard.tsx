@@ -1,8 +1,9 @@
 import { apiClient } from '@/api/client';
 import type { RelayKey } from '@/shared/relay';
+import { TextLink } from '@/ui/TextLink';
 
 import { keyName, keyState } from './format';
-import { ItemCard, Links, TextLink } from './kit';
+import { ItemCard, Links } from './kit';
 import { useChange } from './useChange';
 
 const LABEL_MAX = 80;

@@ -3,11 +3,12 @@ import type { ScrollView } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { PlainField } from '@/ui/PlainField';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { KeyCard } from './KeyCard';
-import { Hint, PrimaryButton, RelayScreen, TextLink } from './kit';
+import { Hint, PrimaryButton, RelayScreen } from './kit';
 import type { RelayScreenProps } from './routes';
 import { SecretCard } from './SecretCard';
 import { SmtpCard } from './SmtpCard';

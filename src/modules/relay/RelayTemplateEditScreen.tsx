@@ -4,13 +4,14 @@ import { apiClient } from '@/api/client';
 import { htmlToText } from '@/shared/messageText';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { senderOf, templateForm } from './format';
-import { PrimaryButton, RelayScreen, TextLink } from './kit';
+import { PrimaryButton, RelayScreen } from './kit';
 import type { RelayScreenProps } from './routes';
 import { TemplateFields } from './TemplateFields';
 

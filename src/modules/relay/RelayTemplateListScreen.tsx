@@ -5,9 +5,10 @@ import { spacing } from '@/theme/tokens';
 import { EmptyText } from '@/ui/EmptyText';
 import { ListFrame } from '@/ui/ListFrame';
 import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { ItemText, PrimaryButton, RelayScreen, TextLink } from './kit';
+import { ItemText, PrimaryButton, RelayScreen } from './kit';
 import type { RelayScreenProps } from './routes';
 
 export function RelayTemplateListScreen({ navigation }: RelayScreenProps<'RelayTemplates'>) {

@@ -1,7 +1,8 @@
 import { apiClient } from '@/api/client';
 import type { RelaySmtpCredential } from '@/shared/relay';
+import { TextLink } from '@/ui/TextLink';
 
-import { ItemCard, Links, TextLink } from './kit';
+import { ItemCard, Links } from './kit';
 import { useChange } from './useChange';
 
 type Props = { credential: RelaySmtpCredential; onChanged: () => Promise<unknown> };

@@ -4,7 +4,7 @@ import { GOLD } from '@/theme/palettes';
 import { LabeledField } from '@/ui/LabeledField';
 
 import type { TemplateForm } from './format';
-import { SwitchRow } from './kit';
+import { RelaySwitch } from './kit';
 
 type Props = { values: TemplateForm; onChange: (fields: Partial<TemplateForm>) => void };
 
@@ -37,8 +37,8 @@ export const TemplateFields = ({ values, onChange }: Props) => (
       value={values.html}
       onChangeText={(html) => onChange({ html })}
     />
-    <SwitchRow
-      label="Tracking"
+    <RelaySwitch
+      title="Tracking"
       hint="Off unless you turn it on here. A saved template does not fall through to the org default."
       color={GOLD}
       value={values.tracking}

@@ -9,7 +9,7 @@ import { LabeledField } from '@/ui/LabeledField';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 
-import { Hint, RelayButton, SwitchRow } from './kit';
+import { Hint, RelayButton, RelaySwitch } from './kit';
 
 /** Sends one message as an application would. */
 export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
@@ -49,7 +49,7 @@ export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
         value={message}
         onChangeText={setMessage}
       />
-      <SwitchRow label="Sandbox" color={GOLD} value={sandbox} onChange={setSandbox} />
+      <RelaySwitch title="Sandbox" color={GOLD} value={sandbox} onChange={setSandbox} />
       <Hint text="Sandbox skips the verified-domain check. Tracking stays off for a one-off send unless the org default is on." />
       <ErrorLine text={send.error} />
       <RelayButton

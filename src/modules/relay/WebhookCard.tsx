@@ -1,8 +1,9 @@
 import { apiClient } from '@/api/client';
 import type { RelayWebhook } from '@/shared/relay';
 import { alert, confirm } from '@/ui/dialogs';
+import { TextLink } from '@/ui/TextLink';
 
-import { ItemCard, Links, SwitchRow, TextLink } from './kit';
+import { ItemCard, Links, RelaySwitch } from './kit';
 import { useChange } from './useChange';
 
 type Props = { webhook: RelayWebhook; onChanged: () => Promise<unknown> };
@@ -19,8 +20,9 @@ export function WebhookCard({ webhook: { id, url, enabled }, onChanged }: Props)
   };
   return (
     <ItemCard title={url}>
-      <SwitchRow
-        label={enabled ? 'On' : 'Off'}
+      <RelaySwitch
+        title={enabled ? 'On' : 'Off'}
+        label={url}
         value={enabled}
         disabled={change.running}
         onChange={(isOn) => change.run('Could not switch', () => apiClient.patchRelayWebhook(id, isOn))}

@@ -8,8 +8,7 @@ import { colors, spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
 import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
-import { Tappable } from '@/ui/Tappable';
-import { Toggle } from '@/ui/Toggle';
+import { SwitchRow, type SwitchRowProps } from '@/ui/SwitchRow';
 
 type ScreenProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; back?: boolean };
 
@@ -24,19 +23,6 @@ export const RelayButton = (props: ButtonProps) => <Button color={GOLD} labelCol
 export function PrimaryButton(props: ButtonProps) {
   const { dark, dash } = useCalPalette();
   return <Button color={colors.primary} borderColor={dark ? dash : colors.primary} {...props} />;
-}
-
-type LinkProps = { title: string; label?: string; danger?: boolean; disabled?: boolean; onPress: () => void };
-
-/** Something small to do with what stands over it, or a way to another screen. */
-export function TextLink({ title, label = title, danger = false, disabled = false, onPress }: LinkProps) {
-  const palette = useCalPalette();
-  const color = danger ? palette.danger : palette.link;
-  return (
-    <Tappable label={label} disabled={disabled} onPress={onPress} hitSlop={6} style={layout.link}>
-      <Text style={{ ...typography.text, fontWeight: '600', color, opacity: disabled ? 0.5 : 1 }}>{title}</Text>
-    </Tappable>
-  );
 }
 
 /** Says how something works, beside it. */
@@ -69,25 +55,13 @@ export const ItemCard = ({ children, ...item }: ItemProps & { children?: ReactNo
 /** Links side by side. */
 export const Links = ({ children }: { children: ReactNode }) => <View style={layout.links}>{children}</View>;
 
-type SwitchProps = Omit<ComponentProps<typeof Toggle>, 'color'> & { hint?: string; color?: string };
-
-/** A switch beside what it is for. It shows what the server has, whatever was tapped. */
-export function SwitchRow({ label, hint, ...toggle }: SwitchProps) {
-  const styles = useStyles();
+/** It shows what the server has, whatever was tapped. */
+export function RelaySwitch(props: SwitchRowProps) {
   const { dark, accent } = useCalPalette();
-  return (
-    <View style={layout.item}>
-      <View style={layout.texts}>
-        <Text style={styles.title}>{label}</Text>
-        {hint && <Text style={styles.subtitle}>{hint}</Text>}
-      </View>
-      <Toggle label={label} color={dark ? accent : colors.primary} {...toggle} />
-    </View>
-  );
+  return <SwitchRow color={dark ? accent : colors.primary} {...props} />;
 }
 
 const layout = {
-  link: { justifyContent: 'center', minHeight: 32 },
   item: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1, gap: 2 },
   links: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.lg },

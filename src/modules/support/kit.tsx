@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Text, View } from 'react-native';
 
-import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
@@ -11,7 +10,6 @@ import type { ButtonProps } from '@/ui/Button';
 import { Chip } from '@/ui/Chip';
 import { Page } from '@/ui/Page';
 import { QuietButton } from '@/ui/QuietButton';
-import { Tappable } from '@/ui/Tappable';
 
 import { avatarColor, initials } from './format';
 
@@ -56,16 +54,6 @@ export function Avatar({ name, email, size = 28 }: { name?: string; email?: stri
   const background = avatarColor((email || name || '?').toLowerCase());
   const color = background.toLowerCase() === GOLD ? ON_GOLD : undefined;
   return <PlainAvatar letters={initials(name, email)} background={background} color={color} size={size} />;
-}
-
-/** Leads to something that a text or a card speaks of. */
-export function TextLink({ text, ...tappable }: { text: string; onPress: () => void; disabled?: boolean }) {
-  const { link } = useCalPalette();
-  return (
-    <Tappable label={text} hitSlop={12} {...tappable}>
-      <Text style={{ ...typography.text, lineHeight: 22, color: link, textDecorationLine: 'underline' }}>{text}</Text>
-    </Tappable>
-  );
 }
 
 const useStyles = paletteStyles((c) => ({

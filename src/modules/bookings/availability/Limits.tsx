@@ -1,6 +1,7 @@
 import type { StaffAvailability } from '@/shared/bookings';
+import { SwitchRow } from '@/ui/SwitchRow';
 
-import { BookingsButton, BookingsField, BookingsSwitch, Muted, OptionRow } from '../kit';
+import { BookingsButton, BookingsField, Muted, OptionRow } from '../kit';
 import {
   BUFFER_OPTIONS,
   bufferLabel,
@@ -31,7 +32,7 @@ export function Limits({ values, day, onDay, onChange }: Props) {
   };
   return (
     <>
-      <BookingsSwitch label="Bookable" value={bookable} onValueChange={(on) => onChange({ bookable: on })} />
+      <SwitchRow title="Bookable" value={bookable} onChange={(on) => onChange({ bookable: on })} />
       <OptionRow
         label="Buffer"
         value={bufferMin}
@@ -63,10 +64,10 @@ export function Limits({ values, day, onDay, onChange }: Props) {
         value={timezone}
         onChangeText={(zone) => onChange({ timezone: zone })}
       />
-      <BookingsSwitch
-        label="Respect busy events in Calendar"
+      <SwitchRow
+        title="Respect busy events in Calendar"
         value={respectCalendar}
-        onValueChange={(on) => onChange({ respectCalendar: on })}
+        onChange={(on) => onChange({ respectCalendar: on })}
       />
       {overrides.map(({ date, kind, start, end }, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a day can be there twice, and none is ever taken away.

@@ -1,10 +1,11 @@
 import { apiClient } from '@/api/client';
 import type { BookingPage, BookingService } from '@/shared/bookings';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
-import { BookingsButton, BookingsField, BookingsSwitch, ErrorText, OpenedCard } from '../kit';
+import { BookingsButton, BookingsField, ErrorText, OpenedCard } from '../kit';
 import { switched } from '../options';
 
 type Props = {
@@ -39,13 +40,13 @@ export function PageEditor({ page, services, onChange, onSaved, onClose }: Props
         value={values.description}
         onChangeText={(text) => change({ description: text })}
       />
-      <BookingsSwitch label="Live" value={values.isLive} onValueChange={(isLive) => change({ isLive })} />
+      <SwitchRow title="Live" value={values.isLive} onChange={(isLive) => change({ isLive })} />
       {services.map((service) => (
-        <BookingsSwitch
+        <SwitchRow
           key={service.id}
-          label={service.name}
+          title={service.name}
           value={values.serviceIds.includes(service.id)}
-          onValueChange={(on) => change({ serviceIds: switched(values.serviceIds, service.id, on) })}
+          onChange={(on) => change({ serviceIds: switched(values.serviceIds, service.id, on) })}
         />
       ))}
       <ErrorText>{save.error}</ErrorText>

@@ -1,6 +1,7 @@
 import type { BookingStaffMember } from '@/shared/bookings';
+import { SwitchRow } from '@/ui/SwitchRow';
 
-import { BookingsButton, BookingsField, BookingsSwitch, Strong } from '../kit';
+import { BookingsButton, BookingsField, Strong } from '../kit';
 import { switched } from '../options';
 import { addQuestion, type ServiceDraft } from './draft';
 
@@ -18,13 +19,13 @@ export function Intake({ values, staff, onChange }: Props) {
   return (
     <>
       <Strong>Intake</Strong>
-      <BookingsSwitch label="Active" value={active} onValueChange={(on) => onChange({ active: on })} />
+      <SwitchRow title="Active" value={active} onChange={(on) => onChange({ active: on })} />
       {staff.map(({ userId, name }) => (
-        <BookingsSwitch
+        <SwitchRow
           key={userId}
-          label={name}
+          title={name}
           value={staffIds.includes(userId)}
-          onValueChange={(on) => onChange({ staffIds: switched(staffIds, userId, on) })}
+          onChange={(on) => onChange({ staffIds: switched(staffIds, userId, on) })}
         />
       ))}
       <BookingsButton

@@ -1,7 +1,8 @@
 import { apiClient } from '@/api/client';
 import type { BookingService, BookingStaffMember } from '@/shared/bookings';
+import { SwitchRow } from '@/ui/SwitchRow';
 
-import { BookingsCard, BookingsField, BookingsSwitch, ErrorText, Muted, Strong } from '../kit';
+import { BookingsCard, BookingsField, ErrorText, Muted, Strong } from '../kit';
 import { switched } from '../options';
 import { useSaves } from '../useSaves';
 
@@ -26,13 +27,13 @@ export function StaffCard({ member, services, onSaved }: Props) {
         onChangeText={(text) => type({ title: text })}
         onBlur={() => values.title !== title && save()}
       />
-      <BookingsSwitch label="Bookable" value={values.bookable} onValueChange={(on) => save({ bookable: on })} />
+      <SwitchRow title="Bookable" value={values.bookable} onChange={(on) => save({ bookable: on })} />
       {services.map((service) => (
-        <BookingsSwitch
+        <SwitchRow
           key={service.id}
-          label={service.name}
+          title={service.name}
           value={values.serviceIds.includes(service.id)}
-          onValueChange={(on) => save({ serviceIds: switched(values.serviceIds, service.id, on) })}
+          onChange={(on) => save({ serviceIds: switched(values.serviceIds, service.id, on) })}
         />
       ))}
       <ErrorText>{error}</ErrorText>

@@ -1,9 +1,10 @@
 import { apiClient } from '@/api/client';
 import type { MarketingContact } from '@/shared/marketing';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 import { useJustChanged } from '@/ui/useJustChanged';
 
-import { Row, TextButton } from '../kit';
+import { Row } from '../kit';
 
 export type PersonActionsProps = {
   person: MarketingContact;
@@ -62,7 +63,7 @@ export function PersonActions({ person, audienceId, armed, onArm, onChanged }: P
           if (isArmed) act.run(action);
         };
         return (
-          <TextButton
+          <TextLink
             key={key}
             title={isArmed ? action.question(person.email) : action.title}
             danger={isArmed || action.danger}

@@ -3,9 +3,9 @@ import { Text, View } from 'react-native';
 import type { MarketingContact } from '@/shared/marketing';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { TextLink } from '@/ui/TextLink';
 
 import { statusLabel } from '../format';
-import { TextButton } from '../kit';
 import { PersonActions, type PersonActionsProps } from './PersonActions';
 import { PersonEdit } from './PersonEdit';
 
@@ -24,7 +24,7 @@ export function PersonCard({ isOpen, onToggle, ...actions }: Props) {
           {firstName ? <Text style={styles.email}>{person.email}</Text> : null}
           <Text style={styles.status}>{statusLabel(person.status)}</Text>
         </View>
-        <TextButton title={isOpen ? 'Close' : 'Edit'} label={`Edit ${person.email}`} onPress={onToggle} />
+        <TextLink title={isOpen ? 'Close' : 'Edit'} label={`Edit ${person.email}`} onPress={onToggle} />
       </View>
       {isOpen && (
         <>

@@ -13,7 +13,7 @@ import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
 import { statusLabel } from '../format';
-import { Field, GoldButton, Note, OutlineButton, Row, TextButton } from '../kit';
+import { DeleteLink, Field, GoldButton, Note, OutlineButton, Row } from '../kit';
 import type { CampaignsNavigation } from '../routes';
 import { useEditor } from '../useRecord';
 import { useSending } from '../useSending';
@@ -125,7 +125,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
       </Row>
       {previewed !== '' && <Preview html={previewed} />}
       {id && <Notes campaignId={id} typed={note} onType={setNote} />}
-      {id && <TextButton centred danger title="Delete campaign" onPress={() => remove.run(id)} />}
+      {id && <DeleteLink title="Delete campaign" onPress={() => remove.run(id)} />}
     </>
   );
 }

@@ -7,10 +7,11 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { PlainField } from '@/ui/PlainField';
+import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { OutlineButton, TextButton } from '../kit';
+import { OutlineButton } from '../kit';
 
 type Props = { campaignId: string; typed: string; onType: (text: string) => void };
 
@@ -39,7 +40,7 @@ export function Notes({ campaignId, typed, onType }: Props) {
       {notes.data?.map(({ id, body }) => (
         <Panel key={id}>
           <Text style={{ ...typography.text, lineHeight: 21, color: text }}>{body}</Text>
-          <TextButton danger title="Delete note" onPress={() => remove.run(id)} />
+          <TextLink danger title="Delete note" onPress={() => remove.run(id)} />
         </Panel>
       ))}
       <PlainField

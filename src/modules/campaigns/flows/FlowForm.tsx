@@ -1,20 +1,16 @@
-import { Text, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { parseFlow, writeFlow } from '@/shared/flows';
 import { FLOW_TRIGGERS, type FlowStep, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
-import { useCalPalette } from '@/theme/appearance.store';
-import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
-import { Toggle } from '@/ui/Toggle';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
-import { Field, GoldButton, Note, OutlineButton, Row, TextButton } from '../kit';
+import { DeleteLink, Field, GoldButton, Note, OutlineButton, Row } from '../kit';
 import { useEditor } from '../useRecord';
 import { StepFields } from './StepFields';
 import { FIRST_STEPS, FLOW_TRIGGER_LABELS } from './steps';
@@ -33,7 +29,6 @@ function draftOf(flow: MarketingFlow | undefined, isCopy: boolean) {
 }
 
 export function FlowForm({ flow, isCopy, audiences }: Props) {
-  const { text } = useCalPalette();
   const editor = useEditor(draftOf(flow, isCopy), isCopy ? undefined : flow?.id, ({ name, enabled, ...flow }, id) =>
     apiClient.saveAutomation({ ...(id && { id }), name: name.trim(), enabled, definitionJson: writeFlow(flow) }),
   );
@@ -55,10 +50,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
     <>
       <Note text="New flows stay off until you turn them on. Turning this on does not save until you press Save flow." />
       <Field label="Flow name" testID="automation-name" value={values.name} onChangeText={(name) => change({ name })} />
-      <View style={{ flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' }}>
-        <Text style={{ ...typography.name, color: text }}>Enabled</Text>
-        <Toggle label="Enabled" value={values.enabled} onChange={(enabled) => change({ enabled })} />
-      </View>
+      <SwitchRow title="Enabled" value={values.enabled} onChange={(enabled) => change({ enabled })} />
       <Kicker text="Starts when" />
       <Row>
         {FLOW_TRIGGERS.map((type) => (
@@ -107,7 +99,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
         disabled={save.running || values.name.trim() === ''}
         onPress={save.run}
       />
-      {id && <TextButton centred danger title="Delete flow" onPress={() => remove.run(id)} />}
+      {id && <DeleteLink title="Delete flow" onPress={() => remove.run(id)} />}
     </>
   );
 }

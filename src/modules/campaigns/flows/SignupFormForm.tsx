@@ -11,7 +11,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
-import { Field, GoldButton, Note, TextButton } from '../kit';
+import { DeleteLink, Field, GoldButton, Note } from '../kit';
 import { useEditor } from '../useRecord';
 import { useEndpointOf } from './endpoint';
 
@@ -92,7 +92,7 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
         disabled={save.running || values.name.trim() === '' || values.consentText.trim() === ''}
         onPress={save.run}
       />
-      {id && <TextButton centred danger title="Delete form" onPress={() => remove.run(id)} />}
+      {id && <DeleteLink title="Delete form" onPress={() => remove.run(id)} />}
     </>
   );
 }

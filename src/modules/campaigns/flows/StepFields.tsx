@@ -5,8 +5,9 @@ import type { FlowStep } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
+import { TextLink } from '@/ui/TextLink';
 
-import { Field, TextButton } from '../kit';
+import { Field } from '../kit';
 
 type Props = { step: FlowStep; onChange: (step: FlowStep) => void; onRemove: () => void };
 
@@ -36,7 +37,7 @@ export function StepFields({ step, onChange, onRemove }: Props) {
       {step.type === 'webhook' && (
         <Field label="URL" keyboardType="url" value={step.url} onChangeText={(url) => onChange({ ...step, url })} />
       )}
-      <TextButton danger title="Remove step" onPress={onRemove} />
+      <TextLink danger title="Remove step" onPress={onRemove} />
     </Panel>
   );
 }

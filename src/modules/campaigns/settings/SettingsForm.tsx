@@ -8,6 +8,7 @@ import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -18,7 +19,6 @@ import { ResumeButton } from '../ResumeButton';
 import { detailsOf, requestOf } from './details';
 import { FooterPreview } from './FooterPreview';
 import { IdentityFields } from './IdentityFields';
-import { SwitchRow } from './SwitchRow';
 import { SWITCHES } from './switches';
 
 type Props = {

@@ -1,25 +1,25 @@
 /** What is switched on and off, under the names that it is read and sent by. */
 export const SWITCHES = [
   {
-    label: 'Ask people to confirm',
+    title: 'Ask people to confirm',
     hint: 'New subscribers get a confirmation email through Relay and join after they confirm.',
     reads: 'double_opt_in',
     sends: 'doubleOptIn',
   },
   {
-    label: 'A colleague approves each send',
+    title: 'A colleague approves each send',
     hint: 'The person who wrote the campaign cannot approve it. A second teammate does.',
     reads: 'approval_required',
     sends: 'approvalRequired',
   },
   {
-    label: 'Keep sending past the monthly cap',
+    title: 'Keep sending past the monthly cap',
     hint: 'Extra sends are recorded at the catalog rate. This screen does not charge a card.',
     reads: 'overage_enabled',
     sends: 'overageEnabled',
   },
   {
-    label: 'Allow draft suggestions',
+    title: 'Allow draft suggestions',
     hint: 'Stays off until the server key is set and this switch is on. You still save and send.',
     reads: 'ai_opt_in',
     sends: 'aiOptIn',

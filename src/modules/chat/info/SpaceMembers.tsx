@@ -9,8 +9,9 @@ import { confirm } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
 import { PersonRow } from '@/ui/PersonRow';
 import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
-import { PersonMark, TextLink } from '../kit';
+import { PersonMark } from '../kit';
 import { useListStyles } from '../listStyles';
 import { useChatStore } from '../store/chat.store';
 import { useMembersById } from '../useDirectory';
@@ -20,7 +21,6 @@ const MOST_TO_ADD = 30;
 
 export function SpaceMembers({ space }: { space: ChatSpace }) {
   const styles = useListStyles();
-  const { danger } = useCalPalette();
   const myId = useAuthStore((s) => s.user?.id);
   const removeMember = useChatStore((s) => s.removeMember);
   const membersById = useMembersById();
@@ -47,9 +47,7 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
         return (
           <PersonRow key={id} name={name} detail={member.email}>
             {space.isManager && (
-              <View style={{ marginRight: -5 }}>
-                <TextLink label="Remove" spoken={`Remove ${name}`} color={danger} onPress={() => remove.run(id)} />
-              </View>
+              <TextLink title="Remove" label={`Remove ${name}`} danger onPress={() => remove.run(id)} />
             )}
           </PersonRow>
         );
@@ -80,7 +78,7 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
           onPress={() => add.run(person.id)}
         >
           <PersonRow name={memberName(person)}>
-            <Text style={{ ...typography.detail, fontWeight: '700', color: link }}>Add</Text>
+            <Text style={{ ...typography.text, fontWeight: '700', color: link }}>Add</Text>
           </PersonRow>
         </Tappable>
       ))}

@@ -14,7 +14,7 @@ import { Chip } from '@/ui/Chip';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
-import { TextLink } from '../kit';
+import { BarLink } from '../kit';
 import { Remark } from '../Remark';
 import type { ChatRoutes } from '../routes';
 import { useChatStore } from '../store/chat.store';
@@ -23,8 +23,8 @@ export function ListButtons({ onNew }: { onNew: () => void }) {
   const navigation = useNavigation<NativeStackNavigationProp<ChatRoutes>>();
   return (
     <>
-      <TextLink label="Search" onPress={() => navigation.navigate('ChatSearch', {})} />
-      <TextLink label="Starred" onPress={() => navigation.navigate('ChatStarred')} />
+      <BarLink title="Search" onPress={() => navigation.navigate('ChatSearch', {})} />
+      <BarLink title="Starred" onPress={() => navigation.navigate('ChatStarred')} />
       <View style={{ marginHorizontal: spacing.xs }}>
         <AccentButton title="New" compact onPress={onNew} />
       </View>

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 
 import { useSystemBack } from '@/ui/useSystemBack';
 import { bareName } from '../format';
-import { ChatPage, TextLink } from '../kit';
+import { BarLink, ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_MESSAGES } from '../store/state';
@@ -35,7 +35,7 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const forward = (messageIds: string[]) => navigation.navigate('ChatForward', { spaceId, messageIds });
 
   return (
-    <ChatPage title={name} right={<TextLink label="About" testID="chat-about" onPress={openInfo} />}>
+    <ChatPage title={name} right={<BarLink title="About" testID="chat-about" onPress={openInfo} />}>
       <RoomHead space={space} />
       {space?.kind === 'channel' && space.memberCount <= 1 && <OnlyYou onAdd={openInfo} />}
       {selection.messages.length > 0 ? (

@@ -7,8 +7,8 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { PlainField } from '@/ui/PlainField';
+import { TextLink } from '@/ui/TextLink';
 
-import { TextLink } from '../TextLink';
 import type { useNotes } from './useNotes';
 
 type Props = { contact: Contact; isEditable: boolean } & ReturnType<typeof useNotes>;
@@ -21,10 +21,11 @@ export function NotesPanel({ contact, isEditable, isEditing, typed, setTyped, on
     <Panel>
       <View style={styles.head}>
         <Kicker text="Notes" />
-        {isEditable && !isEditing && <TextLink text="Edit" label="Edit notes" onPress={onEdit} />}
+        {isEditable && !isEditing && <TextLink inline title="Edit" label="Edit notes" onPress={onEdit} />}
         {isEditing && (
           <TextLink
-            text={onSaveNotes.running ? 'Saving…' : 'Save'}
+            inline
+            title={onSaveNotes.running ? 'Saving…' : 'Save'}
             disabled={onSaveNotes.running}
             testID="contacts-notes-save"
             onPress={onSaveNotes.run}

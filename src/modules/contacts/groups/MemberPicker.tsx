@@ -3,7 +3,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { TextLink } from '../TextLink';
+import { TextLink } from '@/ui/TextLink';
 import { MemberChip } from './MemberChip';
 import { usePeople } from './usePeople';
 
@@ -15,7 +15,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
     return (
       <View style={styles.failure}>
         <ErrorLine text={error} />
-        <TextLink text="Try again" onPress={reload} />
+        <TextLink title="Try again" onPress={reload} />
       </View>
     );
   if (!people) return <ActivityIndicator color={GOLD} style={{ height: HEIGHT }} />;

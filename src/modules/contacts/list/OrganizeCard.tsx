@@ -2,9 +2,9 @@ import { View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import type { IconShape } from '@/ui/Icon';
+import { TextLink } from '@/ui/TextLink';
 
 import { InfoCard } from '../InfoCard';
-import { TextLink } from '../TextLink';
 
 type Props = { icon: IconShape; color: string; title: string; body: string; link?: string; onPress: () => void };
 
@@ -12,8 +12,8 @@ type Props = { icon: IconShape; color: string; title: string; body: string; link
 export const OrganizeCard = ({ color, link, onPress, ...about }: Props) => (
   <InfoCard color={color} tint={`${color}33`} {...about}>
     {link && (
-      <View style={{ alignItems: 'flex-start', paddingTop: spacing.sm }}>
-        <TextLink text={link} onPress={onPress} />
+      <View style={{ paddingTop: spacing.sm }}>
+        <TextLink inline title={link} onPress={onPress} />
       </View>
     )}
   </InfoCard>

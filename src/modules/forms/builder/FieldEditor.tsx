@@ -4,10 +4,11 @@ import { type LayoutChangeEvent, View } from 'react-native';
 import { choiceType, type FormField } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { SwitchRow } from '@/ui/SwitchRow';
 
 import { changeType, optionsFrom } from '../draft';
 import { FIELD_LABEL, FIELD_TYPES } from '../format';
-import { Choices, FormsButton, FormsChip, FormsField, FormsSwitch } from '../kit';
+import { Choices, FormsButton, FormsChip, FormsField } from '../kit';
 
 type Change = (changes: Partial<FormField>) => void;
 type Props = {
@@ -42,11 +43,11 @@ export function FieldEditor({ field, onChange, onRemove, onOpen }: Props) {
           ))}
         </Choices>
         {choiceType(type) && <Options field={field} onChange={onChange} />}
-        <FormsSwitch
-          label="Required"
-          detail="Required only when this field is shown."
+        <SwitchRow
+          title="Required"
+          hint="Required only when this field is shown."
           value={required}
-          onValueChange={(on) => onChange({ required: on })}
+          onChange={(on) => onChange({ required: on })}
         />
         <FormsButton ghost title="Remove field" onPress={onRemove} />
       </Panel>

@@ -3,9 +3,10 @@ import { memo } from 'react';
 import { actionLabel, type FormAction, type FormField, type FormProject } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { SwitchRow } from '@/ui/SwitchRow';
 
 import { ROLES } from '../draft';
-import { Choices, FormsButton, FormsChip, FormsSwitch, Muted } from '../kit';
+import { Choices, FormsButton, FormsChip, Muted } from '../kit';
 import { FieldPick } from './FieldPick';
 
 type Change = (id: string, changes: Partial<FormAction>) => void;
@@ -25,11 +26,11 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, d
   return (
     <Panel>
       <Heading text="When a response is submitted" />
-      <FormsSwitch
-        label={actionLabel(kind)}
-        detail={enabled ? 'Runs after the response is stored.' : 'Off. The response is still stored.'}
+      <SwitchRow
+        title={actionLabel(kind)}
+        hint={enabled ? 'Runs after the response is stored.' : 'Off. The response is still stored.'}
         value={enabled}
-        onValueChange={(on) => onChange(id, { enabled: on })}
+        onChange={(on) => onChange(id, { enabled: on })}
       />
       {ROLES.map(([role, key]) => (
         <FieldPick

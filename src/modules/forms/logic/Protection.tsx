@@ -1,7 +1,8 @@
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { SwitchRow } from '@/ui/SwitchRow';
 
-import { FormsField, FormsSwitch, Muted } from '../kit';
+import { FormsField, Muted } from '../kit';
 import type { Logic } from './useLogic';
 
 export function Protection({ values, change }: Pick<Logic, 'values' | 'change'>) {
@@ -9,23 +10,23 @@ export function Protection({ values, change }: Pick<Logic, 'values' | 'change'>)
   return (
     <Panel>
       <Heading text="Protection" />
-      <FormsSwitch
-        label="Hidden spam field"
-        detail="A filled hidden field is stored as spam and creates no record."
+      <SwitchRow
+        title="Hidden spam field"
+        hint="A filled hidden field is stored as spam and creates no record."
         value={honeypot}
-        onValueChange={(on) => change({ honeypot: on })}
+        onChange={(on) => change({ honeypot: on })}
       />
-      <FormsSwitch
-        label="Anonymous mode"
-        detail="Name, email, and phone answers are dropped before they are stored."
+      <SwitchRow
+        title="Anonymous mode"
+        hint="Name, email, and phone answers are dropped before they are stored."
         value={anonymous}
-        onValueChange={(on) => change({ anonymous: on })}
+        onChange={(on) => change({ anonymous: on })}
       />
-      <FormsSwitch
-        label="Require consent"
-        detail={consentLabel}
+      <SwitchRow
+        title="Require consent"
+        hint={consentLabel}
         value={requireConsent}
-        onValueChange={(on) => change({ requireConsent: on })}
+        onChange={(on) => change({ requireConsent: on })}
       />
       <FormsField label="Consent label" value={consentLabel} onChangeText={(text) => change({ consentLabel: text })} />
       <Muted text="Relay double opt-in is not connected. IP addresses are not stored. The rate limit uses a hash that is not shown in the list or the export." />

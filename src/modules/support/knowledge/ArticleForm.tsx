@@ -6,12 +6,12 @@ import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { GoldButton, OutlineButton, ScreenHero } from '../kit';
-import { PublishRow } from './PublishRow';
 import { ReadyList } from './ReadyList';
 
 const NEW = { title: '', category: null, body: '', published: false };
@@ -75,7 +75,13 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
         onChangeText={(typed) => change({ body: typed })}
       />
       <ReadyList {...values} />
-      <PublishRow published={values.published} onChange={(on) => change({ published: on })} />
+      <SwitchRow
+        title={values.published ? 'On the public site' : 'Draft. Not on the public site.'}
+        label="On the public site"
+        hint="Changes when you save."
+        value={values.published}
+        onChange={(published) => change({ published })}
+      />
       <ErrorLine text={together(save, remove).error} />
       <GoldButton
         title={isBusy ? 'Saving…' : article ? 'Save' : 'Create'}

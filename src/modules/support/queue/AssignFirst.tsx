@@ -6,9 +6,8 @@ import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
-
-import { TextLink } from '../kit';
 
 type Props = { tickets: SupportTicket[]; onAssigned: () => unknown };
 
@@ -29,7 +28,9 @@ export function AssignFirst({ tickets, onAssigned }: Props) {
     <View style={styles.box}>
       <Text style={styles.text}>All {count === 1 ? '1 ticket is' : `${count} tickets are`} unassigned. </Text>
       <TextLink
-        text={assign.running ? 'Assigning…' : `Assign ${first.key || 'ticket'} to me`}
+        inline
+        underlined
+        title={assign.running ? 'Assigning…' : `Assign ${first.key || 'ticket'} to me`}
         disabled={assign.running}
         onPress={() => assign.run(first.id)}
       />

@@ -2,9 +2,10 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useCalPalette } from '@/theme/appearance.store';
+import { TextLink } from '@/ui/TextLink';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { HelpDeskPage, ScreenHero, TextLink } from '../kit';
+import { HelpDeskPage, ScreenHero } from '../kit';
 import type { SupportScreenProps } from '../routes';
 import { Figures } from './Figures';
 
@@ -22,7 +23,9 @@ export function SupportReportsScreen({ route, navigation }: SupportScreenProps<'
           {report.totalTickets === 0 && <Text style={{ color: muted }}>No tickets yet.</Text>}
           <Figures report={report} />
           <TextLink
-            text="Open the unassigned queue"
+            inline
+            underlined
+            title="Open the unassigned queue"
             onPress={() => navigation.navigate('SupportList', UNASSIGNED, { pop: true })}
           />
         </>

@@ -9,8 +9,9 @@ import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
+import { TextLink } from '@/ui/TextLink';
 
-import { Avatar, TextLink } from '../kit';
+import { Avatar } from '../kit';
 import type { SupportRoutes } from '../routes';
 import { PastTickets } from './PastTickets';
 
@@ -58,7 +59,9 @@ function ArticleCard({ article: { id, title, category, published } }: { article:
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.detail}>{about.filter(Boolean).join(' · ')}</Text>
       <TextLink
-        text={published ? 'Open article' : 'Finish and publish'}
+        inline
+        underlined
+        title={published ? 'Open article' : 'Finish and publish'}
         onPress={() => navigation.navigate('SupportKbEdit', { id })}
       />
     </Panel>
