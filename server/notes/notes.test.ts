@@ -37,9 +37,15 @@ test('a company notebook is read by everybody, and opened and closed by its owne
   await theo.updateNotebook(notebookId, { shared: true });
   expect(await theo.createNote({ title: 'Prices' })).toMatchObject({ notebookName: 'Inbox' });
   const [note] = await jun.notesItems({ notebookId });
-  expect(await refusal(jun.updateNote(note?.id ?? '', { title: 'Mine' }))).toBe(
-    'You can read this note, but not change it.',
-  );
+  const id = note?.id ?? '';
+  expect([(await jun.note(id)).readOnly, (await theo.note(id)).readOnly]).toEqual([true, false]);
+  expect(await refusal(jun.updateNote(id, { title: 'Mine' }))).toBe('You can read this note, but not change it.');
+  const { notebooks } = await jun.notesOverview();
+  expect(notebooks.map(({ ownerName, readOnly }) => [ownerName, readOnly])).toEqual([
+    ['Jun Takeda', false],
+    ['Theo Lindqvist', true],
+    ['Theo Lindqvist', true],
+  ]);
   expect(await refusal(jun.updateNotebook(notebookId, { shared: false }))).toBe('Only its owner can change “Kilns”.');
 });
 

@@ -13,7 +13,7 @@ import { workItems } from '../projects/records';
 import { viewItem } from '../projects/workItems';
 import { maySee, notebookFor, notebooks } from './notebooks';
 
-export type StoredNote = Omit<Note, 'notebookName' | 'ownerName'> & {
+export type StoredNote = Omit<Note, 'notebookName' | 'ownerName' | 'readOnly'> & {
   notebookId: string;
   ownerId: string;
   tags: string[];
@@ -38,7 +38,7 @@ export const mayChange = (org: Org, user: SessionUser, { ownerId, notebookId }: 
 
 const gone = 'This note no longer exists.';
 
-export const findNote = (org: Org, user: SessionUser, id: string): StoredNote =>
+const findNote = (org: Org, user: SessionUser, id: string): StoredNote =>
   notes(org).need(id, gone, (note) => mayRead(org, user, note) && (!note.trashedAt || mayChange(org, user, note)));
 
 export function ownNote(org: Org, user: SessionUser, id: string): StoredNote {
@@ -61,6 +61,11 @@ export function viewNote(
     notebookName: notebooks(org).find(notebookId)?.name ?? '',
     ownerName: ownerName(org, ownerId),
   } satisfies Note;
+}
+
+export function openNote(org: Org, user: SessionUser, id: string): Note {
+  const note = findNote(org, user, id);
+  return { ...viewNote(org, note), readOnly: !mayChange(org, user, note) };
 }
 
 export const keepNote = (org: Org, note: StoredNote) =>

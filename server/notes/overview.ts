@@ -17,6 +17,7 @@ export function notesOverview(org: Org, user: SessionUser): NotesOverview {
       shared,
       noteCount: readable.filter(({ notebookId }) => notebookId === id).length,
       ownerName: ownerName(org, ownerId),
+      readOnly: ownerId !== user.id,
     })),
     tags: [...counts].map(([tag, count]) => ({ tag, count })).sort((a, b) => a.tag.localeCompare(b.tag)),
   };

@@ -17,7 +17,7 @@ import { now } from '../core/clock';
 import type { MemberDoors } from '../core/doors';
 import { findLinks } from './links';
 import { createNotebook, updateNotebook } from './notebooks';
-import { createNote, deleteNote, findNote, listNotes, restoreNote, trashNote, updateNote, viewNote } from './notes';
+import { createNote, deleteNote, listNotes, openNote, restoreNote, trashNote, updateNote, viewNote } from './notes';
 import { askNotes, notesOverview, renameTag } from './overview';
 import { promoteNote, wikiSpacesForNotes } from './promotion';
 import { notesToday, openDailyNote } from './today';
@@ -61,7 +61,7 @@ export function noteRoutes(on: MemberDoors) {
   on.get('/notes/wiki-spaces', ({ org, user }) => wikiSpacesForNotes(org, user));
 
   on.post('/notes', createNoteSchema, ({ org, user, body }) => viewNote(org, createNote(org, user, body)));
-  on.get('/notes/:id', ({ org, user, params }) => viewNote(org, findNote(org, user, params.id)));
+  on.get('/notes/:id', ({ org, user, params }) => openNote(org, user, params.id));
   on.patch('/notes/:id', updateNoteSchema, ({ org, user, params, body }) =>
     viewNote(org, updateNote(org, user, params.id, body)),
   );

@@ -17,7 +17,10 @@ export type NoteChecklistItem = {
 
 export type NoteLink = { kind: (typeof NOTE_LINK_KINDS)[number]; id: string; label: string; detail?: string };
 
-export type Note = {
+/** What a colleague lets the company see can be read and not changed. */
+type Readable = { readOnly?: boolean };
+
+export type Note = Readable & {
   id: string;
   title: string;
   /** Markdown. */
@@ -34,7 +37,7 @@ export type Note = {
 };
 
 /** The company sees a shared notebook, and only its owner any other. */
-export type Notebook = { id: string; name: string; shared: boolean; noteCount: number; ownerName: string };
+export type Notebook = Readable & { id: string; name: string; shared: boolean; noteCount: number; ownerName: string };
 
 export type NotesOverview = { notebooks: Notebook[]; tags: { tag: string; count: number }[] };
 

@@ -11,7 +11,7 @@ import { useSaid } from '@/ui/useSaid';
 import { useTold } from '@/ui/useTold';
 import { Checklist } from './Checklist';
 import { DarkButton, Paragraph } from './kit';
-import { savedLine } from './sections';
+import { linkLine, savedLine } from './sections';
 import { WikiDraft } from './WikiDraft';
 
 type Props = {
@@ -81,9 +81,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
         onChange={(change) => form.change((now) => ({ checklist: change(now.checklist) }))}
       />
       {links.map((link) => (
-        <Paragraph key={`${link.kind} ${link.id}`}>
-          {link.kind}: {link.label}
-        </Paragraph>
+        <Paragraph key={`${link.kind} ${link.id}`}>{linkLine(link)}</Paragraph>
       ))}
       <WikiDraft note={note} running={promote.running} onPromote={promote.run} />
       {said && !steps.running && <Paragraph>{said}</Paragraph>}

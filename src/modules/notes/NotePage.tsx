@@ -4,6 +4,7 @@ import { useSystemBack } from '@/ui/useSystemBack';
 
 import { NotesPage, SaveNote } from './kit';
 import { NoteEditor } from './NoteEditor';
+import { NoteText } from './NoteText';
 
 type Props = {
   id: string;
@@ -17,10 +18,17 @@ export function NotePage({ id, onBack, ...editor }: Props) {
   const ask = () => apiClient.note(id);
   const loaded = useLoaded(['notes', 'note', id], ask, 'Could not open this note.', { anew: true });
   useSystemBack(true, onBack);
+  const { data: note } = loaded;
   return (
     <NotesPage page="Note" back onBack={onBack} loaded={loaded}>
-      <SaveNote />
-      {loaded.data && <NoteEditor note={loaded.data} onChange={loaded.show} {...editor} />}
+      {note?.readOnly ? (
+        <NoteText note={note} />
+      ) : (
+        <>
+          <SaveNote />
+          {note && <NoteEditor note={note} onChange={loaded.show} {...editor} />}
+        </>
+      )}
     </NotesPage>
   );
 }

@@ -20,16 +20,18 @@ export function Sharing() {
       <SaveNote />
       <Paragraph>{ABOUT}</Paragraph>
       {overview.data?.notebooks.map((notebook) => {
-        const { id, name, shared, ownerName } = notebook;
+        const { id, name, shared, ownerName, readOnly = false } = notebook;
         const text = shared ? 'Make private' : 'Share with the company';
         return (
           <Row key={id} title={name} detail={`${ownerName} · ${shared ? 'Company' : 'Private'}`}>
-            <TextLink
-              title={text}
-              label={`${name}: ${text}`}
-              disabled={change.running}
-              onPress={() => change.run(notebook)}
-            />
+            {!readOnly && (
+              <TextLink
+                title={text}
+                label={`${name}: ${text}`}
+                disabled={change.running}
+                onPress={() => change.run(notebook)}
+              />
+            )}
           </Row>
         );
       })}

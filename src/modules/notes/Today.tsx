@@ -16,7 +16,7 @@ type Event = NotesToday['events'][number];
 
 /** A day without a time is the whole day. */
 const clockOf = ({ startAt }: Event) =>
-  startAt.includes('T') ? dateFrom(startAt).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' }) : 'All day';
+  startAt.includes('T') ? dateFrom(startAt).toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' }) : 'All day';
 
 /** The server does not know the phone's zone, and sends what may belong to the day. */
 const isOn = (date: string) => (event: Event) =>

@@ -1,6 +1,6 @@
 import { countLabel } from '@/shared/countLabel';
 import { dayText } from '@/shared/days';
-import type { NoteChecklistItem } from '@/shared/notes';
+import type { NoteChecklistItem, NoteLink } from '@/shared/notes';
 
 const SECTIONS = ['', 'today', 'notebooks', 'ask', 'tags', 'trash', 'clip', 'share'] as const;
 export type NotesSection = (typeof SECTIONS)[number];
@@ -19,5 +19,7 @@ export function entryLine({ done, text, workKey, workStatus }: NoteChecklistItem
   const task = workKey ? ` · ${workKey} ${workStatus ?? ''}` : '';
   return `${done ? '☑' : '☐'} ${text}${task}`;
 }
+
+export const linkLine = ({ kind, label }: NoteLink) => `${kind}: ${label}`;
 
 export const savedLine = (revisions: number) => `Saved. ${countLabel(revisions, 'saved version')}.`;
