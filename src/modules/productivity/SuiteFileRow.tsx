@@ -1,6 +1,3 @@
-import FileText from 'lucide-react-native/icons/file-text';
-import Presentation from 'lucide-react-native/icons/presentation';
-import Table2 from 'lucide-react-native/icons/table-2';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -9,16 +6,15 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
+import { KIND_ICONS } from './kindIcons';
 import { KINDS, type SuiteFileKind } from './kinds';
 import type { SuiteItem } from './suiteFiles';
-
-const ICONS = { doc: FileText, sheet: Table2, slide: Presentation };
 
 export function KindMark({ kind, size = 38 }: { kind: SuiteFileKind; size?: number }) {
   const { color } = KINDS[kind];
   return (
     <View style={{ ...tile, width: size, height: size, backgroundColor: `${color}22` }}>
-      <Icon icon={ICONS[kind]} color={color} size={size / 2} />
+      <Icon icon={KIND_ICONS[kind]} color={color} size={size / 2} />
     </View>
   );
 }

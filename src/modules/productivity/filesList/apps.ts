@@ -1,9 +1,9 @@
-import Presentation from 'lucide-react-native/icons/presentation';
-import Table2 from 'lucide-react-native/icons/table-2';
-
 import { apiClient } from '@/api/client';
 import type { DocCriteria } from '@/shared/requests';
 import type { SuiteFile } from '@/shared/suiteFiles';
+
+import { KIND_ICONS } from '../kindIcons';
+import { KINDS } from '../kinds';
 
 /** A spreadsheet or a presentation in its list. */
 export type ListedFile = SuiteFile & {
@@ -17,12 +17,12 @@ type Criteria = Omit<DocCriteria, 'folderId' | 'offset'>;
 /** What the two lists do not have in common. */
 export const APPS = {
   Sheets: {
+    ...KINDS.sheet,
     kind: 'sheet',
-    noun: 'spreadsheet',
-    /** What the lines that count call a file, and what it is made of. */
+    /** What the lines that count call a file. */
     unit: 'workbook',
-    part: 'sheet',
-    icon: Table2,
+    icon: KIND_ICONS.sheet,
+    /** Each list has a colour of its own, other than where all kinds stand together. */
     color: '#7FB603',
     hint: '',
     list: async (criteria: Criteria): Promise<ListedFile[]> => {
@@ -32,15 +32,13 @@ export const APPS = {
     templates: apiClient.listSheetTemplates,
     star: apiClient.starSheet,
     trash: apiClient.trashSheet,
-    restore: apiClient.restoreSheet,
     remove: apiClient.deleteSheet,
   },
   Slides: {
+    ...KINDS.slide,
     kind: 'slide',
-    noun: 'presentation',
     unit: 'deck',
-    part: 'slide',
-    icon: Presentation,
+    icon: KIND_ICONS.slide,
     color: '#f5a623',
     hint: 'Start a deck with the slides already laid out.',
     list: async (criteria: Criteria): Promise<ListedFile[]> => {
@@ -50,7 +48,6 @@ export const APPS = {
     templates: apiClient.listPresentationTemplates,
     star: apiClient.starPresentation,
     trash: apiClient.trashPresentation,
-    restore: apiClient.restorePresentation,
     remove: apiClient.deletePresentation,
   },
 } as const;
