@@ -1,13 +1,12 @@
 import { emptyPresentation } from '@/shared';
-import { textSlide } from '@/shared/slideLayouts';
+import { textSlide, titleSlide } from '@/shared/slideLayouts';
 
 type Slide = [notes: string, ...texts: string[]];
 
 /** A cover with the title, and these slides. */
 function deck(title: string, slides: Slide[]) {
-  const empty = emptyPresentation(title);
   const made = slides.map(([notes, ...texts], index) => ({ ...textSlide(`Slide ${index + 2}`, texts), notes }));
-  return { ...empty, slides: [...empty.slides.slice(0, 1), ...made] };
+  return { ...emptyPresentation(title), slides: [titleSlide('Title', title, 'Wickford'), ...made] };
 }
 
 const SLIDES: Record<string, Slide[]> = {
