@@ -86,6 +86,13 @@ export function toOverview(own: Answer, shared: Answer, trash: Answer) {
 }
 export type SuiteOverview = ReturnType<typeof toOverview>;
 
+/** What there is once a file has left the trash. */
+export const withoutTrashed = ({ trash, counts, ...rest }: SuiteOverview, { id }: SuiteItem): SuiteOverview => ({
+  ...rest,
+  trash: trash.filter((item) => item.id !== id),
+  counts: { ...counts, trash: counts.trash - 1 },
+});
+
 export const loadSuite = async () =>
   toOverview(
     ...(await Promise.all([

@@ -12,7 +12,7 @@ import { useLoaded } from '@/ui/useLoaded';
 import { PageHeading } from '../PageHeading';
 import { SuiteFileList } from '../SuiteFileList';
 import { SuiteFileRow } from '../SuiteFileRow';
-import { loadSuite, restoreSuiteItem, type SuiteItem } from '../suiteFiles';
+import { loadSuite, restoreSuiteItem, type SuiteItem, withoutTrashed } from '../suiteFiles';
 import { useFileOpener } from '../useFileOpener';
 import { RestoreControl } from './RestoreControl';
 
@@ -37,7 +37,7 @@ export default function ProductivityBrowseScreen() {
     await restoreSuiteItem(item);
     setArmed(null);
     // It is back, whatever becomes of the next list.
-    suite.show((known) => known && { ...known, trash: known.trash.filter(({ id }) => id !== item.id) });
+    suite.show((known) => known && withoutTrashed(known, item));
     void suite.reload();
   });
   const control = (item: SuiteItem) => (
