@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { emailOk, formatWhen, gstinOk, newId, readyCount, stepsHeadline } from './format';
+import { formatWhen, gstinOk, newId, readyCount, stepsHeadline } from './format';
 
 test.each([
   [0, false, 'Ready to open the shop'],
@@ -18,13 +18,6 @@ test.each([
   ['33ABCDE1234F1Z', false],
   ['33ABCDE1234F1Y5', false],
 ])('the tax number %o: %o', (text, ok) => expect(gstinOk(text)).toBe(ok));
-
-test.each([
-  [' ada@post.test ', true],
-  ['ada@post', false],
-  ['a da@post.test', false],
-  ['ada@@post.test', false],
-])('the address %o: %o', (text, ok) => expect(emailOk(text)).toBe(ok));
 
 test('an id is a UUID of version 4, and another one each time', () => {
   const ids = Array.from({ length: 200 }, newId);

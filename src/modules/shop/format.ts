@@ -1,4 +1,3 @@
-import { isEmail } from '@/shared/directory';
 import { GSTIN_PATTERN, type StoreChecks } from '@/shared/shop';
 
 export const NOT_ASSIGNED = 'You are not assigned to Marketplace.';
@@ -12,8 +11,6 @@ export function gstinOk(text: string): boolean {
   const gstin = text.trim().toUpperCase();
   return gstin === '' || GSTIN_PATTERN.test(gstin);
 }
-
-export const emailOk = (text: string) => isEmail(text.trim());
 
 /** How many of the checks have passed. */
 export const readyCount = (checks: StoreChecks) => Object.values(checks).filter(Boolean).length;

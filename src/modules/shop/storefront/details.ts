@@ -1,7 +1,6 @@
+import { isEmail } from '@/shared/directory';
 import type { CreateShopStore } from '@/shared/requests';
 import type { ShopStore } from '@/shared/shop';
-
-import { emailOk } from '../format';
 
 /** The store's details as texts. */
 export type Details = Record<'legalName' | 'displayName' | 'supportEmail' | 'supportPhone' | 'country', string>;
@@ -15,7 +14,10 @@ export const detailsOf = (store: ShopStore | null): Details => ({
 });
 
 export const isComplete = ({ legalName, displayName, supportEmail, country }: Details) =>
-  legalName.trim() !== '' && displayName.trim() !== '' && emailOk(supportEmail) && /^[A-Za-z]{2}$/.test(country.trim());
+  legalName.trim() !== '' &&
+  displayName.trim() !== '' &&
+  isEmail(supportEmail.trim()) &&
+  /^[A-Za-z]{2}$/.test(country.trim());
 
 export const requestOf = (details: Details): CreateShopStore => ({
   legalName: details.legalName.trim(),
