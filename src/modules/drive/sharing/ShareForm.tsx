@@ -19,7 +19,7 @@ const TYPES = { user: 'Person', org: 'Everyone in org' } as const;
 /** Gives access to a person or to everybody. */
 export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void> }) {
   const { text2 } = useCalPalette();
-  const { data: members = [] } = useMembers();
+  const { data: members = [], loading } = useMembers();
   const [type, setType] = useState<keyof typeof TYPES>('user');
   const [email, setEmail] = useState('');
   const [role, setRole] = useState<ShareRole>('viewer');
@@ -39,6 +39,7 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
         ))}
       </View>
       {isPerson &&
+        !loading &&
         (members.length > 0 ? (
           <>
             <Text style={label}>Person</Text>
