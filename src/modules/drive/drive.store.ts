@@ -23,6 +23,7 @@ type DriveStore = {
   /** Goes to a place; the screen that shows it loads it. */
   locate: (view: DriveView, folderId: string | null) => void;
   setQuery: (query: string) => void;
+  clearError: () => void;
   load: (options?: { silent?: boolean }) => Promise<void>;
   loadUsage: () => Promise<void>;
   refresh: () => Promise<void>;
@@ -87,6 +88,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     },
 
     setQuery: (query) => set({ query }),
+    clearError: () => set({ error: null }),
 
     load: async ({ silent = false } = {}) => {
       const { view, parentId } = get();

@@ -2,17 +2,20 @@ import { useState } from 'react';
 
 import type { DriveNode } from '@/shared/drive';
 
+import { useDriveStore } from '../drive.store';
 import { isFolder } from '../format';
 
 /** The file last chosen, which the listing marks, and whether its details lie open. */
 export function useFileDetails(known: DriveNode[], first?: DriveNode) {
   const [chosen, setChosen] = useState<DriveNode | null>(null);
   const [isOpen, setOpen] = useState(false);
+  const clearError = useDriveStore((s) => s.clearError);
   /** As the newest listing knows it. */
   const node = known.find(({ id }) => id === chosen?.id) ?? chosen;
   const file = node && !isFolder(node) ? node : null;
 
   const open = (next: DriveNode) => {
+    clearError(); // What went wrong before has nothing to do with this file.
     setChosen(next);
     setOpen(true);
   };
