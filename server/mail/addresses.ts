@@ -14,12 +14,8 @@ export const addressesOf = ({ to, cc = [], bcc = [] }: Addressed): string[] => [
 
 export const domainOf = (email: string) => email.toLowerCase().split('@')[1] ?? '';
 
-/** Whether an address is one of the organisation's own, with or without a mailbox behind it. */
-export const isOurs = (org: Org, email: string) =>
-  domains(org).count({ domain: domainOf(email), verified: true }) > 0 ||
-  users(org)
-    .all()
-    .some((user) => domainOf(user.email) === domainOf(email));
+/** Whether an address is one of the organisation's own, with or without a mailbox behind it. All people have such ones. */
+export const isOurs = (org: Org, email: string) => domains(org).count({ domain: domainOf(email), verified: true }) > 0;
 
 /** Who reads what somebody sends to an address: its owner, or the people of a group. */
 export function readersOf(org: Org, email: string, sender: string): SessionUser[] {

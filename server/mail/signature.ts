@@ -2,6 +2,7 @@ import type { output } from 'zod';
 
 import type { MailClientSettings, MailSignatureSettings, SessionUser, updateMailSignatureSchema } from '@/shared';
 
+import { listAliases } from '../admin/aliases';
 import type { ReceivedFile } from '../core/files';
 import type { Org } from '../core/store';
 import { acceptPicture, publishPicture } from '../pictures/pictures';
@@ -32,7 +33,7 @@ export const setSignatureLogo = (org: Org, user: SessionUser, file: ReceivedFile
 /** The picture itself stays: mail that went out before still shows it. */
 export const removeSignatureLogo = (org: Org, user: SessionUser) => change(org, user, { logoUrl: null });
 
-export function clientSettings({ email, fullName = '' }: SessionUser): MailClientSettings {
+export function clientSettings(org: Org, { id, email, fullName = '' }: SessionUser): MailClientSettings {
   const domain = domainOf(email);
   const security = 'SSL/TLS';
   return {
@@ -41,6 +42,6 @@ export function clientSettings({ email, fullName = '' }: SessionUser): MailClien
     primaryEmail: email,
     displayName: fullName,
     domain,
-    aliases: [],
+    aliases: listAliases(org, id).map((alias) => alias.email),
   };
 }
