@@ -4,7 +4,7 @@ import type { bookingAvailabilityInputSchema, SessionUser, StaffAvailability } f
 
 import { organizationOf } from '../admin/organization';
 import { refuse } from '../core/refusals';
-import { type Person, users } from '../core/session';
+import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
 import { minutesOf } from './freeTimes';
 import { services } from './records';
@@ -37,9 +37,6 @@ const usual = (org: Org): Omit<Settings, 'id'> => ({
   respectCalendar: true,
   overrides: [],
 });
-
-/** Whoever works here now can be booked. */
-export const worksHere = ({ status }: Person) => !status;
 
 const needStaff = (org: Org, userId: string) =>
   users(org).need(userId, 'This person is not in your organization.', worksHere);

@@ -2,9 +2,8 @@ import type { BookingPage, BookingService, BookingSlot } from '@/shared';
 
 import { now } from '../core/clock';
 import { personName } from '../core/people';
-import { users } from '../core/session';
+import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
-import { worksHere } from './availability';
 import { diariesOf } from './diaries';
 import { type Diary, freeTimes } from './freeTimes';
 

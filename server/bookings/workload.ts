@@ -1,9 +1,8 @@
 import { type BookingStaffMember, type BookingWeek, memberName } from '@/shared';
 
 import { now } from '../core/clock';
-import { type Person, users } from '../core/session';
+import { type Person, users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
-import { worksHere } from './availability';
 import { type DiaryOf, diariesOf } from './diaries';
 import { openOn, type Span } from './freeTimes';
 import { appointments } from './records';
