@@ -68,7 +68,7 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
         </View>
         {latest && <LatestChannel space={latest} onOpen={() => open(latest)} />}
         <LatestDm space={people[0]} onOpen={open} onNew={writeToSomebody} />
-        <TidyUp older={older} />
+        <TidyUp quiet={older} />
         <StartTiles onChannel={newChannel.ask} onDm={writeToSomebody} onMeet={meet} />
       </ScrollView>
       {newChannel.sheet}

@@ -14,9 +14,10 @@ import { bareName } from '../format';
 import { useChatStore } from '../store/chat.store';
 import { HomeCard } from './HomeCard';
 
-/** Offers to archive the channels that nobody uses any more, where there are some. */
-export function TidyUp({ older }: { older: ChatSpace[] }) {
+/** Offers to archive the channels that nobody uses any more, where there are some. Only their managers can do that. */
+export function TidyUp({ quiet }: { quiet: ChatSpace[] }) {
   const styles = useStyles();
+  const older = quiet.filter(({ isManager }) => isManager);
   const [reviewed, setReviewed] = useState<string[] | null>(null);
   return (
     <>

@@ -50,7 +50,12 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
         isChannel={space?.kind === 'channel'}
         selection={selection}
       />
-      {space?.kind !== 'channel' && <QuickReactions message={messages.at(-1)} hidden={selection.messages.length > 0} />}
+      {space?.kind !== 'channel' && (
+        <QuickReactions
+          message={messages.findLast(({ deletedAt }) => !deletedAt)}
+          hidden={selection.messages.length > 0}
+        />
+      )}
       <TypingLine spaceId={spaceId} />
       <Composer spaceId={spaceId} roomName={name} composer={composer} />
     </ChatPage>
