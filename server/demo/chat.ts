@@ -42,6 +42,7 @@ export function fillChat(org: Org, owner: SessionUser) {
       threadId: inThread && begun(inThread)?.id,
     };
     const message = sendMessage(org, user, spaceId, accept(sendMessageSchema, input));
+    markRead(org, user, spaceId, message.id); // Whoever answers has read what came before.
     for (const [emoji, names] of Object.entries(reactions))
       for (const from of names) react(org, person(from), spaceId, message.id, emoji);
     if (pinned) pin(org, user, spaceId, message.id, true);
