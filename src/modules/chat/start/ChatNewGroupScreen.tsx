@@ -19,6 +19,7 @@ const NOBODY = { picked: [] as string[], text: '' };
 export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup'>) {
   const openDm = useChatStore((s) => s.openDm);
   const [isNaming, setNaming] = useState(false);
+  const search = useState('');
   const form = useForm(NOBODY);
   const { picked, text } = form.values;
   const name = text.trim();
@@ -57,7 +58,7 @@ export function ChatNewGroupScreen({ navigation }: ChatScreenProps<'ChatNewGroup
           error={create.error}
         />
       ) : (
-        <GroupPicking picked={picked} onToggle={toggle} />
+        <GroupPicking picked={picked} onToggle={toggle} search={search} />
       )}
     </ChatPage>
   );

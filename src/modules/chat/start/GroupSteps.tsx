@@ -1,3 +1,4 @@
+import type { ComponentProps } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { memberName } from '@/shared/directory';
@@ -9,16 +10,20 @@ import { usePageStyles } from '../pageStyles';
 import { useChatStore } from '../store/chat.store';
 import { usePeople } from '../usePeople';
 
-type Picking = { picked: string[]; onToggle: (id: string) => void };
+type Picking = {
+  picked: string[];
+  onToggle: (id: string) => void;
+  search: ComponentProps<typeof PeopleList>['search'];
+};
 
-export function GroupPicking({ picked, onToggle }: Picking) {
+export function GroupPicking({ picked, onToggle, search }: Picking) {
   const styles = usePageStyles();
   return (
     <>
       <View style={styles.head}>
         <Text style={styles.hint}>{picked.length} selected</Text>
       </View>
-      <PeopleList people={usePeople()} picked={picked} onPick={({ id }) => onToggle(id)} />
+      <PeopleList people={usePeople()} picked={picked} onPick={({ id }) => onToggle(id)} search={search} />
     </>
   );
 }
