@@ -19,7 +19,7 @@ test('the view shown last is the one whose events show, without the cancelled on
   const answers: ((list: { events: CalendarEvent[] }) => void)[] = [];
   vi.spyOn(apiClient, 'listCalendarEvents').mockImplementation(() => new Promise((give) => answers.push(give)));
   const stop = keepLoaded();
-  calendar().setAnchor(new Date(2030, 1, 1));
+  calendar().setAnchor(new Date());
   expect(answers).toHaveLength(2);
   answers[1]?.(answer(event('new'), event('off', { status: 'cancelled' })));
   answers[0]?.(answer(event('old')));

@@ -9,7 +9,7 @@ import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 
 import { sameDay } from './dates';
-import { type CalendarViewMode, calendarViewFromPath, queryRangeFor } from './views';
+import { type CalendarViewMode, calendarViewFromPath, rangesFor } from './views';
 
 type CalendarStore = {
   mode: CalendarViewMode;
@@ -58,9 +58,13 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
       const isNewest = startLoad();
       if (!silent) set({ loading: true, error: null });
       try {
-        const range = queryRangeFor(mode, anchor);
-        const { events } = await apiClient.listCalendarEvents({ ...range, includeSubscribed: true });
-        if (isNewest()) show(events.filter(({ status }) => status !== 'cancelled'));
+        const answers = await Promise.all(
+          rangesFor(mode, anchor, new Date()).map((range) =>
+            apiClient.listCalendarEvents({ ...range, includeSubscribed: true }),
+          ),
+        );
+        const events = new Map(answers.flatMap((answer) => answer.events).map((event) => [event.id, event]));
+        if (isNewest()) show([...events.values()].filter(({ status }) => status !== 'cancelled'));
       } catch (failure) {
         if (isNewest()) set({ error: getApiErrorMessage(failure, 'Could not load calendar.') });
       }

@@ -12,7 +12,7 @@ import {
   weekDays,
 } from './dates';
 import { startForNew } from './edit/draft';
-import { queryRangeFor, rangeForView } from './views';
+import { queryRangeFor, rangeForView, rangesFor } from './views';
 
 const zone = process.env.TZ;
 afterAll(() => {
@@ -65,7 +65,7 @@ describe.each(['America/New_York', 'Europe/London', 'Asia/Kolkata'])('in %s', (T
     expect(text(stepMonth(at(from), months))).toBe(stepped);
   });
 
-  test('every view loads its month, and the schedule two months more', () => {
+  test('every view loads its month and what comes up from today on, and the schedule two months more', () => {
     const local = ({ from, to }: { from: string; to: string }) => [text(new Date(from)), text(new Date(to))];
     const anchor = at('2024-03-20T10:00');
     const grid = ['2024-02-25 00:00:00', '2024-04-06 23:59:59'];
@@ -73,5 +73,11 @@ describe.each(['America/New_York', 'Europe/London', 'Asia/Kolkata'])('in %s', (T
     expect(local(queryRangeFor('month', anchor))).toEqual(grid);
     expect(local(rangeForView('schedule', anchor))).toEqual(['2024-03-20 00:00:00', '2024-05-19 23:59:59']);
     expect(local(queryRangeFor('schedule', anchor))).toEqual([grid[0], '2024-05-19 23:59:59']);
+
+    const ahead = ['2024-03-01 00:00:00', '2024-04-30 23:59:59'];
+    const loaded = (shown: string) => rangesFor('month', at(shown), at('2024-03-01T10:00')).map(local);
+    expect(loaded('2024-03-20T10:00')).toEqual([[grid[0], ahead[1]]]);
+    expect(loaded('2024-05-20T10:00')).toEqual([[ahead[0], '2024-06-08 23:59:59']]);
+    expect(loaded('2025-03-20T10:00')).toEqual([['2025-02-23 00:00:00', '2025-04-05 23:59:59'], ahead]);
   });
 });

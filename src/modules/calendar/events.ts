@@ -26,10 +26,10 @@ export const eventsOnDay = (events: CalendarEvent[], day: Date) =>
     .filter((event) => startOf(event) <= endOfDay(day) && endOf(event) >= startOfDay(day))
     .sort((a, b) => startOf(a).getTime() - startOf(b).getTime());
 
-/** All that is not over before a day, in the order of the starts. */
-export const eventsFrom = (events: CalendarEvent[], day: Date) =>
+/** All that touches a stretch of time, in the order of the starts. */
+export const eventsBetween = (events: CalendarEvent[], first: Date, last: Date) =>
   events
-    .filter((event) => startOf(event) >= startOfDay(day) || endOf(event) >= startOfDay(day))
+    .filter((event) => startOf(event) <= last && (startOf(event) >= first || endOf(event) >= first))
     .sort((a, b) => inOrder(a.startAt, b.startAt));
 
 /** Whether an event starts in the month of a date. */

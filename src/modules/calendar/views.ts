@@ -37,6 +37,14 @@ export function queryRangeFor(mode: CalendarViewMode, anchor: Date) {
   return isoRange(first, new Date(Math.max(last.getTime(), end.getTime())));
 }
 
+/** All that a view loads. Whichever days it shows, people are told what comes up next, so the coming weeks belong to it. */
+export function rangesFor(mode: CalendarViewMode, anchor: Date, now: Date): IsoRange[] {
+  const [shown, ahead] = [queryRangeFor(mode, anchor), rangeForView('schedule', now)];
+  if (shown.to < ahead.from || ahead.to < shown.from) return [shown, ahead];
+  const [from = '', , , to = ''] = [shown.from, shown.to, ahead.from, ahead.to].sort();
+  return [{ from, to }];
+}
+
 const TITLES: Record<CalendarViewMode, (anchor: Date) => string> = {
   day: formatDayHeading,
   week: (anchor) => formatRangeTitle(startOfWeek(anchor), endOfWeek(anchor)),

@@ -7,8 +7,9 @@ import { Kicker } from '@/ui/Kicker';
 import { LongList } from '@/ui/LongList';
 
 import { useCalendarStore } from '../calendar.store';
-import { eventsFrom, startOf } from '../events';
+import { eventsBetween, startOf } from '../events';
 import { formatDayHeading } from '../format';
+import { rangeForView } from '../views';
 import { UpCard } from './UpCard';
 
 /** What comes up, day by day. */
@@ -19,9 +20,11 @@ export function ScheduleList({ onSelect }: { onSelect: (event: CalendarEvent) =>
   const loading = useCalendarStore((s) => s.loading);
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
-  const events = eventsFrom(
+  const { from, to } = rangeForView('schedule', anchor);
+  const events = eventsBetween(
     useCalendarStore((s) => s.events),
-    anchor,
+    new Date(from),
+    new Date(to),
   );
   const headings = events.map((event) => formatDayHeading(startOf(event)));
 
