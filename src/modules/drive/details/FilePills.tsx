@@ -11,6 +11,7 @@ import { isFolder } from '../format';
 /** What is to say of a file in a word; its star can be tapped. */
 export function FilePills({ node, onStar }: { node: DriveNode; onStar?: () => void }) {
   const { dark, link, text2 } = useCalPalette();
+  if (isFolder(node) && !onStar) return null;
   return (
     <View style={styles.pills}>
       {!isFolder(node) && (
@@ -26,6 +27,6 @@ export function FilePills({ node, onStar }: { node: DriveNode; onStar?: () => vo
 }
 
 const styles = StyleSheet.create({
-  pills: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginVertical: -spacing.sm },
-  star: { justifyContent: 'center', minHeight: 44 },
+  pills: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, minHeight: 44, marginVertical: -spacing.sm },
+  star: { justifyContent: 'center', alignSelf: 'stretch' },
 });
