@@ -53,6 +53,12 @@ export function durationPhrase(start: Date, end: Date) {
   return `${duration} · shown in your own time zone`;
 }
 
+/** The days that an event takes. */
+export const allDayPhrase = (first: Date, last: Date) =>
+  sameDay(first, last)
+    ? `All day on ${formatFullDay(first)}`
+    : `All day from ${formatFullDay(first)} to ${formatFullDay(last)}`;
+
 /** The hours beside a time grid read the same in every language. */
 export const hourLabel = (hour: number) => `${hour % 12 || 12} ${hour % 24 < 12 ? 'AM' : 'PM'}`;
 

@@ -7,7 +7,7 @@ import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
-import { durationPhrase, formatClock, formatDayHeading, formatFullDay } from '../format';
+import { allDayPhrase, durationPhrase, formatClock, formatDayHeading } from '../format';
 import { type DraftProps, spanOf } from './draft';
 import { type PickerKind, PickerSheet } from './PickerSheet';
 
@@ -36,7 +36,7 @@ export function WhenCard({ draft, change }: DraftProps) {
           <PickerField label="Ends" value={formatClock(endTime)} onPress={() => setPicker('end')} />
         </View>
       )}
-      <Text style={styles.duration}>{allDay ? `All day on ${formatFullDay(day)}` : durationPhrase(start, end)}</Text>
+      <Text style={styles.duration}>{allDay ? allDayPhrase(start, end) : durationPhrase(start, end)}</Text>
       {picker && (
         <PickerSheet
           kind={picker}
