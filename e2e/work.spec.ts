@@ -130,6 +130,10 @@ test.describe('Wickford', () => {
     await expect(page.getByTestId('automation-nav-flows')).toHaveText('Flows6');
     await page.getByTestId('automation-nav-flows').click();
     await expect(page.getByRole('switch', { name: 'Disable Flag urgent items' })).toBeChecked();
+    // A new one is written below all of them.
+    await page.getByTestId('automation-menu').click();
+    await page.getByRole('button', { name: 'New rule' }).click();
+    await expect(page.getByTestId('automation-name')).toBeInViewport();
   });
 
   test('goals are set, split into results and talked about', async ({ page }) => {

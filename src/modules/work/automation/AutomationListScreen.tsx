@@ -1,9 +1,11 @@
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Zap from 'lucide-react-native/icons/zap';
-import { View } from 'react-native';
+import { useRef } from 'react';
+import { type LayoutChangeEvent, type ScrollView, View } from 'react-native';
 import type { AutomationRule } from '@/shared/automation';
 import { replaced } from '@/shared/lists';
 import { GOLD } from '@/theme/palettes';
+import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
 import { QuietButton } from '@/ui/QuietButton';
 import { useLoaded } from '@/ui/useLoaded';
@@ -21,6 +23,14 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
   const rules = useLoaded(SECTIONS.flows.key, SECTIONS.flows.list, 'Could not load rules.');
   const builder = useRuleBuilder(route.params?.fresh, rules.reload);
 
+  const scroller = useRef<ScrollView>(null);
+  const shown = useRef(builder.begun);
+  /** A new rule is written below all others, where nobody would see that it has begun. */
+  const showNew = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
+    if (shown.current !== builder.begun) scroller.current?.scrollTo({ y: layout.y - spacing.lg });
+    shown.current = builder.begun;
+  };
+
   const reload = () => {
     builder.onSave.reset();
     return rules.reload();
@@ -33,7 +43,8 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
       section="flows"
       loaded={{ ...rules, reload }}
       error={builder.onSave.error}
-      onNewRule={() => builder.open()}
+      onNewRule={builder.begin}
+      scroller={scroller}
     >
       <PageTitle title="Flows" subtitle="Rules that act on work items for you" />
       <View style={{ flexDirection: 'row' }}>
@@ -58,7 +69,9 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
           onDeleted={() => builder.drop(rule)}
         />
       ))}
-      <RuleBuilder {...builder} />
+      <View key={builder.begun} onLayout={showNew}>
+        <RuleBuilder {...builder} />
+      </View>
     </AutomationShell>
   );
 }

@@ -18,6 +18,7 @@ const only = (request: ReturnType<typeof requestFrom>, changes: Partial<RuleDraf
 export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<unknown>) {
   const [edited, setEdited] = useState<AutomationRule>();
   const [notice, setNotice] = useState<string | null>(null);
+  const [begun, setBegun] = useState(0);
   const form = useForm(draftOf(edited));
   useUnsaved(form);
   const askFirst = useAskFirst(form.isChanged);
@@ -40,9 +41,14 @@ export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<
     form.reset();
     onSave.reset();
   };
-  const begin = useEffectEvent(() => askFirst(open));
+  const begin = () =>
+    askFirst(() => {
+      open();
+      setBegun((count) => count + 1);
+    });
+  const beginFresh = useEffectEvent(begin);
   useEffect(() => {
-    if (fresh) begin();
+    if (fresh) beginFresh();
   }, [fresh]);
 
   return {
@@ -56,8 +62,11 @@ export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<
     },
     /** The same for small print, which leaves the notice where it is. */
     adjust: (fields: Partial<RuleDraft>) => form.change(fields),
-    /** Begins a new rule, or takes one up from the list. */
-    open: (rule?: AutomationRule) => askFirst(() => open(rule)),
+    /** Takes up a rule of the list. */
+    open: (rule: AutomationRule) => askFirst(() => open(rule)),
+    begin,
+    /** How often somebody has asked for a new rule. */
+    begun,
     /** The rule has gone, and with it what was written of it. */
     drop: ({ id }: AutomationRule) => id === edited?.id && open(),
     onSave,
