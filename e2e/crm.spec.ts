@@ -172,6 +172,7 @@ test('a table of deals comes in, but for what nobody can read in it', async ({ p
 
 test('people stand in the CRM as Contacts have them, with their companies', async ({ page }) => {
   await open(page, 'crm-people');
+  await expect(page.getByRole('button', { name: 'All 44' })).toBeVisible();
   await page.getByRole('button', { name: 'On a deal 9' }).click();
   await page.getByPlaceholder('Search people').fill('lumen');
   await expect(page.getByText('2 open · $21,580')).toBeVisible();

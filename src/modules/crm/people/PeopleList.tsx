@@ -44,7 +44,8 @@ export function PeopleList({ loaded, header, search, filter, onFilter, onOpenCon
           {header}
           {loaded.data && (
             <ChipRow>
-              {chip('all', `All ${total.toLocaleString()}`)}
+              {/* Leads need not stand in Contacts. */}
+              {chip('all', `All ${Math.max(total, rows.length).toLocaleString()}`)}
               {chip('opportunity', `On a deal ${rows.filter(FILTERS.opportunity).length}`)}
               {chip('lead', `Leads ${rows.filter(FILTERS.lead).length}`)}
             </ChipRow>
