@@ -91,7 +91,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
         <RefreshButton refreshing={refreshing} onPress={onRefresh} />
       </DriveTopBar>
       <View style={{ flex: 1 }}>
-        <View aria-hidden={details.isOpen} style={{ flex: 1 }}>
+        <View aria-hidden={details.isOpen} style={{ flex: 1, opacity: details.isOpen ? 0 : 1 }}>
           <LongList
             items={waiting || !place.known ? [] : rows}
             renderItem={({ element, above }, index) => (

@@ -71,7 +71,7 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
       }
     >
       <View style={{ flex: 1 }}>
-        <View aria-hidden={sheetOpen} style={{ flex: 1 }}>
+        <View aria-hidden={sheetOpen} style={{ flex: 1, opacity: sheetOpen ? 0 : 1 }}>
           <CalendarToolbar />
           <CalendarContent selectedId={selectedId} onSelect={selectEvent} />
         </View>

@@ -65,7 +65,12 @@ export function ContactPage({ id, navigation }: Props) {
         <Waiting error={error} onRetry={reload} />
       ) : (
         <View style={styles.frame}>
-          <ScrollView aria-hidden={panelOpen} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+          <ScrollView
+            aria-hidden={panelOpen}
+            keyboardShouldPersistTaps="handled"
+            style={{ opacity: panelOpen ? 0 : 1 }}
+            contentContainerStyle={styles.page}
+          >
             <Breadcrumb title={title} />
             <Profile contact={contact} />
             {isEditable && (

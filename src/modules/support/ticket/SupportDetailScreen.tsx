@@ -51,7 +51,7 @@ function TicketPage({ id }: { id: string }) {
       {loading && <ActivityIndicator size="large" color={GOLD} style={styles.frame} />}
       {ticket && (
         <View style={styles.frame}>
-          <View aria-hidden={isContextShown} style={styles.frame}>
+          <View aria-hidden={isContextShown} style={[styles.frame, isContextShown && styles.covered]}>
             <ScrollView
               ref={conversation}
               keyboardShouldPersistTaps="handled"
@@ -74,5 +74,7 @@ function TicketPage({ id }: { id: string }) {
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
+  // A hair of it would show at the upper edge.
+  covered: { opacity: 0 },
   column: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxl },
 });
