@@ -5,7 +5,7 @@ import { isoDay, partialOf, text, trimmed } from './fields.rules';
 import { NOTE_COLORS, NOTE_LINK_KINDS } from './notes';
 
 const day = isoDay().refine(isDate, 'There is no such day');
-const tag = trimmed(1, 40).regex(/^[a-z0-9][a-z0-9-]*$/i, 'Use letters, numbers, and hyphens.');
+const tag = trimmed(0, 40).regex(/^[a-z0-9][a-z0-9-]*$/i, 'Use letters, numbers, and hyphens.');
 const tags = z.array(tag).max(20).optional();
 const body = text(0, 100_000).optional();
 const notebookId = text(1).optional();
@@ -58,7 +58,9 @@ export type NoteTask = z.input<typeof noteTaskSchema>;
 export const notePromoteSchema = z.object({ spaceId: text(1), parentId: z.string().nullish() });
 export type NotePromote = z.input<typeof notePromoteSchema>;
 
-export const noteAskSchema = z.object({ q: trimmed(1, 300) });
+export const noteAskSchema = z
+  .object({ q: trimmed(0, 300) })
+  .refine(({ q }) => q, 'Write the words that you are looking for');
 
 export const noteTagRenameSchema = z.object({ from: tag, to: tag });
 
