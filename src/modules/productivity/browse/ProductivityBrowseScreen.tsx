@@ -56,21 +56,23 @@ export default function ProductivityBrowseScreen() {
         title={title}
         line={overview ? countLabel(overview.counts[view], 'file') : 'Documents, spreadsheets and presentations.'}
       />
-      <Panel>
-        <SuiteFileList
-          items={overview?.[view]}
-          loading={suite.loading}
-          none={none}
-          renderItem={(item) =>
-            view === 'trash' ? (
-              <SuiteFileRow key={item.id} item={item} trailing={control(item)} />
-            ) : (
-              <SuiteFileRow key={item.id} item={item} onPress={() => openFile(item.kind, item)} />
-            )
-          }
-        />
-        <ErrorLine text={restore.error && 'Could not restore that file.'} />
-      </Panel>
+      {(overview || suite.loading) && (
+        <Panel>
+          <SuiteFileList
+            items={overview?.[view]}
+            loading={suite.loading}
+            none={none}
+            renderItem={(item) =>
+              view === 'trash' ? (
+                <SuiteFileRow key={item.id} item={item} trailing={control(item)} />
+              ) : (
+                <SuiteFileRow key={item.id} item={item} onPress={() => openFile(item.kind, item)} />
+              )
+            }
+          />
+          <ErrorLine text={restore.error && 'Could not restore that file.'} />
+        </Panel>
+      )}
     </ProdScreen>
   );
 }
