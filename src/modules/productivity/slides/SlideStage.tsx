@@ -21,7 +21,11 @@ export function SlideStage({ slide, readOnly, onEdit }: Props) {
       <View style={styles.texts}>
         {slide ? <SlideTexts slide={slide} look={STAGE} /> : <Text style={styles.hint}>No slides yet.</Text>}
       </View>
-      {!readOnly && slide && <Text style={styles.hint}>Tap to edit text · swipe thumbnails to switch slides</Text>}
+      {!readOnly && slide && (
+        <Text style={[styles.hint, { color: STAGE.ink(slide), opacity: 0.6 }]}>
+          Tap to edit text · swipe thumbnails to switch slides
+        </Text>
+      )}
     </Tappable>
   );
 }

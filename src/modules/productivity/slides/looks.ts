@@ -1,14 +1,19 @@
 import type { TextStyle } from 'react-native';
 
 import type { Slide } from '@/shared/slides';
+import { isDark, parseHex } from '@/theme/colorMath';
 
 import type { TextElement } from './deck';
 
 const [WHITE, BLACK, NIGHT] = ['#ffffff', '#000000', '#0f172a'];
 
 const groundOf = ({ background }: Slide) => (background?.type === 'color' ? background.value : undefined);
-const isWhite = (slide: Slide) => /^#fff(fff)?$/i.test(groundOf(slide) ?? '');
-const isNight = (slide: Slide) => groundOf(slide) === NIGHT;
+
+/** What can be read on a ground. Of one that is not written as a hex colour, nobody knows how dark it is. */
+function inkOn(ground: string, usual: string) {
+  if (!parseHex(ground)) return usual;
+  return isDark(ground) ? WHITE : NIGHT;
+}
 
 /** How a simplified slide is drawn: its texts under each other, not where they stand. */
 export type Look = {
@@ -26,7 +31,7 @@ export type Look = {
 /** In the editor. */
 export const STAGE: Look = {
   ground: (slide) => groundOf(slide) ?? WHITE,
-  ink: (slide) => (isNight(slide) ? WHITE : NIGHT),
+  ink: (slide) => inkOn(groundOf(slide) ?? WHITE, NIGHT),
   size: (fontSize = 28) => Math.min(22, fontSize / 3),
   weight: '400',
   align: 'left',
@@ -38,7 +43,7 @@ export const STAGE: Look = {
 /** Before an audience. */
 export const SHOW: Look = {
   ground: (slide) => groundOf(slide) ?? BLACK,
-  ink: (slide) => (isWhite(slide) ? NIGHT : WHITE),
+  ink: (slide) => inkOn(groundOf(slide) ?? BLACK, WHITE),
   size: (fontSize = 36) => Math.min(32, Math.max(18, fontSize / 2.2)),
   weight: '500',
   align: 'center',
