@@ -4,7 +4,7 @@ import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 
 import { Paragraph } from './kit';
 
@@ -22,9 +22,7 @@ export function PageFacts({ page: { blocks, backlinks, broken }, onOpen }: Props
         </Panel>
       ))}
       {backlinks.map((other) => (
-        <Tappable key={other.id} label={`Backlink: ${other.title}`} onPress={() => onOpen(other)} style={styles.link}>
-          <Text style={styles.linkText}>Backlink: {other.title}</Text>
-        </Tappable>
+        <TextLink key={other.id} title={`Backlink: ${other.title}`} onPress={() => onOpen(other)} />
       ))}
       {broken.map((name) => (
         <Text key={name} style={styles.broken}>
@@ -37,7 +35,5 @@ export function PageFacts({ page: { blocks, backlinks, broken }, onOpen }: Props
 
 const useStyles = paletteStyles((c) => ({
   label: { ...typography.name, fontWeight: '700', color: c.text },
-  link: { justifyContent: 'center', minHeight: 44 },
-  linkText: { ...typography.detail, fontWeight: '600', color: c.link },
   broken: { ...typography.detail, color: c.danger },
 }));

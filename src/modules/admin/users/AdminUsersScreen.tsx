@@ -6,7 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { SearchField } from '@/ui/SearchField';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 
 import { useAdminStore } from '../admin.store';
 import { AccentButton, AdminPage, PageTitle } from '../kit';
@@ -51,13 +51,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
             <PageTitle title="Users" lede="Invite teammates, set what each role can do, and control access." />
             <AccentButton title="+  Invite user" onPress={() => setInviting(true)} />
             <SearchField placeholder="Search users" value={search} onChange={setSearch} />
-            <Tappable
-              label="Roles and permissions"
-              onPress={() => navigation.navigate('AdminRoles')}
-              style={styles.link}
-            >
-              <Text style={styles.linkLabel}>Roles and permissions</Text>
-            </Tappable>
+            <TextLink title="Roles and permissions" onPress={() => navigation.navigate('AdminRoles')} />
             <View style={styles.columns}>
               <Text style={styles.column}>User</Text>
               <Text style={styles.column}>Status</Text>
@@ -79,8 +73,6 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
 
 const useStyles = paletteStyles((c) => ({
   head: { gap: spacing.lg, padding: spacing.lg, paddingBottom: 0 },
-  link: { justifyContent: 'center', alignSelf: 'flex-start', minHeight: 44 },
-  linkLabel: { ...typography.text, fontWeight: '700', color: c.link },
   columns: {
     flexDirection: 'row',
     justifyContent: 'space-between',

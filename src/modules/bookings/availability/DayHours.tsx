@@ -1,9 +1,9 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing, typography } from '@/theme/tokens';
+import { spacing } from '@/theme/tokens';
 import { PlainField } from '@/ui/PlainField';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
 
 import { WEEKDAY_SHORT } from '../format';
@@ -14,7 +14,7 @@ type Props = { weekday: number; weekly: Weekly; onChange: (weekly: Weekly) => vo
 
 /** The hours of one weekday, as ranges of clock times. */
 export function DayHours({ weekday, weekly, onChange }: Props) {
-  const { link, line } = useCalPalette();
+  const { line } = useCalPalette();
   const name = WEEKDAY_SHORT[weekday] ?? '';
   const ranges = weekly.find((day) => day.weekday === weekday)?.ranges ?? [];
   const field = (side: 'start' | 'end', position: number, value: string) => (
@@ -44,9 +44,7 @@ export function DayHours({ weekday, weekly, onChange }: Props) {
           </View>
         ))}
         {ranges.length === 1 && (
-          <Tappable label="Add afternoon" hitSlop={8} onPress={() => onChange(addAfternoon(weekly, weekday))}>
-            <Text style={[styles.add, { color: link }]}>Add afternoon</Text>
-          </Tappable>
+          <TextLink title="Add afternoon" onPress={() => onChange(addAfternoon(weekly, weekday))} />
         )}
       </View>
     </View>
@@ -66,5 +64,4 @@ const styles = StyleSheet.create({
   ranges: { flex: 1, gap: spacing.sm },
   range: { flexDirection: 'row', gap: spacing.sm },
   time: { width: 64, paddingHorizontal: spacing.sm, paddingVertical: spacing.sm },
-  add: { ...typography.detail, fontWeight: '700' },
 });

@@ -6,7 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Panel } from '@/ui/Panel';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
 import { useAction } from '@/ui/useAction';
 
@@ -32,11 +32,7 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
           <Text style={styles.state}>
             {isOn ? 'On · anyone with the link can view' : 'Off · only people you add can open it'}
           </Text>
-          {isOn && url && (
-            <Tappable label="Copy link" hitSlop={8} onPress={() => copyLink(url)} style={styles.copy}>
-              <Text style={styles.link}>Copy link</Text>
-            </Tappable>
-          )}
+          {isOn && url && <TextLink title="Copy link" onPress={() => copyLink(url)} />}
         </View>
         <Toggle label="Public link" value={isOn} disabled={change.running} onChange={change.run} />
       </View>
@@ -49,6 +45,4 @@ const useStyles = paletteStyles((c) => ({
   texts: { flex: 1, gap: 2 },
   title: { ...typography.body, fontWeight: '700', color: c.text },
   state: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  copy: { alignSelf: 'flex-start', justifyContent: 'center', minHeight: 32 },
-  link: { ...typography.text, fontWeight: '600', color: c.link },
 }));

@@ -8,7 +8,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
 import { CameraPreview } from '../CameraPreview';
@@ -63,9 +63,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
       <Card>
         <Text style={styles.title}>Schedule a meeting</Text>
         <Text style={styles.text}>Pick a time, invite people, and get a Calendar event with the join link.</Text>
-        <Tappable label="Plan one" hitSlop={12} onPress={schedule} style={styles.link}>
-          <Text style={styles.linkText}>Plan one</Text>
-        </Tappable>
+        <TextLink title="Plan one" onPress={schedule} />
       </Card>
       <Kicker text="Up next" />
       {next ? (
@@ -85,6 +83,4 @@ const useStyles = paletteStyles((c) => ({
   text: { ...typography.text, lineHeight: 22, color: c.text2 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   title: { fontSize: 17, fontWeight: '700', color: c.text },
-  link: { alignSelf: 'flex-start' },
-  linkText: { ...typography.text, fontWeight: '600', color: c.link },
 }));

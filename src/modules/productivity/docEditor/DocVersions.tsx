@@ -8,7 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -50,9 +50,7 @@ export function DocVersions({ doc: { file, save, replace }, onRestored }: Props)
               <Text style={styles.when}>
                 {`${relativeWhen(version.createdAt)} · ${countLabel(version.wordCount, 'word')}`}
               </Text>
-              <Tappable label="Restore" disabled={restore.running} onPress={() => restore.run(version)} hitSlop={10}>
-                <Text style={styles.restore}>Restore</Text>
-              </Tappable>
+              <TextLink title="Restore" disabled={restore.running} onPress={() => restore.run(version)} />
             </View>
           </Panel>
         ))}
@@ -66,5 +64,4 @@ const useStyles = paletteStyles((c) => ({
   version: { alignItems: 'flex-start', gap: spacing.xs },
   author: { ...typography.name, fontWeight: '700', color: c.text },
   when: { ...typography.note, color: c.text2 },
-  restore: { ...typography.text, paddingTop: spacing.xs, fontWeight: '700', color: c.link },
 }));

@@ -1,17 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
-import { Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import type { FileTemplate } from '@/shared/suiteFiles';
-import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing, typography } from '@/theme/tokens';
+import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 import { useNewFile } from '../useNewFile';
 import { TemplateTile } from './TemplateTile';
 
 /** The first templates, and the way to all. */
 export function TemplateStrip({ templates }: { templates: FileTemplate[] }) {
-  const styles = useStyles();
   const navigation = useNavigation();
   const create = useNewFile('doc');
   const showAll = () => navigation.setParams({ path: 'docs/templates', label: 'Templates' } as never);
@@ -19,9 +17,7 @@ export function TemplateStrip({ templates }: { templates: FileTemplate[] }) {
     <View style={styles.strip}>
       <View style={styles.head}>
         <Kicker text="Start from a template" />
-        <Tappable label="All templates" onPress={showAll} hitSlop={12}>
-          <Text style={styles.link}>All templates</Text>
-        </Tappable>
+        <TextLink inline title="All templates" onPress={showAll} />
       </View>
       {templates.map((template) => (
         <TemplateTile
@@ -35,8 +31,7 @@ export function TemplateStrip({ templates }: { templates: FileTemplate[] }) {
   );
 }
 
-const useStyles = paletteStyles((c) => ({
+const styles = StyleSheet.create({
   strip: { gap: spacing.sm },
   head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
-  link: { ...typography.label, fontWeight: '700', color: c.link },
-}));
+});

@@ -5,7 +5,7 @@ import type { AutomationCondition } from '@/shared/automation';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
-import { Tappable } from '@/ui/Tappable';
+import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
 
 import { ConditionFields } from './ConditionFields';
@@ -47,13 +47,7 @@ export function IfStep({ draft: { conditions }, change, adjust }: Pick<RuleBuild
         />
       ))}
       {conditions && (
-        <Tappable
-          label="+ Add condition"
-          onPress={() => adjust({ conditions: [...conditions, NEW_CONDITION] })}
-          style={styles.add}
-        >
-          <Text style={styles.link}>+ Add condition</Text>
-        </Tappable>
+        <TextLink title="+ Add condition" onPress={() => adjust({ conditions: [...conditions, NEW_CONDITION] })} />
       )}
     </StepCard>
   );
@@ -62,6 +56,4 @@ export function IfStep({ draft: { conditions }, change, adjust }: Pick<RuleBuild
 const useStyles = paletteStyles((c) => ({
   optional: { ...typography.note, color: c.muted },
   text: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  add: { minHeight: 40, justifyContent: 'center', alignSelf: 'flex-start' },
-  link: { ...typography.detail, fontWeight: '600', color: c.link },
 }));
