@@ -48,7 +48,12 @@ test('a test message goes to the sandbox first, and a refusal says why', async (
   changeSettings(server.org, { relay_paused: true });
   await page.getByTestId('relay-to').fill('kim@customer.test');
   await page.getByTestId('relay-send').click();
-  await expect(page.getByText('Relay is paused. Resume it in Settings.')).toBeVisible();
+  const refusal = page.getByText('Relay is paused. Resume it in Settings.');
+  await expect(refusal).toBeVisible();
+  await page.getByRole('button', { name: 'Give the app a key' }).click();
+  await page.goBack();
+  await expect(page.getByTestId('relay-send')).toBeVisible();
+  await expect(refusal).toHaveCount(0);
   await open(page, 'relay-settings');
   await page.getByRole('button', { name: 'Resume' }).click();
   await expect(page.getByRole('button', { name: 'Resume' })).toHaveCount(0);

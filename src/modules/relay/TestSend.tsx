@@ -8,6 +8,7 @@ import { Heading } from '@/ui/Heading';
 import { LabeledField } from '@/ui/LabeledField';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
+import { useFreshVisit } from '@/ui/useFreshVisit';
 
 import { Hint, RelayButton, RelaySwitch } from './kit';
 
@@ -27,6 +28,7 @@ export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
     alert(sandbox ? 'Sandbox accepted' : 'Accepted', status);
     await onSent();
   }, 'Could not send');
+  useFreshVisit(send.reset);
   const title = sandbox ? 'Send sandbox test' : 'Send live message';
   return (
     <Panel>

@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { WorkItem, WorkProject } from '@/shared/projects';
+import { useFreshVisit } from '@/ui/useFreshVisit';
 import { useLoaded } from '@/ui/useLoaded';
-
-import { useFreshVisit } from '../useFreshVisit';
 
 type Board = { project?: WorkProject; items: WorkItem[] };
 
