@@ -5,12 +5,10 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { Tappable } from '@/ui/Tappable';
-import { Toggle } from '@/ui/Toggle';
 
 type Props = { wantsReceipt: boolean; onAttach: () => void; onWantReceipt: (wantsReceipt: boolean) => void };
-
-const RECEIPT = 'Ask for a read receipt';
 
 /** What goes along with a mail. */
 export function ComposeOptions({ wantsReceipt, onAttach, onWantReceipt }: Props) {
@@ -23,10 +21,7 @@ export function ComposeOptions({ wantsReceipt, onAttach, onWantReceipt }: Props)
         <Text style={styles.attachLabel}>Attach</Text>
       </Tappable>
       <Text style={styles.note}>Every file is virus-scanned before it is stored.</Text>
-      <View style={styles.receipt}>
-        <Text style={styles.receiptLabel}>{RECEIPT}</Text>
-        <Toggle label={RECEIPT} value={wantsReceipt} onChange={onWantReceipt} />
-      </View>
+      <SwitchRow title="Ask for a read receipt" value={wantsReceipt} onChange={onWantReceipt} />
     </View>
   );
 }
@@ -35,6 +30,4 @@ const useStyles = paletteStyles((c) => ({
   attach: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: spacing.sm, minHeight: 44 },
   attachLabel: { ...typography.name, color: c.link },
   note: { ...typography.caption, lineHeight: 17, color: c.muted },
-  receipt: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 52 },
-  receiptLabel: { ...typography.text, color: c.text },
 }));

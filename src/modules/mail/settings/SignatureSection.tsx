@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -6,7 +6,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { PlainField } from '@/ui/PlainField';
-import { Toggle } from '@/ui/Toggle';
+import { SwitchRow } from '@/ui/SwitchRow';
 import { together } from '@/ui/useAction';
 
 import { LogoField } from './LogoField';
@@ -32,10 +32,7 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
       title="Email signature"
       help="Professional signature with optional website and logo, inserted at the bottom of new messages and replies."
     >
-      <View style={styles.row}>
-        <Text style={styles.switch}>Insert on compose</Text>
-        <Toggle label="Insert on compose" value={form.enabled} onChange={(enabled) => type({ enabled })} />
-      </View>
+      <SwitchRow title="Insert on compose" value={form.enabled} onChange={(enabled) => type({ enabled })} />
 
       <Text style={styles.label}>Quick template</Text>
       <PlainField
@@ -93,8 +90,6 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
-  switch: { ...typography.body, color: c.text },
   label: { ...typography.label, color: c.text2 },
   text: { minHeight: 112, textAlignVertical: 'top' },
   saved: { textAlign: 'center', ...typography.detail, fontWeight: '600', color: c.text2 },
