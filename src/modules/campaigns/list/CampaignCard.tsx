@@ -94,7 +94,7 @@ const useStyles = paletteStyles((c) => ({
   name: { ...typography.heading, flex: 1, minWidth: 0, color: c.text },
   label: { ...typography.caption, fontWeight: '700', color: c.muted },
   subject: { ...typography.text, lineHeight: 21, color: c.text },
-  audience: { ...typography.detail, flex: 1, minWidth: 0, color: c.text2 },
+  audience: { ...typography.detail, flexShrink: 1, minWidth: 0, color: c.text2 },
   missing: { color: '#ED5023' },
-  from: { ...typography.caption, color: c.muted },
+  from: { ...typography.caption, flexShrink: 1, minWidth: 0, color: c.muted },
 }));
