@@ -5,6 +5,16 @@ import { plainFileName } from '@/shared';
 import type { Files, ReceivedFile } from './files';
 import { Refusal, refuse } from './refusals';
 
+/** Phones escape the whole name of a file, browsers no more than its quotation marks. */
+function nameOf(sent: string) {
+  if (/[^\w.!~*'()%-]/.test(sent)) return sent.replaceAll('%22', '"');
+  try {
+    return decodeURIComponent(sent);
+  } catch {
+    return sent;
+  }
+}
+
 /** Takes the one file of a form, with the texts that follow it. Of a form that is broken, or breaks off, nothing stays. */
 export async function receiveForm(request: FastifyRequest, files: Files) {
   let file: ReceivedFile | undefined;
@@ -17,7 +27,7 @@ export async function receiveForm(request: FastifyRequest, files: Files) {
         const { filename = 'file', mimetype: contentType } = part;
         const id = await files.receive(part.file);
         const size = files.find(id)?.size ?? 0;
-        file = { id, filename: plainFileName(filename).replaceAll('%22', '"'), contentType, size };
+        file = { id, filename: plainFileName(nameOf(filename)), contentType, size };
         if (part.file.truncated) refuse(413, 'This file is too large.');
       }
     }

@@ -144,6 +144,14 @@ test('what others keep in a shared folder is theirs, whoever made the folder aro
   expect(await refusal(theo.getDriveNode(theos.id))).toBe(gone);
 });
 
+test.each([
+  ['Preise%20f%C3%BCr%20%22Mai%22.txt', 'Preise für "Mai".txt'],
+  ['50%.txt', '50%.txt'],
+  ['50%20 off.txt', '50%20 off.txt'],
+])('a file that arrives as %s is called %s', async (sent, name) =>
+  expect(await upload(jun, sent)).toMatchObject({ name }),
+);
+
 test('a search finds numbers within words, and words of scripts that put no spaces', async () => {
   await upload(jun, 'invoice2027.pdf');
   await upload(jun, '東京倉庫の鍵.txt');
