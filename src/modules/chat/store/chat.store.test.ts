@@ -1,3 +1,4 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { apiClient } from '@/api/client';
@@ -85,6 +86,21 @@ test.each([undefined, 401, 408, 429, 503])(
     expect(useChatOutboxStore.getState().ops).toMatchObject([{ attempts: 1, body: 'Hello' }]);
   },
 );
+
+test('on a full device a message takes the room of those that the server has, too', async () => {
+  const refused = message('Refused', { _status: 'failed' });
+  device.set('qv:chat:nora:msgs:fair', JSON.stringify([message('old'.repeat(1000)), refused]));
+  vi.spyOn(AsyncStorage, 'setItem').mockImplementation(async (key, value) => {
+    const texts = [...new Map(device).set(key, value).values()];
+    if (texts.join('').length > 3000) throw new Error('database or disk is full');
+    device.set(key, value);
+  });
+  vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail());
+  chat().sendMessage('shop', 'Hello');
+  await settle();
+  expect(device.get('qv:chat-outbox:nora')).toContain('Hello');
+  expect(device.get('qv:chat:nora:msgs:fair')).toBe(JSON.stringify([refused]));
+});
 
 test.each([
   [undefined, ['First']],

@@ -5,6 +5,8 @@ import { inOneWindow } from '@/platform/inOneWindow';
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
 import { latestOnly } from '@/ui/latestOnly';
 
+import { keepText } from './keepText';
+
 /** What a reply quotes. */
 export type ReplyPreview = Pick<ChatMessage, 'body' | 'senderId' | 'senderName'>;
 
@@ -133,7 +135,7 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
       if (!owner) return;
       // A browser writes this at once: from the tap on, no reload loses the message.
       const name = `${keyOf(owner)}:${id}`;
-      void AsyncStorage.setItem(name, JSON.stringify(op)).catch(() => {});
+      void keepText(name, JSON.stringify(op)).catch(() => {});
       settle(alter, [name]);
     },
     update: (id, changes) => change((ops) => ops.map((op) => (op.id === id ? { ...op, ...changes } : op))),
@@ -153,7 +155,7 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
     persist: (alter) => {
       if (!owner) return;
       const key = keyOf(owner);
-      const write = async () => AsyncStorage.setItem(key, JSON.stringify(alter(await readOps(key))));
+      const write = async () => keepText(key, JSON.stringify(alter(await readOps(key))));
       stored = stored.then(() => inOneWindow(key, write)).catch(() => {});
     },
   };

@@ -1,0 +1,20 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+import type { ChatMessage } from '@/shared/chat';
+
+/** Of the messages that lie on the device only the refused ones stay: the server has the others, too. */
+async function makeRoom() {
+  const lists = (await AsyncStorage.getAllKeys()).filter((key) => /^qv:chat:.*:msgs:/.test(key));
+  for (const key of lists) {
+    const read = async (): Promise<ChatMessage[]> => JSON.parse((await AsyncStorage.getItem(key)) ?? '');
+    const messages = await read().catch(() => []);
+    await AsyncStorage.setItem(key, JSON.stringify(messages.filter(({ _status }) => _status === 'failed')));
+  }
+}
+
+/** Keeps a text on this device. Android gives an app six megabytes for that, and a browser less. */
+export const keepText = (key: string, text: string): Promise<void> =>
+  AsyncStorage.setItem(key, text).catch(async () => {
+    await makeRoom();
+    await AsyncStorage.setItem(key, text);
+  });
