@@ -4,6 +4,8 @@ import { Modal, Pressable, StyleSheet } from 'react-native';
 import { catchBack } from '@/platform/catchBack';
 import { coverScreen } from '@/platform/coverScreen';
 
+import { useFade } from './useFade';
+
 type Props = {
   /** What the system's own way back does. */
   onBack: () => void;
@@ -20,7 +22,7 @@ export function Overlay({ onBack, onBackdrop, closeLabel, children }: Props) {
   useEffect(() => catchBack(() => close()), []);
   useEffect(() => coverScreen, []);
   return (
-    <Modal transparent animationType="fade" statusBarTranslucent onRequestClose={onBack}>
+    <Modal transparent {...useFade()} statusBarTranslucent onRequestClose={onBack}>
       <Pressable
         role="button"
         accessibilityLabel={closeLabel}
