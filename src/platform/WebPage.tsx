@@ -1,8 +1,6 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { WebView } from 'react-native-webview';
 
-import { serverOrigin } from './serverOrigin';
-
 export type PageHandle = { run: (script: string) => void };
 
 type Props = {
@@ -14,18 +12,20 @@ type Props = {
   onMessage: (text: string) => void;
 };
 
+/** The phone itself. Web views give camera and microphone to no page without a certificate, except to this one. */
+const ADDRESS = 'http://localhost/';
+
 /** A page of our own: it runs its scripts, uses the camera and the microphone, and stays where it is. */
 export function WebPage({ ref, title, html, onLoad, onMessage }: Props) {
   const view = useRef<WebView>(null);
   useImperativeHandle(ref, () => ({ run: (script) => view.current?.injectJavaScript(`${script}; true;`) }));
-  const baseUrl = `${serverOrigin}/`;
   return (
     <WebView
       ref={view}
       accessibilityLabel={title}
-      source={{ html, baseUrl }}
+      source={{ html, baseUrl: ADDRESS }}
       originWhitelist={['*']}
-      onShouldStartLoadWithRequest={({ url }) => url === baseUrl || url === 'about:blank'}
+      onShouldStartLoadWithRequest={({ url }) => url === ADDRESS || url === 'about:blank'}
       onLoadEnd={onLoad}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
       domStorageEnabled
