@@ -26,12 +26,9 @@ export function flagEmoji(code: string) {
 export function currencySymbol(code: string) {
   const currency = clean(code);
   if (!/^[A-Z]{3}$/.test(currency)) return currency;
-  try {
-    const format = new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol' });
-    return format.formatToParts(0).find(({ type }) => type === 'currency')?.value ?? currency;
-  } catch {
-    return currency; // Not every phone can take a formatted amount apart.
-  }
+  const format = new Intl.NumberFormat('en', { style: 'currency', currency, currencyDisplay: 'narrowSymbol' });
+  // An iPhone that is asked for the parts of an amount ends the app.
+  return format.format(0).replace(/\s*0.*/, '');
 }
 
 export type CountryDefaults = { country: string; locale: string; timezone: string; currency: string | null };

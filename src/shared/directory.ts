@@ -1,3 +1,5 @@
+import { alphabetical } from './lists';
+
 /** Somebody of the organisation. The id is the same as that of the signed-in person. */
 export type DirectoryMember = {
   id: string;
@@ -17,7 +19,7 @@ export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text)
 export function findMembers<Member extends Pick<DirectoryMember, 'fullName' | 'email'>>(members: Member[], typed = '') {
   const words = typed.trim().toLowerCase();
   const isFound = (member: Member) => `${member.fullName ?? ''}\n${member.email}`.toLowerCase().includes(words);
-  return members.filter(isFound).sort((a, b) => memberName(a).localeCompare(memberName(b)));
+  return alphabetical(members.filter(isFound), memberName);
 }
 
 /** The first letters of the first two words, or the first two letters of a single one. An emoji stays whole. */

@@ -2,6 +2,12 @@
 export const toggled = <Entry>(list: Entry[], entry: Entry) =>
   list.includes(entry) ? list.filter((one) => one !== entry) : [...list, entry];
 
+/** A list in the order of its texts, as people read them. */
+export function alphabetical<Item>(items: readonly Item[], textOf: (item: Item) => string) {
+  const { compare } = new Intl.Collator(); // Phones make one for each localeCompare, and take seconds for a long list.
+  return [...items].sort((a, b) => compare(textOf(a), textOf(b)));
+}
+
 /** A list in which this item stands in the place of the one with its id. */
 export const replaced = <Item extends { id: string }>(items: Item[], item: Item) =>
   items.map((one) => (one.id === item.id ? item : one));

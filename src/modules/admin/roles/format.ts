@@ -1,8 +1,9 @@
 import type { AdminPermission, AdminRole, SecurityPolicy, SsoSettings } from '@/shared/admin';
+import { alphabetical } from '@/shared/lists';
 
 /** The catalogue by its categories, in the order of their names. */
 export function permissionGroups(permissions: AdminPermission[]) {
-  const categories = [...new Set(permissions.map(({ category }) => category))].sort((a, b) => a.localeCompare(b));
+  const categories = alphabetical([...new Set(permissions.map(({ category }) => category))], String);
   return categories.map((category) => ({
     category,
     permissions: permissions.filter((permission) => permission.category === category),

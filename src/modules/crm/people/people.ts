@@ -1,5 +1,6 @@
 import type { Contact } from '@/shared/contacts';
 import type { CrmPerson } from '@/shared/crm';
+import { alphabetical } from '@/shared/lists';
 
 /** Somebody from Contacts, or known to the CRM alone, with the deals that they are on. */
 export type CrmPersonRow = Pick<CrmPerson, 'email' | 'company' | 'openDeals' | 'openAmountCents' | 'leads'> & {
@@ -29,9 +30,8 @@ export function merge(contacts: Contact[], people: CrmPerson[]): CrmPersonRow[] 
       leads,
     });
   }
-  return [...rows.values()].sort(
-    (one, other) => other.openAmountCents - one.openAmountCents || one.name.localeCompare(other.name),
-  );
+  const byName = alphabetical([...rows.values()], ({ name }) => name);
+  return byName.sort((one, other) => other.openAmountCents - one.openAmountCents);
 }
 
 export type PeopleFilter = keyof typeof FILTERS;
