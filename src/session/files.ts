@@ -6,7 +6,7 @@ import { onPersonChange } from './person';
 onPersonChange(forgetFiles);
 
 /** What the address of a file's content must be asked with. */
-export const contentHeaders = (): Record<string, string> => {
+const contentHeaders = (): Record<string, string> => {
   const token = apiClient.getAccessTokenSync();
   return token ? { Authorization: `Bearer ${token}` } : {};
 };

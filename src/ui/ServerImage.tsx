@@ -1,11 +1,15 @@
-import type { ReactNode } from 'react';
+import { useQuery } from '@tanstack/react-query';
 import { Image, type ImageStyle, type StyleProp } from 'react-native';
 
-import { contentHeaders } from '@/session/files';
+import { fetchFile } from '@/session/files';
 
-type Props = { address: string; label: string; style?: StyleProp<ImageStyle>; fallback?: ReactNode };
+import { queryClient } from './queryClient';
 
-/** A picture that the server shows only to signed-in people. */
-export const ServerImage = ({ address, label, style }: Props): ReactNode => (
-  <Image source={{ uri: address, headers: contentHeaders() }} accessibilityLabel={label} style={style} />
-);
+type Props = { address: string; label: string; style?: StyleProp<ImageStyle> };
+
+/** A picture that the server shows only to signed-in people. Once it is here, it needs no session any more. */
+export function ServerImage({ address, label, style }: Props) {
+  const ask = () => fetchFile(address, label);
+  const { data } = useQuery({ queryKey: ['image', address], queryFn: ask, staleTime: Infinity }, queryClient);
+  return data && <Image source={{ uri: data.uri }} accessibilityLabel={label} style={style} />;
+}
