@@ -5,6 +5,9 @@ import { isAvailableAsync, shareAsync } from 'expo-sharing';
 /** A copy of a file on this device. It goes when the person signs out. */
 export type LocalFile = { uri: string; name: string; type: string };
 
+/** In letters. Phones count bytes, of which they take 255, and some scripts need three for each letter. */
+const LONGEST_NAME = 80;
+
 const folder = () => new Directory(Paths.cache, 'files');
 let made = 0;
 
@@ -12,7 +15,8 @@ let made = 0;
 function place(name: string) {
   const own = new Directory(folder(), `${Date.now()}-${made++}`);
   own.create({ intermediates: true });
-  return new File(own, name.replace(/[#?%/\\:*"<>|]+/g, '_') || 'file');
+  const plain = name.replace(/[#?%/\\:*"<>|]+/g, '_');
+  return new File(own, [...plain].slice(-LONGEST_NAME).join('') || 'file');
 }
 
 export async function keepFile(name: string, type: string, content: ArrayBuffer | string): Promise<LocalFile> {
