@@ -189,6 +189,14 @@ test('a channel is made, joined, found, tidied away and left', async ({ page }) 
   await expect(page.getByPlaceholder('Message heron')).toBeVisible();
 });
 
+test('talks with a colleague who is disabled keep their name', async ({ page, server }) => {
+  const [theo] = users(server.org).where({ email: THEO });
+  if (theo) users(server.org).put({ ...theo, status: 'disabled' });
+  await signIn(page);
+  await talkTo(page, 'Theo Lindqvist');
+  await expect(page.getByText('Direct message', { exact: true })).toBeVisible();
+});
+
 test('the next person on the device sees nothing of the last one', async ({ page }) => {
   await signIn(page);
   await open(page, 'chat');

@@ -11,8 +11,9 @@ export function useDirectory() {
   }, [count, loadDirectory]);
 }
 
-/** The colleagues by their ids. */
+/** The colleagues by their ids, those included who are away or have not come yet. */
 export function useMembersById() {
   const directory = useChatStore((s) => s.directory);
-  return new Map(directory.map((member) => [member.id, member]));
+  const absent = useChatStore((s) => s.absent);
+  return new Map([...directory, ...absent].map((member) => [member.id, member]));
 }

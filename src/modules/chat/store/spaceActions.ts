@@ -71,6 +71,7 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
     loadDirectory: () =>
       take(apiClient.listDirectoryMembers(), (members) => ({
         directory: members.filter(({ status }) => status === 'active'),
+        absent: members.filter(({ status }) => status !== 'active'),
       })),
     loadPresence: () => take(apiClient.chatPresence(), (presenceIds) => ({ presenceIds })),
     loadBrowse: () => take(apiClient.browseChatSpaces(), (browse) => ({ browse })),

@@ -20,6 +20,8 @@ export type ChatState = {
   browse: ChatSpace[];
   /** Who works here now. */
   directory: DirectoryMember[];
+  /** Colleagues who don't: nobody can write to them, but what they have said keeps their names. */
+  absent: DirectoryMember[];
   presenceIds: string[];
   loading: boolean;
   refreshing: boolean;
@@ -52,6 +54,7 @@ export const NOBODYS_CHAT: ChatState = {
   spaces: [],
   browse: [],
   directory: [],
+  absent: [],
   presenceIds: [],
   loading: false,
   refreshing: false,
