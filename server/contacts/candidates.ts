@@ -4,10 +4,10 @@ import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { listContacts } from './contacts';
 
-/** Whom a person may mean by a name or an address: colleagues first, then contacts, each address once. */
+/** Whom a person may mean by a name or an address: colleagues first, then contacts, each address once, and nobody who is disabled. */
 export function findCandidates(org: Org, user: SessionUser, q: string, limit = 12): AttendeeCandidate[] {
-  const colleagues = users(org)
-    .all()
+  const people = users(org).all();
+  const colleagues = people
     .filter(({ email, fullName }) => `${fullName} ${email}`.toLowerCase().includes(q.toLowerCase()))
     .map(({ id, email, fullName }) => ({
       userId: id,
@@ -21,6 +21,7 @@ export function findCandidates(org: Org, user: SessionUser, q: string, limit = 1
   );
   const byEmail = new Map([...contacts, ...colleagues].map((person) => [person.email.toLowerCase(), person]));
   byEmail.delete(user.email);
+  for (const { email } of people.filter(({ status }) => status === 'disabled')) byEmail.delete(email.toLowerCase());
   const isColleague = (person: AttendeeCandidate) => Number(person.source === 'directory');
   return [...byEmail.values()].sort((a, b) => isColleague(b) - isColleague(a)).slice(0, limit);
 }

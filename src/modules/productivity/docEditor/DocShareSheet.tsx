@@ -23,7 +23,8 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
   const { members, entry, setEntry, permission, setPermission, share, isSharing } = sharing;
   const typed = entry.trim();
   const isChosen = members.some(({ email }) => email === typed);
-  const suggested = typed && !isChosen ? findMembers(members, typed).slice(0, MOST_SUGGESTIONS) : [];
+  const present = members.filter(({ status }) => status !== 'disabled');
+  const suggested = typed && !isChosen ? findMembers(present, typed).slice(0, MOST_SUGGESTIONS) : [];
   return (
     <Sheet tall title={`Share “${file.title}”`} onClose={onClose}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={{ gap: spacing.md, padding: spacing.lg }}>
