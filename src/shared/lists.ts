@@ -11,3 +11,9 @@ export function alphabetical<Item>(items: readonly Item[], textOf: (item: Item) 
 /** A list in which this item stands in the place of the one with its id. */
 export const replaced = <Item extends { id: string }>(items: Item[], item: Item) =>
   items.map((one) => (one.id === item.id ? item : one));
+
+/** What somebody has added to a list and taken out of it, done to the list as others have left it meanwhile. */
+export const rebased = <Entry>(present: Entry[], before: Entry[], after: Entry[]) => [
+  ...present.filter((one) => after.includes(one) || !before.includes(one)),
+  ...after.filter((one) => !before.includes(one) && !present.includes(one)),
+];

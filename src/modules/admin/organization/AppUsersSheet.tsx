@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser, ProductModule } from '@/shared/admin';
-import { toggled } from '@/shared/lists';
+import { rebased, toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
@@ -18,11 +18,15 @@ type Props = { app: ProductModule; people: AdminUser[]; onChange: OnChange; onCl
 /** Chooses who may use an app. Whoever had it and is disabled meanwhile keeps it for their return. */
 export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
   const { accent, muted } = useCalPalette();
-  const [selected, setSelected] = useState(app.userIds);
+  const [before] = useState(app.userIds);
+  const [selected, setSelected] = useState(before);
 
   const save = useAction(
     async () => {
-      onChange({ categories: await apiClient.adminSetModuleUsers(app.key, selected) });
+      // Another administrator may have changed the same list while this one was open.
+      const apps = (await apiClient.adminListCategories()).flatMap(({ modules = [] }) => modules);
+      const present = apps.find(({ key }) => key === app.key)?.userIds ?? before;
+      onChange({ categories: await apiClient.adminSetModuleUsers(app.key, rebased(present, before, selected)) });
       onClose();
       await refreshSession();
       alert('Saved', 'App access updated.');

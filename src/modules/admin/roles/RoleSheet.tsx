@@ -6,6 +6,7 @@ import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 
 import { useAdminStore } from '../admin.store';
 import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
@@ -16,15 +17,20 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
   const createRole = useAdminStore((s) => s.createRole);
   const updateRole = useAdminStore((s) => s.updateRole);
   const [key, setKey] = useState('');
-  const [name, setName] = useState(role?.name ?? '');
-  const [description, setDescription] = useState(role?.description ?? '');
-  const [permissions, setPermissions] = useState(role?.permissions ?? []);
-  const about = { name: name.trim(), permissions };
+  const { name: title = '', description: purpose, permissions: allowed = [] } = role ?? {};
+  const { values, changes, change } = useForm({ name: title, description: purpose ?? '', permissions: allowed });
+  const { description, permissions } = values;
+  const about = { name: values.name.trim(), permissions };
 
   const save = useAction(
     async () => {
-      if (role) await updateRole(role.id, { ...about, description: description.trim() || null });
-      else
+      if (role) {
+        const { description: described, ...others } = changes;
+        await updateRole(role.id, {
+          ...others,
+          ...(described !== undefined && { description: described.trim() || null }),
+        });
+      } else
         await createRole({
           ...about,
           key: key.trim().toLowerCase(),
@@ -42,12 +48,7 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
   };
 
   return (
-    <FormSheet
-      title={role ? 'Edit role' : 'New role'}
-      typed={[key, name, description, permissions]}
-      busy={save.running}
-      onClose={onClose}
-    >
+    <FormSheet title={role ? 'Edit role' : 'New role'} typed={[key, values]} busy={save.running} onClose={onClose}>
       {!role && (
         <LabeledField label="Key" placeholder="sales_rep" autoCorrect={false} value={key} onChangeText={setKey} />
       )}
@@ -55,18 +56,18 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
         label="Name"
         placeholder="Sales rep"
         autoCapitalize="sentences"
-        value={name}
-        onChangeText={setName}
+        value={values.name}
+        onChangeText={(name) => change({ name })}
       />
       <LabeledField
         label="Description"
         placeholder="Optional"
         autoCapitalize="sentences"
         value={description}
-        onChangeText={setDescription}
+        onChangeText={(text) => change({ description: text })}
       />
       <FieldLabel text="Permissions">
-        <PermissionList chosen={permissions} onChange={setPermissions} />
+        <PermissionList chosen={permissions} onChange={(chosen) => change({ permissions: chosen })} />
       </FieldLabel>
       <View style={styles.buttons}>
         <AccentButton title={save.running ? 'Saving…' : 'Save'} disabled={save.running} onPress={onSave} />
