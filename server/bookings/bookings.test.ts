@@ -210,10 +210,16 @@ test('a guest books on the plain page, as on the phone', async () => {
       method: 'POST',
       body: new URLSearchParams([...fields, ['guestName', 'Clara'], ['guestEmail', guestEmail]]),
     });
-  expect(await (await send('clara@')).text()).toContain('<h1>Invalid email address</h1>');
+  const typed = await (await send('clara@')).text();
+  expect(typed).toContain('Invalid email address');
+  expect(typed).toContain('value="Clara"');
+  expect(typed).toMatch(/<option value="[^"]+" selected>/);
   expect(await (await send('clara@harbour.test')).text()).toContain(
     '&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked',
   );
-  expect(await (await send('owen@harbour.test')).text()).toContain('no longer free');
+  const late = await (await send('owen@harbour.test')).text();
+  expect(late).toContain('no longer free');
+  expect(late).toContain('value="owen@harbour.test"');
+  expect(late).toMatch(/<option value="[^"]+" >/);
   expect((await slots()).length).toBeGreaterThan(0);
 });

@@ -19,7 +19,7 @@ const CHOSEN = 'color: #1a1200; background: #f5a623; font-weight: 600';
 export const named = (day: string, parts: Intl.DateTimeFormatOptions) =>
   new Date(day).toLocaleDateString('en-GB', { ...parts, timeZone: 'UTC' });
 
-export const clock = (zone: string, { startAt }: Slot) =>
+export const clock = (zone: string, { startAt }: Pick<Slot, 'startAt'>) =>
   new Date(startAt).toLocaleTimeString('en-GB', { timeZone: zone, hour: '2-digit', minute: '2-digit' });
 
 /** The month's first day, so many months later. */

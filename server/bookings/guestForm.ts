@@ -1,43 +1,63 @@
 import { type BookingQuestion, type BookingService, type BookingSlot, PAY_METHOD_OPTIONS, priceOf } from '@/shared';
 
-import { html } from '../core/page';
+import { html, type Markup } from '../core/page';
 
 const INPUT =
   'box-sizing: border-box; width: 100%; margin: .25rem 0 1rem; padding: .6rem; border: 1px solid #8792b8; border-radius: .6rem; font: inherit';
 
-const field = (label: string, name: string, type = 'text', isNeeded = true) =>
-  html`<label>${label}<br><input name="${name}" type="${type}" maxlength="120" style="${INPUT}" ${isNeeded ? 'required' : ''}></label>`;
+/** What a guest has typed, under the names of the fields. */
+export type Typed = Record<string, string>;
 
-const question = ({ key, label, required, options }: BookingQuestion) =>
-  html`<label>${label}<br><input name="answer ${key}" maxlength="500" placeholder="${options.join(', ')}"
-    style="${INPUT}" ${required ? 'required' : ''}></label>`;
+const field = (typed: Typed, label: string, name: string, type = 'text', isNeeded = true) =>
+  html`<label>${label}<br><input name="${name}" type="${type}" value="${typed[name]}" maxlength="120"
+    style="${INPUT}" ${isNeeded ? 'required' : ''}></label>`;
 
-const payMethod = ({ id, label }: (typeof PAY_METHOD_OPTIONS)[number], index: number) =>
+const question = (typed: Typed, { key, label, required, options }: BookingQuestion) =>
+  html`<label>${label}<br><input name="answer ${key}" value="${typed[`answer ${key}`]}" maxlength="500"
+    placeholder="${options.join(', ')}" style="${INPUT}" ${required ? 'required' : ''}></label>`;
+
+const payMethod = ({ id, label }: (typeof PAY_METHOD_OPTIONS)[number], chosen: string = 'upi') =>
   html`<label style="margin-right: 1rem">
-  <input type="radio" name="payMethod" value="${id}" ${index === 0 ? 'checked' : ''}> ${label}</label>`;
+  <input type="radio" name="payMethod" value="${id}" ${id === chosen ? 'checked' : ''}> ${label}</label>`;
 
-const deposit = (
-  service: BookingService,
-) => html`<p>${priceOf(service)}. It is recorded, and nothing is charged now.</p>
-  <p>${PAY_METHOD_OPTIONS.map(payMethod)}</p>`;
+const deposit = (service: BookingService, { payMethod: chosen }: Typed) =>
+  html`<p>${priceOf(service)}. It is recorded, and nothing is charged now.</p>
+  <p>${PAY_METHOD_OPTIONS.map((method) => payMethod(method, chosen))}</p>`;
 
 /** What a guest is asked after choosing a time. The field that people do not see is for machines. */
-export const detailsForm = (service: BookingService, { startAt, staffId }: BookingSlot, address: string) =>
-  html`<form method="post" action="${address}" class="card">
-    <input type="hidden" name="serviceId" value="${service.id}">
-    <input type="hidden" name="startAt" value="${startAt}">
-    <input type="hidden" name="staffId" value="${staffId}">
-    ${field('Name', 'guestName')}${field('Email', 'guestEmail', 'email')}${field('Phone', 'guestPhone', 'tel', false)}
+export const detailsForm = (service: BookingService, time: Markup, slug: string, typed: Typed = {}) =>
+  html`<form method="post" action="/book/${slug}" class="card">
+    <input type="hidden" name="serviceId" value="${service.id}">${time}
+    ${field(typed, 'Name', 'guestName')}${field(typed, 'Email', 'guestEmail', 'email')}
+    ${field(typed, 'Phone', 'guestPhone', 'tel', false)}
     <input name="companyWebsite" tabindex="-1" autocomplete="off" aria-hidden="true"
       style="position: absolute; width: 1px; height: 1px; opacity: 0">
-    ${service.questions.map(question)}
-    ${service.depositCents > 0 ? deposit(service) : ''}
+    ${service.questions.map((one) => question(typed, one))}
+    ${service.depositCents > 0 ? deposit(service, typed) : ''}
     <p class="muted">${service.cancelPolicy}</p>
     <button class="button">Book</button>
   </form>`;
 
+export type Time = Pick<BookingSlot, 'startAt' | 'staffId'>;
+const written = ({ startAt, staffId }: Time) => `${startAt} ${staffId}`;
+
+export const thisTime = (time: Time) => html`<input type="hidden" name="time" value="${written(time)}">`;
+
+/** One of several times. The one that the guest had chosen stays so while it is free. */
+export const someTime = <Slot extends Time>(times: Slot[], typed: Typed, nameOf: (time: Slot) => string) =>
+  html`<label>Time<br><select name="time" style="${INPUT}" required><option value="">Choose…</option>${times.map(
+    (time) =>
+      html`<option value="${written(time)}" ${written(time) === typed.time ? 'selected' : ''}>${nameOf(time)}</option>`,
+  )}</select></label>`;
+
+export function timeFrom({ time = '' }: Typed): Time {
+  const [startAt = '', staffId = ''] = time.split(' ');
+  return { startAt, staffId };
+}
+
 /** What the form sends, as the app sends it. */
-export function bookingFrom(fields: Record<string, string>, timezone: string) {
-  const answers = Object.entries(fields).filter(([name]) => name.startsWith('answer '));
-  return { ...fields, timezone, intake: answers.map(([name, value]) => ({ key: name.slice(7), value })) };
+export function bookingFrom(typed: Typed, timezone: string) {
+  const answers = Object.entries(typed).filter(([name]) => name.startsWith('answer '));
+  const intake = answers.map(([name, value]) => ({ key: name.slice(7), value }));
+  return { ...typed, ...timeFrom(typed), timezone, intake };
 }

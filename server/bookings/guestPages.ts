@@ -4,17 +4,18 @@ import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/s
 import { dateTime } from '@/shared/fields.rules';
 
 import { organizationOf } from '../admin/organization';
+import { now } from '../core/clock';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
-import { refuse } from '../core/refusals';
+import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { book, confirmationOf } from './booking';
 import { type OpenPage, openPage, serviceOn, visitPage } from './bookingPages';
 import { calendar, clock, link, named } from './guestCalendar';
-import { bookingFrom, detailsForm } from './guestForm';
+import { bookingFrom, detailsForm, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
 import { appointments, isOn } from './records';
-import type { Slot } from './slots';
-import { dayAt } from './zone';
+import { assignmentOf, freeSlots, type Slot } from './slots';
+import { addDays, dayAt } from './zone';
 
 const chosen = z.record(z.string(), z.string());
 const about = (service: BookingService) => html`<h1>${service.name}</h1>
@@ -22,11 +23,35 @@ const about = (service: BookingService) => html`<h1>${service.name}</h1>
   <p class="muted">${service.description}</p>`;
 
 /** The details that a chosen time asks for. */
-function details({ page }: OpenPage, service: BookingService, slot: Slot, zone: string) {
-  const day = named(dayAt(zone, Date.parse(slot.startAt)), { weekday: 'long', day: 'numeric', month: 'long' });
-  return html`<p><b>${day}, ${clock(zone, slot)}</b> · ${zone}</p>
+function details({ page }: OpenPage, service: BookingService, time: Time, zone: string) {
+  const day = named(dayAt(zone, Date.parse(time.startAt)), { weekday: 'long', day: 'numeric', month: 'long' });
+  return html`<p><b>${day}, ${clock(zone, time)}</b> · ${zone}</p>
     <p><a href="${link({ service: service.id })}">Choose another time</a></p>
-    ${detailsForm(service, slot, `/book/${page.slug}`)}`;
+    ${detailsForm(service, thisTime(time), page.slug)}`;
+}
+
+/** The free times from the day on that a guest has chosen. */
+function timesFrom({ org, page }: OpenPage, service: BookingService, startAt: string, zone: string) {
+  const from = dayAt(zone, Math.max(Date.parse(startAt) || 0, now().getTime()));
+  return freeSlots(org, { service, assignment: assignmentOf(page, service), from, to: addDays(from, 14) }).slice(0, 60);
+}
+
+/** Says why a booking was not taken. What the guest has typed stays, and another time can be chosen with it. */
+function refused(open: OpenPage, typed: Typed, { message, issues }: Refusal, zone: string) {
+  const { name, slug } = open.page;
+  const reason = html`<p role="alert"><b>${issues?.[0]?.message ?? message}</b></p>`;
+  const service = open.offer.find(({ id }) => id === typed.serviceId);
+  if (!service) return new Page(name, html`${reason}<p><a href="/book/${slug}">See what can be booked</a></p>`);
+  const times = timesFrom(open, service, timeFrom(typed).startAt, zone);
+  const nameOf = (slot: Slot) => {
+    const day = named(dayAt(zone, Date.parse(slot.startAt)), { weekday: 'short', day: 'numeric', month: 'short' });
+    return `${day}, ${clock(zone, slot)} · ${slot.staffName}`;
+  };
+  return new Page(
+    name,
+    html`${about(service)}${reason}<p><a href="${link({ service: service.id })}">See all times</a> · ${zone}</p>
+      ${times.length > 0 ? detailsForm(service, someTime(times, typed, nameOf), slug, typed) : ''}`,
+  );
 }
 
 /** What people see who open a booking page's address: the calendar, then their details, then that it is booked. */
@@ -46,19 +71,20 @@ export function guestPages(open: VisitorDoors) {
     return new Page(
       name,
       html`<p class="muted">${orgName} · ${name}</p>${about(service)}
-        ${
-          isChosen
-            ? details(page, service, { startAt, staffId, staffName: '', staffIds: [] }, zone)
-            : calendar(page, service, query, zone)
-        }
+        ${isChosen ? details(page, service, { startAt, staffId }, zone) : calendar(page, service, query, zone)}
         ${others.map((other) => html`<p><a href="${link({ service: other.id })}">${other.name}</a></p>`)}`,
     );
   });
   open.post('/book/:slug', chosen, ({ store, params, body }) => {
     const page = openPage(store, params.slug);
     const { timezone } = organizationOf(page.org);
-    const { id } = book(page, accept(bookingBookSchema, bookingFrom(body, timezone)));
-    return new Redirect(`/book/${params.slug}/booked/${id}`);
+    try {
+      const { id } = book(page, accept(bookingBookSchema, bookingFrom(body, timezone)));
+      return new Redirect(`/book/${params.slug}/booked/${id}`);
+    } catch (failure) {
+      if (!(failure instanceof Refusal)) throw failure;
+      return refused(page, body, failure, timezone);
+    }
   });
   open.get('/book/:slug/booked/:id', ({ store, params }) => {
     const { org } = store.published('booking-page', params.slug) ?? refuse(404, 'This booking page is closed.');
