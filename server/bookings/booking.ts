@@ -6,12 +6,14 @@ import { type BookingService, type bookingBookSchema, createEventSchema, createL
 
 import { createCalendarEvent } from '../calendar/events';
 import { when } from '../calendar/invitations';
+import { answered } from '../core/answers';
 import { instant, now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { createLead } from '../crm/leads';
+import { isInTalks } from '../crm/people';
 import { type OpenPage, serviceOn } from './bookingPages';
 import { confirm } from './letters';
 import { type Appointment, appointments, isOn } from './records';
@@ -85,24 +87,26 @@ export function book(open: OpenPage, input: Input): Appointment {
 }
 
 function intoCalendar(org: Org, appointment: Appointment, phone?: string | null) {
-  const { staffId, staffIds, serviceName, guestName, guestEmail, intake, startAt, endAt, locationLabel } = appointment;
+  const { staffId, staffIds, serviceName, guestName, guestEmail, intake, startAt, endAt, timezone, locationLabel } =
+    appointment;
   const organizer = users(org).need(staffId, 'This person is not in your organization.');
-  const about = [phone && `Phone: ${phone}`, ...intake.map(({ label, value }) => `${label}: ${value}`)];
+  const about = [phone && `Phone: ${phone}`, ...intake.map(({ label, value }) => answered(label, value))];
   const event = {
     title: `${serviceName}: ${guestName}`.slice(0, 200),
     description: about.filter(Boolean).join('\n').slice(0, 5000),
     location: locationLabel,
     startAt,
     endAt,
+    timezone, // The guest reads of changes in the same zone as of the booking.
     attendeeIds: staffIds,
     attendees: [{ email: guestEmail, name: guestName }],
   };
   return createCalendarEvent(org, organizer, accept(createEventSchema, event)).id;
 }
 
-/** Somebody who has booked before is known already. */
+/** Whoever has booked before, or is being talked to already, is no news. */
 function becomesLead(org: Org, { staffId, guestName, guestEmail }: Appointment) {
-  if (appointments(org).count({ guestEmail }) > 0) return false;
+  if (appointments(org).count({ guestEmail }) > 0 || isInTalks(org, guestEmail)) return false;
   const lead = { contactName: guestName, contactEmail: guestEmail, source: 'Bookings' };
   createLead(org, users(org).find(staffId) ?? null, accept(createLeadSchema, lead));
   return true;

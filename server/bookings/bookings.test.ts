@@ -75,7 +75,7 @@ test('two guests who want the same time at once: one gets it, and it stands in t
   expect(await appointmentsOf('ida')).toMatchObject([{ staffId: jun, startAt, intake: [{ value: 'Harbour' }] }]);
 
   const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt, userId: jun });
-  expect(events).toMatchObject([{ title: 'Fitting: ida', startAt, description: 'Which lamp?: Harbour' }]);
+  expect(events).toMatchObject([{ title: 'Fitting: ida', startAt, description: 'Which lamp? Harbour' }]);
   expect(lettersTo('ida@harbour.test')).toMatchObject([{ subject: 'Booked: Fitting' }]);
   expect((await nora.crmLeads()).filter(({ contactEmail }) => contactEmail === 'ida@harbour.test')).toHaveLength(1);
 });
@@ -117,7 +117,8 @@ test('an appointment and its event stay together, and the guest hears of a chang
     string,
     string,
   ];
-  await book(first, 'grace');
+  await nora.crmCreateLead({ contactName: 'Grace', contactEmail: 'Grace@harbour.test' });
+  await book(first, 'grace', { timezone: 'Asia/Tokyo' });
   const { events } = await nora.listCalendarEvents({ from: first, to: first });
   const { id: eventId = '' } = events.find(({ title }) => title.endsWith('grace')) ?? {};
   await nora.updateCalendarEvent(eventId, { startAt: fifth, endAt: new Date(Date.parse(fifth) + HOUR).toISOString() });
@@ -132,6 +133,8 @@ test('an appointment and its event stay together, and the guest hears of a chang
     'Changed',
     'Cancelled',
   ]);
+  for (const { body } of lettersTo('grace@harbour.test')) expect(body).toContain('GMT+9');
+  expect((await nora.crmLeads()).filter(({ contactEmail }) => /^grace@/i.test(contactEmail ?? ''))).toHaveLength(1);
   expect((await slots()).map(({ startAt }) => startAt)).toContain(fifth);
 });
 

@@ -1,3 +1,7 @@
+/** A question with its answer, written down. */
+export const answered = (question: string, answer: string) =>
+  `${question}${/[?:.!…]$/.test(question) ? '' : ':'} ${answer}`;
+
 /** What questions are made of. Nothing is found by it. */
 const ASKING = new Set(
   `a an and any are as at be by can could do does for from get give has have how i if in is it its me my need not of on

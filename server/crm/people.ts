@@ -6,6 +6,13 @@ import { openBook, sameKey } from './book';
 import { listDeals } from './deals';
 import { listLeads } from './leads';
 
+/** Whether somebody with this address is on an open deal, or a lead that may become one. */
+export const isInTalks = (org: Org, email: string) =>
+  [
+    ...listLeads(org).filter(({ status }) => status !== 'converted' && status !== 'disqualified'),
+    ...listDeals(org).filter(({ outcome }) => outcome === 'open'),
+  ].some(({ contactEmail }) => sameKey(contactEmail) === sameKey(email));
+
 /** Everybody who is on an open deal or still a lead. */
 export function listPeople(org: Org, user: SessionUser): CrmPerson[] {
   const book = openBook(org, user);

@@ -10,6 +10,7 @@ import {
   fieldsOf,
 } from '@/shared';
 
+import { answered } from '../core/answers';
 import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
@@ -71,7 +72,7 @@ const inWords = (form: StoredForm, answers: Answers) =>
   fieldsOf(askedBy(form))
     .map(({ id, label }) => [label, asText(answerTo(answers, id))])
     .filter(([, text]) => text)
-    .map(([label, text]) => `${label}: ${text}`)
+    .map(([label = '', text = '']) => answered(label, text))
     .join('\n');
 
 function givenTo(action: FormAction, form: StoredForm, answers: Answers): Given {
