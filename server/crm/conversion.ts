@@ -15,7 +15,7 @@ export function convertLead(org: Org, user: SessionUser, id: string, input: outp
   const person = { contactId, contactName, contactEmail, accountName: company };
   const deal = createDeal(org, user, { ...about, ...person, title, amountCents, currency: 'USD' });
   handOver(org, id, deal.id);
-  markConverted(org, lead, deal.id);
+  markConverted(org, lead, deal);
   return deal;
 }
 

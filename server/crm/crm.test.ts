@@ -76,7 +76,9 @@ test('a lead becomes one deal that knows what was known of the lead, and can bec
   expect(await notes()).toMatchObject([{ body: 'Likes brass.', authorName: 'Amara Osei' }]);
 
   const lead = async () => (await nora.crmLeads()).find((one) => one.id === id);
-  expect(await lead()).toMatchObject({ status: 'converted', convertedDealId: deal.id });
+  const [contact] = (await nora.listContacts({ q: 'Ida Holm' })).contacts;
+  await nora.updateContact(contact?.id ?? '', { lastName: 'Berg' });
+  expect(await lead()).toMatchObject({ status: 'converted', convertedDealId: deal.id, contactName: 'Ida Berg' });
   for (const late of [amara.crmConvertLead(id, {}), amara.crmUpdateLead(id, { status: 'qualified' })])
     expect(await refusal(late)).toBe('This lead is on the pipeline already.');
 

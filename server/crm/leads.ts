@@ -2,7 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import { type createLeadSchema, type Lead, memberName, type SessionUser, type updateLeadSchema } from '@/shared';
+import {
+  type createLeadSchema,
+  type Deal,
+  type Lead,
+  memberName,
+  type SessionUser,
+  type updateLeadSchema,
+} from '@/shared';
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
@@ -44,11 +51,15 @@ export function openLead(org: Org, id: string) {
 export const updateLead = (org: Org, id: string, changes: output<typeof updateLeadSchema>): Lead =>
   view(org, leads(org).put({ ...openLead(org, id), ...changes }));
 
-export const markConverted = (org: Org, lead: Lead, convertedDealId: string) =>
-  void leads(org).put({ ...lead, status: 'converted', convertedDealId });
+/** From then on the lead is called what its deal's entry in Contacts is called. */
+export const markConverted = (org: Org, lead: Lead, { id: convertedDealId, contactId }: Pick<Deal, 'id'> & Person) =>
+  void leads(org).put({ ...lead, contactId, status: 'converted', convertedDealId });
 
-/** The deal of a lead is gone: there can be another one, and until then it counts among the leads. */
+/**
+ * The deal of a lead is gone: there can be another one, and until then it counts among the leads. Whoever makes it may
+ * have another address book, so the lead is found by what it is called again.
+ */
 export function releaseLead(org: Org, convertedDealId: string) {
   for (const lead of leads(org).where({ convertedDealId }))
-    leads(org).put({ ...lead, status: 'qualified', convertedDealId: null });
+    leads(org).put({ ...view(org, lead), contactId: null, status: 'qualified', convertedDealId: null });
 }
