@@ -8,6 +8,7 @@ test.each([
   [channelLabel('portal'), 'Portal'],
   [initials(' Al ', 'x@y.test'), 'AL'],
   [initials('', 'team.lead@wickford.test'), 'TL'],
+  [initials('packing@wickford.test', 'packing@wickford.test'), 'PA'],
   [initials('Élodie Marchand'), 'ÉM'],
   [initials(), '?'],
   [avatarColor('abc'), '#04A1E8'],

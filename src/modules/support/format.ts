@@ -18,7 +18,7 @@ export const formatClock = formatted({ hour: 'numeric', minute: '2-digit' });
 
 /** Of a name, else of an address: "team.lead@wickford.test" is "TL". */
 export const initials = (name = '', email = '') =>
-  initialsOf((name.trim() || email.split('@')[0])?.replace(/[._-]+/g, ' '));
+  initialsOf((name.trim() || email).split('@')[0]?.replace(/[._-]+/g, ' '));
 
 const AVATAR_COLORS = ['#7FB603', '#04A1E8', '#ED5023', '#8B7CFF', '#F5A623'] as const;
 
