@@ -27,20 +27,30 @@ export const daysBetween = (from: Date, to: Date) =>
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 
-/** The days of a time zone. One that nobody knows counts as UTC. */
-function formatIn(timeZone: string): Intl.DateTimeFormat {
+/**
+ * A date as the person's device writes it. To make a format takes longer than to draw a row, on phones above all, so
+ * each is made once, and anew for another time zone.
+ */
+export function formatDate(date: Date, parts: Intl.DateTimeFormatOptions = {}, language?: string): string {
+  if (Number.isNaN(date.getTime())) return String(date);
+  const name = JSON.stringify([date.getTimezoneOffset(), language, parts]);
+  const format = formats.get(name) ?? new Intl.DateTimeFormat(language, parts);
+  formats.set(name, format);
+  return format.format(date);
+}
+
+/** "3/31/2027": the day in a time zone. One that nobody knows counts as UTC. */
+function textIn(timeZone: string, date: Date): string {
   try {
-    return new Intl.DateTimeFormat('en-US', { timeZone, year: 'numeric', month: 'numeric', day: 'numeric' });
+    return formatDate(date, { timeZone, year: 'numeric', month: 'numeric', day: 'numeric' }, 'en-US');
   } catch {
-    return formatIn('UTC');
+    return textIn('UTC', date);
   }
 }
 
 /** The day that a moment belongs to in a time zone, as midnight of that day where the phone is. */
 export function dayIn(timeZone: string, instant: string): Date {
-  const format = formats.get(timeZone) ?? formatIn(timeZone);
-  formats.set(timeZone, format);
-  const [month = 1, day, year = 0] = format.format(new Date(instant)).split('/').map(Number);
+  const [month = 1, day, year = 0] = textIn(timeZone, new Date(instant)).split('/').map(Number);
   return new Date(year, month - 1, day);
 }
 

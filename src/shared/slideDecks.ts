@@ -1,3 +1,4 @@
+import { formatDate } from './days';
 import {
   columnsSlide,
   FONT,
@@ -58,7 +59,7 @@ export function buildPitchDeck(title = 'Pitch deck'): SlideDeck {
 export const buildStatusUpdateDeck = (title = 'Status update'): SlideDeck => ({
   ...emptyPresentation(title),
   slides: [
-    titleSlide('Title', title, new Date().toLocaleDateString([], { month: 'long', year: 'numeric' }), '#14532d'),
+    titleSlide('Title', title, formatDate(new Date(), { month: 'long', year: 'numeric' }), '#14532d'),
     pointsSlide('Highlights', 'Highlights', ['Win 1', 'Win 2', 'Win 3']),
     columnsSlide('Metrics'),
     bulletsSlide('Risks'),

@@ -1,4 +1,4 @@
-import { dateFrom, dayText, isDate, startOfDay } from '@/shared/days';
+import { dateFrom, dayText, formatDate, isDate, startOfDay } from '@/shared/days';
 
 export { webAddress as bookingPublicUrl } from '@/api/config';
 export { bookingMoney as money } from '@/shared/bookings';
@@ -11,7 +11,7 @@ export function when(instant: string) {
   const date = new Date(instant);
   if (Number.isNaN(date.getTime())) return instant;
   const day = { weekday: 'short', month: 'short', day: 'numeric' } as const;
-  return date.toLocaleString(undefined, { ...day, hour: 'numeric', minute: '2-digit' });
+  return formatDate(date, { ...day, hour: 'numeric', minute: '2-digit' });
 }
 
 /** The day of a moment, where the phone is. */
@@ -26,11 +26,10 @@ export const monday = (date: Date) => addDays(startOfDay(date), -((date.getDay()
 export const sameDay = (a: Date, b: Date) => dayText(a) === dayText(b);
 
 export const hourLabel = (hour: number) =>
-  new Date(new Date().setHours(hour, 0, 0, 0)).toLocaleTimeString(undefined, { hour: 'numeric' });
+  formatDate(new Date(new Date().setHours(hour, 0, 0, 0)), { hour: 'numeric' });
 
 /** A day as people say it. What names none stays as it is. */
 export const labelDay = (day: string) =>
-  isDate(day) ? dateFrom(day).toLocaleDateString(undefined, { weekday: 'long', day: 'numeric', month: 'long' }) : day;
+  isDate(day) ? formatDate(dateFrom(day), { weekday: 'long', day: 'numeric', month: 'long' }) : day;
 
-export const clock = (instant: string) =>
-  new Date(instant).toLocaleTimeString(undefined, { hour: 'numeric', minute: '2-digit' });
+export const clock = (instant: string) => formatDate(new Date(instant), { hour: 'numeric', minute: '2-digit' });

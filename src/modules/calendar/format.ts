@@ -1,23 +1,23 @@
 import type { CalendarEvent } from '@/shared/calendar';
+import { formatDate } from '@/shared/days';
 
 import { sameDay } from './dates';
 import { type EventTone, endOf, hasRealEnd, startOf } from './events';
 
-export const formatClock = (time: Date) => time.toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' });
+export const formatClock = (time: Date) => formatDate(time, { hour: 'numeric', minute: '2-digit' });
 
-export const formatWeekday = (date: Date) => date.toLocaleDateString([], { weekday: 'short' });
-export const formatShortDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short' });
-export const formatLongDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'long' });
-export const formatLongWeekday = (date: Date) => date.toLocaleDateString([], { weekday: 'long' });
-export const formatFullDay = (date: Date) =>
-  date.toLocaleDateString([], { weekday: 'long', day: 'numeric', month: 'long' });
+export const formatWeekday = (date: Date) => formatDate(date, { weekday: 'short' });
+export const formatShortDay = (date: Date) => formatDate(date, { day: 'numeric', month: 'short' });
+export const formatLongDay = (date: Date) => formatDate(date, { day: 'numeric', month: 'long' });
+export const formatLongWeekday = (date: Date) => formatDate(date, { weekday: 'long' });
+export const formatFullDay = (date: Date) => formatDate(date, { weekday: 'long', day: 'numeric', month: 'long' });
 
 export const formatDayHeading = (date: Date) => `${formatWeekday(date)} ${formatShortDay(date)}`;
-export const formatMonthHeader = (date: Date) => date.toLocaleDateString([], { month: 'long', year: 'numeric' });
-export const formatMonthName = (date: Date) => date.toLocaleDateString([], { month: 'long' });
+export const formatMonthHeader = (date: Date) => formatDate(date, { month: 'long', year: 'numeric' });
+export const formatMonthName = (date: Date) => formatDate(date, { month: 'long' });
 
 export function formatRangeTitle(first: Date, last: Date) {
-  const withYear = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short', year: 'numeric' });
+  const withYear = (date: Date) => formatDate(date, { day: 'numeric', month: 'short', year: 'numeric' });
   const start = first.getFullYear() === last.getFullYear() ? formatShortDay(first) : withYear(first);
   return `${start} – ${withYear(last)}`;
 }

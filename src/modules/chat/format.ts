@@ -1,6 +1,6 @@
 import type { ChatMessage, ChatNotifyLevel, ChatSpace } from '@/shared/chat';
 import { countLabel } from '@/shared/countLabel';
-import { daysBetween } from '@/shared/days';
+import { daysBetween, formatDate } from '@/shared/days';
 import type { DirectoryMember } from '@/shared/directory';
 
 export type MembersById = ReadonlyMap<string, DirectoryMember>;
@@ -70,8 +70,10 @@ const dateOf = (instant?: string | null) => {
   return Number.isNaN(time.getTime()) ? null : time;
 };
 
-export const formatMessageTime = (instant?: string | null) =>
-  dateOf(instant)?.toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' }) ?? '';
+export function formatMessageTime(instant?: string | null) {
+  const time = dateOf(instant);
+  return time ? formatDate(time, { hour: 'numeric', minute: '2-digit' }) : '';
+}
 
 /** Today the clock time, then "Yesterday", the weekday and from a week on the day. */
 export function formatChatTime(instant?: string | null, now = new Date()) {
@@ -80,15 +82,15 @@ export function formatChatTime(instant?: string | null, now = new Date()) {
   const daysAgo = daysBetween(time, now);
   if (daysAgo === 0) return formatMessageTime(instant);
   if (daysAgo === 1) return 'Yesterday';
-  if (daysAgo > 1 && daysAgo < 7) return time.toLocaleDateString([], { weekday: 'short' });
-  return time.toLocaleDateString([], { month: 'short', day: 'numeric' });
+  if (daysAgo > 1 && daysAgo < 7) return formatDate(time, { weekday: 'short' });
+  return formatDate(time, { month: 'short', day: 'numeric' });
 }
 
 /** "MONDAY, 3 JUNE", in every language of the phone. */
 export function formatDayHeading(instant?: string | null) {
   const time = dateOf(instant);
   if (!time) return '';
-  const part = (options: Intl.DateTimeFormatOptions) => time.toLocaleDateString('en-GB', options);
+  const part = (options: Intl.DateTimeFormatOptions) => formatDate(time, options, 'en-GB');
   return `${part({ weekday: 'long' })}, ${time.getDate()} ${part({ month: 'long' })}`.toUpperCase();
 }
 

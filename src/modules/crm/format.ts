@@ -1,5 +1,5 @@
 import type { Deal, LeadStatus } from '@/shared/crm';
-import { dateFrom, isDate } from '@/shared/days';
+import { dateFrom, formatDate, isDate } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
 
 const DAY = 86_400_000;
@@ -47,7 +47,7 @@ export function dueOrNull(typed: string): string | null {
 export function momentLabel(moment: string) {
   const date = new Date(moment);
   const isDay = date.getHours() === 0 && date.getMinutes() === 0;
-  return date.toLocaleString([], { dateStyle: 'medium', ...(!isDay && { timeStyle: 'short' }) });
+  return formatDate(date, { dateStyle: 'medium', ...(!isDay && { timeStyle: 'short' }) });
 }
 
 export const looksLikeEmail = (text: string) => text.length <= 254 && isEmail(text);

@@ -1,4 +1,5 @@
 import { MONTH } from '@/shared/crm';
+import { formatDate } from '@/shared/days';
 
 const asText = (date: Date) => `${date.getFullYear()}-${`${date.getMonth() + 1}`.padStart(2, '0')}`;
 
@@ -17,5 +18,5 @@ export function shiftMonth(month: string, by: number): string {
 /** "March 2027". */
 export function monthLabel(month: string): string {
   if (!isMonth(month)) return month;
-  return new Date(`${month}-01T00:00`).toLocaleDateString([], { month: 'long', year: 'numeric' });
+  return formatDate(new Date(`${month}-01T00:00`), { month: 'long', year: 'numeric' });
 }

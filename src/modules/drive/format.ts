@@ -1,6 +1,6 @@
 import { formatBytes } from '@/shared/bytes';
 import { countLabel } from '@/shared/countLabel';
-import { daysBetween } from '@/shared/days';
+import { daysBetween, formatDate } from '@/shared/days';
 import { type DriveCrumb, type DriveNode, type DriveUsage, type DriveView, splitName } from '@/shared/drive';
 
 export const formatBytesLong = (bytes?: number | null) =>
@@ -68,9 +68,9 @@ export function driveKindLabel(node: DriveNode) {
   return linkedDocId ? 'Document' : 'File';
 }
 
-const shortDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short' });
-const fullDay = (date: Date) => date.toLocaleDateString([], { day: 'numeric', month: 'short', year: 'numeric' });
-const weekday = (date: Date) => date.toLocaleDateString([], { weekday: 'long', day: 'numeric', month: 'long' });
+const shortDay = (date: Date) => formatDate(date, { day: 'numeric', month: 'short' });
+const fullDay = (date: Date) => formatDate(date, { day: 'numeric', month: 'short', year: 'numeric' });
+const weekday = (date: Date) => formatDate(date, { weekday: 'long', day: 'numeric', month: 'long' });
 
 const isNoDate = (date: Date) => Number.isNaN(date.getTime());
 

@@ -1,4 +1,5 @@
 import { webAddress } from '@/api/config';
+import { formatDate } from '@/shared/days';
 import { FORM_FIELD_TYPES, type FormFieldType, type FormResponse } from '@/shared/forms';
 
 export const FIELD_LABEL: Record<FormFieldType, string> = {
@@ -31,7 +32,7 @@ export const formPublicUrl = webAddress;
 export function formWhen(text: string): string {
   const date = new Date(text);
   if (Number.isNaN(date.getTime())) return text;
-  return date.toLocaleString(undefined, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' });
+  return formatDate(date, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' });
 }
 
 /** The first words of a response, by which people know it again. */

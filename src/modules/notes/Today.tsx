@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { dateFrom, startOfDay } from '@/shared/days';
+import { dateFrom, formatDate, startOfDay } from '@/shared/days';
 import type { NotesToday } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -16,7 +16,7 @@ type Event = NotesToday['events'][number];
 
 /** A day without a time is the whole day. */
 const clockOf = ({ startAt }: Event) =>
-  startAt.includes('T') ? dateFrom(startAt).toLocaleTimeString([], { hour: 'numeric', minute: '2-digit' }) : 'All day';
+  startAt.includes('T') ? formatDate(dateFrom(startAt), { hour: 'numeric', minute: '2-digit' }) : 'All day';
 
 /** The server does not know the phone's zone, and sends what may belong to the day. */
 const isOn = (date: string) => (event: Event) =>

@@ -1,4 +1,4 @@
-import { daysBetween } from '@/shared/days';
+import { daysBetween, formatDate } from '@/shared/days';
 import type { Document } from '@/shared/docs';
 import { plainTextFromDocContent } from '@/shared/docText';
 import type { DocCriteria } from '@/shared/requests';
@@ -29,7 +29,7 @@ export function formatRelative(when: string, now = new Date()) {
   const days = daysBetween(date, now);
   if (days <= 0) return 'Today';
   if (days === 1) return 'Yesterday';
-  return days < 7 ? `${days} days ago` : date.toLocaleDateString();
+  return days < 7 ? `${days} days ago` : formatDate(date);
 }
 
 /** The same within a sentence: "Edited today". */

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
-import { daysBetween } from '@/shared/days';
+import { daysBetween, formatDate } from '@/shared/days';
 import type { DocCriteria } from '@/shared/requests';
 import type { SuiteFile } from '@/shared/suiteFiles';
 
@@ -26,7 +26,7 @@ export function editedLabel(instant: string, now = new Date()) {
   if (Number.isNaN(date.getTime())) return '';
   const days = daysBetween(date, now);
   if (days <= 0) return 'Today';
-  return days === 1 ? 'Yesterday' : date.toLocaleDateString('en-GB', { day: 'numeric', month: 'short' });
+  return days === 1 ? 'Yesterday' : formatDate(date, { day: 'numeric', month: 'short' }, 'en-GB');
 }
 
 type Listed = Pick<SuiteFile, 'id' | 'title' | 'updatedAt' | 'starred'>;

@@ -1,3 +1,4 @@
+import { formatDate } from '@/shared/days';
 import { GSTIN_PATTERN, type StoreChecks } from '@/shared/shop';
 
 export const NOT_ASSIGNED = 'You are not assigned to Marketplace.';
@@ -26,7 +27,7 @@ export function stepsHeadline(remaining: number, published: boolean): string {
 export function formatWhen(instant?: string): string {
   const time = new Date(instant ?? '');
   if (Number.isNaN(time.getTime())) return '';
-  return time.toLocaleString([], { day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });
+  return formatDate(time, { day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });
 }
 
 /** A random UUID (version 4). Browsers give one of their own only to pages with a certificate. */

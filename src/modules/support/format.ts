@@ -1,3 +1,4 @@
+import { formatDate } from '@/shared/days';
 import { initials as initialsOf } from '@/shared/directory';
 
 /** The words of the records as people read them: "on_hold" is "On Hold". */
@@ -10,7 +11,7 @@ export const channelLabel = (channel: string) => (channel === 'api' ? 'API' : pr
 
 const formatted = (options: Intl.DateTimeFormatOptions) => (time?: string | null) => {
   const date = new Date(time ?? '');
-  return Number.isNaN(date.getTime()) ? '' : date.toLocaleString(undefined, options);
+  return Number.isNaN(date.getTime()) ? '' : formatDate(date, options);
 };
 
 export const formatWhen = formatted({ day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });

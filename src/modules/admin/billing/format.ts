@@ -1,4 +1,5 @@
 import type { BillingEstimate, BillingOverview } from '@/shared/billing';
+import { formatDate } from '@/shared/days';
 import type { UpdateBilling } from '@/shared/requests';
 import type { SendAllowance } from '@/shared/sending';
 import type { MinorAmount } from '@/shared/shop';
@@ -37,7 +38,7 @@ export function feeAmount(minor: MinorAmount | number, currency: string, exponen
 /** The day of an instant, as it is written. */
 export const dayOf = (instant?: string | null) => instant?.slice(0, 10) ?? '—';
 
-export const localDate = (instant?: string | null) => (instant ? new Date(instant).toLocaleDateString() : '—');
+export const localDate = (instant?: string | null) => (instant ? formatDate(new Date(instant)) : '—');
 
 export type Contact = Record<
   'billingEmail' | 'alternateEmail' | 'billingCountry' | 'billingStateCode' | 'currency',

@@ -1,9 +1,9 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import type { BookingAppointment } from '@/shared/bookings';
+import { formatDate } from '@/shared/days';
 import { useCalPalette } from '@/theme/appearance.store';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
@@ -43,7 +43,7 @@ export function AppointmentsSection() {
   return (
     <>
       <Muted>
-        Week of {start.toLocaleDateString(undefined, { month: 'long', day: 'numeric' })} · {whose}
+        Week of {formatDate(start, { month: 'long', day: 'numeric' })} · {whose}
       </Muted>
       <View style={styles.row}>
         {VIEWS.map((name) => (

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-
 import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
+import { formatDate } from '@/shared/days';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
@@ -27,7 +27,7 @@ export function DayColumn({ day, width, appointments, blocked, onChoose }: Props
   const styles = useStyles();
   return (
     <View style={{ width }}>
-      <Text style={styles.head}>{day.toLocaleDateString(undefined, { weekday: 'short', day: 'numeric' })}</Text>
+      <Text style={styles.head}>{formatDate(day, { weekday: 'short', day: 'numeric' })}</Text>
       <View style={styles.body}>
         {placed(appointments, day).map(({ item, where }) => (
           <Tappable

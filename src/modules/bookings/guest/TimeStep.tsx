@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-
 import { type BookingService, priceOf } from '@/shared/bookings';
+import { formatDate } from '@/shared/days';
 import { spacing, typography } from '@/theme/tokens';
 
 import { dayKey, labelDay, money } from '../format';
@@ -29,7 +29,7 @@ export function TimeStep({ booking, service, onContinue }: Props) {
       </Strong>
       {description !== '' && <Muted>{description}</Muted>}
       <View style={styles.month}>
-        <Strong style={styles.fills}>{month.toLocaleDateString(undefined, { month: 'long', year: 'numeric' })}</Strong>
+        <Strong style={styles.fills}>{formatDate(month, { month: 'long', year: 'numeric' })}</Strong>
         <BookingsButton ghost title="Prev" onPress={() => stepMonth(-1)} />
         <BookingsButton ghost title="Next" onPress={() => stepMonth(1)} />
       </View>

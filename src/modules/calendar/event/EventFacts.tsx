@@ -1,8 +1,8 @@
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Video from 'lucide-react-native/icons/video';
 import { Linking, Text, View } from 'react-native';
-
 import type { CalendarEvent } from '@/shared/calendar';
+import { formatDate } from '@/shared/days';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -32,7 +32,7 @@ export function EventFacts({ event }: { event: CalendarEvent }) {
       </Text>
       <View>
         <Text style={styles.time}>{formatTimeRange(event)}</Text>
-        <Text style={styles.time}>{startOf(event).toLocaleDateString([], { dateStyle: 'full' })}</Text>
+        <Text style={styles.time}>{formatDate(startOf(event), { dateStyle: 'full' })}</Text>
       </View>
       {location && <IconLine icon={MapPin} text={location} color={palette.text2} />}
       {isWebLink(meetingLink) && (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-
 import type { Deal, PipelineStage } from '@/shared/crm';
+import { formatDate } from '@/shared/days';
 import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
@@ -61,7 +61,7 @@ export function DetailsCard({ deal, stages, form: { values: draft, change }, bus
       )}
       <Facts
         lines={[
-          `Created ${new Date(deal.createdAt).toLocaleDateString()}`,
+          `Created ${formatDate(new Date(deal.createdAt))}`,
           `Updated ${ageLabel(deal.updatedAt)}`,
           `Currency ${currency}`,
         ]}

@@ -1,7 +1,7 @@
 import Download from 'lucide-react-native/icons/download';
 import { StyleSheet, Text, View } from 'react-native';
-
 import { formatBytes } from '@/shared/bytes';
+import { formatDate } from '@/shared/days';
 import type { DriveVersion } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -17,7 +17,7 @@ type Props = {
   onRestore: () => void;
 };
 
-const time = (instant: string) => new Date(instant).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' });
+const time = (instant: string) => formatDate(new Date(instant), { dateStyle: 'medium', timeStyle: 'short' });
 
 export function VersionRow({ version, busyId, onDownload, onRestore }: Props) {
   const styles = useStyles();

@@ -1,3 +1,4 @@
+import { formatDate } from '@/shared/days';
 import type { FormResponse } from '@/shared/forms';
 
 type Day = { key: string; label: string; count: number };
@@ -12,7 +13,7 @@ export function lastDays(responses: FormResponse[], today = new Date()): Day[] {
   return [6, 5, 4, 3, 2, 1, 0].map((back) => {
     const day = new Date(today.getFullYear(), today.getMonth(), today.getDate() - back);
     const key = keyOf(day);
-    const label = day.toLocaleDateString(undefined, { weekday: 'short' });
+    const label = formatDate(day, { weekday: 'short' });
     return { key, label, count: keys.filter((other) => other === key).length };
   });
 }

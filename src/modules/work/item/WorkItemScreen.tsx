@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
-import { dateFrom, isDate } from '@/shared/days';
+import { dateFrom, formatDate, isDate } from '@/shared/days';
 import type { WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -53,9 +53,7 @@ function Facts({ item }: { item: WorkItem }) {
           {title}
         </Text>
         <Text style={styles.note}>{facts.join(' · ')}</Text>
-        {dueDate && (
-          <Text style={styles.note}>Due {isDate(dueDate) ? dateFrom(dueDate).toLocaleDateString() : dueDate}</Text>
-        )}
+        {dueDate && <Text style={styles.note}>Due {isDate(dueDate) ? formatDate(dateFrom(dueDate)) : dueDate}</Text>}
       </View>
       <Text selectable style={styles.text}>
         {description?.trim() || 'No description.'}

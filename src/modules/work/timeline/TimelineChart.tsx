@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
+import { formatDate } from '@/shared/days';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -32,7 +33,7 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
           <View style={styles.axis}>
             {ticksOf(stretch, scale).map((tick) => (
               <Text key={tick.getTime()} style={[styles.tick, { left: percent(placeOf(tick, stretch)) }]}>
-                {tick.toLocaleDateString([], { day: 'numeric', month: 'short' })}
+                {formatDate(tick, { day: 'numeric', month: 'short' })}
               </Text>
             ))}
           </View>
