@@ -61,9 +61,13 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
   const directory = await nora.listDirectoryMembers();
   expect(directory.find(({ id }) => id === idOf('rosa'))?.status).toBe('disabled');
   await nora.adminUpdateUser(idOf('rosa'), { status: 'active' });
-  expect(await refusal(signIn(server, 'rosa@wickford.test'))).toBe('accepted');
 
+  const back = await signIn(server, 'rosa@wickford.test');
+  const { id: talk } = await nora.openChatDm({ userIds: [idOf('rosa')] });
+  const { id: channel } = await back.createChatSpace({ name: 'shades', memberIds: [idOf('owner')] });
   await nora.adminRemoveUser(idOf('rosa'));
+  expect(await nora.getChatSpace(talk)).toMatchObject({ name: 'Rosa Delgado', memberCount: 1, isManager: false });
+  expect(await nora.getChatSpace(channel)).toMatchObject({ memberCount: 1, isManager: true });
   expect(await refusal(signIn(server, 'rosa@wickford.test'))).toBe('Invalid email or password.');
   const apps = (await nora.adminListCategories()).flatMap(({ modules = [] }) => modules);
   expect(apps.filter(({ userIds }) => userIds.includes(idOf('rosa')))).toEqual([]);

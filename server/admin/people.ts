@@ -11,6 +11,7 @@ import {
 
 import { addUser, removeUser } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
+import { leaveSpaces } from '../chat/spaces';
 import { modulePeople } from '../core/access';
 import { html } from '../core/page';
 import { checkGrant, listRoles } from '../core/permissions';
@@ -105,6 +106,7 @@ export function removePerson(store: Store, org: Org, by: SessionUser, id: string
   checkSomebodyStays(org, person);
   removeUser(store, org, person);
   forgetReader(org, id);
+  leaveSpaces(org, person);
   removeNotesOf(org, id);
   handOverSpaces(org, id, by.id);
   for (const module of modulePeople(org).all())

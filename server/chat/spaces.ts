@@ -6,6 +6,7 @@ import {
   type ChatNotifyLevel,
   type ChatSpace,
   type createSpaceSchema,
+  memberName,
   messagePreview,
   type openDmSchema,
   type SessionUser,
@@ -142,6 +143,18 @@ export function leaveSpace(org: Org, user: SessionUser, id: string) {
   const { space } = enter(org, user, id);
   if (space.kind === 'dm') refuse(400, 'A conversation of two people cannot be left.');
   dismiss(org, id, user.id);
+}
+
+/** Takes somebody who has been removed out of all conversations. One of two people goes by their name from then on. */
+export function leaveSpaces(org: Org, person: SessionUser) {
+  for (const { id, spaceId } of memberships(org).where({ userId: person.id })) {
+    const space = spaces(org).find(spaceId);
+    if (space?.kind !== 'dm') dismiss(org, spaceId, person.id);
+    else {
+      memberships(org).remove(id);
+      spaces(org).put({ ...space, name: memberName(person) });
+    }
+  }
 }
 
 export function archiveSpace(org: Org, user: SessionUser, id: string) {
