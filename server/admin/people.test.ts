@@ -65,7 +65,10 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
   const back = await signIn(server, 'rosa@wickford.test');
   const { id: talk } = await nora.openChatDm({ userIds: [idOf('rosa')] });
   const { id: channel } = await back.createChatSpace({ name: 'shades', memberIds: [idOf('owner')] });
+  await nora.syncOrgContacts();
+  expect(await nora.suggestRecipients('delgado')).toHaveLength(1);
   await nora.adminRemoveUser(idOf('rosa'));
+  expect(await nora.suggestRecipients('delgado')).toEqual([]);
   expect(await nora.getChatSpace(talk)).toMatchObject({ name: 'Rosa Delgado', memberCount: 1, isManager: false });
   expect(await nora.getChatSpace(channel)).toMatchObject({ memberCount: 1, isManager: true });
   expect(await refusal(signIn(server, 'rosa@wickford.test'))).toBe('Invalid email or password.');

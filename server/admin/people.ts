@@ -12,6 +12,7 @@ import {
 import { addUser, removeUser } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
 import { leaveSpaces } from '../chat/spaces';
+import { leaveBook } from '../contacts/contacts';
 import { modulePeople } from '../core/access';
 import { html } from '../core/page';
 import { checkGrant, listRoles } from '../core/permissions';
@@ -107,6 +108,7 @@ export function removePerson(store: Store, org: Org, by: SessionUser, id: string
   removeUser(store, org, person);
   forgetReader(org, id);
   leaveSpaces(org, person);
+  leaveBook(org, id);
   removeNotesOf(org, id);
   handOverSpaces(org, id, by.id);
   for (const module of modulePeople(org).all())
