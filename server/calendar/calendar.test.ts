@@ -45,7 +45,7 @@ test('people hear of an event, of what changes in it, and of its end', async () 
     ['Jun Takeda', 'pending'],
     ['Theo Lindqvist', 'accepted'],
   ]);
-  await nora.updateCalendarEvent(event.id, { color: '#ff0000' });
+  await nora.updateCalendarEvent(event.id, { color: '#ff0000', timezone: 'Europe/London' });
   await nora.updateCalendarEvent(event.id, { attendees: [JUN] });
   await nora.deleteCalendarEvent(event.id);
   expect(await letters(theo)).toEqual(['Cancelled: Shoot', 'Changed: Shoot', 'Invitation: Shoot']);

@@ -73,7 +73,11 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
   const event = updateCalendarEvent(org, user, id, input);
   const added = without(guests(event), guests(before));
   write(org, user, 'Invitation', event, added);
-  const isNews = before.title !== event.title || describe(before) !== describe(event);
+  // The same time is no news because the organiser is in another zone today.
+  const isAsBefore = [event.timezone, before.timezone].some(
+    (timezone) => describe({ ...event, timezone }) === describe(before),
+  );
+  const isNews = before.title !== event.title || !isAsBefore;
   if (isNews) write(org, user, 'Changed', event, without(guests(event), added));
   write(org, user, 'Cancelled', before, without(guests(before), guests(event)));
   return event;

@@ -11,6 +11,7 @@ import {
   type scheduleMeetSchema,
 } from '@/shared';
 
+import { organizationOf } from '../admin/organization';
 import { planEvent } from '../calendar/invitations';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
@@ -32,8 +33,8 @@ function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Pla
     description,
     startAt: room.scheduledStartAt,
     endAt: room.scheduledEndAt ?? room.scheduledStartAt,
-    // No request names a zone. That of the server is the best guess for the letters.
-    timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,
+    // No request names a zone, and the letters need one that people live in.
+    timezone: organizationOf(org).timezone,
     attendeeIds: inviteUserIds,
     attendees: inviteEmails.map((email) => ({ email })),
     recurrence: recurrence && { ...recurrence, until: recurrence.until ?? undefined },

@@ -45,6 +45,7 @@ test('a scheduled meeting stands in the calendars and the lists of everybody inv
   });
   const [letter] = (await theo.listMail('inbox')).messages;
   expect(letter?.snippet).toContain(link);
+  expect(letter?.snippet).toContain('8:00 – 9:00 AM GMT');
   expect(await upcoming(jun)).not.toContain('Prices');
 });
 
