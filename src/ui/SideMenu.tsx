@@ -29,7 +29,7 @@ type Props = {
   /** Stands under the title, such as the button for something new. What it does also closes the menu. */
   children?: ReactNode;
   groups: { title?: string; entries: Entry[] }[];
-  /** Stands at the lower edge. */
+  /** Stands at the lower edge, where there is room. */
   foot?: ReactNode;
 };
 
@@ -70,8 +70,8 @@ export function SideMenu({ title, closeLabel = 'Close menu', onClose, children, 
           >
             <Text style={styles.apps}>All apps</Text>
           </Tappable>
+          {foot && <View style={styles.foot}>{foot}</View>}
         </ScrollView>
-        {foot}
       </View>
     </Overlay>
   );
@@ -99,7 +99,9 @@ function EntryRow({ label, icon, count, isCurrent = false, onPress, testID }: En
 
 const useStyles = paletteStyles((c) => ({
   panel: { flex: 1, width: '86%', maxWidth: 340, paddingHorizontal: spacing.lg, backgroundColor: c.nav },
-  content: { gap: spacing.md, paddingBottom: spacing.lg },
+  content: { flexGrow: 1, gap: spacing.md },
+  // On a low screen it follows the entries, and hides none of them.
+  foot: { marginTop: 'auto' },
   title: { ...typography.title, color: c.text },
   group: { gap: 2 },
   kicker: { paddingHorizontal: spacing.md, paddingVertical: spacing.sm },

@@ -81,7 +81,7 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.panel,
   },
-  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', minHeight: 44, borderRadius: 12 },
+  segment: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', minHeight: 44, borderRadius: 12 },
   current: { backgroundColor: c.sel },
   segmentLabel: { ...typography.detail, color: c.text2 },
   currentLabel: { fontWeight: '700', color: c.text },

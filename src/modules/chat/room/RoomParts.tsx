@@ -85,12 +85,13 @@ export function TypingLine({ spaceId }: { spaceId: string }) {
 const useStyles = paletteStyles((c) => ({
   head: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
     gap: spacing.sm,
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.sm,
   },
-  about: { flex: 1, ...typography.note, lineHeight: 18, color: c.text2 },
+  about: { flexGrow: 1, flexShrink: 1, flexBasis: 56, ...typography.note, lineHeight: 18, color: c.text2 },
   pin: {
     flexDirection: 'row',
     alignItems: 'center',

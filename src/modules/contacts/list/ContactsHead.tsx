@@ -72,7 +72,7 @@ const useStyles = paletteStyles((c) => ({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: c.line,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  title: { flex: 1, fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
+  title: { flexGrow: 1, flexShrink: 1, fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
   about: { marginTop: -spacing.sm, ...typography.detail, color: c.text2 },
 }));

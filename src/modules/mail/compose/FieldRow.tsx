@@ -48,7 +48,7 @@ const useStyles = paletteStyles((c) => ({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: c.line2,
   },
-  label: { width: 64, ...typography.detail, color: c.muted },
+  label: { minWidth: 64, paddingRight: spacing.xs, ...typography.detail, color: c.muted },
   input: {
     flex: 1,
     minWidth: 0,

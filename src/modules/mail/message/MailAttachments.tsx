@@ -53,5 +53,5 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.card,
   },
   name: { flexShrink: 1, ...typography.detail, fontWeight: '600', color: c.text },
-  size: { ...typography.caption, color: c.muted },
+  size: { flexShrink: 0, ...typography.caption, color: c.muted },
 }));

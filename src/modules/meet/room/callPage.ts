@@ -11,7 +11,7 @@ const STYLE = `
   #status { padding: 6px 16px; text-align: center; color: #aab3d0; overflow-wrap: anywhere }
   #status:empty { display: none }
   #grid { flex: 1; min-height: 0; overflow-y: auto; display: grid; align-content: safe center; grid-auto-rows: max-content; grid-template-columns: repeat(auto-fit, minmax(140px, 1fr)); gap: 8px; padding: 8px }
-  @media (max-width: 500px) { #grid:not(:has(> :nth-child(3))) { grid-template-columns: 1fr } }
+  @media (max-width: 500px) and (min-height: 321px) { #grid:not(:has(> :nth-child(3))) { grid-template-columns: 1fr } }
   .tile { position: relative; aspect-ratio: 4 / 3; overflow: hidden; border-radius: 14px; background: #141d3d; outline: 3px solid transparent; outline-offset: -3px; transition: outline-color .2s }
   .tile.speaks { outline-color: #5fd38a }
   .tile::before { content: attr(data-initial); position: absolute; inset: 0; margin: auto; width: 64px; height: 64px; border-radius: 50%; background: #f5a623; color: #1a1200; font: 600 26px/64px system-ui, sans-serif; text-align: center }
@@ -25,7 +25,15 @@ const STYLE = `
   button:active { opacity: .75 }
   button:focus-visible { outline: 3px solid #f5a623; outline-offset: 2px }
   button.off { background: #8c1d18 }
-  #leave { width: 76px; height: 76px; background: #d92d20; font-size: 13px }`;
+  #leave { width: 76px; height: 76px; background: #d92d20; font-size: 13px }
+  /* A phone held sideways: everybody in one row, as high as the page. */
+  @media (max-height: 320px) {
+    #grid { grid-auto-flow: column; grid-template: 100% / none; grid-auto-columns: minmax(120px, 1fr); padding: 4px 8px }
+    .tile { aspect-ratio: auto }
+    #bar { gap: 12px; padding: 2px 8px 4px }
+    button { width: 46px; height: 46px; font-size: 10px }
+    #leave { width: 52px; height: 52px; font-size: 11px }
+  }`;
 
 const button = (id: string, label: string, shape: string) =>
   `<button id="${id}"><svg aria-hidden="true" viewBox="0 0 24 24"><path d="${shape}"/></svg><span>${label}</span></button>`;
