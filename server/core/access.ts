@@ -1,6 +1,7 @@
 import {
   assignmentModuleKey,
   enablementTargetForPrefix,
+  hasModule,
   isAdminCategory,
   isAdminUser,
   isCoreModule,
@@ -33,9 +34,6 @@ export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 
     return module && !module.isOff && (isSiteSelectionCategory(category) || module.userIds.includes(id));
   }).map(({ key }) => key);
 }
-
-export const hasModule = ({ accessibleModuleKeys }: SessionUser, module: string) =>
-  accessibleModuleKeys?.includes(module) ?? true;
 
 /** Lets somebody into a module, or says which one it is that they have not been given. */
 export function admit(user: SessionUser, module: string) {

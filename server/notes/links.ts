@@ -1,6 +1,5 @@
-import type { NoteLink, SessionUser } from '@/shared';
+import { hasModule, type NoteLink, type SessionUser } from '@/shared';
 import { listCalendarEvents } from '../calendar/events';
-import { hasModule } from '../core/access';
 import type { Org } from '../core/store';
 
 const MOST = 5;

@@ -1,6 +1,6 @@
-import type { NotePromote, NotesWikiSpace, SessionUser } from '@/shared';
+import { hasModule, type NotePromote, type NotesWikiSpace, type SessionUser } from '@/shared';
 
-import { admit, hasModule } from '../core/access';
+import { admit } from '../core/access';
 import type { Org } from '../core/store';
 import { createPage } from '../wiki/pages';
 import { mayWrite, spacesFor } from '../wiki/spaces';

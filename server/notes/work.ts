@@ -1,7 +1,7 @@
 import type { NoteTask, SessionUser } from '@/shared';
-import { createWorkItemSchema } from '@/shared';
+import { createWorkItemSchema, hasModule } from '@/shared';
 
-import { admit, hasModule } from '../core/access';
+import { admit } from '../core/access';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';

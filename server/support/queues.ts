@@ -1,6 +1,12 @@
-import { type SessionUser, sortTickets, type TicketCriteria, type TicketList, type TicketQueue } from '@/shared';
+import {
+  hasModule,
+  type SessionUser,
+  sortTickets,
+  type TicketCriteria,
+  type TicketList,
+  type TicketQueue,
+} from '@/shared';
 
-import { hasModule } from '../core/access';
 import type { Org } from '../core/store';
 import { allTickets, type StoredTicket, viewTicket } from './tickets';
 

@@ -1,6 +1,5 @@
-import type { SessionUser, WikiPageDetail, WikiPageSummary } from '@/shared';
+import { hasModule, type SessionUser, type WikiPageDetail, type WikiPageSummary } from '@/shared';
 
-import { hasModule } from '../core/access';
 import { now } from '../core/clock';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';

@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { onSwipe } from '@/platform/onSwipe';
 import { useAuthStore } from '@/session/auth.store';
-import { isAdminUser } from '@/shared/session';
+import { hasModule, isAdminUser } from '@/shared/session';
 import { colors, spacing } from '@/theme/tokens';
 
 import { BrandHero } from './brand/BrandHero';
@@ -31,9 +31,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   const isLow = useWindowDimensions().height < LOW;
   const { top } = useSafeAreaInsets();
   const openModule = state.routeNames[state.index];
-  const modules = mobileModulesForUser(isAdminUser(user?.roles)).filter(
-    ({ key }) => user?.accessibleModuleKeys?.includes(key) ?? true,
-  );
+  const modules = mobileModulesForUser(isAdminUser(user?.roles)).filter(({ key }) => !user || hasModule(user, key));
 
   /** Keeps the open module in view with its whole menu, and as much above it as there is room for. */
   useEffect(() => {

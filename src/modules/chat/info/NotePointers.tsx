@@ -3,7 +3,9 @@ import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { Text, View } from 'react-native';
 
+import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
+import { hasModule } from '@/shared/session';
 import { useCalPalette } from '@/theme/appearance.store';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
@@ -66,13 +68,15 @@ const OPEN: Record<ChatNoteLink['dest'], (suite: Suite) => void> = {
 function Links({ links }: { links: ChatNoteLink[] }) {
   const styles = useListStyles();
   const suite = useNavigation();
+  const user = useAuthStore((s) => s.user);
+  const open = (dest: ChatNoteLink['dest']) => (user && hasModule(user, dest) ? () => OPEN[dest](suite) : undefined);
   return (
     <>
       <View style={styles.heading}>
         <Kicker text="Linked" />
       </View>
       {links.map(({ key, title, subtitle, dest }) => (
-        <Pointer key={key} title={title} subtitle={subtitle} onPress={() => OPEN[dest](suite)} />
+        <Pointer key={key} title={title} subtitle={subtitle} onPress={open(dest)} />
       ))}
     </>
   );
