@@ -36,7 +36,7 @@ export function ContactPage({ id, navigation }: Props) {
     known: listed,
   });
   const { tickets, others } = useAcross(contact);
-  const notes = useNotes(id);
+  const notes = useNotes(id, contact);
   const [panelOpen, setPanelOpen] = useState(false);
   const closePanel = () => setPanelOpen(false);
   useSystemBack(panelOpen, closePanel);

@@ -14,6 +14,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from '../contacts.store';
 import type { ContactsRoutes } from '../routes';
+import { useTeamNotes } from '../useTeamNotes';
 import { changesOf, type Draft, draftOf, requestOf } from './draft';
 
 type FormField = TextInputProps & { name: keyof Draft; label: string };
@@ -44,13 +45,16 @@ export function ContactForm({ contact }: { contact?: Contact }) {
   const { values: draft, change } = form;
 
   const leave = useUnsaved(form);
+  const saveOver = useTeamNotes(contact, form.changes.notes);
   const onSave = useAction(
     () =>
       form.save(async () => {
         const request = requestOf(draft, contact);
         if (!request.firstName && !request.lastName && request.emails.length === 0)
           throw new Error('Provide a name or email.');
-        const { id } = contact ? await update(contact.id, changesOf(draft, contact)) : await create(request);
+        const { id } = await saveOver(() =>
+          contact ? update(contact.id, changesOf(draft, contact)) : create(request),
+        );
         leave(contact ? undefined : () => navigation.replace('ContactDetail', { id }));
       }),
     'Save failed.',

@@ -9,6 +9,7 @@ import { LabeledField } from '@/ui/LabeledField';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
+import { useOthersText } from '@/ui/useOthersText';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { GoldButton, OutlineButton, ScreenHero } from '../kit';
@@ -28,12 +29,15 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
   const form = useForm({ title, category: category ?? '', body, published });
   const { values, change } = form;
   const leave = useUnsaved(form);
+  const others = useOthersText(body, form.changes.body !== undefined);
 
   const save = useAction(
     () =>
       form.save(async (all, changes) => {
-        if (article) await apiClient.updateSupportKb(article.id, asRequest(changes));
-        else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
+        if (article) {
+          if (changes.body !== undefined) others.check((await apiClient.getSupportKb(article.id)).body, changes.body);
+          await apiClient.updateSupportKb(article.id, asRequest(changes));
+        } else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
         leave();
       }),
     'Save failed',
