@@ -25,8 +25,8 @@ export async function keepFile(name: string, type: string, content: ArrayBuffer 
   return { uri: file.uri, name, type };
 }
 
-/** What stands in a text file that the person has chosen. */
-export const readText = (uri: string): Promise<string> => new File(uri).text();
+/** What stands in a text file that the person has chosen. Letters in another encoding than UTF-8 come out as \ufffd. */
+export const readText = async (uri: string): Promise<string> => new TextDecoder().decode(await new File(uri).bytes());
 
 /** Takes in a file that the system has made. Where that fails, the file stays in its place and is as good. */
 export async function adoptFile(uri: string, name: string, type: string): Promise<LocalFile> {
