@@ -1,11 +1,13 @@
 import type { Page } from '@playwright/test';
 
 import { users } from '../server/core/session';
+import { OWNER } from '../server/demo';
+import { updateFile } from '../server/suiteFiles/changes';
 import { addComment } from '../server/suiteFiles/comments';
 import { filesOf, readBody } from '../server/suiteFiles/files';
 import { KINDS } from '../server/suiteFiles/kinds';
 import type { TestServer } from '../server/testing/server';
-import { plainTextFromDocContent } from '../src/shared';
+import { plainTextFromDocContent, richDocFromPlainText } from '../src/shared';
 import { button, expect, open, openMenu, signIn, test } from './fixtures';
 
 const paper = (page: Page) => page.frameLocator('iframe[title="Document"]');
@@ -59,6 +61,21 @@ test('no word is lost: not by leaving or signing out in the middle of one, nor w
   await button(page, 'Sign out').click();
   await expect(page.getByTestId('login-submit')).toBeVisible();
   expect(stored(server, 'Names for lamps')).toBe('Harbour, Meadow, Pier');
+});
+
+test('two people write in one document at once, and go on where they are', async ({ page, server }) => {
+  await openDocs(page);
+  await newDocument(page, 'Agenda');
+  await text(page).pressSequentially('Lamps');
+  await expect.poll(() => stored(server, 'Agenda')).toBe('Lamps');
+  const [doc] = filesOf(server.org, KINDS.docs).where({ title: 'Agenda' });
+  const [nora] = users(server.org).where({ email: OWNER });
+  if (!doc || !nora) throw new Error('Somebody or something is missing.');
+  updateFile(server.org, nora, KINDS.docs, doc.id, { content: richDocFromPlainText('New Lamps\nGlass') }, 'her laptop');
+  await text(page).pressSequentially(' for');
+  await expect(text(page)).toHaveText('New Lamps forGlass');
+  await text(page).pressSequentially(' Oslo');
+  await expect.poll(() => stored(server, 'Agenda')).toBe('New Lamps for Oslo\nGlass');
 });
 
 test('a file from Drive becomes a document with headings and lists, and colleagues comment on it', async ({

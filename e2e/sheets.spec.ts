@@ -135,4 +135,9 @@ test('who comes back to an open spreadsheet goes on with what was written elsewh
 
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await expect(cell(page, 'A2, Smoked')).toBeVisible();
+
+  await fill(laptop, { B1: '5', B2: '' });
+  await expect(laptop.getByText(/^Saved/)).toBeVisible();
+  await fill(page, { B2: '7', B3: '=B1+B2', B4: '' });
+  await expect(cell(page, 'B3, 12')).toBeVisible();
 });

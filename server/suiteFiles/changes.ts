@@ -3,6 +3,7 @@ import type { output } from 'zod';
 import type { SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
+import { Refusal } from '../core/refusals';
 import type { Org } from '../core/store';
 import { reach } from './access';
 import { comments } from './comments';
@@ -11,6 +12,8 @@ import { bodyIn, type Kind } from './kinds';
 import { templateBody } from './templates';
 import { keepOverwritten, versions } from './versions';
 import { opened } from './view';
+
+const OVERTAKEN = 'Somebody else has changed this file meanwhile.';
 
 export function createFile(org: Org, user: SessionUser, kind: Kind, input: output<Kind['rules']['create']>) {
   const { title, folderId, templateId } = input;
@@ -36,6 +39,8 @@ export function updateFile(
   const { title = file.title, folderId = file.folderId } = input;
   const body = bodyIn(kind, input);
   if (body === undefined) return opened(org, user, kind, change(org, user, kind, file, { title, folderId }));
+  if (input.basedOn && file.writtenAt && file.writtenAt > input.basedOn && file.writtenIn !== sessionId)
+    throw new Refusal(409, OVERTAKEN, undefined, opened(org, user, kind, file));
   // An editor sends the whole content, so it may not know what was written meanwhile: by others, or on another device.
   const isElsewhere = file.writtenIn !== undefined && file.writtenIn !== sessionId;
   if (file.writtenBy !== user.id || isElsewhere) keepOverwritten(org, kind, file);

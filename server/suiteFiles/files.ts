@@ -25,7 +25,8 @@ export type StoredFile = {
   /** Its content, which lies among the organisation's files, and who has written that. */
   bodyId: string;
   writtenBy: string;
-  /** The session of the editor that has written it. */
+  /** When, and the session of the editor that has written it. */
+  writtenAt?: string;
   writtenIn?: string;
   figures: Figures;
 };
@@ -62,6 +63,7 @@ export function add(org: Org, user: SessionUser, kind: Kind, { body, folderId = 
     lastEditedBy: user.id,
     bodyId: keepBody(org, body),
     writtenBy: user.id,
+    writtenAt: time,
   });
 }
 
@@ -76,11 +78,12 @@ export function change(
   { bodyId, writtenIn, ...about }: Change,
 ) {
   if (bodyId) org.files.remove(file.bodyId);
+  const time = now().toISOString();
   return put(org, kind, {
     ...file,
     ...about,
-    ...(bodyId && { bodyId, writtenBy: user.id, writtenIn }),
+    ...(bodyId && { bodyId, writtenBy: user.id, writtenAt: time, writtenIn }),
     lastEditedBy: user.id,
-    updatedAt: now().toISOString(),
+    updatedAt: time,
   });
 }

@@ -124,6 +124,17 @@ test('what somebody has written on one device outlives an older text from their 
   expect((await nora.listDocVersions(id)).map(({ wordCount }) => wordCount)).toEqual([6]);
 });
 
+test('nobody writes over what they have not seen, and reads what it is', async () => {
+  const { id, updatedAt: basedOn } = await nora.createDoc({ title: 'Agenda' });
+  await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'edit' });
+  const theirs = await theo.updateDoc(id, { content: saying('by Theo'), basedOn });
+  const unseen = nora.updateDoc(id, { content: saying('by Nora'), basedOn });
+  await expect(unseen).rejects.toMatchObject({ status: 409, body: { newest: { content: saying('by Theo') } } });
+  await nora.updateDoc(id, { content: saying('by both'), basedOn: theirs.updatedAt });
+  await nora.updateDoc(id, { content: saying('by both, again'), basedOn }); // The answer to the last one got lost.
+  expect((await theo.getDoc(id)).plainText).toBe('by both, again');
+});
+
 test('comments come from those who may comment', async () => {
   const { id } = await nora.createDoc({ title: 'Draft' });
   await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'comment' });

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { anyValue, page, queryBoolean, text, trimmed } from './fields.rules';
+import { anyValue, dateTime, page, queryBoolean, text, trimmed } from './fields.rules';
 import { FILE_PERMISSIONS } from './suiteFiles';
 
 // Documents, spreadsheets and presentations differ in the name of their content, which is stored as it comes.
@@ -21,7 +21,12 @@ export type CreateSpreadsheet = z.input<typeof createSpreadsheetSchema>;
 export const createPresentationSchema = newFile.extend({ deck: anyValue() });
 export type CreatePresentation = z.input<typeof createPresentationSchema>;
 
-const fileChange = z.object({ title: trimmed(1, 200).optional(), folderId: text(1).nullish() });
+const fileChange = z.object({
+  title: trimmed(1, 200).optional(),
+  folderId: text(1).nullish(),
+  /** When the state was saved that the new content goes on from. */
+  basedOn: dateTime().optional(),
+});
 
 export const updateDocumentSchema = fileChange.extend({ content: anyValue() });
 export type UpdateDocument = z.input<typeof updateDocumentSchema>;

@@ -15,10 +15,13 @@ export function useRenewal<File extends { updatedAt: string }>(
   goOn: (file: File) => void,
 ) {
   const newest = useRef(file.updatedAt);
-  const follow = useEffectEvent((next: File) => {
-    if (next.updatedAt <= newest.current) return; // An answer that was overtaken by a save.
+  const shown = useRef(file.updatedAt);
+  const follow = useEffectEvent((next: File, isSafe: boolean) => {
+    if (next.updatedAt < newest.current) return; // An answer that was overtaken by a save.
     newest.current = next.updatedAt;
-    if (isSaved) goOn(next);
+    if (!isSafe || next.updatedAt === shown.current) return;
+    shown.current = next.updatedAt;
+    goOn(next);
   });
-  useEffect(() => follow(file), [file]);
+  useEffect(() => follow(file, isSaved), [file, isSaved]);
 }

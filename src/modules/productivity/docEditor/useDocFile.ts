@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 
 import { apiClient } from '@/api/client';
@@ -7,24 +7,32 @@ import type { UpdateDocument } from '@/shared/requests';
 import { isReadOnly } from '@/shared/suiteFiles';
 
 import { createSaver, isSafe } from '../saving';
+import { writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
-import { createWriting } from './writing';
+import { mergeDocs } from './mergeDocs';
+import { contentOf, createWriting } from './writing';
 
 /** An open document: its text and title as they are written here, and how far they are saved. */
 export function useDocFile(file: Document, show: (file: Document) => void, isUnsent: boolean) {
-  const update = async (change: UpdateDocument) => show(await apiClient.updateDoc(file.id, change));
-  const title = useFileTitle(file.title, 'Untitled document', (text) => update({ title: text }));
-  const [content] = useState(() => createSaver((doc: RichDoc) => update({ content: doc }), 900));
-  const [writing] = useState(() => createWriting(file, content.change));
+  const update = (change: UpdateDocument) => apiClient.updateDoc(file.id, change);
+  const [together] = useState(() =>
+    writeTogether(file, {
+      contentOf,
+      send: (content: RichDoc, basedOn) => update({ content, basedOn }),
+      merge: mergeDocs,
+    }),
+  );
+  const title = useFileTitle(file.title, 'Untitled document', async (text) => show(await update({ title: text })));
+  const [content] = useState(() => createSaver(async (doc: RichDoc) => show(await together.save(doc)), 900));
+  const [writing] = useState(() => createWriting(file, content.change, together.goOn));
   const [savers] = useState([content, title.saver]);
   const isTyping = useStore(writing.store, (s) => s.isTyping);
   const { status, save, leave } = useSaving(savers, { isTyping, collect: writing.collect, isUnsent });
   const readOnly = isReadOnly(file);
   useEffect(() => writing.setEditable(!readOnly), [writing, readOnly]);
   const isSaved = !isTyping && isSafe(status);
-  const renew = useEffectEvent((next: Document) => writing.renew(next, isSaved));
-  useEffect(() => renew(file), [file]);
+  useEffect(() => writing.renew(file, isSaved), [writing, file, isSaved]);
   return {
     file,
     show,

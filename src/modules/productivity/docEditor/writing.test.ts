@@ -8,7 +8,9 @@ import { createWriting } from './writing';
 /** An editor's page, as far as the app hears of it. */
 function open(content?: unknown) {
   const save = vi.fn();
-  const writing = createWriting({ content, wordCount: 2, updatedAt: '2027-01-01' } as Document, save);
+  const goOn = vi.fn();
+  const file = { content, wordCount: 2, updatedAt: '2027-01-01' } as Document;
+  const writing = createWriting(file, save, goOn);
   const posted: object[] = [];
   writing.connect((message) => posted.push(message));
   writing.setEditable(true);
@@ -17,7 +19,7 @@ function open(content?: unknown) {
     writing.hear(
       JSON.stringify({ type, content: text === undefined ? undefined : richDocFromPlainText(text), wordCount: 1 }),
     );
-  return { writing, save, posted, say };
+  return { writing, save, goOn, posted, say };
 }
 
 test('the page is given the text, and only what differs from its own way to write it is saved', () => {
@@ -62,16 +64,24 @@ test('the last letters are asked for, and nobody takes them for saved when the p
 });
 
 test('a text with nothing unsaved goes on with what was written elsewhere', () => {
-  const { writing, say } = open(richDocFromPlainText('a'));
+  const { writing, goOn, posted, say } = open(richDocFromPlainText('a'));
   const renew = (updatedAt: string, words: string, isSaved = true) => {
+    posted.length = 0;
     writing.renew({ updatedAt, content: richDocFromPlainText(words) } as Document, isSaved);
-    return writing.store.getState().content;
+    return posted;
   };
   for (const [type, text] of [['ready'], ['baseline', 'a'], ['update', 'ab']] as const) say(type, text);
-  expect(renew('2027-01-02', 'theirs', false)).toEqual(richDocFromPlainText('ab'));
-  expect(renew('2027-01-01', 'overtaken')).toEqual(richDocFromPlainText('ab'));
-  expect(renew('2027-01-03', 'theirs')).toEqual(richDocFromPlainText('theirs'));
-  expect(writing.store.getState().opening).toBe(1);
+  expect(renew('2027-01-03', 'ab, theirs', false)).toEqual([]);
+  const [known, content] = ['ab', 'ab, theirs'].map(richDocFromPlainText);
+  const renewal = { type: 'renewContent', known: JSON.stringify(known), content, updatedAt: '2027-01-03' };
+  expect(renew('2027-01-02', 'overtaken')).toEqual([renewal]);
+  writing.hear(JSON.stringify({ ...renewal, type: 'renewed' }));
+  expect(writing.store.getState()).toMatchObject({ content, opening: 0 });
+  expect(goOn.mock.calls).toEqual([
+    [richDocFromPlainText('a'), '2027-01-01'],
+    [content, '2027-01-03'],
+  ]);
+  expect(renew('2027-01-04', 'ab, theirs')).toEqual([]);
 });
 
 test('nobody writes into the page of a text that did not open', () => {

@@ -4,13 +4,13 @@ import type { Document, RichDoc } from '@/shared/docs';
 import { emptyDoc } from '@/shared/docText';
 import { alert } from '@/ui/dialogs';
 
-type Message = { type?: string; content?: RichDoc; wordCount?: number; message?: string };
+type Message = { type?: string; content?: RichDoc; wordCount?: number; updatedAt?: string; message?: string };
 
 /** How long the editor's page may take to say what is in it: a long text takes an old phone seconds. */
 const PATIENCE = 4000;
 
 /** The text of a document as it is stored. What is none stands for an empty one. */
-const contentOf = ({ content }: Document): RichDoc =>
+export const contentOf = ({ content }: Document): RichDoc =>
   (content as RichDoc | null | undefined)?.type === 'doc' ? (content as RichDoc) : emptyDoc();
 
 const read = (text: string): Message => {
@@ -24,8 +24,13 @@ const read = (text: string): Message => {
 /**
  * The text of an open document, between the page in which it is written and the one who saves it. Nothing is passed on
  * before the page has said how it writes the text that it was given: only what differs from that was typed.
+ * `goOn` hears which state of the document the person goes on from.
  */
-export function createWriting(file: Document, save: (content: RichDoc) => void) {
+export function createWriting(
+  file: Document,
+  save: (content: RichDoc) => void,
+  goOn: (content: RichDoc, updatedAt: string) => void,
+) {
   const start = (doc: Document) => ({
     content: contentOf(doc),
     wordCount: doc.wordCount ?? 0,
@@ -39,7 +44,19 @@ export function createWriting(file: Document, save: (content: RichDoc) => void) 
   let post: (message: object) => void = () => {};
   let editable = false;
   let known: string | undefined;
-  let newest = file.updatedAt;
+  /** The newest state that the server is known to hold, and the one that the page shows with what was typed since. */
+  let newest = file;
+  let shown = file.updatedAt;
+  let isSaved = true;
+
+  /** Where all is saved, the page goes on with what was written elsewhere. */
+  function renew() {
+    if (!isSaved || !known || newest.updatedAt === shown) return;
+    const { updatedAt } = newest;
+    const content = contentOf(newest);
+    if (JSON.stringify(content) === known) shown = updatedAt;
+    else post({ type: 'renewContent', known, content, updatedAt });
+  }
 
   const tellEditable = () => post({ type: 'setEditable', editable });
 
@@ -50,7 +67,18 @@ export function createWriting(file: Document, save: (content: RichDoc) => void) 
       tellEditable();
     },
     baseline: ({ content }) => {
+      // A page that the phone has ended begins with what was typed, and that may not be saved.
+      if (content && !known) goOn(content, shown);
       known = JSON.stringify(content);
+      renew();
+    },
+    renewed: ({ content, wordCount = 0, updatedAt = shown }) => {
+      if (!content) return;
+      known = JSON.stringify(content);
+      shown = updatedAt;
+      set({ content, wordCount });
+      goOn(content, shown);
+      renew();
     },
     typing: () => set({ isTyping: true }),
     update: ({ content, wordCount = 0 }) => {
@@ -72,6 +100,8 @@ export function createWriting(file: Document, save: (content: RichDoc) => void) 
   /** Goes on with another state of the document, such as an earlier version. */
   const open = (doc: Document) => {
     known = undefined;
+    newest = doc;
+    shown = doc.updatedAt;
     set(({ opening }) => ({ ...start(doc), opening: opening + 1 }));
   };
 
@@ -104,11 +134,11 @@ export function createWriting(file: Document, save: (content: RichDoc) => void) 
       });
     },
     open,
-    /** Hears of a newer state on the server. Where all is saved, the text goes on with what was written elsewhere. */
-    renew: (doc: Document, isSaved: boolean) => {
-      if (doc.updatedAt <= newest) return; // An answer that was overtaken by a save.
-      newest = doc.updatedAt;
-      if (isSaved && JSON.stringify(contentOf(doc)) !== JSON.stringify(get().content)) open(doc);
+    /** Hears what the server holds, and whether all that was typed is among it. */
+    renew: (doc: Document, isSafe: boolean) => {
+      isSaved = isSafe;
+      if (doc.updatedAt >= newest.updatedAt) newest = doc; // Or an answer that was overtaken by a save.
+      renew();
     },
   };
 }

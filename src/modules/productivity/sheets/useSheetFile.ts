@@ -7,8 +7,10 @@ import type { Spreadsheet, Workbook } from '@/shared/sheets';
 import { isReadOnly } from '@/shared/suiteFiles';
 import { ensureWorkbook } from '@/shared/workbook';
 
+import { merge } from '../merging';
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
+import { writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { createEditing, isTyping } from './editing';
@@ -17,9 +19,16 @@ const workbookOf = ({ workbook, title }: Spreadsheet) => ensureWorkbook(workbook
 
 /** An open spreadsheet: its workbook and title as they are changed here, and how far they are saved. */
 export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => void) {
-  const update = async (change: UpdateSpreadsheet) => show(await apiClient.updateSheet(file.id, change));
-  const title = useFileTitle(file.title, 'Untitled spreadsheet', (text) => update({ title: text }));
-  const [content] = useState(() => createSaver((workbook: Workbook) => update({ workbook }), 900));
+  const update = (change: UpdateSpreadsheet) => apiClient.updateSheet(file.id, change);
+  const [together] = useState(() =>
+    writeTogether(file, {
+      contentOf: workbookOf,
+      send: (workbook: Workbook, basedOn) => update({ workbook, basedOn }),
+      merge,
+    }),
+  );
+  const title = useFileTitle(file.title, 'Untitled spreadsheet', async (text) => show(await update({ title: text })));
+  const [content] = useState(() => createSaver(async (workbook: Workbook) => show(await together.save(workbook)), 900));
   const [editing] = useState(() => createEditing(workbookOf(file), content.change));
   const [savers] = useState([content, title.saver]);
   const typing = useStore(editing.store, isTyping);
@@ -27,7 +36,10 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
     isTyping: typing,
     collect: async () => editing.commit(),
   });
-  useRenewal(file, !typing && isSafe(status), (next) => editing.renew(workbookOf(next)));
+  useRenewal(file, !typing && isSafe(status), (next) => {
+    together.goOn(workbookOf(next), next.updatedAt);
+    editing.renew(workbookOf(next));
+  });
   return {
     file,
     show,
@@ -46,6 +58,7 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
     replace: (next: Spreadsheet) => {
       show(next);
       title.reset();
+      together.goOn(workbookOf(next), next.updatedAt);
       editing.show(workbookOf(next));
     },
   };

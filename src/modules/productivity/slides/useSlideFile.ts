@@ -5,23 +5,33 @@ import type { UpdatePresentation } from '@/shared/requests';
 import type { Presentation, SlideDeck } from '@/shared/slides';
 import { isReadOnly } from '@/shared/suiteFiles';
 
+import { merge } from '../merging';
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
+import { writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { normalizeDeck } from './deck';
 
+const deckOf = ({ deck, title }: Presentation) => normalizeDeck(deck, title);
+
 /** An open presentation: its deck and title as they are changed here, and how far they are saved. */
 export function useSlideFile(file: Presentation, show: (file: Presentation) => void) {
-  const update = async (change: UpdatePresentation) => show(await apiClient.updatePresentation(file.id, change));
-  const title = useFileTitle(file.title, 'Untitled presentation', (text) => update({ title: text }), {
+  const update = (change: UpdatePresentation) => apiClient.updatePresentation(file.id, change);
+  const [together] = useState(() =>
+    writeTogether(file, { contentOf: deckOf, send: (deck: SlideDeck, basedOn) => update({ deck, basedOn }), merge }),
+  );
+  const title = useFileTitle(file.title, 'Untitled presentation', async (text) => show(await update({ title: text })), {
     staysBlank: true,
   });
-  const [content] = useState(() => createSaver((deck: SlideDeck) => update({ deck }), 0));
+  const [content] = useState(() => createSaver(async (deck: SlideDeck) => show(await together.save(deck)), 0));
   const [savers] = useState([content, title.saver]);
   const { status, save } = useSaving(savers);
-  const [deck, setDeck] = useState(() => normalizeDeck(file.deck, file.title));
-  useRenewal(file, isSafe(status), (next) => setDeck(normalizeDeck(next.deck, next.title)));
+  const [deck, setDeck] = useState(() => deckOf(file));
+  useRenewal(file, isSafe(status), (next) => {
+    together.goOn(deckOf(next), next.updatedAt);
+    setDeck(deckOf(next));
+  });
   return {
     file,
     title,

@@ -1,0 +1,93 @@
+import { diffIndices } from 'node-diff3';
+
+type Fields = Record<string, unknown>;
+
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+const isFields = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** What a person has typed into a cell belongs together: half a formula and half a number make no cell. */
+const isCell = (value: Fields) => 'f' in value || 'v' in value;
+
+/** Whether an item may have become another one. What is neither named nor holds others has been replaced. */
+function isKin(one: unknown, other: unknown) {
+  if (!isFields(one) || !isFields(other)) return false;
+  return one.id === undefined ? Array.isArray(one.content) && one.type === other.type : one.id === other.id;
+}
+
+/** What has become of each item of a list, and what was put before it; the last ones stand behind all. */
+function follow(before: unknown[], after: unknown[]) {
+  const now: unknown[] = [...before];
+  const added: unknown[][] = [...before, null].map(() => []);
+  const texts = (items: unknown[]) => items.map((item) => JSON.stringify(item));
+  for (const { buffer1, buffer2 } of diffIndices(texts(before), texts(after))) {
+    const end = buffer1[0] + buffer1[1];
+    let rest = after.slice(buffer2[0], buffer2[0] + buffer2[1]);
+    for (let i = buffer1[0]; i < end; i++) {
+      const at = rest.findIndex((item) => isKin(before[i], item));
+      now[i] = rest[at];
+      if (at < 0) continue;
+      added[i] = rest.slice(0, at);
+      rest = rest.slice(at + 1);
+    }
+    added[end] = rest;
+  }
+  return { now, added };
+}
+
+const startsWith = (list: unknown[], start: unknown[]) => isSame(list.slice(0, start.length), start);
+
+/** Words go on with the paragraph before them, and the rest begins after it. */
+function divide(items: unknown[]) {
+  const end = items.findIndex((item) => !isFields(item) || !('word' in item));
+  return end < 0 ? [items, []] : [items.slice(0, end), items.slice(end)];
+}
+
+/** What both have put in the same place. An answer that got lost may have brought them the same already. */
+function bothOf(theirs: unknown[], own: unknown[]) {
+  if (startsWith(own, theirs)) return own;
+  if (startsWith(theirs, own)) return theirs;
+  const [[words, rest], [ownWords, ownRest]] = [divide(theirs), divide(own)] as const;
+  return [words, ownWords, rest, ownRest].flat();
+}
+
+function mergeLists(before: unknown[], theirs: unknown[], own: unknown[]) {
+  const [there, here] = [follow(before, theirs), follow(before, own)];
+  return [...before, undefined].flatMap((item, i) => [
+    ...bothOf(there.added[i] ?? [], here.added[i] ?? []),
+    ...[merge(item, there.now[i], here.now[i])].filter((kept) => kept !== undefined),
+  ]);
+}
+
+function mergeFields(before: Fields, theirs: Fields, own: Fields) {
+  const names = Object.keys({ ...theirs, ...own });
+  const merged = names.map((name) => [name, merge(before[name], theirs[name], own[name])] as const);
+  return Object.fromEntries(merged.filter(([, value]) => value !== undefined));
+}
+
+export const wordsOf = (text: string) => text.match(/\s+|\S+/g) ?? [];
+/** Two words only meet where two people have written, or where one has removed what the other one went on with. */
+export const joinWords = (text: string, next: string) =>
+  text + (/\S$/.test(text) && /^\S/.test(next) ? ' ' : '') + next;
+
+/**
+ * What two people have made of the same thing, with the changes of both. In the same cell the own change holds, and
+ * what one has changed outlives that the other one has removed it.
+ */
+export function merge<Value>(before: Value, theirs: Value, own: Value): Value;
+export function merge(before: unknown, theirs: unknown, own: unknown): unknown {
+  if (isSame(own, before) || isSame(own, theirs)) return theirs;
+  if (isSame(theirs, before)) return own;
+  if (own === undefined || theirs === undefined) return own ?? theirs;
+  if (Array.isArray(own) && Array.isArray(theirs)) return mergeLists(Array.isArray(before) ? before : [], theirs, own);
+  if (isFields(own) && isFields(theirs) && !isCell(own))
+    return mergeFields(isFields(before) ? before : {}, theirs, own);
+  // A sheet is as large as the cells of both need it.
+  if (typeof own === 'number' && typeof theirs === 'number') return Math.max(own, theirs);
+  if (typeof own === 'string' && typeof theirs === 'string' && /\s/.test(own + theirs))
+    return mergeLists(wordsOf(String(before ?? '')), wordsOf(theirs), wordsOf(own)).reduce<string>(
+      (text, word) => joinWords(text, String(word)),
+      '',
+    );
+  return own;
+}

@@ -1,0 +1,52 @@
+import { RequestFailure } from '@/api/http';
+import type { SuiteFile } from '@/shared/suiteFiles';
+
+type Ways<File, Content> = {
+  contentOf: (file: File) => Content;
+  /** Fails when somebody else has written since the state that the content is based on. */
+  send: (content: Content, basedOn: string) => Promise<File>;
+  merge: (before: Content, theirs: Content, own: Content) => Content;
+};
+
+/** What the server holds, when it refuses a content because somebody else has written meanwhile. */
+const newestIn = (failure: unknown) =>
+  failure instanceof RequestFailure && failure.status === 409
+    ? (failure.body as { newest?: unknown } | undefined)?.newest
+    : undefined;
+
+/** Saves the content of a file in which others may write at the same time. What they have changed meanwhile stays. */
+export function writeTogether<File extends SuiteFile, Content>(file: File, ways: Ways<File, Content>) {
+  const { contentOf, send, merge } = ways;
+  /** What the editor's own changes began with, and the newest state if it holds something that the editor does not. */
+  let before = contentOf(file);
+  let theirs: Content | undefined;
+  let basedOn = file.updatedAt;
+
+  async function save(own: Content): Promise<File> {
+    const content = theirs === undefined ? own : merge(before, theirs, own);
+    try {
+      const saved = await send(content, basedOn);
+      before = own;
+      theirs = content === own ? undefined : content;
+      basedOn = saved.updatedAt;
+      return saved;
+    } catch (failure) {
+      const newest = newestIn(failure) as File | undefined;
+      if (!newest) throw failure;
+      theirs = contentOf(newest);
+      basedOn = newest.updatedAt;
+      return save(own);
+    }
+  }
+
+  return {
+    save,
+    /** The editor shows another state of the file, and the person goes on from there. */
+    goOn: (content: Content, updatedAt: string) => {
+      before = content;
+      if (updatedAt < basedOn) return;
+      theirs = undefined;
+      basedOn = updatedAt;
+    },
+  };
+}
