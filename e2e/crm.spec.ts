@@ -70,6 +70,9 @@ test('what is typed on a deal outlives a look elsewhere, a colleague’s change 
   server,
 }) => {
   const [deal] = server.org.records<{ id: string; title: string }>('deal').where({ title: 'Library ceiling' });
+  await page.getByPlaceholder('Search deals').fill('library');
+  await expect(page.getByRole('button', { name: 'Library ceiling' })).toBeInViewport();
+  await page.getByPlaceholder('Search deals').fill('');
   await page.getByRole('button', { name: 'Library ceiling' }).click();
   await page.getByLabel('Expected close').fill('2031-01-31');
   await page.getByLabel('What did you learn?').fill('They want brass.');

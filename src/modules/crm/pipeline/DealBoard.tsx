@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { Deal, PipelineStage } from '@/shared/crm';
@@ -9,16 +9,23 @@ import { money, primaryMoney } from '../money';
 import { CrmNote } from '../parts';
 import { DealCard, type OpenDeal } from './DealCard';
 
-type Props = { stages: PipelineStage[]; deals: Deal[]; onOpen: OpenDeal };
+type Props = { stages: PipelineStage[]; deals: Deal[]; isNarrowed: boolean; onOpen: OpenDeal };
+
+const WIDTH = 260;
 
 /** Closed deals gather over the years, and a phone would draw them all before the board shows. */
 const AT_FIRST = 30;
 
 /** The deals in a column for each stage. */
-export function DealBoard({ stages, deals, onOpen }: Props) {
+export function DealBoard({ stages, deals, isNarrowed, onOpen }: Props) {
   const styles = useStyles();
+  const scroller = useRef<ScrollView>(null);
+  // On a phone, what was searched for may stand in a column beyond the edge.
+  const first = isNarrowed ? stages.findIndex(({ key }) => deals.some(({ stageKey }) => stageKey === key)) : 0;
+  useEffect(() => scroller.current?.scrollTo({ x: Math.max(0, first) * (WIDTH + spacing.md) }), [first]);
   return (
     <ScrollView
+      ref={scroller}
       horizontal
       keyboardShouldPersistTaps="handled"
       style={styles.board}
@@ -58,7 +65,7 @@ const useStyles = paletteStyles((c) => ({
   board: { flexGrow: 0, marginHorizontal: -spacing.lg },
   columns: { alignItems: 'flex-start', gap: spacing.md, paddingHorizontal: spacing.lg },
   column: {
-    width: 260,
+    width: WIDTH,
     gap: spacing.sm,
     padding: spacing.md,
     borderRadius: 16,

@@ -79,7 +79,12 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
       renderItem={(deal) => <DealCard deal={deal} onOpen={openDeal} />}
       empty={
         isBoard ? (
-          <DealBoard stages={pipeline.stages} deals={shown} onOpen={openDeal} />
+          <DealBoard
+            stages={pipeline.stages}
+            deals={shown}
+            isNarrowed={shown.length < deals.length}
+            onOpen={openDeal}
+          />
         ) : (
           <CrmNote text="No deals match." />
         )
