@@ -170,10 +170,16 @@ test('addresses stay when a page is renamed, and only live pages of this organis
 test('reminders go out once, in time, and only to those who are still expected', async () => {
   const { slots, book } = await offer({ staffIds: [noraId] });
   const [one, , , other] = (await slots()).map(({ startAt }) => startAt) as [string, string, string, string];
+  const [{ startAt: third } = { startAt: '' }] = await slots(addDays(day, 1));
   await book(one, 'henrik');
   await book(other, 'amelia');
+  await book(third, 'sofia');
   const [{ id } = { id: '' }] = await appointmentsOf('amelia');
   await nora.bookingsPatchAppointment(id, { status: 'no_show' });
+  const { events } = await nora.listCalendarEvents({ from: third, to: third });
+  const { id: eventId = '' } = events.find(({ title }) => title.endsWith('sofia')) ?? {};
+  const [startAt, endAt] = [16, 15].map((hours) => new Date(Date.parse(one) - hours * HOUR).toISOString());
+  await nora.updateCalendarEvent(eventId, { startAt, endAt });
   passTime(Date.parse(one) - Date.now() - 20 * HOUR);
   for (let pass = 0; pass < 2; pass++) {
     doDueJobs(server.store);
@@ -184,6 +190,11 @@ test('reminders go out once, in time, and only to those who are still expected',
     'Tomorrow: Fitting',
   ]);
   expect(lettersTo('amelia@harbour.test')).toHaveLength(1);
+  // By now it is today, and nobody may expect it tomorrow.
+  expect(lettersTo('sofia@harbour.test').map(({ subject }) => subject)).toEqual([
+    'Booked: Fitting',
+    'Changed: Fitting: sofia',
+  ]);
 });
 
 test('the report counts what was booked, and Wickford has a week to show', async () => {

@@ -11,9 +11,11 @@ import type { Org } from '../core/store';
 import { deliverMail } from '../mail/mail';
 import { type Appointment, appointments } from './records';
 import { changeReminders, reminderSettings } from './reminders';
+import { dayAt, isZone } from './zone';
 
 const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
 
 /** Whether a guest has once not come. */
 export const hasMissed = (org: Org, { guestEmail }: Pick<Appointment, 'guestEmail'>) =>
@@ -57,12 +59,20 @@ function startPasses(org: Org) {
   org.schedule(PASS, inAQuarter(), {});
 }
 
+/** What reminds of tomorrow is wrong a day later, such as after an appointment has been moved to today. */
+function isOutdated(timezone: string, due: number, time: number) {
+  const zone = isZone(timezone) ? timezone : 'UTC';
+  return time > due + HOUR && dayAt(zone, time) !== dayAt(zone, due);
+}
+
 /** A step is due once, for a day. Who booked after its time, or has the appointment behind them, gets no reminder of it. */
-function isDue({ startAt, createdAt, status, sent }: Appointment, { id, offsetMin }: ReminderStep) {
+function isDue({ startAt, createdAt, status, sent, timezone }: Appointment, { id, offsetMin }: ReminderStep) {
   const [time, start] = [now().getTime(), Date.parse(startAt)];
   const due = start + offsetMin * MINUTE;
   const isWanted =
-    offsetMin < 0 ? status === 'confirmed' && time < start : status === 'confirmed' || status === 'completed';
+    offsetMin < 0
+      ? status === 'confirmed' && time < start && !isOutdated(timezone, due, time)
+      : status === 'confirmed' || status === 'completed';
   return isWanted && !sent.includes(id) && due > Date.parse(createdAt) && due <= time && time < due + DAY;
 }
 
