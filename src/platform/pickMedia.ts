@@ -1,4 +1,8 @@
-import { launchImageLibraryAsync, requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
+import {
+  UIImagePickerPreferredAssetRepresentationMode as Format,
+  launchImageLibraryAsync,
+  requestMediaLibraryPermissionsAsync,
+} from 'expo-image-picker';
 
 import type { UploadFile } from './pickFiles';
 
@@ -13,6 +17,7 @@ export async function pickMedia({ videos = false, square = false } = {}): Promis
   const { assets } = await launchImageLibraryAsync({
     mediaTypes: videos ? ['images', 'videos'] : ['images'],
     quality: 0.85,
+    preferredAssetRepresentationMode: Format.Compatible, // An iPhone's own format shows in few browsers.
     ...(square && { allowsEditing: true, aspect: [1, 1] }),
   });
   return (assets ?? []).map(({ uri, fileName, mimeType }) => {
