@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
+import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { type ListPlace, LongList } from '@/ui/LongList';
 import { RefreshButton } from '@/ui/RefreshButton';
@@ -91,7 +91,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
         <RefreshButton refreshing={refreshing} onPress={onRefresh} />
       </DriveTopBar>
       <View style={{ flex: 1 }}>
-        <View aria-hidden={details.isOpen} style={{ flex: 1, opacity: details.isOpen ? 0 : 1 }}>
+        <Covered covered={details.isOpen} style={{ flex: 1 }}>
           <LongList
             items={waiting || !place.known ? [] : rows}
             renderItem={({ element, above }, index) => (
@@ -113,7 +113,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
             startAt={startAt}
             onLeave={onLeave}
           />
-        </View>
+        </Covered>
         {details.isOpen && details.node && (
           <FileDetails {...place} node={details.node} userId={userId} act={act} onChanged={reload} />
         )}

@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
+import { Covered } from '@/ui/Covered';
 import { useSettled } from '@/ui/useSettled';
 
 import { useCalendarStore } from '../calendar.store';
@@ -27,11 +27,11 @@ export function CalendarContent({ selectedId, onSelect }: Props) {
   const days = { anchor, events, now, selectedId, onSelect };
   return (
     <View style={styles.frame}>
-      <View aria-hidden={isWaiting} style={[styles.frame, isWaiting && styles.hidden]}>
+      <Covered covered={isWaiting} style={styles.frame}>
         {mode === 'schedule' && <ScheduleList onSelect={onSelect} />}
         {mode === 'month' && <MonthBoard {...days} />}
         {(mode === 'day' || mode === 'week') && <WeekGrid {...days} singleDay={mode === 'day'} />}
-      </View>
+      </Covered>
       {isWaiting && <ActivityIndicator size="large" color={accent} style={StyleSheet.absoluteFill} />}
     </View>
   );
@@ -39,5 +39,4 @@ export function CalendarContent({ selectedId, onSelect }: Props) {
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  hidden: { opacity: 0 },
 });

@@ -1,8 +1,8 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
-
 import type { CalendarEvent } from '@/shared/calendar';
+import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { Page } from '@/ui/Page';
 import { useSystemBack } from '@/ui/useSystemBack';
@@ -71,10 +71,10 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
       }
     >
       <View style={{ flex: 1 }}>
-        <View aria-hidden={sheetOpen} style={{ flex: 1, opacity: sheetOpen ? 0 : 1 }}>
+        <Covered covered={sheetOpen} style={{ flex: 1 }}>
           <CalendarToolbar />
           <CalendarContent selectedId={selectedId} onSelect={selectEvent} />
-        </View>
+        </Covered>
         {sheetOpen && (
           <DetailsSheet
             selected={events.find(({ id }) => id === selectedId)}

@@ -1,8 +1,8 @@
-import { Text, View } from 'react-native';
-
+import { Text } from 'react-native';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { Covered } from '@/ui/Covered';
 import { Tappable } from '@/ui/Tappable';
 
 import { useChatStore } from '../store/chat.store';
@@ -16,7 +16,7 @@ export function QuickReactions({ message, hidden }: { message?: ChatMessage; hid
   const react = useChatStore((s) => s.react);
   if (!message) return null;
   return (
-    <View aria-hidden={hidden} style={[styles.row, hidden && styles.hidden]}>
+    <Covered covered={hidden} style={styles.row}>
       {EMOJIS.map((emoji) => (
         <Tappable
           key={emoji}
@@ -28,13 +28,12 @@ export function QuickReactions({ message, hidden }: { message?: ChatMessage; hid
           <Text style={styles.emoji}>{emoji}</Text>
         </Tappable>
       ))}
-    </View>
+    </Covered>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.lg, paddingVertical: spacing.xs },
-  hidden: { opacity: 0, pointerEvents: 'none' },
   chip: {
     alignItems: 'center',
     justifyContent: 'center',

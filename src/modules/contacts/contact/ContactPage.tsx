@@ -1,10 +1,10 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { contactDisplayName } from '@/shared/contacts';
 import { spacing } from '@/theme/tokens';
+import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { useLoaded } from '@/ui/useLoaded';
@@ -65,24 +65,21 @@ export function ContactPage({ id, navigation }: Props) {
         <Waiting error={error} onRetry={reload} />
       ) : (
         <View style={styles.frame}>
-          <ScrollView
-            aria-hidden={panelOpen}
-            keyboardShouldPersistTaps="handled"
-            style={{ opacity: panelOpen ? 0 : 1 }}
-            contentContainerStyle={styles.page}
-          >
-            <Breadcrumb title={title} />
-            <Profile contact={contact} />
-            {isEditable && (
-              <View style={styles.buttons}>
-                <QuietButton icon={Pencil} title="Edit" onPress={() => navigation.navigate('ContactEdit', { id })} />
-                <DeleteButton contact={contact} tickets={tickets} onDeleted={navigation.goBack} />
-              </View>
-            )}
-            <ActionTiles contact={contact} />
-            <ContactDetails contact={contact} />
-            <NotesPanel contact={contact} isEditable={isEditable} {...notes} />
-          </ScrollView>
+          <Covered covered={panelOpen} style={styles.frame}>
+            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+              <Breadcrumb title={title} />
+              <Profile contact={contact} />
+              {isEditable && (
+                <View style={styles.buttons}>
+                  <QuietButton icon={Pencil} title="Edit" onPress={() => navigation.navigate('ContactEdit', { id })} />
+                  <DeleteButton contact={contact} tickets={tickets} onDeleted={navigation.goBack} />
+                </View>
+              )}
+              <ActionTiles contact={contact} />
+              <ContactDetails contact={contact} />
+              <NotesPanel contact={contact} isEditable={isEditable} {...notes} />
+            </ScrollView>
+          </Covered>
           {panelOpen && <AcrossPanel tickets={tickets} others={others} onOpen={openOther} />}
         </View>
       )}

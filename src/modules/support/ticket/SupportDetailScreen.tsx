@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
-
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
+import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { RefreshButton } from '@/ui/RefreshButton';
@@ -51,7 +51,7 @@ function TicketPage({ id }: { id: string }) {
       {loading && <ActivityIndicator size="large" color={GOLD} style={styles.frame} />}
       {ticket && (
         <View style={styles.frame}>
-          <View aria-hidden={isContextShown} style={[styles.frame, isContextShown && styles.covered]}>
+          <Covered covered={isContextShown} style={styles.frame}>
             <ScrollView
               ref={conversation}
               keyboardShouldPersistTaps="handled"
@@ -64,7 +64,7 @@ function TicketPage({ id }: { id: string }) {
               <PastTickets tickets={past} requester={ticket.requester} />
             </ScrollView>
             <Composer requester={ticket.requester} work={work} />
-          </View>
+          </Covered>
           {isContextShown && <ContextPanel requester={ticket.requester} article={article} past={past} />}
         </View>
       )}
@@ -74,7 +74,5 @@ function TicketPage({ id }: { id: string }) {
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },
-  // A hair of it would show at the upper edge.
-  covered: { opacity: 0 },
   column: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxl },
 });
