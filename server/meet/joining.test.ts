@@ -90,6 +90,16 @@ test('whoever was removed stays out, with every ticket, and the groups close wit
   expect(await refusal(nora.meetBreakoutToken(id, group.id))).toBe('This meeting has ended.');
 });
 
+test('whoever is disabled leaves the call and comes back with no ticket', async () => {
+  const maya = await signIn(server, 'maya@wickford.test');
+  const { id } = await maya.me();
+  const ticket = await maya.joinMeet({ room: (await nora.createMeetRoom({ inviteUserIds: [id] })).id });
+  const { heard } = await call(ticket);
+  await nora.adminUpdateUser(id, { status: 'disabled' });
+  await expect.poll(() => heard.at(-1)).toMatchObject({ case: 'leave' });
+  await expect(call(ticket)).rejects.toThrow('401');
+});
+
 test('only who holds a ticket of this server gets into a call', async () => {
   const ticket = await nora.joinMeet({ room: (await nora.createMeetRoom()).id });
   const [header, claims, signature] = ticket.token.split('.');

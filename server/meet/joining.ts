@@ -4,6 +4,7 @@ import { type JoinMeetRoom, type MeetJoinResult, memberName, type SessionUser } 
 
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
+import { findPerson } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { offerClientScript } from '../media/clientScript';
 import { media } from '../media/media';
@@ -58,11 +59,17 @@ export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, origi
   return { ...ticket, status, role: status === 'waiting' ? 'waiting' : ticket.role, token: '', livekitUrl: '' };
 }
 
-/** Whoever was removed, or comes after the end, does not get in with an old ticket either. */
+/** Whoever was removed or disabled, or comes after the end, does not get in with an old ticket either. */
 function mayEnter(store: Store, { call, identity }: Ticket): boolean {
   const { org, id = '' } = store.published('meet', call) ?? {};
   const room = org && rooms(org).find(id);
-  return Boolean(room && !room.endedAt && room.admitted[identity] !== false);
+  return Boolean(room && !room.endedAt && room.admitted[identity] !== false && findPerson(org, identity));
+}
+
+/** Ends the calls of somebody who may no longer be here. */
+export function leaveCalls(org: Org, userId: string) {
+  for (const { call } of attendances(org).where({ userId, leftAt: null }))
+    org.afterwards(() => media.remove(call, userId));
 }
 
 /** Writes down who comes into a call and who leaves it. A recording ends when nobody is left. */
