@@ -43,6 +43,19 @@ test('what is switched off leaves everybody, and comes back to those who had it'
   expect(await refusal(nora.adminSetCategory('Admin', false))).toBe('This category does not exist.');
 });
 
+test.each([
+  ['bookings', '/book/visit-wickford'],
+  ['forms', '/f/visit-the-showroom'],
+  ['portal', '/read/wickford-trade'],
+])('while %s is switched off, its pages for people outside are closed', async (module, page) => {
+  const isOpen = async () => (await fetch(server.origin + page)).ok;
+  expect(await isOpen()).toBe(true);
+  await nora.adminSetModule(module, false);
+  expect(await isOpen()).toBe(false);
+  await nora.adminSetModule(module, true);
+  expect(await isOpen()).toBe(true);
+});
+
 test('whoever switches on what nobody has yet is the first to have it', async () => {
   const legal = await find(await nora.adminSetCategory('Legal', true), ({ category }) => category === 'Legal');
   expect(legal).toMatchObject({ enabled: true, modules: [{ status: 'placeholder', userIds: [(await nora.me()).id] }] });

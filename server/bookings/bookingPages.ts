@@ -12,6 +12,7 @@ import {
 } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
+import { isSwitchedOff } from '../core/access';
 import { instant, now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
@@ -67,7 +68,7 @@ export function openPage(store: Store, slug: string, orgId?: string): OpenPage {
   const gone = () => refuse(404, 'This booking page is closed.');
   const { org, id } = store.published('booking-page', slug) ?? gone();
   const page = pages(org).find(id);
-  if (page?.status !== 'live' || (orgId && orgId !== org.id)) return gone();
+  if (page?.status !== 'live' || isSwitchedOff(org, 'bookings') || (orgId && orgId !== org.id)) return gone();
   const offer = services(org)
     .all()
     .filter((service) => service.active && page.serviceIds.includes(service.id));

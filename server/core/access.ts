@@ -20,6 +20,9 @@ export const modulePeople = (org: Org) => org.records<ModulePeople>('module-peop
 /** The key under which a module is switched on. Documents go with Productivity. */
 export const switchOf = (key: string) => enablementTargetForPrefix(key)?.knob.key ?? key;
 
+/** Whether the organisation has switched a module off. What people outside reach of it rests as well. */
+export const isSwitchedOff = (org: Org, module: string) => modulePeople(org).find(switchOf(module))?.isOff === true;
+
 /** The keys of the modules that a person may open. Routes, the drawer and whoever asks what somebody has go by them. */
 export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 'id' | 'roles'>): string[] {
   const modules = new Map(

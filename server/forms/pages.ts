@@ -3,6 +3,7 @@ import { z } from 'zod';
 import { formSubmitSchema } from '@/shared';
 
 import { limitTries } from '../auth/tries';
+import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
 import { Refusal, refuse } from '../core/refusals';
@@ -20,7 +21,8 @@ import { begun, checkRoom, submit } from './submissions';
 function openForm(store: Store, slug: string): { org: Org; form: StoredForm } {
   const { org, id } = formAt(store, slug) ?? refuse(404, 'There is no form at this address.');
   const form = forms(org).find(id);
-  if (form?.status !== 'live') return refuse(403, 'This form takes no responses at the moment.');
+  if (form?.status !== 'live' || isSwitchedOff(org, 'forms'))
+    return refuse(403, 'This form takes no responses at the moment.');
   return { org, form };
 }
 

@@ -282,6 +282,19 @@ test('complaints pause sending until somebody resumes it, and what waits goes ou
   expect(await ada.campaignSettings()).toMatchObject({ campaigns_paused: false });
 });
 
+test('mail waits while Campaigns is switched off', async () => {
+  const audienceId = await newList('calm@a.test');
+  await ada.sendCampaign((await write({ subject: news, audienceId })).id);
+  const turn = (isOff: boolean) =>
+    modulePeople(org).put({ id: 'marketing', userIds: people.map(({ id }) => id), isOff });
+  turn(true);
+  later(3);
+  expect(readersOf(news)).toEqual([]);
+  turn(false);
+  later(1);
+  expect(readersOf(news)).toEqual(['calm@a.test']);
+});
+
 test('a test reaches the person who asks for it, and other organisations see nothing', async () => {
   const { id } = await write({ subject: `${news} {{first_name}}` });
   await ben.testCampaign(id);

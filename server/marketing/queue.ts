@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { type Campaign, composeMailSchema } from '@/shared';
 
+import { isSwitchedOff } from '../core/access';
 import { instant, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { accept } from '../core/rules';
@@ -118,6 +119,7 @@ function deliver(org: Org, message: Message) {
 /** Sends what is due. One mail that fails holds up no other. */
 export function deliverDue(org: Org) {
   if (settingsOf(org).campaigns_paused) return;
+  if (isSwitchedOff(org, 'marketing')) return deliverAt(org, new Date(now().getTime() + 60 * MINUTE).toISOString());
   const due = messages(org).where({}, { by: 'due', below: instant(now().toISOString(), 1), limit: AT_ONCE });
   for (const message of due) {
     try {

@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { portalPublicEventSchema } from '@/shared';
 
+import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
 import { refuse } from '../core/refusals';
@@ -19,7 +20,8 @@ const gone = () => refuse(404, 'There is nothing to read at this address. Ask th
 function findPortal(store: Store, slug: string) {
   const { org, id } = store.published('portal', slug.toLowerCase()) ?? gone();
   const portal = portals(org).find(id);
-  return portal?.status === 'live' && portal.accessMode === 'public' ? { org, portal } : gone();
+  const isOpen = portal?.status === 'live' && portal.accessMode === 'public' && !isSwitchedOff(org, 'portal');
+  return isOpen ? { org, portal } : gone();
 }
 
 const FOR_READERS = { status: 'published', audience: 'public' } as const;

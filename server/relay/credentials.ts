@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { createRelayKeySchema, patchRelayKeySchema, RelayKey, RelaySmtpCredential, WithSecret } from '@/shared';
 
-import { admit, modulePeople } from '../core/access';
+import { admit, isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import type { Credentials } from '../core/doors';
 import { refuse } from '../core/refusals';
@@ -80,7 +80,7 @@ export function admitSender(store: Store, { authorization, ip, isReading }: Cred
   const credential = credentials(found.org).need(found.id, 'This credential does not exist.');
   const { revokedAt, scopes, allowIps } = credential;
   if (revokedAt) refuse(401, 'This credential has been revoked.');
-  if (modulePeople(found.org).find('relay')?.isOff) refuse(403, 'Your organization has switched Relay off.');
+  if (isSwitchedOff(found.org, 'relay')) refuse(403, 'Your organization has switched Relay off.');
   if (!scopes.includes(isReading ? 'read' : 'send'))
     refuse(403, `This credential may not ${isReading ? 'read' : 'send'}.`);
   if (allowIps.length > 0 && !allowIps.includes(ip.replace('::ffff:', '')))

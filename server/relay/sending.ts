@@ -5,7 +5,7 @@ import type { output } from 'zod';
 import { composeMailSchema, htmlToText, periodKey, relayPromotionHit, type sendRelaySchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
-import { modulePeople } from '../core/access';
+import { isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { Refusal, refuse } from '../core/refusals';
@@ -102,7 +102,7 @@ export function sendRelay(org: Org, asked: Asked, origin: string, id: string = r
 /** Messages wait while Relay is paused or switched off. One that is refused when its time has come says so in the log. */
 onDue<{ id: string; asked: Asked; origin: string; subject: string }>(LATER, (org, job) => {
   const { id, asked, origin, subject } = job;
-  if (settingsOf(org).relay_paused || modulePeople(org).find('relay')?.isOff)
+  if (settingsOf(org).relay_paused || isSwitchedOff(org, 'relay'))
     return org.schedule(LATER, new Date(now().getTime() + HOUR), job);
   try {
     sendRelay(org, asked, origin, id);

@@ -9,6 +9,7 @@ import {
   type shopCheckoutSchema,
 } from '@/shared';
 
+import { isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -50,7 +51,7 @@ export function placeOrder(org: Org, checkout: Checkout): ShopOrder {
   if (isRepeated(org, id, checkout)) return viewOrder(findOrder(org, id));
   const store = storeOf(org);
   const { priceMode } = store.settings.tax;
-  if (!store.published) refuse(409, 'This store is closed.');
+  if (!store.published || isSwitchedOff(org, 'shop')) refuse(409, 'This store is closed.');
   if (!policiesAccepted) refuse(400, 'Accept the shipping and return policies to order.');
 
   const wares = takeWares(org, store, checkout.lines);
