@@ -1,10 +1,25 @@
 type Load = (path: string) => Promise<void>;
 
+/** The server no longer has this script. Without an answer, nobody knows. */
+const isGone = (path: string) =>
+  fetch(path, { method: 'HEAD' }).then(
+    ({ status }) => status === 404 || status === 501,
+    () => false,
+  );
+
 // Code that several modules share loads with the first of them. The page says where it is: see scripts/page.ts.
 const bundler = globalThis as { __loadBundleAsync?: Load };
 const load = bundler.__loadBundleAsync;
 const shared = document.querySelector<HTMLMetaElement>('meta[name="shared-code"]')?.content;
+let isOutdated = false;
 if (load && shared)
   bundler.__loadBundleAsync = async (path) => {
-    await Promise.all([load(shared), load(path)]);
+    // The app has been updated since this page was opened. Whoever tries again gets the new one.
+    if (isOutdated) location.reload();
+    try {
+      await Promise.all([load(shared), load(path)]);
+    } catch (failure) {
+      isOutdated = await isGone(path);
+      throw failure;
+    }
   };
