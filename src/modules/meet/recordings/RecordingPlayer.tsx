@@ -1,5 +1,5 @@
 import { Modal, StyleSheet, Text, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { VideoFrame } from '@/platform/VideoFrame';
 import { GOLD } from '@/theme/palettes';
@@ -10,10 +10,11 @@ import { useSystemBack } from '@/ui/useSystemBack';
 type Props = { title: string; uri: string; onClose: () => void };
 
 export function RecordingPlayer({ title, uri, onClose }: Props) {
+  const { top, bottom } = useSafeAreaInsets();
   useSystemBack(true, onClose);
   return (
     <Modal animationType="slide" onRequestClose={onClose}>
-      <SafeAreaView style={styles.sheet}>
+      <View style={[styles.sheet, { paddingTop: top, paddingBottom: bottom }]}>
         <View style={styles.head}>
           <Text role="heading" numberOfLines={1} style={styles.title}>
             {title}
@@ -23,7 +24,7 @@ export function RecordingPlayer({ title, uri, onClose }: Props) {
           </Tappable>
         </View>
         <VideoFrame title={title} uri={uri} />
-      </SafeAreaView>
+      </View>
     </Modal>
   );
 }
