@@ -25,7 +25,7 @@ export default function SupportNavigator() {
         name="SupportCompose"
         component={SupportComposeScreen}
         // A finger that slips must not throw away what was typed.
-        options={{ title: 'New ticket', presentation: 'modal', gestureEnabled: false }}
+        options={{ title: 'New ticket', animation: 'slide_from_bottom', gestureEnabled: false }}
       />
       <Stack.Screen name="SupportKb" component={SupportKbScreen} options={{ title: 'Knowledge Base' }} />
       <Stack.Screen name="SupportKbEdit" component={SupportKbEditScreen} options={{ title: 'Article' }} />
