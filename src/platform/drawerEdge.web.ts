@@ -1,0 +1,2 @@
+/** A browser's drawer feels the finger by itself. */
+export const drawerEdge = (): undefined => {};
