@@ -45,7 +45,7 @@ export function SideMenu({ title, closeLabel = 'Close menu', onClose, children, 
   return (
     <Overlay onBack={onClose} onBackdrop={onClose} closeLabel={closeLabel}>
       <View style={[styles.panel, { paddingTop: top + 18, paddingBottom: Math.max(bottom, 16) }]}>
-        <ScrollView contentContainerStyle={styles.content}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
           <Text role="heading" style={styles.title}>
             {title}
           </Text>

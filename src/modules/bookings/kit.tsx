@@ -91,7 +91,12 @@ export function OptionRow<Value extends string | number>({ label, value, options
     <View style={styles.options}>
       <Strong>{label}</Strong>
       <Strong label={label}>{chosen}</Strong>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+      <ScrollView
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.chips}
+      >
         {options.map((option) => (
           <Chip
             key={option.value}

@@ -27,6 +27,7 @@ export function AvailabilitySection() {
       <Muted>Bookings reads Calendar free/busy when that switch is on.</Muted>
       <ScrollView
         horizontal
+        keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}
         style={styles.row}
         contentContainerStyle={styles.people}

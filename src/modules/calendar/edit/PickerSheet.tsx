@@ -65,7 +65,7 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
   const fives = Array.from({ length: 12 }, (_, index) => index * 5);
   const minutes = [...new Set([...fives, chosen.getMinutes()])].sort((a, b) => a - b);
   return (
-    <ScrollView ref={scroll} style={styles.times}>
+    <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" style={styles.times}>
       {Array.from({ length: 24 }, (_, hour) => (
         <View
           // biome-ignore lint/suspicious/noArrayIndexKey: the index is the hour.

@@ -20,7 +20,12 @@ export function TemplateStrip({ app, templates, line }: Props) {
         <Kicker text="Start from a template" letterSpacing={0.6} />
         <Text style={styles.line}>{line}</Text>
       </View>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.cards}>
+      <ScrollView
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.cards}
+      >
         {templates.slice(0, 4).map((template) => (
           <Tappable
             key={template.id}

@@ -66,7 +66,10 @@ export function SlideEditor({ file, show }: Props) {
       }
       menu={menu}
     >
-      <ScrollView contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.lg }]}>
+      <ScrollView
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.lg }]}
+      >
         <View style={styles.stage}>
           <SlideStage slide={slide} readOnly={readOnly} onEdit={edit} />
         </View>

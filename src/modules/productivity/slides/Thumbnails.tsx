@@ -20,6 +20,7 @@ export function Thumbnails({ slides, index, color, onGo }: Props) {
     <ScrollView
       ref={strip}
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       style={styles.strip}
       contentContainerStyle={styles.thumbnails}

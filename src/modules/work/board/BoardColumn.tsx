@@ -48,7 +48,7 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
           <LongList items={items} renderItem={card} />
         </View>
       ) : (
-        <ScrollView nestedScrollEnabled style={styles.scroller}>
+        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.scroller}>
           {items.map(card)}
         </ScrollView>
       )}

@@ -38,7 +38,12 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
       )}
       {projectId !== '' && columns.length > 0 && (
         <>
-          <ScrollView horizontal style={styles.board} contentContainerStyle={styles.columns}>
+          <ScrollView
+            horizontal
+            keyboardShouldPersistTaps="handled"
+            style={styles.board}
+            contentContainerStyle={styles.columns}
+          >
             {columns.map((column, index) => (
               <BoardColumn
                 key={column.key}
