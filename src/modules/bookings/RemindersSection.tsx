@@ -57,4 +57,4 @@ export function RemindersSection() {
   );
 }
 
-const styles = StyleSheet.create({ message: { minHeight: 110, textAlignVertical: 'top' } });
+const styles = StyleSheet.create({ message: { minHeight: 110 } });

@@ -52,9 +52,9 @@ export function Field({ hint, ...field }: ComponentProps<typeof KickerField> & {
   return (
     <View style={{ gap: spacing.xs }}>
       <KickerField
-        {...(isCode && { autoCapitalize: 'none', autoCorrect: false })}
+        {...(isCode && { autoCapitalize: 'none' })}
         {...field}
-        style={[field.multiline && { minHeight: 96, textAlignVertical: 'top' }, field.style]}
+        style={[field.multiline && { minHeight: 96 }, field.style]}
       />
       {hint && <Note text={hint} />}
     </View>

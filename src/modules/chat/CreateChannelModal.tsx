@@ -33,7 +33,6 @@ export function CreateChannelModal({ privateDefault, onClose, onCreated }: Props
           accessibilityLabel="Channel name"
           placeholder="channel-name"
           autoFocus
-          autoCorrect={false}
           value={text}
           onChangeText={setText}
           onSubmitEditing={() => name && create.run()}

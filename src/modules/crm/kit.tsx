@@ -57,13 +57,13 @@ export const CrmSheet = ({ error, children, ...sheet }: SheetProps) => (
 
 /** Names, amounts and days are no words to correct. */
 export const CrmField = ({ multiline, ...field }: ComponentProps<typeof LabeledField>) => (
-  <LabeledField autoCorrect={false} multiline={multiline} style={multiline && layout.tall} {...field} />
+  <LabeledField autoCorrect={false} multiline={multiline} scrollEnabled style={multiline && layout.tall} {...field} />
 );
 
 const layout = StyleSheet.create({
   error: { paddingHorizontal: spacing.xl, paddingVertical: spacing.sm },
   form: { gap: spacing.lg, padding: spacing.xl, paddingBottom: spacing.xxxl },
-  tall: { minHeight: 120, maxHeight: 280, textAlignVertical: 'top' },
+  tall: { minHeight: 120, maxHeight: 280 }, // Whole lists are pasted here, so it scrolls.
   head: { gap: spacing.lg, padding: spacing.lg },
   row: { paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
 });

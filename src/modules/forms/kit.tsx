@@ -55,7 +55,7 @@ export const Choices = ({ label, children }: { label: string; children: ReactNod
 export const FormsField = ({ multiline, ...field }: ComponentProps<typeof LabeledField>) => (
   <LabeledField autoCapitalize="sentences" multiline={multiline} style={multiline && LONG} {...field} />
 );
-const LONG = { minHeight: 96, textAlignVertical: 'top' } as const;
+const LONG = { minHeight: 96 } as const;
 
 export const FormsChip = (props: ComponentProps<typeof Chip>) => <Chip framed {...props} />;
 

@@ -39,7 +39,6 @@ export function Clip({ onOpen, onUnsaved }: Props) {
         label="Link"
         placeholder="https://"
         keyboardType="url"
-        autoCorrect={false}
         maxLength={2000}
         value={url}
         onChangeText={(text) => form.change({ url: text })}
@@ -48,7 +47,7 @@ export function Clip({ onOpen, onUnsaved }: Props) {
         label="Text"
         multiline
         autoCapitalize="sentences"
-        style={{ minHeight: 120, textAlignVertical: 'top' }}
+        style={{ minHeight: 120 }}
         value={body}
         onChangeText={(text) => form.change({ body: text })}
       />

@@ -69,7 +69,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
         multiline
         autoCapitalize="sentences"
         maxLength={100_000}
-        style={{ minHeight: 140, textAlignVertical: 'top' }}
+        style={{ minHeight: 140 }}
         value={body}
         onChangeText={(text) => form.change({ body: text })}
       />

@@ -27,8 +27,8 @@ export function Tags() {
       {overview.data?.tags.map(({ tag, count }) => (
         <Row key={tag} title={`${tag} · ${count}`} />
       ))}
-      <LabeledField label="From tag" autoCorrect={false} maxLength={40} value={from} onChangeText={setFrom} />
-      <LabeledField label="To tag" autoCorrect={false} maxLength={40} value={to} onChangeText={setTo} />
+      <LabeledField label="From tag" maxLength={40} value={from} onChangeText={setFrom} />
+      <LabeledField label="To tag" maxLength={40} value={to} onChangeText={setTo} />
       <TextLink title="Rename" disabled={rename.running} onPress={rename.run} />
       {said !== '' && <Paragraph>{said}</Paragraph>}
     </NotesPage>

@@ -97,7 +97,7 @@ export function PortalError({ text }: { text?: string | null }) {
 }
 
 const layout = StyleSheet.create({
-  tall: { minHeight: 140, textAlignVertical: 'top' },
+  tall: { minHeight: 140 },
   foot: { paddingTop: spacing.md },
   form: { gap: spacing.lg, padding: spacing.xl, paddingBottom: spacing.xxxl },
 });

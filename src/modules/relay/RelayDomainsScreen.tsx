@@ -43,7 +43,6 @@ export function RelayDomainsScreen() {
         accessibilityLabel="Domain"
         placeholder="mail.example.com"
         keyboardType="url"
-        autoCorrect={false}
         testID="relay-domain"
         value={typed}
         onChangeText={setTyped}

@@ -30,7 +30,6 @@ export function RelaySuppressionsScreen() {
         accessibilityLabel="Address to block"
         placeholder="kim@customer.example"
         keyboardType="email-address"
-        autoCorrect={false}
         testID="relay-suppression-email"
         value={email}
         onChangeText={setEmail}

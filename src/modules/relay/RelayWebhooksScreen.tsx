@@ -30,7 +30,6 @@ export function RelayWebhooksScreen() {
         accessibilityLabel="Endpoint address"
         placeholder="https://shop.example.com/hooks/mail"
         keyboardType="url"
-        autoCorrect={false}
         testID="relay-webhook-url"
         value={url}
         onChangeText={setUrl}

@@ -24,12 +24,7 @@ export const TemplateFields = ({ values, onChange }: Props) => (
       value={values.subject}
       onChangeText={(subject) => onChange({ subject })}
     />
-    <LabeledField
-      label="Sender"
-      autoCorrect={false}
-      value={values.fromLocal}
-      onChangeText={(fromLocal) => onChange({ fromLocal })}
-    />
+    <LabeledField label="Sender" value={values.fromLocal} onChangeText={(fromLocal) => onChange({ fromLocal })} />
     <LabeledField
       label="Message"
       multiline
@@ -47,4 +42,4 @@ export const TemplateFields = ({ values, onChange }: Props) => (
   </>
 );
 
-const styles = StyleSheet.create({ message: { minHeight: 120, textAlignVertical: 'top' } });
+const styles = StyleSheet.create({ message: { minHeight: 120 } });

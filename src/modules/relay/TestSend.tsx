@@ -38,16 +38,22 @@ export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
         label="To"
         placeholder="kim@customer.example"
         keyboardType="email-address"
-        autoCorrect={false}
         testID="relay-to"
         value={to}
         onChangeText={setTo}
       />
-      <LabeledField label="Subject" testID="relay-subject" value={subject} onChangeText={setSubject} />
+      <LabeledField
+        label="Subject"
+        autoCapitalize="sentences"
+        testID="relay-subject"
+        value={subject}
+        onChangeText={setSubject}
+      />
       <LabeledField
         label="Message"
+        autoCapitalize="sentences"
         multiline
-        style={{ minHeight: 88, textAlignVertical: 'top' }}
+        style={{ minHeight: 88 }}
         value={message}
         onChangeText={setMessage}
       />

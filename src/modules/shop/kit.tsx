@@ -83,7 +83,7 @@ export const Note = ({ text, color }: { text: string; color?: string }) => (
 
 const layout = StyleSheet.create({
   start: { flexDirection: 'row' },
-  tall: { minHeight: 110, textAlignVertical: 'top' },
+  tall: { minHeight: 110 },
 });
 
 const useStyles = paletteStyles((c) => ({

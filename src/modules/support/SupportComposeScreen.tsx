@@ -52,7 +52,6 @@ export function SupportComposeScreen({ navigation }: SupportScreenProps<'Support
       <LabeledField
         label="Requester email"
         keyboardType="email-address"
-        autoCorrect={false}
         value={values.email}
         onChangeText={(typed) => change({ email: typed })}
       />
@@ -84,4 +83,4 @@ export function SupportComposeScreen({ navigation }: SupportScreenProps<'Support
   );
 }
 
-const styles = StyleSheet.create({ tall: { minHeight: 120, textAlignVertical: 'top' } });
+const styles = StyleSheet.create({ tall: { minHeight: 120 } });

@@ -66,7 +66,7 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
         autoCapitalize="sentences"
         editable={canWrite}
         maxLength={200_000}
-        style={{ minHeight: 180, textAlignVertical: 'top' }}
+        style={{ minHeight: 180 }}
         value={form.values.body}
         onChangeText={(body) => form.change({ body })}
       />

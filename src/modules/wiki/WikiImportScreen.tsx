@@ -32,8 +32,7 @@ export function WikiImportScreen() {
       <LabeledField
         label="Paste"
         multiline
-        autoCorrect={false}
-        style={{ minHeight: 160, textAlignVertical: 'top' }}
+        style={{ minHeight: 160 }}
         value={form.values.text}
         onChangeText={(text) => form.change({ text })}
       />

@@ -35,7 +35,6 @@ export function AddDomainSheet({ typed, onChange, onClose, onAdded }: Props) {
         accessibilityLabel="Domain"
         placeholder="studio.example"
         autoFocus
-        autoCorrect={false}
         keyboardType="url"
         value={typed}
         onChangeText={onChange}

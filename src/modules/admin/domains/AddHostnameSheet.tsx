@@ -59,7 +59,6 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
       <LabeledField
         label="Prefix"
         placeholder="mail"
-        autoCorrect={false}
         value={prefix}
         onChangeText={(text) => change({ prefix: text })}
       />

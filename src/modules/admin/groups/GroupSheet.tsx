@@ -51,7 +51,6 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
       <LabeledField
         label="Local part"
         placeholder="team"
-        autoCorrect={false}
         value={group.localPart}
         onChangeText={(localPart) => change({ localPart })}
       />

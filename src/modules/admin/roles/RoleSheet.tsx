@@ -49,9 +49,7 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
 
   return (
     <FormSheet title={role ? 'Edit role' : 'New role'} typed={[key, values]} busy={save.running} onClose={onClose}>
-      {!role && (
-        <LabeledField label="Key" placeholder="sales_rep" autoCorrect={false} value={key} onChangeText={setKey} />
-      )}
+      {!role && <LabeledField label="Key" placeholder="sales_rep" value={key} onChangeText={setKey} />}
       <LabeledField
         label="Name"
         placeholder="Sales rep"

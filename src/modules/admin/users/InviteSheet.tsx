@@ -45,7 +45,6 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
           label="Local part"
           placeholder="ada"
           autoCapitalize="none"
-          autoCorrect={false}
           value={invite.localPart}
           onChangeText={(localPart) => change({ localPart })}
         />

@@ -60,7 +60,6 @@ export function Limits({ values, day, onDay, onChange }: Props) {
       <BookingsField
         label="Timezone"
         autoCapitalize="none"
-        autoCorrect={false}
         value={timezone}
         onChangeText={(zone) => onChange({ timezone: zone })}
       />

@@ -34,7 +34,6 @@ export function InviteCard({ draft: { attendees, guest }, change }: DraftProps) 
         label="Invite people"
         placeholder="Type a name or email"
         autoCapitalize="none"
-        autoCorrect={false}
         value={guest}
         onChangeText={(text) => change({ guest: text })}
       />

@@ -9,7 +9,7 @@ export const NotesCard = ({ draft, change }: DraftProps) => (
       label="Notes"
       placeholder="Agenda, links or anything people should know"
       multiline
-      style={{ minHeight: 112, textAlignVertical: 'top' }}
+      style={{ minHeight: 112 }}
       value={draft.notes}
       onChangeText={(notes) => change({ notes })}
     />

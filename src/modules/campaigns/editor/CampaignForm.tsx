@@ -88,7 +88,6 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
         label="From address"
         hint="Local part only. news is the Campaigns default."
         autoCapitalize="none"
-        autoCorrect={false}
         value={values.fromLocal}
         onChangeText={(fromLocal) => change({ fromLocal })}
       />

@@ -19,7 +19,7 @@ export const MessageField = ({ html, onChange }: { html: string; onChange: (html
       accessibilityLabel="Message"
       multiline
       testID="campaign-html"
-      style={{ minHeight: 140, textAlignVertical: 'top' }}
+      style={{ minHeight: 140 }}
       value={html}
       onChangeText={onChange}
     />

@@ -66,7 +66,6 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
         <Field
           label="Date field"
           autoCapitalize="none"
-          autoCorrect={false}
           value={values.dateField}
           onChangeText={(dateField) => change({ dateField })}
         />

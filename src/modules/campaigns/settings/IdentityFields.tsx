@@ -38,7 +38,6 @@ export function IdentityFields({ values, change }: Props) {
           <Field
             label="Brand colour"
             autoCapitalize="none"
-            autoCorrect={false}
             value={values.brandColor}
             onChangeText={(brandColor) => change({ brandColor })}
           />

@@ -57,6 +57,6 @@ const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   notes: { ...typography.body, lineHeight: 23, color: c.text },
   none: { ...typography.body, color: c.muted },
-  input: { minHeight: 120, lineHeight: 23, textAlignVertical: 'top' },
+  input: { minHeight: 120, lineHeight: 23 },
   hint: { ...typography.note, color: c.muted },
 }));

@@ -87,6 +87,6 @@ export function ContactForm({ contact }: { contact?: Contact }) {
 const useStyles = paletteStyles((c) => ({
   frame: { flex: 1 },
   form: { gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.xxxl },
-  tall: { minHeight: 96, textAlignVertical: 'top' },
+  tall: { minHeight: 96 },
   hint: { ...typography.note, textAlign: 'center', color: c.muted },
 }));

@@ -61,7 +61,6 @@ function Editor({ form, show, frame }: Opened) {
         <FormsField
           label="Public slug"
           autoCapitalize="none"
-          autoCorrect={false}
           value={values.slug}
           onChangeText={(slug) => change({ slug: slug.toLowerCase() })}
         />

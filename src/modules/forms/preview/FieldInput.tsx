@@ -41,7 +41,7 @@ export function FieldInput({ field, value, onChange, textColor }: Props) {
 }
 
 const KEYBOARDS: Partial<Record<FormFieldType, TextInputProps>> = {
-  long: { multiline: true, style: { minHeight: 96, textAlignVertical: 'top' } },
+  long: { multiline: true, style: { minHeight: 96 } },
   email: { keyboardType: 'email-address', autoCapitalize: 'none', autoCorrect: false },
   phone: { keyboardType: 'phone-pad' },
   number: { keyboardType: 'decimal-pad' },

@@ -40,6 +40,7 @@ export function TextField({ text, startsAtTop, onType, onFocus }: Props) {
       placeholder="Write your message…"
       placeholderTextColor={muted}
       multiline
+      scrollEnabled={false} // Field says why.
       value={text}
       selection={held}
       onSelectionChange={({ nativeEvent: { selection } }) => {

@@ -37,11 +37,13 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
       <Text style={styles.label}>Quick template</Text>
       <PlainField
         {...field('Job title')}
+        autoCapitalize="words"
         value={template.jobTitle}
         onChangeText={(jobTitle) => fillTemplate({ jobTitle })}
       />
       <PlainField
         {...field('Company')}
+        autoCapitalize="words"
         value={template.company}
         onChangeText={(company) => fillTemplate({ company })}
       />
@@ -91,6 +93,6 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   label: { ...typography.label, color: c.text2 },
-  text: { minHeight: 112, textAlignVertical: 'top' },
+  text: { minHeight: 112 },
   saved: { textAlign: 'center', ...typography.detail, fontWeight: '600', color: c.text2 },
 }));

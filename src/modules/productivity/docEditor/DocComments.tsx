@@ -84,7 +84,7 @@ function CommentCard({ comment: { authorName, body, createdAt, resolved, replies
 }
 
 const useStyles = paletteStyles((c) => ({
-  field: { minHeight: 72, fontSize: 15, textAlignVertical: 'top' },
+  field: { minHeight: 72, fontSize: 15 },
   button: { alignSelf: 'flex-end', minWidth: 96 },
   none: { ...typography.text, padding: spacing.lg, textAlign: 'center', color: c.text2 },
   texts: { gap: spacing.xs },

@@ -32,7 +32,6 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
         <PlainField
           accessibilityLabel="Name or email"
           placeholder="Name or email"
-          autoCorrect={false}
           value={entry}
           onChangeText={setEntry}
         />

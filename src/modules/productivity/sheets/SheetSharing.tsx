@@ -24,7 +24,6 @@ export function SheetSharing({ title, sharing, onClose }: Props) {
         <PlainField
           accessibilityLabel="Email or name"
           placeholder="Email or name"
-          autoCorrect={false}
           value={entry}
           onChangeText={setEntry}
         />

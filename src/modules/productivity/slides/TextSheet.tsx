@@ -19,6 +19,7 @@ export function TextSheet({ text, onDone, onClose }: Props) {
         <PlainField
           autoFocus
           multiline
+          scrollEnabled
           accessibilityLabel="Text"
           autoCapitalize="sentences"
           value={typed}
@@ -34,5 +35,5 @@ export function TextSheet({ text, onDone, onClose }: Props) {
 
 const styles = StyleSheet.create({
   form: { gap: spacing.md, paddingHorizontal: spacing.xl, paddingBottom: spacing.sm },
-  field: { minHeight: 140, maxHeight: 280, textAlignVertical: 'top' },
+  field: { minHeight: 140, maxHeight: 280 },
 });

@@ -101,5 +101,5 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
 
 const styles = StyleSheet.create({
   title: { fontSize: 18, fontWeight: '700' },
-  body: { minHeight: 160, textAlignVertical: 'top', lineHeight: 22, marginTop: spacing.xs },
+  body: { minHeight: 160, lineHeight: 22, marginTop: spacing.xs },
 });

@@ -59,6 +59,6 @@ export function NewMacro({ onSaved }: { onSaved: () => unknown }) {
 
 const useStyles = paletteStyles((c) => ({
   form: { gap: spacing.md, paddingTop: spacing.lg, borderTopWidth: 1, borderTopColor: c.line },
-  tall: { minHeight: 88, textAlignVertical: 'top' },
+  tall: { minHeight: 88 },
   hint: { ...typography.note, color: c.muted },
 }));

@@ -49,6 +49,7 @@ export function Composer({ requester, work }: { requester: TicketRequester; work
           placeholder={isNote ? 'Write a note for your team…' : 'Message'}
           autoCapitalize="sentences"
           multiline
+          scrollEnabled
           editable={!sending}
           value={draft[mode]}
           onChangeText={(text) => write({ [mode]: text })}
@@ -87,7 +88,7 @@ const useStyles = paletteStyles((c) => ({
   writing: { flexGrow: 0, flexShrink: 1 },
   parts: { gap: spacing.sm },
   hint: { ...typography.caption, color: c.text2 },
-  field: { minHeight: 72, maxHeight: 140, textAlignVertical: 'top' },
+  field: { minHeight: 72, maxHeight: 140 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   send: { maxWidth: '100%', marginLeft: 'auto' },
 }));

@@ -58,5 +58,5 @@ export function ActionFields({ action, onChange, onRemove }: Props) {
 const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   caption: { ...typography.caption, flex: 1, color: c.text2 },
-  comment: { minHeight: 72, textAlignVertical: 'top' },
+  comment: { minHeight: 72 },
 }));

@@ -60,7 +60,7 @@ export function CheckinDialog({ goal, onClose, onDone }: Props) {
 const useStyles = paletteStyles((c) => ({
   text: { ...typography.subtitle, color: c.text2 },
   strong: { fontWeight: '700', color: c.text },
-  note: { minHeight: 96, textAlignVertical: 'top' },
+  note: { minHeight: 96 },
   banner: {
     flexDirection: 'row',
     gap: spacing.sm,

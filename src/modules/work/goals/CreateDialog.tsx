@@ -48,7 +48,7 @@ export function CreateDialog({ level, period, onClose, onDone }: Props) {
         multiline
         label="Description"
         placeholder="Optional"
-        style={{ minHeight: 72, textAlignVertical: 'top' }}
+        style={{ minHeight: 72 }}
         value={description}
         onChangeText={setDescription}
       />
