@@ -1,3 +1,5 @@
+import { plainText } from './markdown';
+
 /** A question with its answer, written down. */
 export const answered = (question: string, answer: string) =>
   `${question}${/[?:.!…]$/.test(question) ? '' : ':'} ${answer}`;
@@ -46,12 +48,13 @@ export function findAnswers<Item>(
     .map(({ item }) => item);
 }
 
-/** The line of a text that holds most of what a question is about, without the signs of a list or a heading. */
+/** The line of a Markdown text that holds most of what a question is about, without its marks. */
 export function lineOf(text: string, question: string) {
   const keywords = keywordsOf(question);
   const held = (line: string) => keywords.filter((word) => line.toLowerCase().includes(word)).length;
-  const lines = text.split('\n').map((line) => line.replace(/^[#>*\s-]+/, '').trim());
-  return lines.reduce((best, line) => (held(line) > held(best) ? line : best), '').slice(0, 300);
+  const line = text.split('\n').reduce((best, next) => (held(next) > held(best) ? next : best), '');
+  const isTask = /^\[[ x]\] /i;
+  return plainText(line.trim().slice(0, 1000)).trim().replace(isTask, '').slice(0, 300);
 }
 
 const LENGTH = 200;

@@ -84,11 +84,11 @@ test('notes answer with their passages, make tasks, and become drafts of the wik
   const checklist = [{ id: '1', text: 'Order brass', done: true }];
   const { id } = await nora.createNote({
     title: 'Harbour pendant',
-    body: 'Oak base.\nThe patina takes 9 days.',
+    body: 'Oak base.\n- The patina takes **9 days**, at least.',
     checklist,
   });
   expect(await nora.notesAsk('patina')).toMatchObject({
-    answer: 'The patina takes 9 days.',
+    answer: 'The patina takes 9 days, at least.',
     citations: [{ title: 'Harbour pendant' }],
   });
 
@@ -104,7 +104,7 @@ test('notes answer with their passages, make tasks, and become drafts of the wik
   expect(promotedTitle).toBe('Harbour pendant');
   expect(await nora.wikiPage(promotedPageId ?? '')).toMatchObject({
     status: 'draft',
-    body: 'Oak base.\nThe patina takes 9 days.\n\n- [x] Order brass',
+    body: 'Oak base.\n- The patina takes **9 days**, at least.\n\n- [x] Order brass',
   });
 });
 

@@ -3,11 +3,11 @@ import { randomUUID } from 'node:crypto';
 import type { PortalAskResult } from '@/shared';
 
 import { excerptOf, findAnswers } from '../core/answers';
+import { plainText } from '../core/markdown';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { createPage } from './docPages';
 import { lint } from './lint';
-import { plainText } from './markdown';
 import { asks, needPortal, pages, type StoredPage } from './records';
 import { newestApi } from './specs';
 

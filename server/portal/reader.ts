@@ -4,12 +4,12 @@ import { portalPublicEventSchema } from '@/shared';
 
 import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
+import { toHtml } from '../core/markdown';
 import { html, Page, Redirect } from '../core/page';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { pageAt } from './docPages';
 import { count } from './figures';
-import { toHtml } from './markdown';
 import { excerpt, searchPages } from './questions';
 import { pages, portals, type StoredPage, type StoredPortal } from './records';
 import { listChangelog, newestApi } from './specs';

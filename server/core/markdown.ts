@@ -1,6 +1,6 @@
 import MarkdownIt from 'markdown-it';
 
-import { Markup } from '../core/page';
+import { Markup } from './page';
 
 /** What people write is text: markup in it is shown, not obeyed, and so is a link that would run something. */
 const markdown = new MarkdownIt({ html: false, linkify: true });
@@ -19,6 +19,8 @@ export function toHtml(text: string, address: string) {
 export const plainText = (text: string) =>
   markdown
     .parse(text, {})
-    .flatMap(({ children, content }) => children ?? [{ content }])
-    .map(({ content }) => content)
+    .map(
+      ({ children, content }) =>
+        children?.map((piece) => (/break$/.test(piece.type) ? ' ' : piece.content)).join('') ?? content,
+    )
     .join(' ');
