@@ -12,6 +12,7 @@ import {
   type saveCampaignSchema,
 } from '@/shared';
 
+import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -61,7 +62,15 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
     id,
     ...(isChanged && changes),
   });
-  return { id, status: campaign.status, issues: issuesOf(org, campaign) };
+  const calledOff = isChanged && before?.status === 'scheduled' ? [{ detail: calledOffFrom(org, before) }] : [];
+  return { id, status: campaign.status, issues: [...calledOff, ...issuesOf(org, campaign)] };
+}
+
+/** Nobody may wait for a campaign that does not go out. */
+function calledOffFrom(org: Org, { scheduledAt = '' }: StoredCampaign) {
+  const { timezone: timeZone } = organizationOf(org);
+  const time = new Date(scheduledAt).toLocaleString('en', { dateStyle: 'long', timeStyle: 'short', timeZone });
+  return `This was to go out on ${time}. It has changed, so it waits until you send it.`;
 }
 
 /** What would keep a campaign from being sent, or its readers from understanding it. */

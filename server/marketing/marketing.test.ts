@@ -181,6 +181,8 @@ test('a colleague approves what was written, and a change asks for it again', as
   await ben.approveCampaign(id);
   await ada.sendCampaign(id, new Date(Date.now() + 90 * 24 * HOUR).toISOString());
   expect((await ada.listCampaigns()).find((one) => one.id === id)).toMatchObject({ status: 'scheduled' });
+  const { status, issues } = await write({ ...draft, id, html: '<p>The last words</p>' });
+  expect([status, issues?.[0]?.detail]).toEqual(['draft', expect.stringContaining('waits until you send it')]);
   await ada.deleteCampaign(id);
 });
 
