@@ -93,11 +93,14 @@ test('whoever was removed stays out, with every ticket, and the groups close wit
 test('whoever is disabled leaves the call and comes back with no ticket', async () => {
   const maya = await signIn(server, 'maya@wickford.test');
   const { id } = await maya.me();
+  const { id: led } = await maya.createMeetRoom({ policy: { lobby: true } });
+  expect(await theo.joinMeet({ room: led })).toMatchObject({ status: 'waiting' });
   const ticket = await maya.joinMeet({ room: (await nora.createMeetRoom({ inviteUserIds: [id] })).id });
   const { heard } = await call(ticket);
   await nora.adminUpdateUser(id, { status: 'disabled' });
   await expect.poll(() => heard.at(-1)).toMatchObject({ case: 'leave' });
   await expect(call(ticket)).rejects.toThrow('401');
+  expect(await theo.joinMeet({ room: led })).toMatchObject({ status: 'joined' }); // Nobody could let them in any more.
 });
 
 test('only who holds a ticket of this server gets into a call', async () => {

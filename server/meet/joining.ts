@@ -15,7 +15,7 @@ import { filmsAreSaved, stopRecording } from './recordings';
 import { findRoom, isHost, roleIn, rooms, type StoredRoom, saveRoom } from './rooms';
 import { showRoom } from './view';
 
-/** A waiting room holds people until a host is in. From then on everybody may enter. */
+/** A waiting room holds people until a host is in, if one still works here. From then on everybody may enter. */
 function admission(org: Org, room: StoredRoom, userId: string): MeetJoinResult['status'] {
   const { endedAt, policy, admitted } = room;
   if (endedAt) return 'denied';
@@ -23,7 +23,9 @@ function admission(org: Org, room: StoredRoom, userId: string): MeetJoinResult['
   if (policy.locked || admitted[userId] === false) return 'denied';
   const others = peopleIn(org, room.id).filter((person) => person.userId !== userId);
   if (others.length >= policy.maxParticipants) refuse(409, 'This meeting is full.');
-  const isOpen = !policy.lobby || admitted[userId] || others.some((person) => isHost(room, person.userId));
+  const hosts = [room.hostUserId, ...room.coHostUserIds].filter((id) => findPerson(org, id));
+  const isOpen =
+    !policy.lobby || admitted[userId] || hosts.length === 0 || others.some((one) => isHost(room, one.userId));
   return isOpen ? 'joined' : 'waiting';
 }
 
