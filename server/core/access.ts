@@ -7,6 +7,7 @@ import {
   isCoreModule,
   isSiteSelectionCategory,
   MODULES,
+  memberName,
   type SessionUser,
 } from '@/shared';
 
@@ -38,10 +39,18 @@ export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 
   }).map(({ key }) => key);
 }
 
+const labelOf = (module: string) => MODULES.find(({ key }) => key === module)?.label;
+
+/** Refuses to hand somebody what they could not open. */
+export function needModule(org: Org, person: Pick<SessionUser, 'id' | 'roles' | 'email' | 'fullName'>, module: string) {
+  if (accessibleModuleKeys(org, person).includes(module)) return;
+  refuse(400, `${memberName(person)} is not assigned to ${labelOf(module)}, and could not open this.`);
+}
+
 /** Lets somebody into a module, or says which one it is that they have not been given. */
 export function admit(user: SessionUser, module: string) {
   if (hasModule(user, module)) return;
-  const label = assignmentModuleKey(module) && MODULES.find(({ key }) => key === module)?.label;
+  const label = assignmentModuleKey(module) && labelOf(module);
   refuse(
     403,
     label

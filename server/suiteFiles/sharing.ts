@@ -2,6 +2,7 @@ import type { output } from 'zod';
 
 import { type docShareSchema, memberName, type SessionUser } from '@/shared';
 
+import { needModule } from '../core/access';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -21,6 +22,7 @@ export function shareFile(org: Org, user: SessionUser, kind: Kind, id: string, s
   if (!person || principalOf(person) !== share.principal)
     return refuse(400, 'Choose somebody who belongs to your organization.');
   if (person.id === file.ownerId) return refuse(400, `${memberName(person)} owns this already.`);
+  needModule(org, person, 'productivity');
   return setShares(org, user, kind, file, [...without(file, share.principal), share]);
 }
 

@@ -46,6 +46,9 @@ test('whoever has a file shared with them does with it what they may, and a star
   expect((await share(principalOf('theo'))).shares).toEqual([{ principal: principalOf('theo'), permission: 'view' }]);
   expect(await refusal(share('user:nobody'))).toBe('Choose somebody who belongs to your organization.');
   expect(await refusal(share(principalOf('owner')))).toBe('Nora Wickford owns this already.');
+  expect(await refusal(share(principalOf('jun')))).toBe(
+    'Jun Takeda is not assigned to Productivity, and could not open this.',
+  );
 
   expect(await refusal(theo.updateSheet(id, { title: 'Mine' }))).toBe('You can read “Orders”, but not change it.');
   expect(await refusal(theo.saveSheetVersion(id))).toBe('You can read “Orders”, but not change it.');
