@@ -22,6 +22,8 @@ type Props<Member extends Person> = {
   verb?: string;
   /** Stands in a form and scrolls within it, in place of filling the page. */
   inForm?: boolean;
+  /** Shows fewer people at once, so that the button for the choice stays in view. */
+  low?: boolean;
   disabled?: boolean;
   /** What is said when nobody is found. */
   empty?: string;
@@ -76,7 +78,11 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
         </View>
       )}
       {inForm ? (
-        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.box}>
+        <ScrollView
+          nestedScrollEnabled
+          keyboardShouldPersistTaps="handled"
+          style={[styles.box, props.low && styles.low]}
+        >
           {found.length > 0 ? found.map(row) : nobody}
         </ScrollView>
       ) : (
@@ -90,6 +96,7 @@ const useStyles = paletteStyles((c) => ({
   search: { paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
   // The last row shows in part, so that people scroll.
   box: { maxHeight: 270, borderRadius: 12, borderWidth: 1, borderColor: c.line2, backgroundColor: c.input },
+  low: { maxHeight: 170 },
   none: { ...typography.detail, padding: spacing.lg, color: c.muted },
   pressed: { backgroundColor: c.sel },
 }));

@@ -45,6 +45,7 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
             <Text style={label}>Person</Text>
             <PeopleList
               inForm
+              low
               people={members}
               picked={members.find((member) => member.email === email)?.id ?? ''}
               onPick={(member) => setEmail(member.email)}
