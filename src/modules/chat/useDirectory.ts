@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 
+import { memberName } from '@/shared/directory';
 import { useChatStore } from './store/chat.store';
 
 /** Brings the colleagues by whose names chats go, where they are not here yet. */
@@ -11,9 +12,10 @@ export function useDirectory() {
   }, [count, loadDirectory]);
 }
 
-/** The colleagues by their ids, those included who are away or have not come yet. */
+/** The colleagues by their ids, also those who are away or have not come yet. Whoever has no name goes by their address. */
 export function useMembersById() {
   const directory = useChatStore((s) => s.directory);
   const absent = useChatStore((s) => s.absent);
-  return new Map([...directory, ...absent].map((member) => [member.id, member]));
+  const people = [...directory, ...absent];
+  return new Map(people.map((member) => [member.id, { ...member, fullName: memberName(member) }]));
 }
