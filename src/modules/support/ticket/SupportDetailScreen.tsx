@@ -27,7 +27,7 @@ function TicketPage({ id }: { id: string }) {
   const { ticket, loading, error, viewers, past, article, reload } = useTicket(id);
   const conversation = useRef<ScrollView>(null);
   const showNewest = () => requestAnimationFrame(() => conversation.current?.scrollToEnd());
-  const work = useTicketWork(id, reload, showNewest);
+  const work = useTicketWork(id, { ticket, reload, showNewest });
   const [isContextShown, showContext] = useState(false);
   useSystemBack(isContextShown, () => showContext(false));
   return (

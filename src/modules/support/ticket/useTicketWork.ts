@@ -3,20 +3,41 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { webAddress } from '@/api/config';
 import { copyText } from '@/platform/clipboard';
+import { useAuthStore } from '@/session/auth.store';
 import type { UpdateTicket } from '@/shared/requests';
+import type { TicketWithComments } from '@/shared/support';
 import { together, useAction } from '@/ui/useAction';
 
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
-import { withSurvey } from './rules';
+import { newAnswer, newOwner, withSurvey } from './rules';
 
-/** What an agent does with a ticket. `reload` shows what has become of it, `sent` follows each reply and note. */
-export function useTicketWork(id: string, reload: () => unknown, sent: () => void) {
+type Work = {
+  /** As it is on the screen. */
+  ticket: TicketWithComments | undefined;
+  /** Shows what has become of it. */
+  reload: () => unknown;
+  showNewest: () => void;
+};
+
+/** What an agent does with a ticket. */
+export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: Work) {
+  const me = useAuthStore((s) => s.user?.email);
   const draft = useDraft(id);
   const writeTo = useDraftStore((s) => s.write);
   const write = (fields: Partial<Draft>) => writeTo(id, () => fields);
   const [notice, setNotice] = useState('');
 
+  /** Stops an agent who cannot know what a colleague has done. It shows then, and whoever tries again means it. */
+  const stopAt = async (findNews: typeof newAnswer | typeof newOwner) => {
+    const news = seen && findNews(seen, await apiClient.getSupportTicket(id), me);
+    if (!news) return;
+    await reload();
+    if (findNews === newAnswer) showNewest();
+    throw new Error(news);
+  };
+
   const change = useAction(async (fields: UpdateTicket) => {
+    if (fields.assigneeId) await stopAt(newOwner);
     await apiClient.updateSupportTicket(id, fields);
     await reload();
   }, 'Failed to update');
@@ -24,13 +45,15 @@ export function useTicketWork(id: string, reload: () => unknown, sent: () => voi
   const send = useAction(async () => {
     const { mode } = draft;
     setNotice('');
+    if (mode === 'reply') await stopAt(newAnswer);
     await apiClient.addSupportComment(id, { body: draft[mode].trim(), isInternal: mode === 'note' });
     write({ [mode]: '' });
     await reload();
-    sent();
+    showNewest();
   }, 'Failed to send');
 
   const macro = useAction(async (macroId: string) => {
+    await stopAt(newAnswer);
     await apiClient.applySupportMacro(id, { macroId, asInternal: false });
     await reload();
   }, 'Macro failed');
