@@ -1,3 +1,6 @@
+import { users } from '../server/core/session';
+import { OWNER } from '../server/demo';
+import { keepNote, listNotes } from '../server/notes/notes';
 import { button, expect, open, signIn, test } from './fixtures';
 
 test('a note is written, ticked off and handed to the wiki as it stands on the screen', async ({ page }) => {
@@ -24,7 +27,7 @@ test('a note is written, ticked off and handed to the wiki as it stands on the s
   await expect(page.getByLabel('Body')).toHaveValue(/Vinegar, salt, and patience\./);
 });
 
-test('a day has one note, beside its meetings', async ({ page }) => {
+test('a day has one note, beside its meetings', async ({ page, server: { org } }) => {
   await signIn(page);
   await open(page, 'notes');
   await open(page, 'notes-today');
@@ -37,6 +40,16 @@ test('a day has one note, beside its meetings', async ({ page }) => {
   await open(page, 'notes-today');
   await page.getByRole('button', { name: /^\w+day \d/ }).click();
   await expect(page.getByLabel('Markdown')).toHaveValue('Van was late.');
+
+  // Another device of the same person.
+  const [nora] = users(org).where({ email: OWNER });
+  const note = nora && listNotes(org, nora).find(({ body }) => body === 'Van was late.');
+  if (note) keepNote(org, { ...note, body: 'Van was in Bath.' });
+  await page.getByLabel('Markdown').fill('Van was late again.');
+  await button(page, 'Save').click();
+  await expect(page.getByRole('alert')).toContainText('Somebody else has changed this text meanwhile.');
+  await button(page, 'Save').click();
+  await expect(page.getByText('Saved. 2 saved versions.')).toBeVisible();
 });
 
 test('what a colleague lets the company see is there to read, without a way to change it', async ({ page }) => {
