@@ -77,9 +77,11 @@ function move(org: Org, organizer: SessionUser, appointment: Appointment, startA
 }
 
 /** What its host does with an appointment in the calendar holds here, too. */
-onEvent((org, { id: eventId, startAt, endAt }, isOff) => {
+onEvent((org, { id: eventId, startAt, endAt, attendees }, isCalledOff) => {
   const [appointment] = appointments(org).where({ eventId });
   if (!appointment) return;
+  // A guest who is taken out has read that it is off.
+  const isOff = isCalledOff || !attendees.some(({ email }) => email === appointment.guestEmail);
   // Whoever tidies up their calendar does not call off what has taken place.
   const isAhead = appointment.status === 'confirmed' && appointment.endAt > now().toISOString();
   if (isOff) appointments(org).put({ ...appointment, eventId: null, ...(isAhead && { status: 'cancelled' }) });

@@ -138,6 +138,19 @@ test('an appointment and its event stay together, and the guest hears of a chang
   expect((await slots()).map(({ startAt }) => startAt)).toContain(fifth);
 });
 
+test('a guest who is taken out of the event is not expected any more', async () => {
+  const { slots, book } = await offer({ staffIds: [noraId] });
+  const [{ startAt } = { startAt: '' }] = await slots();
+  await book(startAt, 'priya');
+  const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt });
+  const { id = '' } = events.find(({ title }) => title.endsWith('priya')) ?? {};
+  await nora.updateCalendarEvent(id, { attendees: [{ email: 'priya@harbour.test' }, { email: 'owen@harbour.test' }] });
+  expect(await appointmentsOf('priya')).toMatchObject([{ status: 'confirmed' }]);
+  await nora.updateCalendarEvent(id, { attendees: [{ email: 'owen@harbour.test' }] });
+  expect(await appointmentsOf('priya')).toMatchObject([{ status: 'cancelled' }]);
+  await nora.deleteCalendarEvent(id);
+});
+
 test('who delivers a service is one fact, seen from the service and from the person', async () => {
   const { service } = await offer({ staffIds: [jun] });
   const mayas = staff.find(({ userId }) => userId === maya)?.serviceIds ?? [];
