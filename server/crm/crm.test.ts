@@ -45,10 +45,14 @@ test('a deal follows its stage, keeps what a change does not name, and has a rea
   expect(lost.updatedAt > deal.updatedAt).toBe(true);
   expect(await amara.crmUpdateDeal(deal.id, { stageKey: 'won' })).toMatchObject({ outcome: 'won', lostReason: null });
 
-  const refused = [{ stageKey: 'nowhere' }, { ownerId: 'nobody' }].map((change) => nora.crmUpdateDeal(deal.id, change));
+  const { id: ownerId } =
+    (await nora.listDirectoryMembers()).find(({ fullName }) => fullName === 'Maya Ferreira') ?? {};
+  const changes = [{ stageKey: 'nowhere' }, { ownerId: 'nobody' }, { ownerId }];
+  const refused = changes.map((change) => nora.crmUpdateDeal(deal.id, change));
   expect(await Promise.all(refused.map(refusal))).toEqual([
     'This stage is no longer on the pipeline.',
     'This person is not in your organization.',
+    'Maya Ferreira is not assigned to CRM, and could not open this.',
   ]);
 });
 

@@ -12,6 +12,7 @@ import {
   type updateDealSchema,
 } from '@/shared';
 
+import { needModule } from '../core/access';
 import { now } from '../core/clock';
 import { personName } from '../core/people';
 import { refuse } from '../core/refusals';
@@ -94,6 +95,7 @@ export function updateDeal(org: Org, id: string, changes: output<typeof updateDe
   const isStage = pipeline.stages.some(({ key }) => key === (changes.stageKey ?? before.stageKey));
   if (!isStage) refuse(404, 'This stage is no longer on the pipeline.');
   const owner = changes.ownerId ? ownerOf(org, changes.ownerId) : undefined;
+  if (owner) needModule(org, owner, 'crm');
   const ownerName = owner ? memberName(owner) : before.ownerName;
   const deal = { ...before, ...changes, ownerName, updatedAt: now().toISOString() };
   const isLost = view(org, deal, pipeline).outcome === 'lost';

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
-
+import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';
 import { users } from '../core/session';
 import { refusal, signIn } from '../testing/client';
@@ -208,7 +208,11 @@ test('tickets of somebody who has left belong to nobody, and nobody can be given
     orgId: '',
     isPlatform: false,
   });
-  const { id } = await ask({ subject: 'Left behind', assigneeId: guest.id });
+  const leftBehind = () => ask({ subject: 'Left behind', assigneeId: guest.id });
+  expect(await refusal(leftBehind())).toContain('is not assigned to Help Desk');
+  const { userIds } = modulePeople(server.org).need('support', '');
+  modulePeople(server.org).put({ id: 'support', userIds: [...userIds, guest.id] });
+  const { id } = await leftBehind();
   users(server.org).remove(guest.id);
   expect(await keysIn({ queue: 'unassigned' })).toContain('Left behind');
   expect(await refusal(nora.updateSupportTicket(id, { assigneeId: guest.id }))).toBe(

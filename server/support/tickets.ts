@@ -10,6 +10,7 @@ import {
   type updateTicketSchema,
 } from '@/shared';
 
+import { needModule } from '../core/access';
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -55,7 +56,9 @@ function keep(org: Org, ticket: Ticket): StoredTicket {
 }
 
 function checkAssignee(org: Org, id: string | null | undefined) {
-  if (id && !users(org).find(id)) refuse(400, 'This person is no longer in your organization.');
+  if (!id) return;
+  const person = users(org).find(id) ?? refuse(400, 'This person is no longer in your organization.');
+  needModule(org, person, 'support');
 }
 
 /** Takes a matter that somebody brings, by whatever way, into the help desk. */
