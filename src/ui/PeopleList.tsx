@@ -39,6 +39,9 @@ type Props<Member extends Person> = {
 /** More people than these are searched. */
 const IN_SIGHT = 6;
 
+/** Of more people than these, a form draws only those in view. */
+const AT_ONCE = 30;
+
 /** Chooses people by name or address (a picker): one for something, or several. Nobody new is chosen who is disabled. */
 export function PeopleList<Member extends Person>(props: Props<Member>) {
   const { people, onPick, picked, verb, inForm, disabled, empty = 'No one matches that search.' } = props;
@@ -69,6 +72,10 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
     </Tappable>
   );
   const nobody = <Text style={styles.none}>{empty}</Text>;
+  const box = [styles.box, props.low && styles.low];
+  const list = (
+    <LongList items={found} topic={search} renderItem={row} empty={nobody} endSpace={inForm ? 0 : spacing.xxxl} />
+  );
 
   return (
     <>
@@ -77,16 +84,12 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
           <SearchField placeholder="Search people" value={search} onChange={setSearch} />
         </View>
       )}
-      {inForm ? (
-        <ScrollView
-          nestedScrollEnabled
-          keyboardShouldPersistTaps="handled"
-          style={[styles.box, props.low && styles.low]}
-        >
+      {!inForm && list}
+      {inForm && found.length > AT_ONCE && <View style={[box, styles.long]}>{list}</View>}
+      {inForm && found.length <= AT_ONCE && (
+        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={box}>
           {found.length > 0 ? found.map(row) : nobody}
         </ScrollView>
-      ) : (
-        <LongList items={found} topic={search} renderItem={row} empty={nobody} endSpace={spacing.xxxl} />
       )}
     </>
   );
@@ -97,6 +100,7 @@ const useStyles = paletteStyles((c) => ({
   // The last row shows in part, so that people scroll.
   box: { maxHeight: 270, borderRadius: 12, borderWidth: 1, borderColor: c.line2, backgroundColor: c.input },
   low: { maxHeight: 170 },
+  long: { height: 270, overflow: 'hidden' },
   none: { ...typography.detail, padding: spacing.lg, color: c.muted },
   pressed: { backgroundColor: c.sel },
 }));
