@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -21,18 +22,21 @@ type Props = {
 /** A modal card in the middle of the dimmed screen. */
 export function Dialog({ title, icon, onClose, busy = false, asks = false, children }: Props) {
   const styles = useStyles();
+  const { top, bottom } = useSafeAreaInsets();
   const close = () => busy || onClose();
   return (
     <Overlay onBack={close} onBackdrop={() => asks || close()}>
-      <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-        <View role={asks ? 'alertdialog' : 'dialog'} accessibilityLabel={title} style={styles.card}>
-          {icon}
-          {title && (
-            <Text role="heading" style={styles.title}>
-              {title}
-            </Text>
-          )}
-          {children}
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
+        <View style={[styles.room, { marginTop: top, marginBottom: bottom }]}>
+          <View role={asks ? 'alertdialog' : 'dialog'} accessibilityLabel={title} style={styles.card}>
+            {icon}
+            {title && (
+              <Text role="heading" style={styles.title}>
+                {title}
+              </Text>
+            )}
+            {children}
+          </View>
         </View>
       </KeyboardAvoidingView>
     </Overlay>
@@ -40,7 +44,9 @@ export function Dialog({ title, icon, onClose, busy = false, asks = false, child
 }
 
 const useStyles = paletteStyles((c) => ({
-  frame: { flex: 1, justifyContent: 'center', padding: spacing.xxl, pointerEvents: 'box-none' },
+  frame: { flex: 1, pointerEvents: 'box-none' },
+  // Of the frame's own padding, the keyboard takes the lower one, even while it is closed.
+  room: { flex: 1, justifyContent: 'center', padding: spacing.xxl, pointerEvents: 'box-none' },
   card: { gap: spacing.sm, maxHeight: '100%', padding: spacing.xl, borderRadius: 20, backgroundColor: c.panel },
   title: { ...typography.heading, color: c.text },
 }));
