@@ -241,12 +241,13 @@ test('a guest books on the plain page, as on the phone', async () => {
   expect(typed).toContain('Invalid email address');
   expect(typed).toContain('value="Clara"');
   expect(typed).toMatch(/<option value="[^"]+" selected>/);
-  expect(await (await send('clara@harbour.test')).text()).toContain(
-    '&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked',
-  );
+  const booked = await send('clara@harbour.test');
+  expect(await booked.text()).toContain('&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked');
   const late = await (await send('owen@harbour.test')).text();
   expect(late).toContain('no longer free');
   expect(late).toContain('value="owen@harbour.test"');
   expect(late).toMatch(/<option value="[^"]+" >/);
   expect((await slots()).length).toBeGreaterThan(0);
+  await nora.bookingsPatchAppointment(booked.url.split('/').pop() ?? '', { status: 'cancelled' });
+  expect(await text(booked.url)).toContain('has been cancelled');
 });

@@ -88,7 +88,12 @@ export function guestPages(open: VisitorDoors) {
   });
   open.get('/book/:slug/booked/:id', ({ store, params }) => {
     const { org } = store.published('booking-page', params.slug) ?? refuse(404, 'This booking page is closed.');
-    const appointment = appointments(org).need(params.id, 'There is no such booking.', isOn);
+    const appointment = appointments(org).need(params.id, 'There is no such booking.');
+    if (!isOn(appointment))
+      return new Page(
+        'Cancelled',
+        html`<h1>This booking has been cancelled</h1><p><a href="/book/${params.slug}">Book another time</a></p>`,
+      );
     return new Page(
       'Booked',
       html`<h1>Thank you</h1><p class="card">${confirmationOf(appointment)}</p>
