@@ -1,12 +1,20 @@
 import { RequestFailure } from '@/api/http';
+import type { RichDoc } from '@/shared/docs';
 import type { SuiteFile } from '@/shared/suiteFiles';
 
 type Ways<File, Content> = {
   contentOf: (file: File) => Content;
   /** Fails when somebody else has written since the state that the content is based on. */
   send: (content: Content, basedOn: string) => Promise<File>;
-  merge: (before: Content, theirs: Content, own: Content) => Content;
+  merge: (...states: States<Content>) => Promise<Content>;
 };
+
+type States<Content> = [before: Content, theirs: Content, own: Content];
+
+// What brings two states together loads when two people have written at once.
+const merging = () => import('./merging');
+export const merge = async <Content>(...states: States<Content>) => (await merging()).merge(...states);
+export const mergeDocs = async (...states: States<RichDoc>) => (await merging()).mergeDocs(...states);
 
 /** What the server holds, when it refuses a content because somebody else has written meanwhile. */
 const newestIn = (failure: unknown) =>
@@ -23,7 +31,7 @@ export function writeTogether<File extends SuiteFile, Content>(file: File, ways:
   let basedOn = file.updatedAt;
 
   async function save(own: Content): Promise<File> {
-    const content = theirs === undefined ? own : merge(before, theirs, own);
+    const content = theirs === undefined ? own : await merge(before, theirs, own);
     try {
       const saved = await send(content, basedOn);
       before = own;

@@ -7,10 +7,9 @@ import type { UpdateDocument } from '@/shared/requests';
 import { isReadOnly } from '@/shared/suiteFiles';
 
 import { createSaver, isSafe } from '../saving';
-import { writeTogether } from '../together';
+import { mergeDocs, writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
-import { mergeDocs } from './mergeDocs';
 import { contentOf, createWriting } from './writing';
 
 /** An open document: its text and title as they are written here, and how far they are saved. */

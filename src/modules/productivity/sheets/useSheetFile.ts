@@ -7,10 +7,9 @@ import type { Spreadsheet, Workbook } from '@/shared/sheets';
 import { isReadOnly } from '@/shared/suiteFiles';
 import { ensureWorkbook } from '@/shared/workbook';
 
-import { merge } from '../merging';
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
-import { writeTogether } from '../together';
+import { merge, writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { createEditing, isTyping } from './editing';

@@ -5,10 +5,9 @@ import type { UpdatePresentation } from '@/shared/requests';
 import type { Presentation, SlideDeck } from '@/shared/slides';
 import { isReadOnly } from '@/shared/suiteFiles';
 
-import { merge } from '../merging';
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
-import { writeTogether } from '../together';
+import { merge, writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { normalizeDeck } from './deck';
@@ -19,7 +18,11 @@ const deckOf = ({ deck, title }: Presentation) => normalizeDeck(deck, title);
 export function useSlideFile(file: Presentation, show: (file: Presentation) => void) {
   const update = (change: UpdatePresentation) => apiClient.updatePresentation(file.id, change);
   const [together] = useState(() =>
-    writeTogether(file, { contentOf: deckOf, send: (deck: SlideDeck, basedOn) => update({ deck, basedOn }), merge }),
+    writeTogether(file, {
+      contentOf: deckOf,
+      send: (deck: SlideDeck, basedOn) => update({ deck, basedOn }),
+      merge,
+    }),
   );
   const title = useFileTitle(file.title, 'Untitled presentation', async (text) => show(await update({ title: text })), {
     staysBlank: true,

@@ -5,8 +5,7 @@ import { plainTextFromDocContent, richDocFromPlainText } from '@/shared/docText'
 import { emptyWorkbook, type Workbook } from '@/shared/sheets';
 import { setCellInSheet } from '@/shared/workbook';
 
-import { mergeDocs } from './docEditor/mergeDocs';
-import { merge } from './merging';
+import { merge, mergeDocs } from '.';
 
 test.each([
   ['two new last lines', 'a', 'a\nt', 'a\no', 'a\nt\no'],

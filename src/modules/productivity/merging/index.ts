@@ -1,0 +1,2 @@
+export { merge } from './merge';
+export { mergeDocs } from './mergeDocs';
