@@ -8,6 +8,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { Tappable } from '@/ui/Tappable';
+import { useIsLow } from '@/ui/useIsLow';
 
 import { useCalendarStore } from '../calendar.store';
 import { CALENDAR_VIEWS, stepView, viewTitle } from '../views';
@@ -18,11 +19,17 @@ export function CalendarToolbar() {
   const mode = useCalendarStore((s) => s.mode);
   const anchor = useCalendarStore((s) => s.anchor);
   const error = useCalendarStore((s) => s.error);
-  const setMode = useCalendarStore((s) => s.setMode);
   const setAnchor = useCalendarStore((s) => s.setAnchor);
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
   const shift = (step: number) => setAnchor(stepView(mode, anchor, step));
+  // There, one row has to do. The menu offers the views, too.
+  const isLow = useIsLow();
+  const title = (
+    <Text role="heading" numberOfLines={1} style={[styles.title, isLow && styles.space]}>
+      {viewTitle(mode, anchor)}
+    </Text>
+  );
 
   return (
     <View style={styles.tools}>
@@ -32,28 +39,35 @@ export function CalendarToolbar() {
         </Tappable>
         <IconButton icon={ChevronLeft} label="Previous" onPress={() => shift(-1)} />
         <IconButton icon={ChevronRight} label="Next" onPress={() => shift(1)} />
-        <View style={styles.space} />
+        {isLow ? title : <View style={styles.space} />}
         <RefreshButton refreshing={refreshing} onPress={refresh} />
       </View>
-      <Text role="heading" numberOfLines={1} style={styles.title}>
-        {viewTitle(mode, anchor)}
-      </Text>
-      <View role="tablist" style={styles.segments}>
-        {CALENDAR_VIEWS.map((view) => (
-          <Tappable
-            key={view.mode}
-            role="tab"
-            label={view.label}
-            testID={`cal-view-${view.mode}`}
-            aria-selected={view.mode === mode}
-            onPress={() => setMode(view.mode)}
-            style={[styles.segment, view.mode === mode && styles.current]}
-          >
-            <Text style={[styles.segmentLabel, view.mode === mode && styles.currentLabel]}>{view.label}</Text>
-          </Tappable>
-        ))}
-      </View>
+      {!isLow && title}
+      {!isLow && <Views />}
       <ErrorLine text={error} />
+    </View>
+  );
+}
+
+function Views() {
+  const styles = useStyles();
+  const mode = useCalendarStore((s) => s.mode);
+  const setMode = useCalendarStore((s) => s.setMode);
+  return (
+    <View role="tablist" style={styles.segments}>
+      {CALENDAR_VIEWS.map((view) => (
+        <Tappable
+          key={view.mode}
+          role="tab"
+          label={view.label}
+          testID={`cal-view-${view.mode}`}
+          aria-selected={view.mode === mode}
+          onPress={() => setMode(view.mode)}
+          style={[styles.segment, view.mode === mode && styles.current]}
+        >
+          <Text style={[styles.segmentLabel, view.mode === mode && styles.currentLabel]}>{view.label}</Text>
+        </Tappable>
+      ))}
     </View>
   );
 }

@@ -88,8 +88,11 @@ function followScroll() {
 const useStyles = paletteStyles((c) => ({
   page: { paddingBottom: spacing.xxxl },
   row: { flexDirection: 'row' },
+  // Where a pixel is no whole one, the days would show above it.
   head: {
     flexDirection: 'row',
+    marginTop: -1,
+    paddingTop: 1,
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: c.line2,
     backgroundColor: c.bg,

@@ -9,6 +9,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { SearchField } from '@/ui/SearchField';
 import { useAction } from '@/ui/useAction';
+import { useIsLow } from '@/ui/useIsLow';
 
 import { useContactsStore } from '../contacts.store';
 import { peopleLabel } from '../format';
@@ -33,24 +34,36 @@ export function ContactsHead({ section, total, query, onSearch, onNew }: Props) 
     useContactsStore((s) => s.syncOrg),
     '',
   );
+  const isLow = useIsLow();
+  const search = (
+    <SearchField
+      placeholder="Search by name, role or email"
+      value={query}
+      onChange={onSearch}
+      testID="contacts-search"
+    />
+  );
   return (
     <View style={styles.head}>
       <View style={styles.row}>
-        <Text role="heading" numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
+        {isLow ? (
+          <View style={styles.search}>{search}</View>
+        ) : (
+          <Text role="heading" numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        )}
         <AccentButton compact icon={Plus} title="New contact" testID="contacts-new" onPress={onNew} />
       </View>
-      <Text style={styles.about}>
-        {about}
-        {total !== undefined && ` · ${peopleLabel(total)}`}
-      </Text>
-      <SearchField
-        placeholder="Search by name, role or email"
-        value={query}
-        onChange={onSearch}
-        testID="contacts-search"
-      />
+      {!isLow && (
+        <>
+          <Text style={styles.about}>
+            {about}
+            {total !== undefined && ` · ${peopleLabel(total)}`}
+          </Text>
+          {search}
+        </>
+      )}
       {section === 'organization' && (
         <QuietButton
           icon={Users}
@@ -74,5 +87,6 @@ const useStyles = paletteStyles((c) => ({
   },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
   title: { flexGrow: 1, flexShrink: 1, fontSize: 22, fontWeight: '700', letterSpacing: -0.3, color: c.text },
+  search: { flex: 1 },
   about: { marginTop: -spacing.sm, ...typography.detail, color: c.text2 },
 }));
