@@ -149,6 +149,21 @@ test('a room begins at its newest message and leads back to its first, page by p
   }).toPass();
 });
 
+test('a phone held sideways has room to write over the keyboard, and turned back shows the newest message', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 390, height: 700 });
+  await signIn(page);
+  await talkTo(page, 'Theo Lindqvist');
+  const newest = message(page, 'It can. Give me ten minutes');
+  await expect(newest).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 700, height: 190 });
+  await expect(page.getByTestId('chat-send')).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 390, height: 700 });
+  await expect(page.getByTestId('chat-notify')).toBeVisible();
+  await expect(newest).toBeInViewport({ ratio: 1 });
+});
+
 test('the drawer leads to all chats or to people alone, and what is read is no longer marked', async ({ page }) => {
   await signIn(page);
   await open(page, 'chat');
