@@ -157,10 +157,12 @@ test('a phone held sideways has room to write over the keyboard, and turned back
   await talkTo(page, 'Theo Lindqvist');
   const newest = message(page, 'It can. Give me ten minutes');
   await expect(newest).toBeInViewport({ ratio: 1 });
+  await write(page, 'On my');
   await page.setViewportSize({ width: 700, height: 190 });
   await expect(page.getByTestId('chat-send')).toBeInViewport({ ratio: 1 });
   await page.setViewportSize({ width: 390, height: 700 });
   await expect(page.getByTestId('chat-notify')).toBeVisible();
+  await expect(page.getByLabel('Message', { exact: true })).toBeFocused();
   await expect(newest).toBeInViewport({ ratio: 1 });
 });
 

@@ -1,13 +1,12 @@
 import { type DrawerContentComponentProps, DrawerContentScrollView } from '@react-navigation/drawer';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
+import { type LayoutRectangle, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { onSwipe } from '@/platform/onSwipe';
 import { useAuthStore } from '@/session/auth.store';
 import { hasModule, isAdminUser } from '@/shared/session';
 import { colors, spacing } from '@/theme/tokens';
-import { useIsLow } from '@/ui/useIsLow';
 
 import { BrandHero } from './brand/BrandHero';
 import { PoweredByFooter } from './brand/PoweredByFooter';
@@ -18,6 +17,9 @@ import { isSubActive, navigateTo } from './entries';
 import { defaultSubmenu, mobileModulesForUser } from './mobileModules';
 import { moduleIcon } from './moduleIcons';
 
+/** A phone that is held sideways. There the brand and the person scroll with the modules, which need the room. */
+const LOW = 480;
+
 export function AppDrawerContent(props: DrawerContentComponentProps) {
   const { state, navigation } = props;
   const user = useAuthStore((s) => s.user);
@@ -26,7 +28,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   const list = useRef<ScrollView>(null);
   const [listHeight, setListHeight] = useState(0);
   const [place, setPlace] = useState<LayoutRectangle>();
-  const isLow = useIsLow();
+  const isLow = useWindowDimensions().height < LOW;
   const { top } = useSafeAreaInsets();
   const openModule = state.routeNames[state.index];
   const modules = mobileModulesForUser(isAdminUser(user?.roles)).filter(({ key }) => !user || hasModule(user, key));

@@ -8,7 +8,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { Tappable } from '@/ui/Tappable';
-import { useIsLow } from '@/ui/useIsLow';
+import { useIsSideways } from '@/ui/useIsSideways';
 
 import { useCalendarStore } from '../calendar.store';
 import { CALENDAR_VIEWS, stepView, viewTitle } from '../views';
@@ -24,9 +24,9 @@ export function CalendarToolbar() {
   const refresh = useCalendarStore((s) => s.refresh);
   const shift = (step: number) => setAnchor(stepView(mode, anchor, step));
   // There, one row has to do. The menu offers the views, too.
-  const isLow = useIsLow();
+  const isSideways = useIsSideways();
   const title = (
-    <Text role="heading" numberOfLines={1} style={[styles.title, isLow && styles.space]}>
+    <Text role="heading" numberOfLines={1} style={[styles.title, isSideways && styles.space]}>
       {viewTitle(mode, anchor)}
     </Text>
   );
@@ -39,11 +39,11 @@ export function CalendarToolbar() {
         </Tappable>
         <IconButton icon={ChevronLeft} label="Previous" onPress={() => shift(-1)} />
         <IconButton icon={ChevronRight} label="Next" onPress={() => shift(1)} />
-        {isLow ? title : <View style={styles.space} />}
+        {isSideways ? title : <View style={styles.space} />}
         <RefreshButton refreshing={refreshing} onPress={refresh} />
       </View>
-      {!isLow && title}
-      {!isLow && <Views />}
+      {!isSideways && title}
+      {!isSideways && <Views />}
       <ErrorLine text={error} />
     </View>
   );

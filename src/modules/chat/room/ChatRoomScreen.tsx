@@ -1,7 +1,7 @@
 import type { LegendListRef } from '@legendapp/list/react-native';
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 
-import { useIsLow } from '@/ui/useIsLow';
+import { useIsSideways } from '@/ui/useIsSideways';
 import { useSystemBack } from '@/ui/useSystemBack';
 import { bareName } from '../format';
 import { BarLink, ChatPage } from '../kit';
@@ -26,14 +26,14 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const nameOf = useSpaceNames();
   const name = bareName(space ? nameOf(space) : title || 'Chat');
 
-  const isLow = useIsLow();
+  const isSideways = useIsSideways();
   const list = useRef<LegendListRef>(null);
   const showNewest = () => requestAnimationFrame(() => list.current?.scrollToEnd({ animated: true }));
   const stayAtEnd = useEffectEvent(() => list.current?.getState().isAtEnd && showNewest());
   // When the head comes back, the list is lower, and its newest message would be under the edge.
   useLayoutEffect(() => {
-    if (!isLow) stayAtEnd();
-  }, [isLow]);
+    if (!isSideways) stayAtEnd();
+  }, [isSideways]);
   const composer = useComposer(spaceId, showNewest);
   const selection = useSelection(messages);
   useSystemBack(selection.messages.length > 0, selection.clear);
@@ -43,7 +43,7 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
 
   return (
     <ChatPage title={name} right={<BarLink title="About" testID="chat-about" onPress={openInfo} />}>
-      {!isLow && <RoomHead space={space} />}
+      {!isSideways && <RoomHead space={space} />}
       {space?.kind === 'channel' && space.memberCount <= 1 && <OnlyYou onAdd={openInfo} />}
       {selection.messages.length > 0 ? (
         <SelectionBar selection={selection} composer={composer} onForward={forward} />
@@ -57,7 +57,7 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
         isChannel={space?.kind === 'channel'}
         selection={selection}
       />
-      {!isLow && space?.kind !== 'channel' && (
+      {!isSideways && space?.kind !== 'channel' && (
         <QuickReactions
           message={messages.findLast(({ deletedAt }) => !deletedAt)}
           hidden={selection.messages.length > 0}

@@ -9,7 +9,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { SearchField } from '@/ui/SearchField';
 import { useAction } from '@/ui/useAction';
-import { useIsLow } from '@/ui/useIsLow';
+import { useIsSideways } from '@/ui/useIsSideways';
 
 import { useContactsStore } from '../contacts.store';
 import { peopleLabel } from '../format';
@@ -34,36 +34,35 @@ export function ContactsHead({ section, total, query, onSearch, onNew }: Props) 
     useContactsStore((s) => s.syncOrg),
     '',
   );
-  const isLow = useIsLow();
-  const search = (
-    <SearchField
-      placeholder="Search by name, role or email"
-      value={query}
-      onChange={onSearch}
-      testID="contacts-search"
-    />
-  );
+  const isSideways = useIsSideways();
+  const add = <AccentButton compact icon={Plus} title="New contact" testID="contacts-new" onPress={onNew} />;
   return (
     <View style={styles.head}>
-      <View style={styles.row}>
-        {isLow ? (
-          <View style={styles.search}>{search}</View>
-        ) : (
-          <Text role="heading" numberOfLines={1} style={styles.title}>
-            {title}
-          </Text>
-        )}
-        <AccentButton compact icon={Plus} title="New contact" testID="contacts-new" onPress={onNew} />
-      </View>
-      {!isLow && (
+      {!isSideways && (
         <>
+          <View style={styles.row}>
+            <Text role="heading" numberOfLines={1} style={styles.title}>
+              {title}
+            </Text>
+            {add}
+          </View>
           <Text style={styles.about}>
             {about}
             {total !== undefined && ` · ${peopleLabel(total)}`}
           </Text>
-          {search}
         </>
       )}
+      <View style={styles.row}>
+        <View style={styles.search}>
+          <SearchField
+            placeholder="Search by name, role or email"
+            value={query}
+            onChange={onSearch}
+            testID="contacts-search"
+          />
+        </View>
+        {isSideways && add}
+      </View>
       {section === 'organization' && (
         <QuietButton
           icon={Users}

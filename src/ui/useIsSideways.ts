@@ -1,0 +1,10 @@
+import { useWindowDimensions } from 'react-native';
+
+/**
+ * Whether a phone is held sideways. There, what somebody reads or writes needs the room of all else. An upright phone
+ * is low, too, while the keyboard is open, but never wide.
+ */
+export function useIsSideways() {
+  const { width, height } = useWindowDimensions();
+  return height < 480 && width > 480;
+}
