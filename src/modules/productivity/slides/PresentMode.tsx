@@ -1,7 +1,9 @@
+import { StatusBar } from 'expo-status-bar';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import type { Slide } from '@/shared/slides';
+import { isDark } from '@/theme/colorMath';
 import { spacing, typography } from '@/theme/tokens';
 import { Overlay } from '@/ui/Overlay';
 import { Tappable } from '@/ui/Tappable';
@@ -23,6 +25,7 @@ export function PresentMode({ slides, index, onGo, onClose }: Props) {
   const next = () => onGo(Math.min(index + 1, slides.length - 1));
   return (
     <Overlay onBack={onClose}>
+      <StatusBar style={isDark(SHOW.ink(slide)) ? 'dark' : 'light'} />
       <ScrollView style={{ backgroundColor }} contentContainerStyle={styles.page}>
         <Tappable label="Next slide" onPress={next} style={[styles.stage, { paddingBottom: bottom + spacing.lg }]}>
           <View style={styles.texts}>
