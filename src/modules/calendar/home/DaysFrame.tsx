@@ -13,6 +13,8 @@ type Props = {
   above?: ReactNode;
   /** The names of the days. They stay in view. */
   heads: ReactNode;
+  /** Stands before them, over the hours. */
+  corner?: ReactNode;
   /** The hours, which stay beside the days however far these are scrolled. */
   hours?: ReactNode;
   /** The days. */
@@ -26,7 +28,7 @@ type Props = {
 };
 
 /** Days that are wider than the screen, and often higher. */
-export function DaysFrame({ above, heads, hours, children, below, start, inView, testID }: Props) {
+export function DaysFrame({ above, heads, corner, hours, children, below, start, inView, testID }: Props) {
   const styles = useStyles();
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
@@ -53,7 +55,7 @@ export function DaysFrame({ above, heads, hours, children, below, start, inView,
     >
       <View>{above}</View>
       <View style={styles.head}>
-        {hours && <View style={styles.hours} />}
+        {hours && <View style={[styles.hours, styles.corner]}>{corner}</View>}
         <View style={styles.window}>
           <Animated.View style={[styles.heads, { transform }]}>{heads}</Animated.View>
         </View>
@@ -100,5 +102,6 @@ const useStyles = paletteStyles((c) => ({
   window: { flex: 1, overflow: 'hidden' },
   heads: { flexDirection: 'row', alignSelf: 'flex-start', minWidth: '100%' },
   hours: { width: 52 },
+  corner: { justifyContent: 'flex-end' },
   days: { flexGrow: 1 },
 }));

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useIsSideways } from '@/ui/useIsSideways';
 import { dayKey, sameDay, startOfDay, weekDays } from '../dates';
 import { startOf } from '../events';
 import { hourLabel } from '../format';
@@ -30,25 +31,45 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
     return { key: dayKey(day), day, starting, allDay: starting.filter((event) => event.allDay), about };
   });
   const hours = hourWindow(days.flatMap(({ starting }) => starting));
-  const allDayRow = { height: allDayHeight(Math.max(...days.map(({ allDay }) => allDay.length))) };
-  const hasAllDay = allDayRow.height > 0;
+  const most = Math.max(...days.map(({ allDay }) => allDay.length));
+  const allDayRow = { height: allDayHeight(most) };
   /** Whoever comes to today sees the next hour. */
   const soon = (anchor.getTime() - startOfDay(anchor).getTime()) / 3_600_000 + 1 - hours.start;
   const shown = { now, selectedId, onSelect };
+  const allDayLabel = most > 0 && (
+    <View style={[styles.allDay, allDayRow]}>
+      <Text style={[styles.label, styles.allDayLabel]}>All day</Text>
+    </View>
+  );
+  const allDay = most > 0 && (
+    <View style={[styles.row, styles.allDay, allDayRow]}>
+      {days.map(({ key, allDay, about }) => (
+        <AllDayCell key={key} events={allDay} {...shown} {...about} />
+      ))}
+    </View>
+  );
+  /** What takes the whole day stays in view with its name, unless it would leave the hours no room. */
+  const stays = !useIsSideways() && most <= 2;
 
   return (
     <DaysFrame
       testID="cal-week-scroll"
       start={singleDay ? 0 : anchor.getDay() * COLUMN}
-      inView={sameDay(anchor, now) ? allDayRow.height + soon * PX_HOUR : undefined}
-      heads={days.map(({ key, day, about }) => <DayHead key={key} day={day} {...about} />)}
+      inView={sameDay(anchor, now) ? (stays ? 0 : allDayRow.height) + soon * PX_HOUR : undefined}
+      heads={
+        <View style={styles.heads}>
+          <View style={styles.row}>
+            {days.map(({ key, day, about }) => (
+              <DayHead key={key} day={day} {...about} />
+            ))}
+          </View>
+          {stays && allDay}
+        </View>
+      }
+      corner={stays && allDayLabel}
       hours={
         <>
-          {hasAllDay && (
-            <View style={[styles.allDay, allDayRow]}>
-              <Text style={[styles.label, styles.allDayLabel]}>All day</Text>
-            </View>
-          )}
+          {!stays && allDayLabel}
           {Array.from({ length: hours.end - hours.start }, (_, row) => hours.start + row).map((hour) => (
             <Text key={hour} style={[styles.label, styles.hour]}>
               {hourLabel(hour)}
@@ -64,13 +85,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
         )
       }
     >
-      {hasAllDay && (
-        <View style={[styles.row, styles.allDay, allDayRow]}>
-          {days.map(({ key, allDay, about }) => (
-            <AllDayCell key={key} events={allDay} {...shown} {...about} />
-          ))}
-        </View>
-      )}
+      {!stays && allDay}
       <View style={styles.row}>
         {days.map(({ key, starting, about }) => (
           <DayColumn key={key} events={starting} hours={hours} isNarrow={!singleDay} {...shown} {...about} />
@@ -82,6 +97,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
 
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row' },
+  heads: { flexGrow: 1 },
   label: { paddingRight: spacing.sm, fontSize: 11, lineHeight: 14, textAlign: 'right', color: c.muted },
   // Each label sits on the line of its hour.
   hour: { height: PX_HOUR, top: spacing.md - 7 },
