@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
+import { addDays, dateFrom, dayText, isDate } from '@/shared/days';
 
 import { organizationOf } from '../admin/organization';
 import { nextMorning, now } from '../core/clock';
@@ -71,7 +72,19 @@ export function startPasses(org: Org, { id: flowId, enabled, definitionJson }: M
 /** A date comes once, like 2027-03-31, or without its year every year. */
 const IS_DATE = /^(\d{4}-)?\d{2}-\d{2}$/;
 
-onDue<{ flowId: string }>(PASS, (org, { flowId }) => {
+/** The dates that are reached on a day. The 29th of February comes on the 28th in years that lack it. */
+function reachedOn(day: string) {
+  const leapDay = `${day.slice(0, 4)}-02-29`;
+  return day.endsWith('-02-28') && !isDate(leapDay) ? [day, leapDay] : [day];
+}
+
+/** Today, and the mornings before it that the server slept through. After a week it is too late to make up for one. */
+const daysSince = (looked: string | undefined, today: string) =>
+  [6, 5, 4, 3, 2, 1, 0]
+    .map((back) => dayText(addDays(dateFrom(today), -back)))
+    .filter((day) => day === today || (looked && looked < day));
+
+onDue<{ flowId: string; looked?: string }>(PASS, (org, { flowId, looked }) => {
   const flow = flows(org).find(flowId);
   const { type, audienceId, dateField } = parseFlow(flow?.definitionJson);
   const { timezone } = organizationOf(org);
@@ -79,10 +92,11 @@ onDue<{ flowId: string }>(PASS, (org, { flowId }) => {
   // One that was switched off and on has looked already, and its next morning is arranged.
   if (!flow?.enabled || type !== 'date' || flow.lastPass === today) return;
   flows(org).put({ ...flow, lastPass: today });
-  org.schedule(PASS, nextMorning(timezone), { flowId });
+  org.schedule(PASS, nextMorning(timezone), { flowId, looked: today });
+  const reached = daysSince(looked, today).flatMap(reachedOn);
   for (const person of subscribers(org).where({ status: 'subscribed' })) {
     const date = person.fields[dateField.trim()]?.trim() ?? '';
-    const isReached = IS_DATE.test(date) && today.endsWith(date);
+    const isReached = IS_DATE.test(date) && reached.some((day) => day.endsWith(date));
     if (isReached && (!audienceId || isOn(org, audienceId, person.id))) start(org, flow, person);
   }
 });

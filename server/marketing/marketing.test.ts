@@ -5,7 +5,7 @@ import type { SaveCampaign } from '@/shared';
 import { changeOrganization } from '../admin/organization';
 import { addUser } from '../auth/accounts';
 import { modulePeople } from '../core/access';
-import { passTime } from '../core/clock';
+import { now as clock, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { foundOrganization } from '../demo/organization';
 import type { OutgoingMail } from '../outbox/outbox';
@@ -151,6 +151,8 @@ test('what cannot be sent is refused with the reason', async () => {
   expect(await send({ audienceId: (await ada.createAudience('Empty')).id })).toContain('Nobody on “Empty”');
   countEmails(org, 'campaigns', 5000);
   expect(await send({ audienceId })).toBe('This campaign reaches 1 people, and 0 e-mails are left this month.');
+  const nextMonth = new Date(clock().getTime() + 32 * 24 * HOUR).toISOString();
+  expect(await refusal(ada.sendCampaign((await write({ audienceId })).id, nextMonth))).toBe('accepted');
   countEmails(org, 'campaigns', -5000);
   await ada.patchCampaignSettings({ postalAddress: '' });
   expect(await send({ audienceId })).toContain('Add your postal address');
@@ -264,7 +266,7 @@ test('a date on the profile starts a flow on its day, in the time zone of the or
   const trigger = { type: 'date', dateField: 'birthday' };
   const definitionJson = JSON.stringify({ trigger, steps: [{ type: 'send', subject: news, html: '<p>Cake</p>' }] });
   await ada.saveAutomation({ name: 'Birthdays', enabled: true, definitionJson });
-  later(24 * 8);
+  later(24 * 6);
   expect(readersOf(news)).toEqual(['born@b.test']);
 });
 
@@ -303,4 +305,21 @@ test('a test reaches the person who asks for it, and other organisations see not
   expect((await ben.listMail('inbox')).messages.map(({ subject }) => subject)).toContain(`${news} ben`);
   const nora = await signIn(server);
   expect(await refusal(nora.previewCampaign(id))).toBe('This campaign no longer exists.');
+});
+
+test('a birthday on a leap day comes every year, also when the server was off that morning', async () => {
+  passTime(Date.parse('2041-02-26T12:00Z') - clock().getTime());
+  const later = await signIn(server, 'ada@brass.test', 'a password');
+  const { id: audienceId } = await later.createAudience('Leaping');
+  await later.addCampaignContact({ ...agreed, audienceId, email: 'leap@b.test' });
+  const [person] = await later.listAudienceContacts(audienceId);
+  await later.updateCampaignContact(person?.id ?? '', { fields: { born: '02-29' } });
+  const steps = [{ type: 'send', subject: news, html: '<p>Cake</p>' }];
+  const definitionJson = JSON.stringify({ trigger: { type: 'date', dateField: 'born' }, steps });
+  await later.saveAutomation({ name: 'Leap days', enabled: true, definitionJson });
+  now();
+  expect(readersOf(news)).toEqual([]);
+  passTime(72 * HOUR);
+  now();
+  expect(readersOf(news)).toEqual(['leap@b.test']);
 });
