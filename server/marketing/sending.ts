@@ -1,6 +1,6 @@
 import { type CampaignPreview, composeMailSchema, type SessionUser } from '@/shared';
 
-import { now } from '../core/clock';
+import { at, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
@@ -34,8 +34,8 @@ export function testCampaign(org: Org, user: SessionUser, id: string) {
   deliverMail(org, senderAt(org, campaign.fromLocal), accept(composeMailSchema, letter));
 }
 
-/** Whom a campaign reaches, or the reason why it reaches nobody now. */
-function readersOf(org: Org, audienceId: string | null): Subscriber[] {
+/** Whom a campaign reaches, or the reason why it reaches nobody then. Each month has an allowance of its own. */
+function readersOf(org: Org, audienceId: string | null, time: Date): Subscriber[] {
   const { campaigns_paused, postal_address, overage_enabled } = settingsOf(org);
   const audience = audienceId ? audiences(org).find(audienceId) : undefined;
   if (campaigns_paused) refuse(409, 'Sending is paused. Resume it on the list of campaigns.');
@@ -44,7 +44,7 @@ function readersOf(org: Org, audienceId: string | null): Subscriber[] {
   sendingDomain(org);
   const readers = readersOn(org, audience);
   if (readers.length === 0) refuse(409, `Nobody on “${audience.name}” can get this campaign now.`);
-  const { includedEmails, usedEmails } = campaignAllowance(org);
+  const { includedEmails, usedEmails } = at(time, () => campaignAllowance(org));
   const left = Math.max(0, includedEmails - usedEmails - countWaiting(org));
   if (readers.length > left && !overage_enabled)
     refuse(409, `This campaign reaches ${readers.length} people, and ${left} e-mails are left this month.`);
@@ -57,10 +57,11 @@ export function sendCampaign(org: Org, id: string, scheduledAt?: string) {
   if (campaign.status === 'sent') hasBeenSent();
   if (settingsOf(org).approval_required && campaign.status === 'draft')
     refuse(409, 'A colleague has to approve this campaign first.');
-  const readers = readersOf(org, campaign.audienceId);
-  if (scheduledAt && new Date(scheduledAt) > now()) {
+  const time = scheduledAt && new Date(scheduledAt) > now() ? new Date(scheduledAt) : now();
+  const readers = readersOf(org, campaign.audienceId, time);
+  if (scheduledAt && time > now()) {
     campaigns(org).put({ ...campaign, status: 'scheduled', scheduledAt });
-    return org.schedule(LAUNCH, new Date(scheduledAt), { id, scheduledAt });
+    return org.schedule(LAUNCH, time, { id, scheduledAt });
   }
   // The same people are held out however often one looks, and nobody can choose them.
   const shuffled = readers.toSorted((one, other) => (digest(id + one.id) < digest(id + other.id) ? -1 : 1));
