@@ -11,6 +11,7 @@ import { type ListPlace, LongList } from '@/ui/LongList';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useLoaded } from '@/ui/useLoaded';
 import { useSystemBack } from '@/ui/useSystemBack';
+import { useToday } from '@/ui/useToday';
 
 import { confirmEmptyTrash } from './actions';
 import { DriveTopBar } from './DriveTopBar';
@@ -42,6 +43,7 @@ type Props = {
 export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt, onLeave }: Props) {
   const { view, folderId, page, nodes, files } = place;
   const { accent } = useCalPalette();
+  const today = useToday();
   const userId = useAuthStore((s) => s.user?.id);
   const refreshing = useDriveStore((s) => s.refreshing);
   const refresh = useDriveStore((s) => s.refresh);
@@ -71,7 +73,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
 
   const waiting = place.waiting || recent.waiting;
   const { searching } = search;
-  const listing = { ...place, layout, searching, quick, userId, act, selectedId: details.node?.id };
+  const listing = { ...place, layout, searching, quick, userId, act, selectedId: details.node?.id, today };
   const rows = [
     ...listingRows({ ...listing, onBackToDrive: () => onFolder(null, 'My Drive') }),
     ...(view === 'my' && !searching ? uploadRows(files, folderId ? page : undefined, onUpload) : []),

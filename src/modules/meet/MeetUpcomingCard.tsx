@@ -8,6 +8,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
+import { useToday } from '@/ui/useToday';
 
 import { dateOf, meetDateBadge, meetWhenLine } from './format';
 import { Card, GoldButton, OutlineButton } from './kit';
@@ -23,6 +24,7 @@ type Props = {
 };
 
 export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
+  const today = useToday();
   const styles = useStyles();
   const { dark } = useCalPalette();
   const { dow, day } = meetDateBadge(dateOf(room));
@@ -40,7 +42,7 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
             <Text style={styles.title}>{room.title}</Text>
             <Pill text={label} {...tone} />
           </View>
-          <Text style={styles.when}>{meetWhenLine(room)}</Text>
+          <Text style={styles.when}>{meetWhenLine(room, today)}</Text>
           <RoomCode code={room.code} />
         </View>
       </View>

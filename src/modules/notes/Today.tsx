@@ -7,10 +7,10 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
+import { useToday } from '@/ui/useToday';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { localDate } from './sections';
-import { useLocalDate } from './useLocalDate';
 
 type Event = NotesToday['events'][number];
 
@@ -24,7 +24,7 @@ const isOn = (date: string) => (event: Event) =>
 
 export function Today({ onOpen }: { onOpen: (id: string) => void }) {
   const { text } = useCalPalette();
-  const date = useLocalDate();
+  const date = localDate(useToday());
   const today = useLoaded(['notes', 'today', date], () => apiClient.notesToday(date), 'Could not load today.');
   const open = useAction(
     async () => onOpen((await apiClient.notesOpenToday(localDate())).id),

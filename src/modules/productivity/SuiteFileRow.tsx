@@ -5,10 +5,11 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
+import { useToday } from '@/ui/useToday';
 
 import { KIND_ICONS } from './kindIcons';
 import { KINDS, type SuiteFileKind } from './kinds';
-import type { SuiteItem } from './suiteFiles';
+import { editedLabel, type SuiteItem } from './suiteFiles';
 
 export function KindMark({ kind, size = 38 }: { kind: SuiteFileKind; size?: number }) {
   const { color } = KINDS[kind];
@@ -31,7 +32,9 @@ type Props = {
 /** A file of any kind in a list. */
 export function SuiteFileRow({ item, onPress, trailing }: Props) {
   const styles = useStyles();
-  const { kind, title, detail, when } = item;
+  const today = useToday();
+  const { kind, title, detail, updatedAt } = item;
+  const when = editedLabel(updatedAt, today);
   const content = (
     <>
       <KindMark kind={kind} />

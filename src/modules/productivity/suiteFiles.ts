@@ -14,7 +14,6 @@ export type SuiteItem = {
   /** Its app and its size. */
   detail: string;
   updatedAt: string;
-  when: string;
   starred: boolean;
 };
 
@@ -39,7 +38,6 @@ export function toItem(kind: SuiteFileKind, { id, title, updatedAt, starred }: L
     title: title.trim() || `Untitled ${noun}`,
     detail: `${app} · ${countLabel(size, part)}`,
     updatedAt,
-    when: editedLabel(updatedAt),
     starred: Boolean(starred),
   };
 }
@@ -81,7 +79,8 @@ export function toOverview(own: Answer, shared: Answer, trash: Answer) {
       trash: sumOf(trash.totals),
     },
     /** Every file: a list that was cut does not tell. */
-    allEditedToday: total > 0 && own.items.length === total && own.items.every(({ when }) => when === 'Today'),
+    allEditedToday:
+      total > 0 && own.items.length === total && own.items.every(({ updatedAt }) => editedLabel(updatedAt) === 'Today'),
   };
 }
 export type SuiteOverview = ReturnType<typeof toOverview>;

@@ -1,4 +1,3 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
@@ -10,8 +9,9 @@ import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { Tappable } from '@/ui/Tappable';
 import { useLoaded } from '@/ui/useLoaded';
+import { useToday } from '@/ui/useToday';
 
-import { addDays, monday, sameDay } from '../format';
+import { addDays, monday } from '../format';
 import { ErrorText, Muted } from '../kit';
 import { AppointmentCard } from './AppointmentCard';
 import { AppointmentList } from './AppointmentList';
@@ -24,8 +24,7 @@ const VIEWS = ['Day', 'Week', 'List'] as const;
 
 export function AppointmentsSection() {
   const { text } = useCalPalette();
-  const [today, setToday] = useState(() => new Date());
-  useFocusEffect(() => setToday((last) => (sameDay(last, new Date()) ? last : new Date()))); // The app is open for days.
+  const today = useToday();
   const [view, setView] = useState<(typeof VIEWS)[number]>('Week');
   const [chosenStaff, setStaff] = useState('all');
   const [chosen, setChosen] = useState<BookingAppointment | null>(null);

@@ -8,6 +8,7 @@ import { LongList } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
 import { Tappable } from '@/ui/Tappable';
 import { TopBar } from '@/ui/TopBar';
+import { useToday } from '@/ui/useToday';
 
 import { formatChatTime } from '../format';
 import type { ChatScreenProps } from '../routes';
@@ -15,6 +16,7 @@ import { useMessageSearch } from './useMessageSearch';
 
 /** Under its head this screen is light in both appearances. */
 export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSearch'>) {
+  const today = useToday();
   const spaceId = route.params?.spaceId;
   const [text, setText] = useState('');
   const { found, searching, error, search } = useMessageSearch(spaceId);
@@ -55,7 +57,7 @@ export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSea
               <Text numberOfLines={1} style={styles.sender}>
                 {senderName}
               </Text>
-              <Text style={styles.time}>{formatChatTime(createdAt)}</Text>
+              <Text style={styles.time}>{formatChatTime(createdAt, today)}</Text>
             </View>
             <Text numberOfLines={3} style={styles.body}>
               {body}

@@ -10,6 +10,7 @@ import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { Tappable } from '@/ui/Tappable';
 import { useLoaded } from '@/ui/useLoaded';
+import { useToday } from '@/ui/useToday';
 
 import { formatChatTime } from '../format';
 import { ChatPage } from '../kit';
@@ -19,6 +20,7 @@ import type { ChatScreenProps } from '../routes';
 const words = ({ body, attachments: [file] }: ChatMessage) => body || (file ? `📎 ${file.filename}` : '…');
 
 export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>) {
+  const today = useToday();
   const styles = useListStyles();
   const starred = useLoaded(['chat', 'starred'], apiClient.listSavedChatMessages, 'Could not load starred messages.');
   const open = ({ spaceId, senderName }: ChatMessage) =>
@@ -42,7 +44,7 @@ export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>
                 {words(message)}
               </Text>
             </View>
-            <Text style={styles.small}>{formatChatTime(message.createdAt)}</Text>
+            <Text style={styles.small}>{formatChatTime(message.createdAt, today)}</Text>
           </Tappable>
         )}
         empty={

@@ -5,6 +5,7 @@ import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { useToday } from '@/ui/useToday';
 import { bareName } from '../format';
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_MESSAGES } from '../store/state';
@@ -20,6 +21,7 @@ function describe({ visibility, memberCount, topic, description, lastMessagePrev
 
 /** The channel in which somebody wrote last, with what they wrote. */
 export function LatestChannel({ space, onOpen }: { space: ChatSpace; onOpen: () => void }) {
+  const today = useToday();
   const styles = useStyles();
   const { id } = space;
   const name = bareName(space.name ?? '');
@@ -42,7 +44,7 @@ export function LatestChannel({ space, onOpen }: { space: ChatSpace; onOpen: () 
       ))}
       {first ? (
         <Text style={styles.stamp}>
-          {noteStamp(first.createdAt)} · {burst.length === 1 ? '1 note' : `${burst.length} notes`}
+          {noteStamp(first.createdAt, today)} · {burst.length === 1 ? '1 note' : `${burst.length} notes`}
         </Text>
       ) : (
         space.lastMessagePreview && (

@@ -6,6 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
+import { useToday } from '@/ui/useToday';
 
 import { formatChatTime } from '../format';
 import { useSpaceNames } from '../useSpaceNames';
@@ -15,6 +16,7 @@ type Props = { space?: ChatSpace; onOpen: (space: ChatSpace) => void; onNew: () 
 
 /** The last person who wrote, and the way to others. */
 export function LatestDm({ space, onOpen, onNew }: Props) {
+  const today = useToday();
   const styles = useStyles();
   const nameOf = useSpaceNames();
   const name = space && nameOf(space);
@@ -28,7 +30,7 @@ export function LatestDm({ space, onOpen, onNew }: Props) {
               <Text numberOfLines={1} style={styles.name}>
                 {name}
               </Text>
-              <Text style={styles.time}>{formatChatTime(space.lastMessageAt)}</Text>
+              <Text style={styles.time}>{formatChatTime(space.lastMessageAt, today)}</Text>
             </View>
             <Text numberOfLines={2} style={styles.preview}>
               {space.lastMessagePreview || 'No messages yet'}

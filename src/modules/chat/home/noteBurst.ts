@@ -16,7 +16,7 @@ export function noteBurst(messages: readonly ChatMessage[]): ChatMessage[] {
 }
 
 /** "Yesterday · 9:05 AM", and of today the time alone. */
-export function noteStamp(instant: string) {
-  const [day, time] = [formatChatTime(instant), formatMessageTime(instant)];
+export function noteStamp(instant: string, today?: Date) {
+  const [day, time] = [formatChatTime(instant, today), formatMessageTime(instant)];
   return day === time ? time : `${day} · ${time}`;
 }

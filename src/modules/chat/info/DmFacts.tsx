@@ -3,18 +3,20 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ChatMessage, ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useToday } from '@/ui/useToday';
 
 import { formatChatTime } from '../format';
 
 /** What has been exchanged, as far as it has been loaded here. */
 export function DmFacts({ space, messages }: { space: ChatSpace; messages: ChatMessage[] }) {
+  const today = useToday();
   const styles = useStyles();
   const kept = messages.filter(({ deletedAt }) => !deletedAt);
   const files = kept.reduce((sum, { attachments }) => sum + attachments.length, 0);
   const lastTime = messages.at(-1)?.createdAt ?? space.lastMessageAt;
   return (
     <View style={styles.card}>
-      <Stat label="Last message" value={formatChatTime(lastTime) || 'None yet'} />
+      <Stat label="Last message" value={formatChatTime(lastTime, today) || 'None yet'} />
       <View style={styles.rule} />
       <Stat label="Messages" value={`${kept.length}`} />
       <View style={styles.rule} />

@@ -5,6 +5,7 @@ import type { ChatSpace } from '@/shared/chat';
 import { Badge } from '@/ui/Badge';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
+import { useToday } from '@/ui/useToday';
 import { dmPeerId, formatChatTime, spoken } from '../format';
 import { PersonMark } from '../kit';
 import { useListStyles } from '../listStyles';
@@ -30,6 +31,7 @@ export function DmSection({ spaces, onOpen }: Props) {
 
 function DmRow({ space, name, onPress }: { space: ChatSpace; name: string; onPress: () => void }) {
   const styles = useListStyles();
+  const today = useToday();
   const myId = useAuthStore((s) => s.user?.id);
   const peerId = dmPeerId(space, myId);
   const online = useChatStore((s) => peerId !== null && s.presenceIds.includes(peerId));
@@ -48,7 +50,7 @@ function DmRow({ space, name, onPress }: { space: ChatSpace; name: string; onPre
           {space.lastMessagePreview || 'No messages yet'}
         </Text>
       </View>
-      <Text style={styles.small}>{formatChatTime(space.lastMessageAt)}</Text>
+      <Text style={styles.small}>{formatChatTime(space.lastMessageAt, today)}</Text>
       <Badge count={space.unread} />
     </Tappable>
   );

@@ -6,6 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
+import { useToday } from '@/ui/useToday';
 
 import { useDriveStore } from '../drive.store';
 import { driveKindLabel, formatBytesLong, isFolder, locationOf, longWhen, ownerName } from '../format';
@@ -28,6 +29,7 @@ type Props = {
 
 /** Lies over the listing: what a file is, and all that can be done with it. */
 export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Props) {
+  const today = useToday();
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
   const error = useDriveStore((s) => s.error);
@@ -36,7 +38,7 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
     ['Type', driveKindLabel(node)],
     ['Size', isFolder(node) ? '—' : formatBytesLong(node.size)],
     ['Owner', ownerName(node, userId)],
-    ['Modified', longWhen(node.updatedAt)],
+    ['Modified', longWhen(node.updatedAt, today)],
     ['Location', locationOf(node, view, crumbs)],
   ] as const;
 

@@ -5,6 +5,7 @@ import type { DriveNode } from '@/shared/drive';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { useToday } from '@/ui/useToday';
 
 import { tintOf } from '../folderTones';
 import { shortWhen } from '../format';
@@ -22,7 +23,8 @@ type Props = {
 };
 
 export function FolderTile({ node, tone = GOLD, onOpen, trash }: Props) {
-  const facts = `${trash ? 'In trash ·' : 'Modified'} ${shortWhen(node.updatedAt)}`;
+  const today = useToday();
+  const facts = `${trash ? 'In trash ·' : 'Modified'} ${shortWhen(node.updatedAt, today)}`;
   return (
     <NodeCard>
       <View style={[styles.circle, { backgroundColor: tintOf(tone) }]} />

@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { StarButton } from '@/ui/StarButton';
+import { useToday } from '@/ui/useToday';
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, isFolder, ownerName, shortWhen } from '../format';
 import { TrashActions } from '../TrashActions';
@@ -29,7 +30,8 @@ type Props = {
 export function NodeRow({ node, tone, selected, userId, first, last, onOpen, onStar, trash }: Props) {
   const styles = useStyles();
   const size = isFolder(node) ? '—' : formatBytes(node.size);
-  const facts = `${ownerName(node, userId)} · ${shortWhen(node.updatedAt)} · ${size}`;
+  const today = useToday();
+  const facts = `${ownerName(node, userId)} · ${shortWhen(node.updatedAt, today)} · ${size}`;
   return (
     <View style={[styles.row, first && styles.first, last ? styles.last : styles.rule, selected && styles.selected]}>
       <View style={styles.line}>

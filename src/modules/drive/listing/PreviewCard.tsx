@@ -4,6 +4,7 @@ import { formatBytes } from '@/shared/bytes';
 import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { useToday } from '@/ui/useToday';
 
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, shortWhen } from '../format';
@@ -23,7 +24,8 @@ type Props = {
 
 export function PreviewCard({ node, selected, place, onOpen, trash }: Props) {
   const styles = useStyles();
-  const facts = `${place ?? shortWhen(node.updatedAt)} · ${formatBytes(node.size)}`;
+  const today = useToday();
+  const facts = `${place ?? shortWhen(node.updatedAt, today)} · ${formatBytes(node.size)}`;
   return (
     <NodeCard selected={selected}>
       <OpenTarget node={node} facts={facts} onOpen={onOpen} style={styles.target}>

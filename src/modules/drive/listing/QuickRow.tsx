@@ -5,6 +5,7 @@ import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { useToday } from '@/ui/useToday';
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, shortWhen } from '../format';
 import { NodeCard } from './NodeCard';
@@ -22,7 +23,8 @@ type Props = {
 export function QuickRow({ node, place, selected, onOpen }: Props) {
   const { dark } = useCalPalette();
   const green = dark ? '#6FD39A' : '#1E6B41';
-  const facts = `${place ? `In ${place} · edited` : 'Edited'} ${shortWhen(node.updatedAt)} · ${formatBytes(node.size)}`;
+  const today = useToday();
+  const facts = `${place ? `In ${place} · edited` : 'Edited'} ${shortWhen(node.updatedAt, today)} · ${formatBytes(node.size)}`;
   return (
     <NodeCard selected={selected}>
       <OpenTarget node={node} facts={facts} onOpen={onOpen} style={styles.row}>

@@ -9,6 +9,7 @@ import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { StarButton } from '@/ui/StarButton';
 import { useAction } from '@/ui/useAction';
+import { useToday } from '@/ui/useToday';
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, ownerName, shortWhen } from '../format';
 import { NodeCard } from './NodeCard';
@@ -28,7 +29,8 @@ type Props = {
 /** A file in a folder, with what people do most. */
 export function RichCard({ node, selected, userId, onOpen, onStar, onShare, onDownload }: Props) {
   const download = useAction(onDownload, '');
-  const facts = `${ownerName(node, userId)} · ${shortWhen(node.updatedAt)} · ${formatBytes(node.size)}`;
+  const today = useToday();
+  const facts = `${ownerName(node, userId)} · ${shortWhen(node.updatedAt, today)} · ${formatBytes(node.size)}`;
   return (
     <NodeCard selected={selected}>
       <View style={styles.row}>

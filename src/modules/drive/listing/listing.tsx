@@ -22,6 +22,7 @@ type ListingProps = Omit<Group, 'rich'> & {
   quick: DriveNode[];
   /** What the page is called. */
   page: string;
+  today: Date;
   onBackToDrive: () => void;
 };
 
@@ -50,8 +51,8 @@ function sections(props: ListingProps): PageRow[] {
   return rows.length > 0 ? rows : [row('empty', <DashedBox title="This folder is empty." />)];
 }
 
-const recentDays = ({ nodes, selectedId, act }: ListingProps): PageRow[] =>
-  groupByDay(nodes).flatMap(({ key, title, aside, items }) => [
+const recentDays = ({ nodes, selectedId, act, today }: ListingProps): PageRow[] =>
+  groupByDay(nodes, today).flatMap(({ key, title, aside, items }) => [
     heading(title, aside, key),
     ...items.map((node) => {
       const about = { node, selected: node.id === selectedId, onOpen: () => act.open(node) };

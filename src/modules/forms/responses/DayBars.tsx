@@ -5,12 +5,14 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { useToday } from '@/ui/useToday';
 
 import { barHeight, lastDays } from './days';
 
 export function DayBars({ responses }: { responses: FormResponse[] }) {
+  const today = useToday();
   const styles = useStyles();
-  const days = lastDays(responses);
+  const days = lastDays(responses, today);
   const counts = days.map(({ count }) => count);
   return (
     <Panel>

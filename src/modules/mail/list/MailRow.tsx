@@ -9,11 +9,13 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
+import { useToday } from '@/ui/useToday';
 import { Avatar } from '../Avatar';
 import { displayName, displaySubject, formatListDate, rowParty, subjectSlug } from '../format';
 import { useMailStore } from '../mail.store';
 
 export function MailRow({ message, onOpen }: { message: MailSummary; onOpen: () => void }) {
+  const today = useToday();
   const styles = useStyles();
   const palette = useCalPalette();
   const party = useMailStore((s) => rowParty(s.folder, message));
@@ -34,7 +36,7 @@ export function MailRow({ message, onOpen }: { message: MailSummary; onOpen: () 
             <Text numberOfLines={1} style={[styles.party, !read && styles.unreadParty]}>
               {displayName(party.email, party.name)}
             </Text>
-            <Text style={styles.date}>{formatListDate(sentAt)}</Text>
+            <Text style={styles.date}>{formatListDate(sentAt, today)}</Text>
           </View>
           <View style={styles.line}>
             <Text numberOfLines={1} style={[styles.subject, !read && styles.unreadSubject]}>

@@ -3,6 +3,7 @@ import { ActivityIndicator } from 'react-native';
 
 import type { MeetRoom } from '@/shared/meet';
 import { GOLD } from '@/theme/palettes';
+import { useToday } from '@/ui/useToday';
 
 import { dateOf, isInCurrentWeek } from '../format';
 import { GoldButton } from '../kit';
@@ -16,6 +17,7 @@ import { QuietWeek } from './QuietWeek';
 import { ScheduledRoom } from './ScheduledRoom';
 
 export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetScheduled'>) {
+  const today = useToday();
   const rooms = useMeetStore((s) => s.upcoming);
   const error = useMeetStore((s) => s.error);
   const loaded = useFreshList(
@@ -27,7 +29,7 @@ export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetSchedul
   const schedule = () => navigation.navigate('MeetSchedule', { from: 'scheduled' });
   const start = ({ id, title }: MeetRoom) =>
     navigation.navigate('MeetLobby', { roomIdOrCode: id, title, from: 'scheduled' });
-  const thisWeek = rooms.filter((room) => isInCurrentWeek(dateOf(room)));
+  const thisWeek = rooms.filter((room) => isInCurrentWeek(dateOf(room), today));
 
   return (
     <MeetScreen page="Scheduled" error={error}>

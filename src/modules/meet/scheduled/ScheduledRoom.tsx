@@ -7,6 +7,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useToday } from '@/ui/useToday';
 
 import { dateOf, formatMeetDayHeading, relativeDayPhrase, startedLine } from '../format';
 import { IconText } from '../IconText';
@@ -15,6 +16,7 @@ import { MeetUpcomingCard } from '../MeetUpcomingCard';
 /** A room under its day. */
 export function ScheduledRoom(props: ComponentProps<typeof MeetUpcomingCard>) {
   const { room } = props;
+  const today = useToday();
   const styles = useStyles();
   const { text2 } = useCalPalette();
   return (
@@ -24,7 +26,7 @@ export function ScheduledRoom(props: ComponentProps<typeof MeetUpcomingCard>) {
           {formatMeetDayHeading(dateOf(room))}
         </Text>
         <View style={styles.rule} />
-        <Text style={styles.phrase}>{relativeDayPhrase(dateOf(room))}</Text>
+        <Text style={styles.phrase}>{relativeDayPhrase(dateOf(room), today)}</Text>
       </View>
       <MeetUpcomingCard {...props} />
       <View style={styles.facts}>

@@ -13,6 +13,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { useToday } from '@/ui/useToday';
 
 import { ActionSheetMenu } from '../ActionSheetMenu';
 import { useCloseEditor } from '../useEditorCloseHeader';
@@ -30,8 +31,9 @@ export function DocHead({ doc, name, onShare }: Props) {
   const { close } = useCloseEditor('DocsList');
   const [menuOpen, setMenuOpen] = useState(false);
   const menu = useDocMenu(doc, close);
+  const today = useToday();
   const isReady = useStore(writing.store, (s) => s.isReady);
-  const [text, tone] = statusLine(status, isReady, file);
+  const [text, tone] = statusLine(status, isReady, file, today);
   const color = { neutral: text2, good: dark ? '#6FD39A' : '#1E6B41', bad: danger }[tone];
   return (
     <>

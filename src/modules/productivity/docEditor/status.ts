@@ -17,10 +17,11 @@ export function statusLine(
   status: SaveStatus,
   isReady: boolean,
   { updatedAt, lastEditedByName }: Pick<Document, 'updatedAt' | 'lastEditedByName'>,
+  today?: Date,
 ): [text: string, tone: Tone] {
   const waiting: [string, Tone] | undefined =
     status === 'idle' && !isReady ? ['Loading editor…', 'neutral'] : undefined;
-  const saved = `Saved · edited ${relativeWhen(updatedAt)} by ${lastEditedByName || 'you'}`;
+  const saved = `Saved · edited ${relativeWhen(updatedAt, today)} by ${lastEditedByName || 'you'}`;
   return TEXTS[status] ?? waiting ?? [saved, 'good'];
 }
 

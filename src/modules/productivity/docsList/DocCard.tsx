@@ -8,6 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { StarButton } from '@/ui/StarButton';
 import { Tappable } from '@/ui/Tappable';
+import { useToday } from '@/ui/useToday';
 import { relativeWhen } from '../docText';
 import { ownerLabel, wordsLabel } from './labels';
 import { PagePreview } from './PagePreview';
@@ -17,10 +18,11 @@ import { type DocItemProps, useDocActions } from './useDocActions';
 /** A document with the top of its first page. */
 export function DocCard(props: DocItemProps) {
   const { doc, userId, accent = '', trash, onDelete } = props;
+  const today = useToday();
   const styles = useStyles();
   const palette = useCalPalette();
   const { open, openMenu, star, restore } = useDocActions(props);
-  const facts = `${trash ? 'Moved to Trash' : 'Edited'} ${relativeWhen(doc.updatedAt)} · ${wordsLabel(doc)}`;
+  const facts = `${trash ? 'Moved to Trash' : 'Edited'} ${relativeWhen(doc.updatedAt, today)} · ${wordsLabel(doc)}`;
   return (
     <View style={styles.card}>
       <Tappable

@@ -6,6 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { StarButton } from '@/ui/StarButton';
 import { Tappable } from '@/ui/Tappable';
+import { useToday } from '@/ui/useToday';
 import { docPreviewLine, relativeWhen } from '../docText';
 import { ownerLabel, wordsLabel } from './labels';
 import { TrashActions } from './TrashActions';
@@ -14,10 +15,11 @@ import { type DocItemProps, useDocActions } from './useDocActions';
 /** A document in a box that all share. */
 export function DocRow(props: DocItemProps) {
   const { doc, userId, accent = '', first, last, trash, onDelete } = props;
+  const today = useToday();
   const styles = useStyles();
   const { open, openMenu, star, restore } = useDocActions(props);
   const preview = docPreviewLine(doc);
-  const facts = `${ownerLabel(doc, userId)} · ${relativeWhen(doc.updatedAt)} · ${wordsLabel(doc)}`;
+  const facts = `${ownerLabel(doc, userId)} · ${relativeWhen(doc.updatedAt, today)} · ${wordsLabel(doc)}`;
   return (
     <View style={[styles.row, first && styles.first, last ? styles.last : styles.rule]}>
       <View style={styles.line}>

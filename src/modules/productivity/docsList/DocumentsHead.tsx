@@ -9,6 +9,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
 import { SearchField } from '@/ui/SearchField';
+import { useToday } from '@/ui/useToday';
 
 import { type DocsSection, docsSectionTitle } from '../docText';
 import { PageHeading } from '../PageHeading';
@@ -37,10 +38,11 @@ type Props = {
 /** Stands over the documents of a section and scrolls with them. */
 export function DocumentsHead({ section, documents, total, templates, isKnown, search, layout, onLayout }: Props) {
   const [isCreating, setCreating] = useState(false);
+  const today = useToday();
   const title = docsSectionTitle(section);
   return (
     <View style={{ gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.md }}>
-      <PageHeading title={title} line={isKnown ? sectionSubtitle(section, documents, total) : ''} />
+      <PageHeading title={title} line={isKnown ? sectionSubtitle(section, documents, total, today) : ''} />
       <SearchField placeholder="Search documents" testID="docs-search" {...search} />
       {section !== 'trash' && (
         <AccentButton title="New document" icon={Plus} onPress={() => setCreating(true)} testID="docs-new" />

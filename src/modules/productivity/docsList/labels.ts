@@ -22,9 +22,14 @@ export const ownerLabel = ({ ownerId, ownerName }: Document, userId?: string) =>
 export const wordsLabel = ({ wordCount }: Document) => countLabel(wordCount, 'word');
 
 /** What stands under the heading. A list that was cut does not tell whether all were edited today. */
-export function sectionSubtitle(section: DocsSection, documents: Pick<Document, 'updatedAt'>[], total: number) {
+export function sectionSubtitle(
+  section: DocsSection,
+  documents: Pick<Document, 'updatedAt'>[],
+  total: number,
+  today?: Date,
+) {
   const isToday = section === '' && total > 0 && documents.length === total;
-  const allToday = isToday && documents.every(({ updatedAt }) => relativeWhen(updatedAt) === 'today');
+  const allToday = isToday && documents.every(({ updatedAt }) => relativeWhen(updatedAt, today) === 'today');
   return `${countLabel(total, 'document')}${allToday ? ' · all edited today' : ''}`;
 }
 

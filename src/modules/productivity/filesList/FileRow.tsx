@@ -9,6 +9,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
+import { useToday } from '@/ui/useToday';
 
 import { formatRelative } from '../docText';
 import { APPS, type App, type ListedFile } from './apps';
@@ -17,12 +18,13 @@ type Props = { app: App; file: ListedFile; userId?: string; inTrash: boolean; on
 
 /** A file. A long press shows what else can be done with it. */
 export function FileRow({ app, file, userId, inTrash, onOpen, onMenu }: Props) {
+  const today = useToday();
   const styles = useStyles();
   const { muted } = useCalPalette();
   const { icon, color, part } = APPS[app];
   const { title, starred, shares = [], lastEditedBy, lastEditedByName } = file;
   const by = lastEditedByName && lastEditedBy !== userId ? ` by ${lastEditedByName}` : '';
-  const edited = `Last edited ${formatRelative(file.updatedAt)}`;
+  const edited = `Last edited ${formatRelative(file.updatedAt, today)}`;
   const size = countLabel(file.parts, part);
   return (
     <Tappable

@@ -6,6 +6,7 @@ import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
+import { useToday } from '@/ui/useToday';
 
 import { PageTitle } from './kit';
 import { isSameLocalDay } from './sentences';
@@ -22,10 +23,11 @@ const FILTERS: { filter: RunFilter; label: string }[] = [
 type Props = { filter: RunFilter; onFilter: (filter: RunFilter) => void; runs?: AutomationRun[] };
 
 export function RunsHead({ filter, onFilter, runs }: Props) {
+  const today = useToday();
   const styles = useStyles();
   const count = (isMeant: (run: AutomationRun) => boolean) => runs?.filter(isMeant).length ?? '—';
   const figures = [
-    { caption: 'Runs today', value: count(({ at }) => isSameLocalDay(at)), style: null },
+    { caption: 'Runs today', value: count(({ at }) => isSameLocalDay(at, today)), style: null },
     { caption: 'Succeeded', value: count(({ status }) => status === 'success'), style: styles.good },
     { caption: 'Failed', value: count(({ status }) => status === 'failed'), style: styles.bad },
   ];

@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { formatDate } from '@/shared/days';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useToday } from '@/ui/useToday';
 
 import { type Bar, isLate, placeOf, type Scale, stretchOf, ticksOf } from './bars';
 
@@ -19,7 +20,7 @@ const percent = (share: number) => `${share}%` as const;
 export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
   const styles = useStyles();
   const chart = useRef<ScrollView>(null);
-  const [now] = useState(() => new Date());
+  const now = useToday();
   const stretch = stretchOf(bars, scale);
   const today = placeOf(now, stretch);
   const hasToday = today >= 0 && today <= 100;
