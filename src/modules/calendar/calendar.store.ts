@@ -113,14 +113,18 @@ function followToday() {
 export function keepLoaded() {
   followToday();
   void useCalendarStore.getState().load();
+  const comeBack = () => {
+    followToday();
+    void useCalendarStore.getState().load({ silent: true });
+  };
+  // It may lie open on a desk when the next day begins.
+  const midnight = setInterval(() => sameDay(useCalendarStore.getState().now, new Date()) || comeBack(), 30_000);
   const stops = [
     useCalendarStore.subscribe((store, before) => {
       if (store.mode !== before.mode || store.anchor !== before.anchor) void store.load();
     }),
-    onForeground(() => {
-      followToday();
-      void useCalendarStore.getState().load({ silent: true });
-    }),
+    onForeground(comeBack),
+    () => clearInterval(midnight),
   ];
   return () => {
     for (const stop of stops) stop();

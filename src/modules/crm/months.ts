@@ -6,7 +6,7 @@ const asText = (date: Date) => `${date.getFullYear()}-${`${date.getMonth() + 1}`
 export const isMonth = (text: string) => MONTH.test(text);
 
 /** The month in which the phone is. */
-export const monthNow = () => asText(new Date());
+export const monthNow = (now = new Date()) => asText(now);
 
 /** The month that lies so many months after this one, or before it. What is no month counts as the present one. */
 export function shiftMonth(month: string, by: number): string {

@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { AccentButton } from '@/ui/AccentButton';
 import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
+import { useToday } from '@/ui/useToday';
 
 import { refresh, showDeal, useBoard } from '../board';
 import { CrmListScreen, CrmScreen } from '../kit';
@@ -20,7 +21,7 @@ import { PipelineFigures } from './PipelineFigures';
 import { StagesSheet } from './StagesSheet';
 
 export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
-  const month = monthNow();
+  const month = monthNow(useToday());
   const board = useBoard();
   const forecast = useLoaded(['crm', 'forecast', month], () => apiClient.crmForecast(month));
   const [isBoard, setBoard] = useState(true);

@@ -7,6 +7,7 @@ import { DashedBox } from '@/ui/DashedBox';
 import { Page } from '@/ui/Page';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
+import { useToday } from '@/ui/useToday';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import type { WorkScreenProps } from '../routes';
@@ -31,7 +32,7 @@ const NOTHING: Record<ObjectiveLevel, Objective[]> = { company: [], team: [], in
 export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
   const path = route.params?.path;
   const [level, setLevel] = useState(() => sectionFromPath(path));
-  const [period] = useState(currentQuarter);
+  const period = currentQuarter(useToday());
   const [dialog, setDialog] = useState<'create' | Objective | null>(null);
   /** New key results that nobody has added yet, by their goals. */
   const typed = useForm<Record<string, string | undefined>>({});
