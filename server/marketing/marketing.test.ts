@@ -63,7 +63,7 @@ let count = 0;
 let news = '';
 beforeEach(async () => {
   news = `News ${++count}`;
-  passTime(24 * HOUR); // Nobody has had a mail lately.
+  passTime(17 * HOUR); // Nobody has had a mail lately.
   await ada.patchCampaignSettings({ postalAddress: '2 Foundry Lane', doubleOptIn: false, approvalRequired: false });
 });
 
@@ -115,6 +115,8 @@ test.each([
   ['2027-03-01T21:00:00Z', '2027-03-02T08:00:00.000Z'],
   ['2027-03-02T07:30:00Z', '2027-03-02T08:00:00.000Z'],
   ['2027-03-02T08:00:00Z', '2027-03-02T08:00:00.000Z'],
+  ['2027-03-27T23:00:00Z', '2027-03-28T07:00:00.000Z'], // Summer time begins in this night,
+  ['2027-10-30T23:00:00Z', '2027-10-31T08:00:00.000Z'], // and ends in this one.
 ])('what is due at %s leaves at %s', (time, leaves) => {
   const quiet = { quiet_start: '22:00', quiet_end: '09:00' };
   expect(afterQuietHours(new Date(time), quiet, 'Europe/Berlin').toISOString()).toBe(leaves);
@@ -260,13 +262,13 @@ test('a flow waits, writes, and goes on only for people with its tag', async () 
 test('a date on the profile starts a flow on its day, in the time zone of the organisation', async () => {
   const audienceId = await newList('born@b.test');
   const [person] = await ada.listAudienceContacts(audienceId);
-  const tomorrow = new Date(Date.now() + 24 * HOUR * (count + 3)).toISOString().slice(5, 10);
-  await ada.updateCampaignContact(person?.id ?? '', { fields: { birthday: tomorrow } });
+  const soon = new Date(clock().getTime() + 48 * HOUR).toISOString().slice(5, 10);
+  await ada.updateCampaignContact(person?.id ?? '', { fields: { birthday: soon } });
   changeOrganization(org, { timezone: 'Pacific/Honolulu' }); // There, it is still yesterday in the morning of the server.
   const trigger = { type: 'date', dateField: 'birthday' };
   const definitionJson = JSON.stringify({ trigger, steps: [{ type: 'send', subject: news, html: '<p>Cake</p>' }] });
   await ada.saveAutomation({ name: 'Birthdays', enabled: true, definitionJson });
-  later(24 * 6);
+  later(24 * 4);
   expect(readersOf(news)).toEqual(['born@b.test']);
 });
 

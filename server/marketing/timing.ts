@@ -22,7 +22,11 @@ export function afterQuietHours(time: Date, { quiet_start, quiet_end }: Quiet, t
   const start = minutesOf(quiet_start);
   const sinceStart = (minutesOf(clockIn(timeZone, time)) - start + DAY) % DAY;
   const length = (minutesOf(quiet_end) - start + DAY) % DAY;
-  return sinceStart < length ? new Date(time.getTime() + (length - sinceStart) * MINUTE) : time;
+  if (sinceStart >= length) return time;
+  const end = time.getTime() + (length - sinceStart) * MINUTE;
+  // The clocks may change in that night, and the quiet hours end by the clock.
+  const late = minutesOf(clockIn(timeZone, new Date(end))) - minutesOf(quiet_end);
+  return new Date(end - (((late + 1.5 * DAY) % DAY) - DAY / 2) * MINUTE);
 }
 
 /** When somebody may get their next mail, at that time or later. */
