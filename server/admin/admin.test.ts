@@ -1,10 +1,11 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
-import { passTime } from '../core/clock';
+import { at, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { publishDomain } from '../dns/records';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { nextBill } from './billing';
 import { addDomain, listDomains, removeDomain } from './domains';
 
 const server = await startServer();
@@ -136,6 +137,8 @@ test('the bill is the sum of what is on, comes with the month, and goes by the o
   expect(Math.round(sum)).toBe(Math.round(100 * Number(estimate?.totalMonthly)));
   expect(account).toMatchObject({ currency: 'GBP', taxTreatment: 'export_zero' });
   const before = await nora.adminListInvoices();
+  const firstDay = new Date(before[0]?.issuedAt ?? '').setUTCHours(9);
+  expect(at(new Date(firstDay), nextBill).toISOString()).toBe(before[0]?.issuedAt);
   passTime(32 * DAY);
   doDueJobs(store);
   passTime();

@@ -57,8 +57,8 @@ export function billingDay(monthsAhead: number): Date {
   return new Date(Date.UTC(today.getUTCFullYear(), today.getUTCMonth() + monthsAhead, 1, 12));
 }
 
-/** Bills go out with the month. */
-export const nextBill = () => billingDay(1);
+/** Bills go out with the month: on its first day, this month's may still be to come. */
+export const nextBill = () => (billingDay(0) > now() ? billingDay(0) : billingDay(1));
 
 export function getBilling(org: Org): BillingOverview {
   const account = accountOf(org);

@@ -10,7 +10,7 @@ import { issueInvoice } from '../admin/invoices';
 import { domains } from '../admin/organization';
 import { invitePerson, updatePerson } from '../admin/people';
 import { createRole } from '../admin/roles';
-import { at } from '../core/clock';
+import { at, now } from '../core/clock';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -65,5 +65,6 @@ function fillHostnames(store: Store, org: Org, owner: SessionUser, resourceId?: 
 function fillBilling(org: Org) {
   const [email, country] = ['accounts@wickford.test', 'GB'];
   changeAccount(org, { plan: 'business', billingEmail: email, billingCountry: country });
-  for (const month of [-3, -2, -1]) at(billingDay(month), () => issueInvoice(org, month < -1 ? 'paid' : 'open'));
+  const past = [-3, -2, -1, 0].map(billingDay).filter((day) => day <= now());
+  for (const day of past) at(day, () => issueInvoice(org, day === past.at(-1) ? 'open' : 'paid'));
 }
