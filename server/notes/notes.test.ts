@@ -64,6 +64,10 @@ test('a day has one note, with its meetings in it, wherever they were planned', 
   const { id, body, title } = await nora.notesOpenToday(day);
   expect([title, body]).toEqual(['Monday 5 March', '## Meetings\n- Fair\n- 09:30 Glazes\n\n']);
   expect((await nora.notesOpenToday(day)).id).toBe(id);
+
+  // Guests name their zone themselves.
+  await nora.createCalendarEvent(at('2040-04-05T08:30:00Z', '2040-04-05T09:30:00Z', { timezone: 'Mars/Base' }));
+  expect((await nora.notesOpenToday('2040-04-05')).body).toContain('- 08:30 Glazes');
 });
 
 test('a note is deleted from the trash alone, by hand or after thirty days', async () => {

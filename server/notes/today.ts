@@ -1,5 +1,6 @@
 import type { CalendarEvent, NotesToday, SessionUser } from '@/shared';
 
+import { isZone } from '../bookings/zone';
 import { listCalendarEvents } from '../calendar/events';
 import type { Org } from '../core/store';
 import { createNote, listNotes, type StoredNote } from './notes';
@@ -8,7 +9,8 @@ const DAY = 86_400_000;
 
 /** The day and the clock of a moment where an event was planned. */
 function whereItIs({ timezone }: CalendarEvent, instant: string) {
-  const parts = { dateStyle: 'short', timeStyle: 'short', timeZone: timezone } as const;
+  const timeZone = isZone(timezone) ? timezone : 'UTC';
+  const parts = { dateStyle: 'short', timeStyle: 'short', timeZone } as const;
   return new Intl.DateTimeFormat('sv', parts).format(new Date(instant)).split(' ') as [day: string, clock: string];
 }
 
