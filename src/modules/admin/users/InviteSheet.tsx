@@ -10,7 +10,7 @@ import { useAction } from '@/ui/useAction';
 
 import { useAdminStore } from '../admin.store';
 import { AccentButton, FormSheet, OutlineButton } from '../kit';
-import { type Invite, inviteDomain, inviteFault, NO_INVITE, readInvite, roleChoices } from './invite';
+import { type Invite, inviteDomain, inviteFault, NO_INVITE, readInvite, roleChoices, sentNote } from './invite';
 
 type Props = { invite: Invite; onChange: (invite: Invite) => void; onClose: () => void };
 
@@ -27,7 +27,7 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
       await inviteUser(readInvite(invite));
       onChange({ ...NO_INVITE, role: invite.role });
       onClose();
-      alert('Invite sent', `Mailbox on @${domain}`);
+      alert('Invite sent', sentNote(invite, domain));
     },
     'Could not send invite.',
     { alert: 'Invite failed' },

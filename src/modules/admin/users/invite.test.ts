@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { AdminRole, OrgDomain } from '@/shared/admin';
 
-import { inviteDomain, inviteFault, NO_INVITE, readInvite, roleChoices, toggledAdmin } from './invite';
+import { inviteDomain, inviteFault, NO_INVITE, readInvite, roleChoices, sentNote, toggledAdmin } from './invite';
 
 const role = (key: string): AdminRole => ({
   id: key,
@@ -26,6 +26,11 @@ test('an invitation is sent cleaned, and says first what keeps it back', () => {
   expect(fault({ fullName: 'A' })).toBe('Invalid name');
   expect(fault({ contactEmail: 'ada@home' })).toBe('Invalid contact email');
   expect(fault({})).toBe('No domain');
+});
+
+test('an invitation that no mail could carry says how the password gets there', () => {
+  expect(sentNote({ ...NO_INVITE, contactEmail: 'ada@home.test' }, 'wickford.test')).toBe('Mailbox on @wickford.test');
+  expect(sentNote(NO_INVITE, 'wickford.test')).toContain('choose the person, then Reset password');
 });
 
 test('new mailboxes stand at the primary domain once it is verified, else at the first that is', () => {

@@ -27,6 +27,10 @@ export function readInvite({ localPart, fullName, contactEmail, role }: Invite):
   };
 }
 
+/** What an invitation has done. Only a contact address can be written to before somebody has a password. */
+export const sentNote = ({ contactEmail }: Invite, domain = '') =>
+  `Mailbox on @${domain}${contactEmail.trim() ? '' : '. No mail went out, since there is no contact email: choose the person, then Reset password, and pass the password on.'}`;
+
 type Check = [title: string, message: string, isFaulty: (invite: InviteUser, domain?: string) => boolean];
 
 const CHECKS: Check[] = [
