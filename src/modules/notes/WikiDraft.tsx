@@ -32,6 +32,7 @@ export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, on
               <Chip key={id} framed label={name} selected={chosen === id} onPress={() => setChosen(id)} />
             ))}
           </View>
+          {spaces.data?.length === 0 && <Paragraph>Create a space in Wiki first.</Paragraph>}
           <ErrorLine text={spaces.error} />
           <DarkButton
             title="Promote to a wiki draft"

@@ -25,7 +25,7 @@ export function AskScreen() {
   const isOff = portalId === '' || steps.running;
 
   return (
-    <PortalScreen page="Ask" loaded={loaded}>
+    <PortalScreen page="Ask" loaded={{ ...loaded, hasNone: loaded.overview?.portals.length === 0 }}>
       <PortalNote text="Ask searches published pages by keyword and stores the question. It does not call a model." />
       <PortalField label="Question" value={typed} onChangeText={setTyped} />
       <PortalError text={steps.error} />

@@ -7,10 +7,9 @@ import { usePortal } from './usePortal';
 
 export function PagesScreen({ navigation }: PortalScreenProps<'PortalPages'>) {
   const loaded = usePortal('pages', (id) => apiClient.portalPages(id), 'Pages didn’t open.');
-  const { data: pages, portalId, hasNone } = loaded;
+  const { data: pages, portalId } = loaded;
   return (
     <PortalScreen page="Pages" loaded={loaded}>
-      {hasNone && <PortalNote text="Create a portal from Portals first." />}
       {portalId !== '' && (
         <PortalButton title="New page" onPress={() => navigation.navigate('PortalPage', { portalId })} />
       )}

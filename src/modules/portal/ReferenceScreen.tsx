@@ -1,6 +1,6 @@
 import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -21,7 +21,7 @@ const SAMPLE = `{
 
 export function ReferenceScreen() {
   const loaded = usePortal('reference', loadReference, 'The reference didn’t open.');
-  const { data: reference, portalId, hasNone, show, reload } = loaded;
+  const { data: reference, portalId, show, reload } = loaded;
   const [savedVersion, setSavedVersion] = useState('1.0.0');
   const form = useForm({ version: savedVersion, document: '' });
   const { version, document } = form.values;
@@ -37,7 +37,6 @@ export function ReferenceScreen() {
 
   return (
     <PortalScreen page="API reference" loaded={loaded}>
-      {hasNone && <PortalNote text="Create a portal from Portals first." />}
       <PortalNote text="JSON only. YAML is refused. Lint warnings do not block a save." />
       <PortalField label="Version" value={version} onChangeText={(typed) => form.change({ version: typed })} />
       <PortalField
@@ -58,7 +57,7 @@ export function ReferenceScreen() {
         <PortalCard key={spec.id}>
           <CardTitle text={spec.version} />
           <PortalNote
-            text={`${spec.operationCount} operations · ${spec.errorCount} errors · ${spec.warningCount} warnings`}
+            text={`${countLabel(spec.operationCount, 'operation')} · ${countLabel(spec.errorCount, 'error')} · ${countLabel(spec.warningCount, 'warning')}`}
           />
         </PortalCard>
       ))}

@@ -13,10 +13,10 @@ import type { LoadState } from '@/ui/useLoaded';
 type ScreenProps = Pick<ComponentProps<typeof Page>, 'scroller' | 'children'> & {
   page: string;
   back?: boolean;
-  loaded?: LoadState;
+  loaded?: LoadState & { hasNone?: boolean };
 };
 
-/** The frame of the portal's screens. It says in the module's quiet voice why something did not load. */
+/** The frame of the portal's screens. It says in the module's quiet voice why there is nothing to work on. */
 export function PortalScreen({ page, back = false, loaded, children, ...frame }: ScreenProps) {
   return (
     <Page
@@ -28,6 +28,7 @@ export function PortalScreen({ page, back = false, loaded, children, ...frame }:
       {...frame}
     >
       <PortalError text={loaded?.error} />
+      {loaded?.hasNone && <PortalNote text="Create a portal from Portals first." />}
       {children}
     </Page>
   );

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
@@ -14,7 +14,8 @@ const ABOUT = 'Paste markdown. Pages become drafts. This does not sign in to Con
 const EMPTY = { text: '' };
 
 export function WikiImportScreen() {
-  const spaceId = useWikiOverview().data?.spaces[0]?.id;
+  const { data: overview } = useWikiOverview();
+  const spaceId = overview?.spaces[0]?.id;
   const [said, say] = useState(ABOUT);
   const form = useForm(EMPTY);
   useUnsaved(form);
@@ -22,13 +23,13 @@ export function WikiImportScreen() {
     () =>
       form.save(async ({ text }) => {
         const { created, note } = await apiClient.wikiImport({ spaceId: spaceId ?? '', source: 'markdown', text });
-        say(`${created} drafts. ${note}`);
+        say(`${countLabel(created, 'draft')}. ${note}`);
       }),
     'Import failed.',
   );
   return (
     <WikiScreen page="Import" error={bring.error}>
-      <Paragraph>{said}</Paragraph>
+      <Paragraph>{overview && !spaceId ? 'Create a space on Home first.' : said}</Paragraph>
       <LabeledField
         label="Paste"
         multiline

@@ -1,7 +1,7 @@
 import type { BookingStaffMember } from '@/shared/bookings';
 import { SwitchRow } from '@/ui/SwitchRow';
 
-import { BookingsButton, BookingsField, Strong } from '../kit';
+import { BookingsButton, BookingsField, Muted, Strong } from '../kit';
 import { switched } from '../options';
 import { addQuestion, type ServiceDraft } from './draft';
 
@@ -28,6 +28,7 @@ export function Intake({ values, staff, onChange }: Props) {
           onChange={(on) => onChange({ staffIds: switched(staffIds, userId, on) })}
         />
       ))}
+      {staffIds.length === 0 && <Muted>Switch on who delivers it. Until then, guests find no free time.</Muted>}
       <BookingsButton
         ghost
         title="Add a text question"
