@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import type { BookingReport } from '@/shared/bookings';
+import { countLabel } from '@/shared/countLabel';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { barWidth } from './bars';
-import { money } from './format';
+import { deposits, money } from './format';
 import { BookingsButton, BookingsCard, ErrorText, Muted, Strong } from './kit';
 
 const WINDOWS = [
@@ -48,7 +48,7 @@ function Figures({ report }: { report: BookingReport }) {
         <Muted>Bookings {report.bookings}</Muted>
         <Muted>Of page views {share(report.completion)}</Muted>
         <Muted>No-shows {share(report.noShowRate)}</Muted>
-        <Muted>Deposits recorded {money(report.depositsCents, currency)}</Muted>
+        <Muted>Deposits recorded {deposits(report)}</Muted>
         <Muted>{report.limitsNote}</Muted>
       </BookingsCard>
       <BookingsCard>
@@ -67,7 +67,8 @@ function Figures({ report }: { report: BookingReport }) {
         <BookingsCard key={service}>
           <Strong>{service}</Strong>
           <Muted>
-            {bookings} bookings · {leads} CRM leads · {money(depositsCents, currency)}
+            {countLabel(bookings, 'booking')} · {countLabel(leads, 'CRM lead')} ·{' '}
+            {depositsCents ? money(depositsCents, currency) : 'No deposit'}
           </Muted>
         </BookingsCard>
       ))}

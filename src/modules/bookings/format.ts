@@ -1,8 +1,13 @@
+import { bookingMoney } from '@/shared/bookings';
 import { dateFrom, dayText, formatDate, isDate, startOfDay } from '@/shared/days';
 
 export { webAddress as bookingPublicUrl } from '@/api/config';
 export { bookingMoney as money } from '@/shared/bookings';
 export { initials } from '@/shared/directory';
+
+/** What was taken in deposits. Nothing is none, where a price of nothing is free. */
+export const deposits = ({ depositsCents, currency }: { depositsCents: number; currency: string }) =>
+  depositsCents > 0 ? bookingMoney(depositsCents, currency) : '0';
 
 /** From Sunday, as availability counts them. */
 export const WEEKDAY_SHORT = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];

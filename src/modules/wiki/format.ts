@@ -12,7 +12,7 @@ export const summaryOf = ({ pageCount, spaceCount, updatedThisWeek }: WikiOvervi
   `${countLabel(pageCount, 'page')} across ${countLabel(spaceCount, 'space')} · ${updatedThisWeek} updated this week`;
 
 export const insightLines = ({ views30d, searches30d, coverage, note, failedSearches }: WikiInsights) => [
-  `${views30d} views · ${searches30d} searches · ${coverage}% verified`,
+  `${countLabel(views30d, 'view')} · ${countLabel(searches30d, 'search', 'searches')} · ${coverage}% verified`,
   note,
   `Failed searches: ${failedSearches.map(({ query }) => query).join(', ') || 'none'}`,
 ];

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser, ProductModule } from '@/shared/admin';
+import { countLabel } from '@/shared/countLabel';
 import { rebased, toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
@@ -51,7 +52,7 @@ export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
       />
       <View style={styles.foot}>
         <AccentButton
-          title={save.running ? 'Saving…' : `Save ${selected.length} users`}
+          title={save.running ? 'Saving…' : `Save ${countLabel(selected.length, 'user')}`}
           disabled={save.running}
           onPress={save.run}
         />

@@ -31,9 +31,9 @@ export function RoleCard({ role, total, highlighted, onPress }: Props) {
       {description && <Text style={styles.text}>{description}</Text>}
       <Text style={styles.text}>
         <Text style={styles.count}>{memberCount}</Text>
-        {' members    '}
+        {memberCount === 1 ? ' member    ' : ' members    '}
         <Text style={styles.count}>{permissions.length}</Text>
-        {' permissions'}
+        {permissions.length === 1 ? ' permission' : ' permissions'}
       </Text>
       <Meter percent={shareOf(role, total)} color={highlighted ? accent : newFg} height={4} />
     </Tappable>

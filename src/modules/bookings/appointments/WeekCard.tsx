@@ -1,6 +1,6 @@
 import type { BookingWeek } from '@/shared/bookings';
 
-import { money } from '../format';
+import { deposits } from '../format';
 import { BookingsCard, Muted, Strong } from '../kit';
 
 const NO_HINT = 'No past no-show is tied to this week’s guests. SMS stays on the reminder step and is not sent.';
@@ -12,7 +12,7 @@ export function WeekCard({ week }: { week?: BookingWeek }) {
       <Strong>This week</Strong>
       <Muted>Booked {booked}</Muted>
       <Muted>No-shows {noShows}</Muted>
-      <Muted>Deposits recorded {week ? money(week.depositsCents, week.currency) : '—'}</Muted>
+      <Muted>Deposits recorded {week ? deposits(week) : '—'}</Muted>
       <Muted>Utilisation {utilisation == null ? '—' : `${utilisation}%`}</Muted>
       <Strong>Smart reminder</Strong>
       <Muted>{hint || NO_HINT}</Muted>

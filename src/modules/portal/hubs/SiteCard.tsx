@@ -1,3 +1,4 @@
+import { countLabel } from '@/shared/countLabel';
 import type { PortalSite } from '@/shared/portal';
 import { Tappable } from '@/ui/Tappable';
 
@@ -13,7 +14,9 @@ export function SiteCard({ site, selected, onSelect }: Props) {
       <PortalCard selected={selected}>
         <CardTitle text={name} />
         <PortalNote text={about.join(' · ')} />
-        <PortalNote text={`${guideCount} guides · ${endpointCount} endpoints · health ${health}%`} />
+        <PortalNote
+          text={`${countLabel(guideCount, 'guide')} · ${countLabel(endpointCount, 'endpoint')} · health ${health}%`}
+        />
       </PortalCard>
     </Tappable>
   );

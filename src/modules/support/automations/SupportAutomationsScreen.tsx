@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
@@ -28,7 +28,9 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
           <Text role="heading" style={styles.title}>
             Automations
           </Text>
-          {rules && <Text style={styles.count}>{rules.length === 0 ? 'No rules yet' : `${rules.length} rules`}</Text>}
+          {rules && (
+            <Text style={styles.count}>{rules.length === 0 ? 'No rules yet' : countLabel(rules.length, 'rule')}</Text>
+          )}
         </View>
         {rules?.map((rule) => (
           <RuleBlock key={rule.id} rule={rule} disabled={hasMoved} onChanged={reload} />

@@ -1,3 +1,4 @@
+import { countLabel } from '@/shared/countLabel';
 import { SUPPORT_TICKET_STATUSES, type SupportReport } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 
@@ -48,7 +49,7 @@ export function Figures({ report }: { report: SupportReport }) {
         note={
           csatCount === 0
             ? '0 survey responses. Send a CSAT link from a solved ticket.'
-            : `${csatCount} survey responses`
+            : countLabel(csatCount, 'survey response')
         }
       />
       <Workload agents={report.agentWorkload} />

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { countLabel } from '@/shared/countLabel';
 
 import type { PortfolioSummary } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -10,11 +11,13 @@ export function PortfolioFigures({ summary }: { summary: PortfolioSummary }) {
   const { activeProjects, openItems, avgProgress, atRisk } = summary;
   return (
     <View style={styles.row}>
-      {[`${activeProjects} projects`, `${openItems} open`, `${avgProgress}%`, `${atRisk} at risk`].map((figure) => (
-        <Text key={figure} style={styles.tile}>
-          {figure}
-        </Text>
-      ))}
+      {[countLabel(activeProjects, 'project'), `${openItems} open`, `${avgProgress}%`, `${atRisk} at risk`].map(
+        (figure) => (
+          <Text key={figure} style={styles.tile}>
+            {figure}
+          </Text>
+        ),
+      )}
     </View>
   );
 }
