@@ -42,3 +42,6 @@ function follow(listener: () => void) {
  * days takes it from here: nothing else has changed in a row, so it would not be drawn anew.
  */
 export const useToday = () => useSyncExternalStore(follow, present);
+
+/** The begun minute, for what goes by the clock. */
+export const useMinute = () => useSyncExternalStore(follow, () => Math.floor(Date.now() / 60_000) * 60_000);

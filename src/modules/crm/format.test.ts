@@ -60,7 +60,9 @@ test.each([
 );
 
 test('days count when they are over', () => {
-  expect([ago(23), ago(24), ago(7 * 24 + 23), ago(-5), 'once'].map(daysSince)).toEqual([0, 1, 7, 0, 0]);
+  expect([ago(23), ago(24), ago(7 * 24 + 23), ago(-5), 'once'].map((moment) => daysSince(moment))).toEqual([
+    0, 1, 7, 0, 0,
+  ]);
   expect([ago(5), ago(30), ago(50)].map(ageLabel)).toEqual(['today', '1 d', '2 d']);
 });
 

@@ -15,7 +15,8 @@ export const initials = (name = '') =>
     .toUpperCase() || '?';
 
 /** Whole days since a moment. None since one that is to come, or that nobody can read. */
-export const daysSince = (moment: string) => Math.max(0, Math.floor((Date.now() - Date.parse(moment)) / DAY)) || 0;
+export const daysSince = (moment: string, now = Date.now()) =>
+  Math.max(0, Math.floor((now - Date.parse(moment)) / DAY)) || 0;
 
 export function ageLabel(moment: string) {
   const days = daysSince(moment);
@@ -23,8 +24,8 @@ export function ageLabel(moment: string) {
 }
 
 /** Nobody has touched it for more than a week. */
-export const isStalled = ({ outcome, updatedAt }: Pick<Deal, 'outcome' | 'updatedAt'>) =>
-  outcome === 'open' && daysSince(updatedAt) > 7;
+export const isStalled = ({ outcome, updatedAt }: Pick<Deal, 'outcome' | 'updatedAt'>, now?: number) =>
+  outcome === 'open' && daysSince(updatedAt, now) > 7;
 
 /** Reads a day that somebody has typed, or none. */
 export function closeDateOrNull(typed: string): string | null {

@@ -1,5 +1,6 @@
 import type { BookingAppointment } from '@/shared/bookings';
 import { Tappable } from '@/ui/Tappable';
+import { useMinute } from '@/ui/useToday';
 
 import { when } from '../format';
 import { BookingsCard, Muted, Strong } from '../kit';
@@ -8,7 +9,7 @@ import { nextOf } from './week';
 type Props = { appointments: BookingAppointment[]; onChoose: (appointment: BookingAppointment) => void };
 
 export function NextCard({ appointments, onChoose }: Props) {
-  const next = nextOf(appointments, new Date());
+  const next = nextOf(appointments, new Date(useMinute()));
   return (
     <BookingsCard>
       <Muted>Today's next</Muted>

@@ -4,6 +4,7 @@ import type { Deal } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
+import { useMinute } from '@/ui/useToday';
 
 import { isStalled, stageColor } from '../format';
 import { money } from '../money';
@@ -13,6 +14,7 @@ export type OpenDeal = (id: string, title: string) => void;
 /** A deal on the board and in the list. */
 export function DealCard({ deal, onOpen }: { deal: Deal; onOpen: OpenDeal }) {
   const styles = useStyles();
+  const now = useMinute();
   const { id, title, amountCents, currency, stageKey, stageLabel, expectedClose, ownerName } = deal;
   return (
     <Tappable
@@ -26,7 +28,7 @@ export function DealCard({ deal, onOpen }: { deal: Deal; onOpen: OpenDeal }) {
       </Text>
       <Text style={styles.state}>
         {stageLabel} · {expectedClose || 'No close date'} · {ownerName}
-        {isStalled(deal) && <Text style={styles.stalled}> · Stalled</Text>}
+        {isStalled(deal, now) && <Text style={styles.stalled}> · Stalled</Text>}
       </Text>
     </Tappable>
   );

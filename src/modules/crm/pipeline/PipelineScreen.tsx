@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import { AccentButton } from '@/ui/AccentButton';
 import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
-import { useToday } from '@/ui/useToday';
+import { useMinute, useToday } from '@/ui/useToday';
 
 import { refresh, showDeal, useBoard } from '../board';
 import { CrmListScreen, CrmScreen } from '../kit';
@@ -22,6 +22,7 @@ import { StagesSheet } from './StagesSheet';
 
 export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
   const month = monthNow(useToday());
+  const now = useMinute();
   const board = useBoard();
   const forecast = useLoaded(['crm', 'forecast', month], () => apiClient.crmForecast(month));
   const [isBoard, setBoard] = useState(true);
@@ -33,7 +34,7 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
 
   const { pipeline, deals } = board.data;
   const name = pipeline.name || 'Pipeline';
-  const figures = figuresOf(deals);
+  const figures = figuresOf(deals, now);
   const shown = deals.filter((deal) => isShown(deal, filter));
   const openDeal = (id: string, title: string) => navigation.navigate('CrmDeal', { id, title });
   const reload = () => Promise.all([board.reload(), forecast.reload()]);

@@ -6,13 +6,13 @@ import { primaryMoney } from '../money';
 const sum = (deals: Deal[], part: (deal: Deal) => number) => deals.reduce((total, deal) => total + part(deal), 0);
 
 /** How the whole pipeline stands. Sums are of the open deals in the currency in which most of their money stands. */
-export function figuresOf(deals: Deal[]) {
+export function figuresOf(deals: Deal[], now?: number) {
   const open = deals.filter(({ outcome }) => outcome === 'open');
   const { cents, currency, extra } = primaryMoney(open);
   const counted = open.filter((deal) => (deal.currency || 'USD') === currency);
-  const recent = counted.filter(({ createdAt }) => daysSince(createdAt) < 7);
-  const stalled = open.filter(isStalled);
-  const decided = deals.filter(({ outcome, updatedAt }) => outcome !== 'open' && daysSince(updatedAt) <= 90);
+  const recent = counted.filter(({ createdAt }) => daysSince(createdAt, now) < 7);
+  const stalled = open.filter((deal) => isStalled(deal, now));
+  const decided = deals.filter(({ outcome, updatedAt }) => outcome !== 'open' && daysSince(updatedAt, now) <= 90);
   const won = decided.filter(({ outcome }) => outcome === 'won').length;
   return {
     open: open.length,

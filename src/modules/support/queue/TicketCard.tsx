@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
+import { useMinute } from '@/ui/useToday';
 
 import { inBrief, pretty } from '../format';
 import { Avatar } from '../kit';
@@ -17,7 +18,7 @@ export function TicketCard({ ticket, onOpen }: { ticket: SupportTicket; onOpen: 
   const { key, subject, description, status, priority, requester } = ticket;
   const styles = useStyles();
   const { dark } = useCalPalette();
-  const due = dueLine(ticket, dark);
+  const due = dueLine(ticket, dark, useMinute());
   const [urgency, state] = [priorityTone(priority, dark), statusTone(status, dark)];
   return (
     <Tappable
