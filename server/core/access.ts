@@ -44,7 +44,10 @@ const labelOf = (module: string) => MODULES.find(({ key }) => key === module)?.l
 /** Refuses to hand somebody what they could not open. */
 export function needModule(org: Org, person: Pick<SessionUser, 'id' | 'roles' | 'email' | 'fullName'>, module: string) {
   if (accessibleModuleKeys(org, person).includes(module)) return;
-  refuse(400, `${memberName(person)} is not assigned to ${labelOf(module)}, and could not open this.`);
+  refuse(
+    400,
+    `${memberName(person)} is not assigned to ${labelOf(module)}, and could not open this. An admin assigns people in Admin → Organization.`,
+  );
 }
 
 /** Lets somebody into a module, or says which one it is that they have not been given. */

@@ -52,7 +52,7 @@ test('a deal follows its stage, keeps what a change does not name, and has a rea
   expect(await Promise.all(refused.map(refusal))).toEqual([
     'This stage is no longer on the pipeline.',
     'This person is not in your organization.',
-    'Maya Ferreira is not assigned to CRM, and could not open this.',
+    'Maya Ferreira is not assigned to CRM, and could not open this. An admin assigns people in Admin → Organization.',
   ]);
 });
 

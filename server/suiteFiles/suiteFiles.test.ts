@@ -47,7 +47,7 @@ test('whoever has a file shared with them does with it what they may, and a star
   expect(await refusal(share('user:nobody'))).toBe('Choose somebody who belongs to your organization.');
   expect(await refusal(share(principalOf('owner')))).toBe('Nora Wickford owns this already.');
   expect(await refusal(share(principalOf('jun')))).toBe(
-    'Jun Takeda is not assigned to Productivity, and could not open this.',
+    'Jun Takeda is not assigned to Productivity, and could not open this. An admin assigns people in Admin → Organization.',
   );
 
   expect(await refusal(theo.updateSheet(id, { title: 'Mine' }))).toBe('You can read “Orders”, but not change it.');

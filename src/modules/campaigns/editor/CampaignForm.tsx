@@ -99,6 +99,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
         chosenId={values.audienceId}
         onChoose={(audienceId) => change({ audienceId })}
       />
+      {audiences.length === 0 && <Note text="Create an audience first if this send needs a list." />}
       <MessageField html={values.html} onChange={(html) => change({ html })} />
       {issues.length > 0 && <Note text={issues.join('\n')} />}
       <ErrorLine text={together(save, preview, approve, remove).error} />
