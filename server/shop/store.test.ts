@@ -37,6 +37,18 @@ test('a store opens once all of its checks have passed, and stays open', async (
   expect(await client.shopUnpublishStore()).toMatchObject({ published: false });
 });
 
+test('a store without products takes the currency that its organization has chosen meanwhile', async () => {
+  const { client, create } = await newBusiness(server, 'USD');
+  await create();
+  const saved = async (currency: string) => {
+    await client.adminUpdateOrganization({ name: 'Fern', locale: 'en', timezone: 'UTC', currency });
+    return client.shopUpdateStore({ displayName: 'Ferns' });
+  };
+  expect(await saved('EUR')).toMatchObject({ currency: 'EUR', checks: { currencyEnabled: true } });
+  await client.shopCreateProduct({ title: 'Fern', variants: [{ sku: 'A', priceMinor: '1' }] });
+  expect(await saved('JPY')).toMatchObject({ currency: 'EUR', checks: { currencyEnabled: false } });
+});
+
 test('a change of a product leaves what it does not mention', async () => {
   const { client } = await newStore(server);
   const product = await client.shopCreateProduct({

@@ -50,7 +50,11 @@ export function createStore(org: Org, about: output<typeof createShopStoreSchema
 export function updateStore(org: Org, changes: output<typeof updateShopStoreSchema>) {
   const { shippingFlatMinor, ...about } = changes;
   if (shippingFlatMinor) changeSettings(org, { shippingFlatMinor });
-  stores(org).put({ ...storeOf(org), ...about });
+  const store = storeOf(org);
+  // Whoever opens a store first and names their country later has no other way to the right currency.
+  const isPriced = products(org).all().length > 0;
+  const currency = (!isPriced && organizationOf(org).currency) || store.currency;
+  stores(org).put({ ...store, ...about, currency });
   return showStore(org);
 }
 
