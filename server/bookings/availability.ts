@@ -6,10 +6,9 @@ import { organizationOf } from '../admin/organization';
 import { refuse } from '../core/refusals';
 import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
-import { minutesOf } from './freeTimes';
+import { isZone, minutesOf } from '../core/zone';
 import { services } from './records';
 import { setServicesOf } from './services';
-import { isZone } from './zone';
 
 /** What somebody has set for themselves or others; the services stand with the services. */
 type Settings = Omit<StaffAvailability, 'userId' | 'serviceIds'> & { id: string };

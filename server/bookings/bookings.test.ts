@@ -4,10 +4,10 @@ import type { BookingBook, BookingServiceInput } from '@/shared/requests';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
+import { addDays, weekdayOf } from '../core/zone';
 import type { OutgoingMail } from '../outbox/outbox';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
-import { addDays, weekdayOf } from './zone';
 
 const server = await startServer();
 afterAll(server.stop);

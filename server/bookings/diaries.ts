@@ -2,10 +2,10 @@ import type { StaffAvailability } from '@/shared';
 import { busyEvents } from '../calendar/events';
 
 import type { Org } from '../core/store';
+import { dayAt, knownZone, momentOf } from '../core/zone';
 import { availabilityOf } from './availability';
 import type { Diary, Span } from './freeTimes';
 import { appointments, isOn } from './records';
-import { dayAt, isZone, momentOf } from './zone';
 
 const DAY = 86_400_000;
 
@@ -18,7 +18,7 @@ function spanOf(
 ): Busy {
   const [start, end] = [Date.parse(startAt), Date.parse(endAt)];
   if (!allDay) return { eventId, start, end };
-  const itsZone = isZone(timezone) ? timezone : 'UTC';
+  const itsZone = knownZone(timezone);
   const [first, last] = [dayAt(itsZone, start), dayAt(itsZone, end - 1)];
   return { eventId, start: momentOf(zone, first, 0), end: momentOf(zone, last, 24 * 60) };
 }

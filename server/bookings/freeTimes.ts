@@ -1,6 +1,6 @@
 import type { BookingService, StaffAvailability } from '@/shared';
 
-import { addDays, dayAt, momentOf, weekdayOf } from './zone';
+import { addDays, dayAt, minutesOf, momentOf, weekdayOf } from '../core/zone';
 
 const MINUTE = 60_000;
 
@@ -13,13 +13,6 @@ export type Diary = Omit<StaffAvailability, 'userId' | 'title' | 'serviceIds' | 
   /** Their appointments, each with the minutes that its service keeps free after it. */
   booked: (Span & { bufferMin: number })[];
 };
-
-/** "09:30" in minutes. What no clock shows is not a number, and no range begins or ends there. */
-export function minutesOf(clock: string | null) {
-  const [, hours, minutes] = clock?.match(/^(\d\d):([0-5]\d)$/) ?? [];
-  const total = Number(hours) * 60 + Number(minutes);
-  return total <= 24 * 60 ? total : Number.NaN;
-}
 
 /** The hours of one day, as they are that day. Ranges that touch are one. */
 export function openOn({ weekly, overrides, timezone }: Pick<Diary, 'weekly' | 'overrides' | 'timezone'>, day: string) {

@@ -3,9 +3,9 @@ import { isDate } from '@/shared/days';
 
 import { now } from '../core/clock';
 import { html } from '../core/page';
+import { addDays, dayAt } from '../core/zone';
 import type { OpenPage } from './bookingPages';
 import { assignmentOf, freeSlots, type Slot } from './slots';
-import { addDays, dayAt } from './zone';
 
 type Chosen = Record<string, string>;
 

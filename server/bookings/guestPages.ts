@@ -9,13 +9,13 @@ import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
 import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
+import { addDays, dayAt } from '../core/zone';
 import { book, confirmationOf } from './booking';
 import { type OpenPage, openPage, serviceOn, visitPage } from './bookingPages';
 import { calendar, clock, link, named } from './guestCalendar';
 import { bookingFrom, detailsForm, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
 import { appointments, isOn } from './records';
 import { assignmentOf, freeSlots, type Slot } from './slots';
-import { addDays, dayAt } from './zone';
 
 const chosen = z.record(z.string(), z.string());
 const about = (service: BookingService) => html`<h1>${service.name}</h1>

@@ -8,10 +8,10 @@ import { onDue } from '../core/jobs';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { dayAt, knownZone } from '../core/zone';
 import { deliverMail } from '../mail/mail';
 import { type Appointment, appointments } from './records';
 import { changeReminders, reminderSettings } from './reminders';
-import { dayAt, isZone } from './zone';
 
 const MINUTE = 60_000;
 const HOUR = 60 * MINUTE;
@@ -61,7 +61,7 @@ function startPasses(org: Org) {
 
 /** What reminds of tomorrow is wrong a day later, such as after an appointment has been moved to today. */
 function isOutdated(timezone: string, due: number, time: number) {
-  const zone = isZone(timezone) ? timezone : 'UTC';
+  const zone = knownZone(timezone);
   return time > due + HOUR && dayAt(zone, time) !== dayAt(zone, due);
 }
 

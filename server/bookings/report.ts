@@ -3,9 +3,9 @@ import { BOOKING_LIMITS_NOTE, type BookingReport } from '@/shared';
 import { organizationOf } from '../admin/organization';
 import { instant, now } from '../core/clock';
 import type { Org } from '../core/store';
+import { dayAt, weekdayOf } from '../core/zone';
 import { viewsSince } from './bookingPages';
 import { type Appointment, appointments, deposits, isOn } from './records';
-import { dayAt, weekdayOf } from './zone';
 
 const WEEKDAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 

@@ -14,6 +14,7 @@ import { dateTime, isoDay, queryNumber, text } from '@/shared/fields.rules';
 
 import { now } from '../core/clock';
 import type { MemberDoors, VisitorDoors } from '../core/doors';
+import { addDays, weekOf } from '../core/zone';
 import { changeAppointment, listWeek } from './appointments';
 import { copyAvailability, saveAvailability, setAvailability, showAvailability } from './availability';
 import { book, confirmationOf } from './booking';
@@ -24,7 +25,6 @@ import { report } from './report';
 import { createService, removeService, updateService } from './services';
 import { assignmentOf, freeSlots } from './slots';
 import { listStaff } from './workload';
-import { addDays, weekOf } from './zone';
 
 const staffQuery = z.object({ userId: text(1).optional() });
 const weekQuery = z.object({ from: dateTime().optional(), to: dateTime().optional() });

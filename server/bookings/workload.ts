@@ -3,10 +3,10 @@ import { type BookingStaffMember, type BookingWeek, memberName } from '@/shared'
 import { now } from '../core/clock';
 import { type Person, users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
+import { addDays, dayAt, momentOf, weekOf } from '../core/zone';
 import { type DiaryOf, diariesOf } from './diaries';
 import { openOn, type Span } from './freeTimes';
 import { appointments } from './records';
-import { addDays, dayAt, momentOf, weekOf } from './zone';
 
 const lengthOf = (spans: Span[]) => spans.reduce((sum, { start, end }) => sum + end - start, 0);
 

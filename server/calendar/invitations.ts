@@ -13,10 +13,11 @@ import { now } from '../core/clock';
 import { html } from '../core/page';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
+import { knownZone } from '../core/zone';
 import { deliverMail } from '../mail/mail';
 import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
 
-/** The time as it is where the organiser is; a zone that nobody knows counts as UTC. */
+/** The time as it is where the organiser is. */
 export function when({
   startAt,
   endAt,
@@ -25,16 +26,8 @@ export function when({
 }: Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay' | 'timezone'>) {
   const day = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
   const clock = { hour: 'numeric', minute: '2-digit', timeZoneName: 'short' } as const;
-  const inZone = (timeZone: string) =>
-    new Intl.DateTimeFormat('en', { ...day, ...(allDay ? {} : clock), timeZone }).formatRange(
-      new Date(startAt),
-      new Date(endAt),
-    );
-  try {
-    return inZone(timezone);
-  } catch {
-    return inZone('UTC');
-  }
+  const format = new Intl.DateTimeFormat('en', { ...day, ...(!allDay && clock), timeZone: knownZone(timezone) });
+  return format.formatRange(new Date(startAt), new Date(endAt));
 }
 
 const describe = ({ location, meetingLink, description, ...event }: CalendarEvent) =>

@@ -11,11 +11,11 @@ import { book } from '../bookings/booking';
 import { createPage, openPage, visitPage } from '../bookings/bookingPages';
 import { createService } from '../bookings/services';
 import { assignmentOf, freeSlots } from '../bookings/slots';
-import { addDays, dayAt } from '../bookings/zone';
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
+import { addDays, dayAt } from '../core/zone';
 
 const DAY = 86_400_000;
 

@@ -1,13 +1,14 @@
 import { randomUUID } from 'node:crypto';
 
 import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
-import { addDays, dateFrom, dayText, isDate } from '@/shared/days';
+import { isDate } from '@/shared/days';
 
 import { organizationOf } from '../admin/organization';
 import { nextMorning, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { deliverRecord } from '../core/webDeliveries';
+import { addDays, dayAt } from '../core/zone';
 import { isOn, type Subscriber, subscribers } from './people';
 import { enqueue } from './queue';
 
@@ -80,15 +81,13 @@ function reachedOn(day: string) {
 
 /** Today, and the mornings before it that the server slept through. After a week it is too late to make up for one. */
 const daysSince = (looked: string | undefined, today: string) =>
-  [6, 5, 4, 3, 2, 1, 0]
-    .map((back) => dayText(addDays(dateFrom(today), -back)))
-    .filter((day) => day === today || (looked && looked < day));
+  [6, 5, 4, 3, 2, 1, 0].map((back) => addDays(today, -back)).filter((day) => day === today || (looked && looked < day));
 
 onDue<{ flowId: string; looked?: string }>(PASS, (org, { flowId, looked }) => {
   const flow = flows(org).find(flowId);
   const { type, audienceId, dateField } = parseFlow(flow?.definitionJson);
   const { timezone } = organizationOf(org);
-  const today = new Intl.DateTimeFormat('sv-SE', { timeZone: timezone }).format(now());
+  const today = dayAt(timezone, now().getTime());
   // One that was switched off and on has looked already, and its next morning is arranged.
   if (!flow?.enabled || type !== 'date' || flow.lastPass === today) return;
   flows(org).put({ ...flow, lastPass: today });

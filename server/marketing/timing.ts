@@ -2,31 +2,22 @@ import type { CampaignSettings } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import type { Org } from '../core/store';
+import { addDays, clockAt, dayAt, minutesOf, momentOf } from '../core/zone';
 import type { Subscriber } from './people';
 import { settingsOf } from './settings';
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * 60;
-
-const minutesOf = (clock: string) => 60 * Number(clock.slice(0, 2)) + Number(clock.slice(3, 5));
-
-const clockIn = (timeZone: string, time: Date) =>
-  new Intl.DateTimeFormat('en-GB', { timeZone, hour: '2-digit', minute: '2-digit', hourCycle: 'h23' }).format(time);
+const HOUR = 3_600_000;
 
 type Quiet = Pick<CampaignSettings, 'quiet_start' | 'quiet_end'>;
 
 /** A time, or the end of the quiet hours that it falls into. They may go on past midnight. */
 export function afterQuietHours(time: Date, { quiet_start, quiet_end }: Quiet, timeZone: string): Date {
   if (!quiet_start || !quiet_end) return time;
-  const start = minutesOf(quiet_start);
-  const sinceStart = (minutesOf(clockIn(timeZone, time)) - start + DAY) % DAY;
-  const length = (minutesOf(quiet_end) - start + DAY) % DAY;
-  if (sinceStart >= length) return time;
-  const end = time.getTime() + (length - sinceStart) * MINUTE;
-  // The clocks may change in that night, and the quiet hours end by the clock.
-  const late = minutesOf(clockIn(timeZone, new Date(end))) - minutesOf(quiet_end);
-  return new Date(end - (((late + 1.5 * DAY) % DAY) - DAY / 2) * MINUTE);
+  const [today, clock] = [dayAt(timeZone, time.getTime()), clockAt(timeZone, time.getTime())];
+  const [hasBegun, isBeforeEnd] = [clock >= quiet_start, clock < quiet_end];
+  const isQuiet = quiet_start <= quiet_end ? hasBegun && isBeforeEnd : hasBegun || isBeforeEnd;
+  if (!isQuiet) return time;
+  return new Date(momentOf(timeZone, isBeforeEnd ? today : addDays(today, 1), minutesOf(quiet_end)));
 }
 
 /** When somebody may get their next mail, at that time or later. */

@@ -1,17 +1,16 @@
 import type { CalendarEvent, NotesToday, SessionUser } from '@/shared';
 
-import { isZone } from '../bookings/zone';
 import { listCalendarEvents } from '../calendar/events';
 import type { Org } from '../core/store';
+import { clockAt, dayAt, knownZone } from '../core/zone';
 import { createNote, listNotes, type StoredNote } from './notes';
 
 const DAY = 86_400_000;
 
 /** The day and the clock of a moment where an event was planned. */
-function whereItIs({ timezone }: CalendarEvent, instant: string) {
-  const timeZone = isZone(timezone) ? timezone : 'UTC';
-  const parts = { dateStyle: 'short', timeStyle: 'short', timeZone } as const;
-  return new Intl.DateTimeFormat('sv', parts).format(new Date(instant)).split(' ') as [day: string, clock: string];
+function whereItIs({ timezone }: CalendarEvent, instant: string): [day: string, clock: string] {
+  const [zone, moment] = [knownZone(timezone), Date.parse(instant)];
+  return [dayAt(zone, moment), clockAt(zone, moment)];
 }
 
 const isOff = ({ status }: CalendarEvent) => status === 'cancelled';

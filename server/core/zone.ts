@@ -23,6 +23,9 @@ export function isZone(timeZone: string) {
   }
 }
 
+/** A zone as somebody has named it. One that nobody knows counts as UTC. */
+export const knownZone = (timeZone: string) => (isZone(timeZone) ? timeZone : 'UTC');
+
 function readClocks(timeZone: string, moment: number) {
   const parts = formatOf(timeZone).format(moment).match(/\d+/g) ?? [];
   const [month = 1, day = 1, year = 0, hour = 0, minute = 0, second = 0] = parts.map(Number);
@@ -43,9 +46,20 @@ function ahead(timeZone: string, moment: number) {
   return offset;
 }
 
+const shownAt = (timeZone: string, moment: number) => new Date(moment + ahead(timeZone, moment)).toISOString();
+
 /** The day that it is in a zone. */
-export const dayAt = (timeZone: string, moment: number) =>
-  new Date(moment + ahead(timeZone, moment)).toISOString().slice(0, 10);
+export const dayAt = (timeZone: string, moment: number) => shownAt(timeZone, moment).slice(0, 10);
+
+/** "09:30": what the clocks of a zone show. */
+export const clockAt = (timeZone: string, moment: number) => shownAt(timeZone, moment).slice(11, 16);
+
+/** "09:30" in minutes. What no clock shows is not a number, and no range begins or ends there. */
+export function minutesOf(clock: string | null) {
+  const [, hours, minutes] = clock?.match(/^(\d\d):([0-5]\d)$/) ?? [];
+  const total = Number(hours) * 60 + Number(minutes);
+  return total <= 24 * 60 ? total : Number.NaN;
+}
 
 /**
  * When the clocks of a zone show a time of a day, counted in minutes. A time that they skip in spring comes as much
