@@ -1,4 +1,4 @@
-import { daysBetween } from '@/shared/days';
+import { daysBetween, formatDate } from '@/shared/days';
 import type { MeetRecording, MeetRoom } from '@/shared/meet';
 
 const MEET_JOIN_CODE = /^[a-z]{3}-[a-z]{4}-[a-z]{3}$/i;
@@ -54,12 +54,9 @@ export const meetDateBadge = (when: string) => ({
 
 export function formatMeetWhen(when?: string | null): string {
   if (!when) return '';
-  const parts = { weekday: 'short', month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' } as const;
-  try {
-    return new Intl.DateTimeFormat(undefined, parts).format(new Date(when));
-  } catch {
-    return when;
-  }
+  const date = new Date(when);
+  if (Number.isNaN(date.getTime())) return when;
+  return formatDate(date, { weekday: 'short', month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' });
 }
 
 export function formatDuration(seconds?: number | null): string {

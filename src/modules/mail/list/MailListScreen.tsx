@@ -4,12 +4,14 @@ import { useCallback } from 'react';
 import { onForeground } from '@/platform/onForeground';
 import { ListFrame } from '@/ui/ListFrame';
 import { Screen } from '@/ui/Screen';
+import { useToday } from '@/ui/useToday';
 import { useMailStore } from '../mail.store';
 import type { MailScreenProps } from '../routes';
 import { ComposeButton, EmptyFolder, MailSearch, MailTopBar, UnreadCount } from './MailListParts';
 import { MailRow } from './MailRow';
 
 export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
+  const today = useToday();
   const messages = useMailStore((s) => s.messages);
   const loading = useMailStore((s) => s.loading);
   const refreshing = useMailStore((s) => s.refreshing);
@@ -34,7 +36,7 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
       <UnreadCount />
       <ListFrame
         items={messages}
-        renderItem={(message) => <MailRow message={message} onOpen={() => open(message.id)} />}
+        renderItem={(message) => <MailRow message={message} today={today} onOpen={() => open(message.id)} />}
         empty={<EmptyFolder />}
         loaded={{ loading, error, refreshing, reload: refresh }}
       />

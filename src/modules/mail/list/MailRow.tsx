@@ -9,13 +9,13 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
-import { useToday } from '@/ui/useToday';
 import { Avatar } from '../Avatar';
 import { displayName, displaySubject, formatListDate, rowParty, subjectSlug } from '../format';
 import { useMailStore } from '../mail.store';
 
-export function MailRow({ message, onOpen }: { message: MailSummary; onOpen: () => void }) {
-  const today = useToday();
+type Props = { message: MailSummary; today: Date; onOpen: () => void };
+
+export function MailRow({ message, today, onOpen }: Props) {
   const styles = useStyles();
   const palette = useCalPalette();
   const party = useMailStore((s) => rowParty(s.folder, message));

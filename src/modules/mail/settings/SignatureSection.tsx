@@ -19,8 +19,6 @@ type Props = {
   onChange: (changes: MailSignatureSettings) => void;
 };
 
-const WEBSITE = { autoCapitalize: 'none', autoCorrect: false, keyboardType: 'url' } as const;
-
 export function SignatureSection({ signature, settings, onChange }: Props) {
   const styles = useStyles();
   const form = useSignatureForm(signature, settings, onChange);
@@ -56,9 +54,9 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
       <PlainField
         accessibilityLabel="Website"
         placeholder="Website (optional) e.g. www.company.test"
+        keyboardType="url"
         value={form.website}
         onChangeText={(website) => type({ website })}
-        {...WEBSITE}
       />
 
       <Text style={styles.label}>Logo / photo (optional)</Text>
