@@ -10,6 +10,7 @@ import type { ButtonProps } from '@/ui/Button';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { OpenedPart } from '@/ui/OpenedPart';
 import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
 import { Pill as PlainPill } from '@/ui/Pill';
@@ -33,21 +34,12 @@ export function BookingsChrome({ page, crumb, testID, children }: ChromeProps) {
 
 export const BookingsCard = Panel;
 
-/** A card that opens below what was tapped: it comes into view. It stands directly in the section. */
-export function OpenedCard({ children }: { children: ReactNode }) {
-  const scroller = use(Scroller);
-  const isSeen = useRef(false);
-  return (
-    <View
-      onLayout={({ nativeEvent: { layout } }) => {
-        if (!isSeen.current) scroller?.current?.scrollTo({ y: layout.y - spacing.lg });
-        isSeen.current = true;
-      }}
-    >
-      <Panel>{children}</Panel>
-    </View>
-  );
-}
+/** It stands directly in the section. */
+export const OpenedCard = ({ children }: { children: ReactNode }) => (
+  <OpenedPart scroller={use(Scroller)}>
+    <Panel>{children}</Panel>
+  </OpenedPart>
+);
 
 export const BookingsButton = ({ ghost, ...button }: ButtonProps & { ghost?: boolean }) =>
   ghost ? <QuietButton {...button} /> : <AccentButton compact {...button} />;
@@ -68,8 +60,9 @@ export function Pill({ label, live }: { label: string; live: boolean }) {
 
 export const Muted = ({ children }: { children: ReactNode }) => <Text style={useStyles().muted}>{children}</Text>;
 
-/** What a card or a row is called. */
 type StrongProps = { children: ReactNode; style?: StyleProp<TextStyle>; label?: string };
+
+/** What a card or a row is called. */
 export const Strong = ({ children, style, label }: StrongProps) => (
   <Text aria-label={label} style={[useStyles().strong, style]}>
     {children}

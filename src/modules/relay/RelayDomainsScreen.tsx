@@ -1,9 +1,10 @@
 import { useRef, useState } from 'react';
-import { type LayoutChangeEvent, type ScrollView, View } from 'react-native';
+import type { ScrollView } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { RelayDomain } from '@/shared/relay';
+import { OpenedPart } from '@/ui/OpenedPart';
 import { PlainField } from '@/ui/PlainField';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
@@ -18,8 +19,6 @@ export function RelayDomainsScreen() {
   /** The domain whose records are shown. */
   const [selected, setSelected] = useState<RelayDomain | null>(null);
   const scroller = useRef<ScrollView>(null);
-  /** The records stand below all domains, where nobody would look for them. */
-  const bringIntoView = ({ nativeEvent }: LayoutChangeEvent) => scroller.current?.scrollTo(nativeEvent.layout);
   const select = (domain: RelayDomain | null) => {
     setSelected(domain);
     if (domain?.id === selected?.id) scroller.current?.scrollToEnd(); // They stand there already.
@@ -58,9 +57,9 @@ export function RelayDomainsScreen() {
         <DomainCard key={domain.id} domain={domain} onSelect={select} onChanged={loaded.reload} />
       ))}
       {selected && (
-        <View key={selected.id} onLayout={bringIntoView}>
+        <OpenedPart key={selected.id} scroller={scroller}>
           <RecordsCard domain={selected} />
-        </View>
+        </OpenedPart>
       )}
     </RelayScreen>
   );

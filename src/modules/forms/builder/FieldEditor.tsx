@@ -1,5 +1,4 @@
-import { useRef, useState } from 'react';
-import { type LayoutChangeEvent, View } from 'react-native';
+import { useState } from 'react';
 
 import { choiceType, type FormField } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
@@ -11,47 +10,34 @@ import { FIELD_LABEL, FIELD_TYPES } from '../format';
 import { Choices, FormsButton, FormsChip, FormsField } from '../kit';
 
 type Change = (changes: Partial<FormField>) => void;
-type Props = {
-  field: FormField;
-  onChange: Change;
-  onRemove: () => void;
-  /** Hears where it stands when it appears: the question was tapped, or added, elsewhere on the page. */
-  onOpen: (top: number) => void;
-};
+type Props = { field: FormField; onChange: Change; onRemove: () => void };
 
-export function FieldEditor({ field, onChange, onRemove, onOpen }: Props) {
+export function FieldEditor({ field, onChange, onRemove }: Props) {
   const { label, help, type, required } = field;
-  const isNew = useRef(true);
-  const appear = ({ nativeEvent }: LayoutChangeEvent) => {
-    if (isNew.current) onOpen(nativeEvent.layout.y);
-    isNew.current = false;
-  };
   return (
-    <View onLayout={appear}>
-      <Panel>
-        <Heading text={`Field · ${label}`} />
-        <FormsField label="Label" value={label} onChangeText={(text) => onChange({ label: text })} />
-        <FormsField label="Help text" value={help} onChangeText={(text) => onChange({ help: text })} />
-        <Choices label="Type">
-          {FIELD_TYPES.map((one) => (
-            <FormsChip
-              key={one}
-              label={FIELD_LABEL[one]}
-              selected={one === type}
-              onPress={() => onChange(changeType(field, one))}
-            />
-          ))}
-        </Choices>
-        {choiceType(type) && <Options field={field} onChange={onChange} />}
-        <SwitchRow
-          title="Required"
-          hint="Required only when this field is shown."
-          value={required}
-          onChange={(on) => onChange({ required: on })}
-        />
-        <FormsButton ghost title="Remove field" onPress={onRemove} />
-      </Panel>
-    </View>
+    <Panel>
+      <Heading text={`Field · ${label}`} />
+      <FormsField label="Label" value={label} onChangeText={(text) => onChange({ label: text })} />
+      <FormsField label="Help text" value={help} onChangeText={(text) => onChange({ help: text })} />
+      <Choices label="Type">
+        {FIELD_TYPES.map((one) => (
+          <FormsChip
+            key={one}
+            label={FIELD_LABEL[one]}
+            selected={one === type}
+            onPress={() => onChange(changeType(field, one))}
+          />
+        ))}
+      </Choices>
+      {choiceType(type) && <Options field={field} onChange={onChange} />}
+      <SwitchRow
+        title="Required"
+        hint="Required only when this field is shown."
+        value={required}
+        onChange={(on) => onChange({ required: on })}
+      />
+      <FormsButton ghost title="Remove field" onPress={onRemove} />
+    </Panel>
   );
 }
 

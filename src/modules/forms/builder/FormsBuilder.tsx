@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import type { ScrollView } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { OpenedPart } from '@/ui/OpenedPart';
 import { Panel } from '@/ui/Panel';
 
 import { FormsButton, FormsChip, FormsChrome, FormsField, Muted, Row } from '../kit';
@@ -49,13 +50,9 @@ function Editor({ form, show, frame }: Opened) {
       <FieldTypes onAdd={pages.addField} />
       <PageCard form={form} content={content} pages={pages} />
       {pages.field && (
-        <FieldEditor
-          key={pages.field.id}
-          field={pages.field}
-          onChange={pages.changeField}
-          onRemove={pages.removeField}
-          onOpen={(y) => scroller.current?.scrollTo({ y })}
-        />
+        <OpenedPart key={pages.field.id} scroller={scroller}>
+          <FieldEditor field={pages.field} onChange={pages.changeField} onRemove={pages.removeField} />
+        </OpenedPart>
       )}
       <Panel>
         <FormsField

@@ -1,12 +1,13 @@
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Zap from 'lucide-react-native/icons/zap';
 import { useRef } from 'react';
-import { type LayoutChangeEvent, type ScrollView, View } from 'react-native';
+import { type ScrollView, View } from 'react-native';
+
 import type { AutomationRule } from '@/shared/automation';
 import { replaced } from '@/shared/lists';
 import { GOLD } from '@/theme/palettes';
-import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
+import { OpenedPart } from '@/ui/OpenedPart';
 import { QuietButton } from '@/ui/QuietButton';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -22,14 +23,7 @@ import { useRuleBuilder } from './useRuleBuilder';
 export function AutomationListScreen({ navigation, route }: WorkScreenProps<'AutomationList'>) {
   const rules = useLoaded(SECTIONS.flows.key, SECTIONS.flows.list, 'Could not load rules.');
   const builder = useRuleBuilder(route.params?.fresh, rules.reload);
-
   const scroller = useRef<ScrollView>(null);
-  const shown = useRef(builder.begun);
-  /** A new rule is written below all others, where nobody would see that it has begun. */
-  const showNew = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    if (shown.current !== builder.begun) scroller.current?.scrollTo({ y: layout.y - spacing.lg });
-    shown.current = builder.begun;
-  };
 
   const reload = () => {
     builder.onSave.reset();
@@ -69,9 +63,9 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
           onDeleted={() => builder.drop(rule)}
         />
       ))}
-      <View key={builder.begun} onLayout={showNew}>
+      <OpenedPart key={builder.begun} scroller={builder.begun > 0 ? scroller : null}>
         <RuleBuilder {...builder} />
-      </View>
+      </OpenedPart>
     </AutomationShell>
   );
 }
