@@ -1,3 +1,4 @@
+import { formatAmount } from './currencies';
 import { dayText } from './days';
 
 export const BOOKING_LOCATION_KINDS = ['showroom', 'meet', 'onsite', 'phone'] as const;
@@ -165,9 +166,8 @@ export const locationOf = ({ locationLabel, locationKind }: Pick<BookingService,
 export function bookingMoney(cents: number | undefined, currency: string): string {
   if (!cents) return 'Free';
   const digits = cents % 100 === 0 ? 0 : 2;
-  const fraction = { minimumFractionDigits: digits, maximumFractionDigits: digits };
   try {
-    return new Intl.NumberFormat(undefined, { style: 'currency', currency, ...fraction }).format(cents / 100);
+    return formatAmount(cents / 100, currency, digits);
   } catch {
     return `${(cents / 100).toFixed(digits)} ${currency}`;
   }

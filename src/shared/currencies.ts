@@ -13,3 +13,17 @@ const EXPONENTS = new Map(
 
 /** The digits after the point that a currency has in all the world. */
 export const currencyExponent = (code: string) => EXPONENTS.get(code) ?? 2;
+
+const formats = new Map<string, Intl.NumberFormat>();
+
+/**
+ * An amount as the person's device writes it, with as many digits after the point as are given, or as its currency has.
+ * Like a date's, its format takes longer to make than a row to draw. It throws where there is no such currency.
+ */
+export function formatAmount(amount: number | `${number}`, currency: string, digits?: number): string {
+  const name = `${currency} ${digits}`;
+  const fraction = { minimumFractionDigits: digits, maximumFractionDigits: digits };
+  const format = formats.get(name) ?? new Intl.NumberFormat(undefined, { style: 'currency', currency, ...fraction });
+  formats.set(name, format);
+  return format.format(amount);
+}

@@ -1,20 +1,11 @@
+import { formatAmount } from '@/shared/currencies';
+
 type Amount = { amountCents: number; currency?: string };
-
-const formats = new Map<string, Intl.NumberFormat>();
-
-/** A formatter takes a phone longer to make than to use, and a board shows hundreds of amounts. */
-function formatOf(currency: string, digits?: 0) {
-  const key = `${currency}${digits}`;
-  const fractions = { minimumFractionDigits: digits, maximumFractionDigits: digits ?? 2 };
-  const format = formats.get(key) ?? new Intl.NumberFormat(undefined, { style: 'currency', currency, ...fractions });
-  formats.set(key, format);
-  return format;
-}
 
 /** An amount as people read it, without a fraction where there is none. */
 export function money(cents: number, currency?: string): string {
   try {
-    return formatOf(currency || 'USD', cents % 100 === 0 ? 0 : undefined).format(cents / 100);
+    return formatAmount(cents / 100, currency || 'USD', cents % 100 === 0 ? 0 : 2);
   } catch {
     return `$${Math.round(cents / 100)}`;
   }

@@ -1,3 +1,4 @@
+import { formatAmount } from '@/shared/currencies';
 import type { MinorAmount } from '@/shared/shop';
 import { decimalToMinor, lineAmounts, minorToDecimal, type PriceMode } from '@/shared/shopMoney';
 
@@ -5,9 +6,7 @@ import { decimalToMinor, lineAmounts, minorToDecimal, type PriceMode } from '@/s
 export function formatMoney(minor: MinorAmount, currency: string, exponent: number): string {
   try {
     // Given as a text, the amount keeps all of its digits.
-    const amount = minorToDecimal(BigInt(minor), exponent) as `${number}`;
-    const digits = { minimumFractionDigits: exponent, maximumFractionDigits: exponent };
-    return new Intl.NumberFormat(undefined, { style: 'currency', currency, ...digits }).format(amount);
+    return formatAmount(minorToDecimal(BigInt(minor), exponent) as `${number}`, currency, exponent);
   } catch {
     return `${minor} ${currency}`;
   }
@@ -15,7 +14,7 @@ export function formatMoney(minor: MinorAmount, currency: string, exponent: numb
 
 export function zeroMoney(currency: string): string {
   try {
-    return new Intl.NumberFormat(undefined, { style: 'currency', currency }).format(0);
+    return formatAmount(0, currency);
   } catch {
     return `0.00 ${currency}`;
   }

@@ -7,6 +7,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
+import { missingSpace } from './format';
 import { Paragraph, WikiScreen } from './kit';
 import { useWikiOverview } from './useWikiOverview';
 
@@ -29,7 +30,7 @@ export function WikiImportScreen() {
   );
   return (
     <WikiScreen page="Import" error={bring.error}>
-      <Paragraph>{overview && !spaceId ? 'Create a space on Home first.' : said}</Paragraph>
+      <Paragraph>{missingSpace(overview) ?? said}</Paragraph>
       <LabeledField
         label="Paste"
         multiline

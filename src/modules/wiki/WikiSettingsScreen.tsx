@@ -7,6 +7,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
+import { missingSpace } from './format';
 import { Paragraph, WikiScreen } from './kit';
 import { useWikiOverview } from './useWikiOverview';
 
@@ -32,7 +33,7 @@ export function WikiSettingsScreen() {
   }, 'Not saved.');
   return (
     <WikiScreen page="Space settings" loaded={overview} error={save.error}>
-      <Paragraph>{overview.data && !space ? 'Create a space on Home first.' : said}</Paragraph>
+      <Paragraph>{missingSpace(overview.data) ?? said}</Paragraph>
       <LabeledField
         label="Space name"
         autoCapitalize="sentences"

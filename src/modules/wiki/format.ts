@@ -11,6 +11,10 @@ export function greeting(viewerName: string, now = new Date()): string {
 export const summaryOf = ({ pageCount, spaceCount, updatedThisWeek }: WikiOverview) =>
   `${countLabel(pageCount, 'page')} across ${countLabel(spaceCount, 'space')} · ${updatedThisWeek} updated this week`;
 
+/** What a screen says in place of its own words while there is no space to work on. */
+export const missingSpace = (overview?: WikiOverview) =>
+  overview?.spaces.length === 0 ? 'Create a space on Home first.' : undefined;
+
 export const insightLines = ({ views30d, searches30d, coverage, note, failedSearches }: WikiInsights) => [
   `${countLabel(views30d, 'view')} · ${countLabel(searches30d, 'search', 'searches')} · ${coverage}% verified`,
   note,

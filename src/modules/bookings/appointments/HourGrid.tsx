@@ -4,6 +4,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { useToday } from '@/ui/useToday';
 
 import { hourLabel, sameDay } from '../format';
 import { DayColumn } from './DayColumn';
@@ -21,7 +22,8 @@ export function HourGrid({ days, ...column }: Props) {
   const styles = useStyles();
   const scroller = useRef<ScrollView>(null);
   const width = days.length === 1 ? 260 : 118;
-  const today = days.findIndex((day) => sameDay(day, new Date()));
+  const now = useToday();
+  const today = days.findIndex((day) => sameDay(day, now));
   const showToday = () => scroller.current?.scrollTo({ x: Math.max(0, today) * width, animated: false });
   return (
     <View style={styles.grid}>

@@ -1,4 +1,5 @@
 import type { StaffAvailability } from '@/shared/bookings';
+import { countLabel } from '@/shared/countLabel';
 import { SwitchRow } from '@/ui/SwitchRow';
 
 import { BookingsButton, BookingsField, Muted, OptionRow } from '../kit';
@@ -54,7 +55,7 @@ export function Limits({ values, day, onDay, onChange }: Props) {
       <OptionRow
         label="Daily limit"
         value={dailyLimit}
-        options={choices(DAILY_LIMIT_OPTIONS, dailyLimit, (most) => `${most} appointment${most === 1 ? '' : 's'}`)}
+        options={choices(DAILY_LIMIT_OPTIONS, dailyLimit, (most) => countLabel(most, 'appointment'))}
         onChange={(most) => onChange({ dailyLimit: most })}
       />
       <BookingsField

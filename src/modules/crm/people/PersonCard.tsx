@@ -1,4 +1,6 @@
+import { countLabel } from '@/shared/countLabel';
 import { Panel } from '@/ui/Panel';
+
 import { money } from '../money';
 import { Facts, PersonHead } from '../parts';
 import type { CrmPersonRow } from './people';
@@ -7,7 +9,7 @@ import type { CrmPersonRow } from './people';
 function partIn({ openDeals, leads, openAmountCents }: CrmPersonRow) {
   const parts = [
     openDeals > 0 && `${openDeals} open`,
-    leads > 0 && `${leads} ${leads === 1 ? 'lead' : 'leads'}`,
+    leads > 0 && countLabel(leads, 'lead'),
     openDeals === 0 && leads === 0 && 'Contact',
     openAmountCents !== 0 && money(openAmountCents),
   ];

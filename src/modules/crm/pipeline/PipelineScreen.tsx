@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { countLabel } from '@/shared/countLabel';
 import { AccentButton } from '@/ui/AccentButton';
 import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
@@ -44,7 +45,7 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
     <>
       <PageHead
         title={name}
-        note={`${figures.open} open ${figures.open === 1 ? 'deal' : 'deals'} · ${money(figures.weightedCents, figures.currency)} weighted`}
+        note={`${countLabel(figures.open, 'open deal')} · ${money(figures.weightedCents, figures.currency)} weighted`}
       />
       <ChipRow>
         <CrmChip label="Board" on={isBoard} onPress={() => setBoard(true)} />

@@ -9,16 +9,18 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
+import { newOwner } from '../format';
+
 type Props = { tickets: SupportTicket[]; onAssigned: () => unknown };
 
 /** Where nobody has taken a ticket yet, a tap takes the first. */
 export function AssignFirst({ tickets, onAssigned }: Props) {
   const styles = useStyles();
   const me = useAuthStore((s) => s.user?.id);
-  const assign = useAction(async (id: string) => {
-    const { assigneeName } = await apiClient.getSupportTicket(id);
-    if (assigneeName) throw new Error(`${assigneeName} has taken this ticket meanwhile.`);
-    await apiClient.updateSupportTicket(id, { assigneeId: me, status: 'open' });
+  const assign = useAction(async (ticket: SupportTicket) => {
+    const news = newOwner(ticket, await apiClient.getSupportTicket(ticket.id));
+    if (news) throw new Error(news);
+    await apiClient.updateSupportTicket(ticket.id, { assigneeId: me, status: 'open' });
     await onAssigned();
   }, 'Could not assign');
   const [first] = tickets;
@@ -32,7 +34,7 @@ export function AssignFirst({ tickets, onAssigned }: Props) {
         underlined
         title={assign.running ? 'Assigning…' : `Assign ${first.key || 'ticket'} to me`}
         disabled={assign.running}
-        onPress={() => assign.run(first.id)}
+        onPress={() => assign.run(first)}
       />
       <ErrorLine text={assign.error} />
     </View>

@@ -21,7 +21,3 @@ export function newAnswer(seen: Ticket, now: Ticket, me?: string) {
   const answer = now.comments.find((one) => !one.isInternal && one.authorEmail !== me && !known.has(one.id));
   return answer && `${answer.authorName} has answered meanwhile.`;
 }
-
-/** Who has taken a ticket since it was read. */
-export const newOwner = (seen: Ticket, { assigneeId, assigneeName }: Ticket) =>
-  assigneeName && assigneeId !== seen.assigneeId ? `${assigneeName} has taken this ticket meanwhile.` : undefined;

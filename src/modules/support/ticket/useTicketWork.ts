@@ -8,8 +8,9 @@ import type { UpdateTicket } from '@/shared/requests';
 import type { TicketWithComments } from '@/shared/support';
 import { together, useAction } from '@/ui/useAction';
 
+import { newOwner } from '../format';
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
-import { newAnswer, newOwner, withSurvey } from './rules';
+import { newAnswer, withSurvey } from './rules';
 
 type Work = {
   /** As it is on the screen. */

@@ -6,7 +6,7 @@ import type {
   AutomationTemplate,
   AutomationTrigger,
 } from '@/shared/automation';
-import { daysBetween } from '@/shared/days';
+import { daysBetween, formatDate } from '@/shared/days';
 
 import {
   ACTION_CHIP_LABEL,
@@ -85,7 +85,10 @@ export function defaultAction(type: ActionType): AutomationAction {
 
 export const isSameLocalDay = (instant: string, now = new Date()) => daysBetween(new Date(instant), now) === 0;
 
+const FIGURES = { year: 'numeric', month: 'numeric', day: 'numeric' } as const;
+const TO_THE_SECOND = { ...FIGURES, hour: 'numeric', minute: 'numeric', second: 'numeric' } as const;
+
 export function formatRunTime(instant: string): string {
   const time = new Date(instant);
-  return Number.isNaN(time.getTime()) ? instant : time.toLocaleString();
+  return Number.isNaN(time.getTime()) ? instant : formatDate(time, TO_THE_SECOND);
 }
