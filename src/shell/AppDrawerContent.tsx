@@ -1,12 +1,13 @@
 import { type DrawerContentComponentProps, DrawerContentScrollView } from '@react-navigation/drawer';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type LayoutRectangle, type ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { onSwipe } from '@/platform/onSwipe';
 import { useAuthStore } from '@/session/auth.store';
 import { hasModule, isAdminUser } from '@/shared/session';
 import { colors, spacing } from '@/theme/tokens';
+import { useIsSideways } from '@/ui/useIsSideways';
 
 import { BrandHero } from './brand/BrandHero';
 import { PoweredByFooter } from './brand/PoweredByFooter';
@@ -17,9 +18,6 @@ import { isSubActive, navigateTo } from './entries';
 import { defaultSubmenu, mobileModulesForUser } from './mobileModules';
 import { moduleIcon } from './moduleIcons';
 
-/** A phone that is held sideways. There the brand and the person scroll with the modules, which need the room. */
-const LOW = 480;
-
 export function AppDrawerContent(props: DrawerContentComponentProps) {
   const { state, navigation } = props;
   const user = useAuthStore((s) => s.user);
@@ -28,7 +26,8 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   const list = useRef<ScrollView>(null);
   const [listHeight, setListHeight] = useState(0);
   const [place, setPlace] = useState<LayoutRectangle>();
-  const isLow = useWindowDimensions().height < LOW;
+  // There the brand and the person scroll with the modules, which need the room.
+  const isSideways = useIsSideways();
   const { top } = useSafeAreaInsets();
   const openModule = state.routeNames[state.index];
   const modules = mobileModulesForUser(isAdminUser(user?.roles)).filter(({ key }) => !user || hasModule(user, key));
@@ -49,7 +48,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
 
   return (
     <View style={[styles.drawer, { paddingTop: top }]}>
-      {!isLow && <Person />}
+      {!isSideways && <Person />}
       <DrawerContentScrollView
         {...props}
         ref={list}
@@ -58,7 +57,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
         scrollEnabled={!isOnSubmenu}
         contentContainerStyle={styles.list}
       >
-        {isLow && (
+        {isSideways && (
           <View style={styles.scrolled}>
             <Person />
           </View>
@@ -86,9 +85,9 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
             )}
           </View>
         ))}
-        {isLow && poweredBy}
+        {isSideways && poweredBy}
       </DrawerContentScrollView>
-      {!isLow && poweredBy}
+      {!isSideways && poweredBy}
       <DrawerFooter />
     </View>
   );

@@ -7,5 +7,5 @@ export function usePeople() {
   useDirectory();
   const directory = useChatStore((s) => s.directory);
   const myId = useAuthStore((s) => s.user?.id);
-  return directory.filter(({ id, status }) => id !== myId && status === 'active');
+  return directory.filter(({ id }) => id !== myId);
 }
