@@ -38,12 +38,11 @@ export function showRoom(org: Org, room: StoredRoom): MeetRoom {
 
 /** What runs comes first, then what is planned. What is over, or was left by those who opened it, hides neither. */
 const ORDER: MeetRoom['status'][] = ['live', 'scheduled', 'open', 'ended'];
-function rank(org: Org, room: StoredRoom) {
-  const status = statusOf(org, room);
-  const isOver = room.scheduledEndAt !== null && room.scheduledEndAt < now().toISOString();
+function rank({ status }: MeetRoom, { scheduledEndAt }: StoredRoom) {
+  const isOver = scheduledEndAt !== null && scheduledEndAt < now().toISOString();
   return ORDER.indexOf(status === 'scheduled' && isOver ? 'open' : status);
 }
-const startOf = ({ scheduledStartAt, createdAt }: StoredRoom) => scheduledStartAt ?? createdAt;
+const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
 
 /** A person's meetings: those that are running or coming up, or those that are over, the latest first. */
 export function listRooms(org: Org, { id }: SessionUser, filter?: 'upcoming' | 'recent') {
@@ -51,7 +50,11 @@ export function listRooms(org: Org, { id }: SessionUser, filter?: 'upcoming' | '
   const bounds = { upcoming: { from: time }, recent: { below: time, descending: true }, all: {} }[filter ?? 'all'];
   const found = rooms(org)
     .where({}, { by: 'listedUntil', ...bounds })
-    .filter((room) => isInvited(org, room, id));
-  if (filter !== 'recent') found.sort((a, b) => rank(org, a) - rank(org, b) || startOf(a).localeCompare(startOf(b)));
-  return found.map((room) => showRoom(org, room));
+    .filter((room) => isInvited(org, room, id))
+    .map((stored) => {
+      const room = showRoom(org, stored);
+      return { room, rank: rank(room, stored) };
+    });
+  if (filter !== 'recent') found.sort((a, b) => a.rank - b.rank || startOf(a.room).localeCompare(startOf(b.room)));
+  return found.map(({ room }) => room);
 }
