@@ -52,7 +52,7 @@ export function updateStore(org: Org, changes: output<typeof updateShopStoreSche
   if (shippingFlatMinor) changeSettings(org, { shippingFlatMinor });
   const store = storeOf(org);
   // Whoever opens a store first and names their country later has no other way to the right currency.
-  const isPriced = products(org).all().length > 0;
+  const isPriced = products(org).count({}) > 0;
   const currency = (!isPriced && organizationOf(org).currency) || store.currency;
   stores(org).put({ ...store, ...about, currency });
   return showStore(org);
