@@ -1,7 +1,7 @@
 import type { OrgStats } from '@/shared';
 
 import { listRoles } from '../core/permissions';
-import { users } from '../core/session';
+import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
 import { listCategories } from './apps';
 import { accountOf } from './billing';
@@ -11,7 +11,7 @@ export function organizationStats(org: Org): OrgStats {
   const people = users(org).all();
   return {
     users: people.length,
-    activeUsers: people.filter(({ status }) => !status).length,
+    activeUsers: people.filter(worksHere).length,
     roles: listRoles(org).length,
     domains: domains(org).count({}),
     verifiedDomains: domains(org).count({ verified: true }),

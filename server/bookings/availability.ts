@@ -3,6 +3,7 @@ import type { output } from 'zod';
 import type { bookingAvailabilityInputSchema, SessionUser, StaffAvailability } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
+import { needPerson } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
@@ -37,8 +38,7 @@ const usual = (org: Org): Omit<Settings, 'id'> => ({
   overrides: [],
 });
 
-const needStaff = (org: Org, userId: string) =>
-  users(org).need(userId, 'This person is not in your organization.', worksHere);
+const needStaff = (org: Org, userId: string) => needPerson(org, userId, worksHere);
 
 export function availabilityOf(org: Org, userId: string): StaffAvailability {
   const { id: _, ...about } = { id: userId, ...usual(org), ...settings(org).find(userId) };

@@ -8,6 +8,7 @@ import { createCalendarEvent } from '../calendar/events';
 import { when } from '../calendar/invitations';
 import { answered } from '../core/answers';
 import { instant, now } from '../core/clock';
+import { needPerson } from '../core/people';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
@@ -89,7 +90,7 @@ export function book(open: OpenPage, input: Input): Appointment {
 function intoCalendar(org: Org, appointment: Appointment, phone?: string | null) {
   const { staffId, staffIds, serviceName, guestName, guestEmail, intake, startAt, endAt, timezone, locationLabel } =
     appointment;
-  const organizer = users(org).need(staffId, 'This person is not in your organization.');
+  const organizer = needPerson(org, staffId);
   const about = [phone && `Phone: ${phone}`, ...intake.map(({ label, value }) => answered(label, value))];
   const event = {
     title: `${serviceName}: ${guestName}`.slice(0, 200),

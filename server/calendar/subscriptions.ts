@@ -8,7 +8,7 @@ import {
   type UpdateSubscription,
 } from '@/shared';
 
-import { users } from '../core/session';
+import { needPerson } from '../core/people';
 import type { Org } from '../core/store';
 
 type Stored = CalendarSubscription & { ownerId: string };
@@ -30,7 +30,7 @@ export const subscribedPeople = (org: Org, { id: ownerId }: SessionUser) =>
     .map(({ targetUserId }) => targetUserId);
 
 export function subscribe(org: Org, { id: ownerId }: SessionUser, { targetUserId, color = null }: SubscribeCalendar) {
-  const target = users(org).need(targetUserId, 'This person is not in your organization.');
+  const target = needPerson(org, targetUserId);
   const [known] = subscriptions(org).where({ ownerId, targetUserId });
   const targetName = memberName(target);
   const id = known?.id ?? randomUUID();

@@ -1,7 +1,11 @@
 import { memberName } from '@/shared';
 
-import { users } from './session';
+import { type Person, users } from './session';
 import type { Org } from './store';
+
+/** Whom a request names, if they are of the organisation. */
+export const needPerson = (org: Org, id: string, isMeant?: (person: Person) => boolean) =>
+  users(org).need(id, 'This person is not in your organization.', isMeant);
 
 /** What somebody is called. Nobody, once they have left. */
 export function personName(org: Org, id: string) {

@@ -14,9 +14,8 @@ import {
 
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
-import { personName } from '../core/people';
+import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { currentPerson, openBook, type Person } from './book';
 import { firstStage, getPipeline } from './pipeline';
@@ -60,8 +59,6 @@ export const dealsClosingIn = (org: Org, month: string) =>
 
 export const getBoard = (org: Org): PipelineBoard => ({ pipeline: getPipeline(org), deals: listDeals(org) });
 
-const ownerOf = (org: Org, id: string) => users(org).need(id, 'This person is not in your organization.');
-
 /** Puts a deal on the pipeline, and its person into Contacts. */
 export function createDeal(
   org: Org,
@@ -72,7 +69,7 @@ export function createDeal(
   const { pipelineId, stageKey, ownerId = user.id, ...about } = input;
   const pipeline = getPipeline(org);
   const stage = pipeline.stages.find(({ key }) => key === stageKey) ?? firstStage(pipeline);
-  const owner = ownerOf(org, ownerId);
+  const owner = needPerson(org, ownerId);
   const contact = book.keep(about, about.accountName);
   if (about.contactId && !contact) refuse(404, 'This contact no longer exists.');
   const createdAt = now().toISOString();
@@ -94,7 +91,7 @@ export function updateDeal(org: Org, id: string, changes: output<typeof updateDe
   const before = stored(org, id);
   const isStage = pipeline.stages.some(({ key }) => key === (changes.stageKey ?? before.stageKey));
   if (!isStage) refuse(404, 'This stage is no longer on the pipeline.');
-  const owner = changes.ownerId ? ownerOf(org, changes.ownerId) : undefined;
+  const owner = changes.ownerId ? needPerson(org, changes.ownerId) : undefined;
   if (owner) needModule(org, owner, 'crm');
   const ownerName = owner ? memberName(owner) : before.ownerName;
   const deal = { ...before, ...changes, ownerName, updatedAt: now().toISOString() };

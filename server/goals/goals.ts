@@ -14,9 +14,8 @@ import type {
 } from '@/shared';
 
 import { now } from '../core/clock';
-import { personName } from '../core/people';
+import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 
 type StoredResult = Omit<KeyResult, 'progress'>;
@@ -61,8 +60,7 @@ export const listObjectives = (org: Org, user: SessionUser, { level, period }: A
     .map((objective) => view(org, objective));
 
 export function createObjective(org: Org, user: SessionUser, input: output<typeof createObjectiveSchema>): Objective {
-  const owner = input.ownerId ? users(org).find(input.ownerId) : user;
-  if (!owner) return refuse(400, 'This person is not in your organization.');
+  const owner = input.ownerId ? needPerson(org, input.ownerId) : user;
   const objective = { ...input, id: randomUUID(), ownerId: owner.id, status: 'on_track' as const, keyResults: [] };
   return view(org, objectives(org).put(objective));
 }

@@ -12,7 +12,7 @@ import type {
 } from '@/shared';
 import { isDate } from '@/shared/days';
 
-import { personName } from '../core/people';
+import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -104,8 +104,7 @@ export function updateWorkItem(org: Org, id: string, changes: output<typeof upda
   checkDays(changes);
   const before = findItem(org, id);
   const column = changes.status === undefined ? undefined : openColumn(org, before, changes.status);
-  if (changes.assigneeId && !users(org).find(changes.assigneeId))
-    refuse(400, 'This person is not in your organization.');
+  if (changes.assigneeId) needPerson(org, changes.assigneeId);
   const isMoved = column && column.key !== before.status;
   const after = keep(org, {
     ...before,
