@@ -1,7 +1,6 @@
 import { type ActionType, composeMailSchema, type MailAddress, PRIORITIES, type SessionUser } from '@/shared';
 import { memberName } from '@/shared/directory';
 
-import { needModule } from '../core/access';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
@@ -38,7 +37,6 @@ function assign({ org, item, config: { assigneeId = '' } }: Task) {
   const person = isReporter ? item.reporterId && users(org).find(item.reporterId) : findPerson(org, assigneeId);
   if (!person)
     return refuse(400, isReporter ? 'Nobody here has reported this item.' : `Nobody here is “${assigneeId}”.`);
-  needModule(org, person, 'projects');
   updateWorkItem(org, item.id, { assigneeId: person.id });
   return `Assigned to ${memberName(person)}.`;
 }

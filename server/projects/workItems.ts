@@ -12,6 +12,7 @@ import type {
 } from '@/shared';
 import { isDate } from '@/shared/days';
 
+import { needModule } from '../core/access';
 import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -104,7 +105,7 @@ export function updateWorkItem(org: Org, id: string, changes: output<typeof upda
   checkDays(changes);
   const before = findItem(org, id);
   const column = changes.status === undefined ? undefined : openColumn(org, before, changes.status);
-  if (changes.assigneeId) needPerson(org, changes.assigneeId);
+  if (changes.assigneeId) needModule(org, needPerson(org, changes.assigneeId), 'projects');
   const isMoved = column && column.key !== before.status;
   const after = keep(org, {
     ...before,
