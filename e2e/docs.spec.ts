@@ -1,14 +1,12 @@
 import type { Page } from '@playwright/test';
 
-import { users } from '../server/core/session';
-import { OWNER } from '../server/demo';
 import { updateFile } from '../server/suiteFiles/changes';
 import { addComment } from '../server/suiteFiles/comments';
 import { filesOf, readBody } from '../server/suiteFiles/files';
 import { KINDS } from '../server/suiteFiles/kinds';
 import type { TestServer } from '../server/testing/server';
 import { plainTextFromDocContent, richDocFromPlainText } from '../src/shared';
-import { button, expect, open, openMenu, signIn, test } from './fixtures';
+import { button, expect, open, openMenu, personAt, signIn, test } from './fixtures';
 
 const paper = (page: Page) => page.frameLocator('iframe[title="Document"]');
 const text = (page: Page) => paper(page).getByRole('textbox');
@@ -69,9 +67,9 @@ test('two people write in one document at once, and go on where they are', async
   await text(page).pressSequentially('Lamps');
   await expect.poll(() => stored(server, 'Agenda')).toBe('Lamps');
   const [doc] = filesOf(server.org, KINDS.docs).where({ title: 'Agenda' });
-  const [nora] = users(server.org).where({ email: OWNER });
-  if (!doc || !nora) throw new Error('Somebody or something is missing.');
-  updateFile(server.org, nora, KINDS.docs, doc.id, { content: richDocFromPlainText('New Lamps\nGlass') }, 'her laptop');
+  if (!doc) throw new Error('The document is missing.');
+  const theirs = { content: richDocFromPlainText('New Lamps\nGlass') };
+  updateFile(server.org, personAt(server.org), KINDS.docs, doc.id, theirs, 'her laptop');
   await text(page).pressSequentially(' for');
   await expect(text(page)).toHaveText('New Lamps forGlass');
   await text(page).pressSequentially(' Oslo');
@@ -111,8 +109,8 @@ test('a file from Drive becomes a document with headings and lists, and colleagu
   await button(page, 'Done').click();
 
   const [doc] = filesOf(server.org, KINDS.docs).where({ title: 'Brief for the winter issue' });
-  const [theo] = users(server.org).where({ email: 'theo@wickford.test' });
-  if (!doc || !theo) throw new Error('Somebody or something is missing.');
+  if (!doc) throw new Error('The document is missing.');
+  const theo = personAt(server.org, 'theo@wickford.test');
   addComment(server.org, theo, doc.id, { anchor: {}, body: 'Which photographs?' });
   await page.getByTestId('docs-comments').click();
   await expect(page.getByText('Which photographs?')).toBeVisible();

@@ -1,7 +1,5 @@
-import { users } from '../server/core/session';
-import { OWNER } from '../server/demo';
 import { keepNote, listNotes } from '../server/notes/notes';
-import { button, expect, open, signIn, test } from './fixtures';
+import { button, expect, open, personAt, signIn, test } from './fixtures';
 
 test('a note is written, ticked off and handed to the wiki as it stands on the screen', async ({ page }) => {
   await signIn(page);
@@ -42,8 +40,7 @@ test('a day has one note, beside its meetings', async ({ page, server: { org } }
   await expect(page.getByLabel('Markdown')).toHaveValue('Van was late.');
 
   // Another device of the same person.
-  const [nora] = users(org).where({ email: OWNER });
-  const note = nora && listNotes(org, nora).find(({ body }) => body === 'Van was late.');
+  const note = listNotes(org, personAt(org)).find(({ body }) => body === 'Van was late.');
   if (note) keepNote(org, { ...note, body: 'Van was in Bath.' });
   await page.getByLabel('Markdown').fill('Van was late again.');
   await button(page, 'Save').click();
