@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
+import { isSame } from '@/shared/isSame';
+
 /** What somebody has typed into a form, and the way to change it. */
 export type Typed<Values> = [
   typed: Partial<Values>,
   setTyped: (change: (before: Partial<Values>) => Partial<Values>) => void,
 ];
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 /** What differs from the stored record. A field that is typed back to what it was counts as untouched. */
 function changesTo<Values extends object>(stored: Values, typed: Partial<Values>): Partial<Values> {

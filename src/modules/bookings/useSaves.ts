@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { getApiErrorMessage } from '@/api/errors';
+import { isSame } from '@/shared/isSame';
 import { createAutosave } from '@/ui/autosave';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -31,7 +32,7 @@ export function useSaves<Values extends object>(stored: Values, send: (values: V
     /** Shows what is being typed. */
     type: (fields: Partial<Values>) => {
       const typed = { ...values, ...fields };
-      setChanged(JSON.stringify(typed) === JSON.stringify(stored) ? null : typed);
+      setChanged(isSame(typed, stored) ? null : typed);
     },
     save: async (fields: Partial<Values> = {}) => {
       const saved = { ...values, ...fields };

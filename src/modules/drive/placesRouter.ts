@@ -1,11 +1,11 @@
 import type { NavigationAction, Router, StackNavigationState } from '@react-navigation/native';
 
+import { isSame } from '@/shared/isSame';
+
 import type { DriveRoutes } from './routes';
 
 type State = StackNavigationState<DriveRoutes>;
 type Place = DriveRoutes['DriveBrowser'];
-
-const isSame = (a: Place, b: Place) => JSON.stringify(a) === JSON.stringify(b);
 
 /** Drive shows all places on one screen. This makes each a step on the way back, as a screen of its own would be. */
 export const placesRouter = <Action extends NavigationAction>(original: Router<State, Action>) => ({

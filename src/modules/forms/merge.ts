@@ -1,4 +1,5 @@
 import type { FormPage } from '@/shared/forms';
+import { isSame } from '@/shared/isSame';
 
 /** A list that somebody changes, with what it was when they began: a colleague may change the same one. */
 export type Edited<Item> = { from: Item[]; now: Item[] };
@@ -11,7 +12,6 @@ export const edit = <Item>({ from, now }: Edited<Item>, change: (items: Item[]) 
 
 type Kept = { id: string };
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 const idsOf = <Item extends Kept>(items: Item[]) => new Map(items.map((item) => [item.id, item]));
 
 /** Does to the list as the server holds it now what somebody has done to theirs: added, changed and removed items. */

@@ -1,8 +1,9 @@
 import { diffIndices } from 'node-diff3';
 
+import { isSame } from '@/shared/isSame';
+
 type Fields = Record<string, unknown>;
 
-export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand';
 
+import { isSame } from '@/shared/isSame';
 import type { Workbook, WorkbookSheet } from '@/shared/sheets';
 import { setCellInSheet } from '@/shared/workbook';
 
@@ -84,7 +85,7 @@ export function createEditing(workbook: Workbook, save: ((workbook: Workbook) =>
     /** Goes on with what was written elsewhere, in the same place. */
     renew: (next: Workbook) => {
       const { workbook: now, sheetId } = get();
-      if (JSON.stringify(next) === JSON.stringify(now)) return;
+      if (isSame(next, now)) return;
       set(next.sheets[sheetId] ? { workbook: next, typed: null } : first(next));
     },
     /** Begins again with another workbook, such as an earlier version. */
