@@ -215,12 +215,9 @@ test('the report counts what was booked, and Wickford has a week to show', async
   expect(quarter.bookings).toBeGreaterThan(month.bookings);
   expect(quarter.byWeekday.reduce((sum, { count }) => sum + count, 0)).toBe(quarter.bookings);
   expect(quarter).toMatchObject({ currency: 'USD', noShowRate: expect.any(Number), completion: expect.any(Number) });
-  const askWeek = () => nora.bookingsWeek(`${addDays(today, -3)}T00:00:00Z`, `${addDays(today, 4)}T00:00:00Z`);
-  const { booked, appointments } = await askWeek();
-  expect(booked).toBeGreaterThan(3);
-  // In the afternoon she has been there.
-  passTime(Date.parse(appointments.find(({ guestName }) => guestName === 'Ida Holm')?.startAt ?? '') - Date.now());
-  expect((await askWeek()).hint).toContain('Ida Holm');
+  const week = await nora.bookingsWeek(`${addDays(today, -3)}T00:00:00Z`, `${addDays(today, 4)}T00:00:00Z`);
+  expect(week.booked).toBeGreaterThan(3);
+  expect(week.hint).toContain('Ida Holm');
 });
 
 test('a guest books on the plain page, as on the phone', async () => {
