@@ -15,19 +15,6 @@ import { Sheet } from '@/ui/Sheet';
 /** The frame of the console's screens. */
 export const AdminPage = (props: ComponentProps<typeof Page>) => <Page module="Admin Console" lead="menu" {...props} />;
 
-/** What a page is about. */
-export function PageTitle({ title, lede }: { title: string; lede?: string }) {
-  const styles = useStyles();
-  return (
-    <View style={styles.head}>
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      {lede && <Text style={styles.lede}>{lede}</Text>}
-    </View>
-  );
-}
-
 export type PillTone = 'ok' | 'warn' | 'accent' | 'danger' | 'muted';
 
 export function Pill({ label, tone = 'muted' }: { label: string; tone?: PillTone }) {
@@ -97,9 +84,6 @@ const layout = StyleSheet.create({
 });
 
 const useStyles = paletteStyles((c) => ({
-  head: { gap: spacing.xs },
-  title: { ...typography.display, color: c.text },
-  lede: { ...typography.subtitle, color: c.text2 },
   plate: {
     alignItems: 'center',
     justifyContent: 'center',

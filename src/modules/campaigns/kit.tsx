@@ -6,24 +6,9 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import type { ButtonProps } from '@/ui/Button';
-import { Kicker } from '@/ui/Kicker';
 import { KickerField } from '@/ui/KickerField';
 import { QuietButton } from '@/ui/QuietButton';
 import { TextLink } from '@/ui/TextLink';
-
-/** What a page is called, and what it is for. */
-export function PageTitle({ kicker, title, subtitle }: { kicker?: string; title: string; subtitle: string }) {
-  const styles = useStyles();
-  return (
-    <View style={styles.head}>
-      {kicker && <Kicker text={kicker} />}
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      <Text style={styles.subtitle}>{subtitle}</Text>
-    </View>
-  );
-}
 
 // The buttons stand at the start of their row.
 
@@ -68,9 +53,6 @@ export const Note = ({ text }: { text: string }) => <Text style={useStyles().not
 export const Row = (props: ComponentProps<typeof View>) => <View {...props} style={[useStyles().row, props.style]} />;
 
 const useStyles = paletteStyles((c) => ({
-  head: { gap: spacing.xs },
-  title: { ...typography.display, color: c.text },
-  subtitle: { ...typography.subtitle, color: c.text2 },
   note: { ...typography.note, lineHeight: 19, color: c.text2 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
 }));

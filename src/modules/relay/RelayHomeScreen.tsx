@@ -1,9 +1,9 @@
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { Kicker } from '@/ui/Kicker';
+import { PageTitle } from '@/ui/PageTitle';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { ActivityCard } from './ActivityCard';
@@ -25,15 +25,11 @@ export function RelayHomeScreen({ navigation }: RelayScreenProps<'RelayHome'>) {
   return (
     // What needs no answer shows at once.
     <RelayScreen page="Overview" loaded={{ ...loaded, loading: false }}>
-      <View style={styles.head}>
-        <Kicker text="Application mail" />
-        <Text role="heading" style={styles.title}>
-          Relay
-        </Text>
-        <Text style={styles.lede}>
-          Receipts, password resets and other mail your app sends. Marketing mail belongs in Campaigns.
-        </Text>
-      </View>
+      <PageTitle
+        kicker="Application mail"
+        title="Relay"
+        lede="Receipts, password resets and other mail your app sends. Marketing mail belongs in Campaigns."
+      />
       {loaded.loading && <Hint text="Loading Relay…" />}
       {settings?.relay_paused && (
         <Text role="alert" style={styles.paused}>
@@ -49,9 +45,6 @@ export function RelayHomeScreen({ navigation }: RelayScreenProps<'RelayHome'>) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  head: { gap: spacing.xs },
-  title: { ...typography.display, color: c.text },
-  lede: { ...typography.subtitle, color: c.text2 },
   paused: {
     ...typography.text,
     lineHeight: 22,

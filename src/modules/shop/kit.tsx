@@ -48,22 +48,6 @@ export function ReadField({ label, value }: { label: string; value: string }) {
   );
 }
 
-type HeroProps = { kicker?: string; title: string; lede: string };
-
-/** What a page begins with. */
-export function ShopHero({ kicker, title, lede }: HeroProps) {
-  const styles = useStyles();
-  return (
-    <View style={styles.hero}>
-      {kicker && <Kicker text={kicker} />}
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      <Text style={styles.lede}>{lede}</Text>
-    </View>
-  );
-}
-
 export function CardTitle({ text, right }: { text: string; right?: ReactNode }) {
   const styles = useStyles();
   return (
@@ -97,9 +81,6 @@ const useStyles = paletteStyles((c) => ({
     color: c.text2,
     backgroundColor: c.input,
   },
-  hero: { gap: spacing.xs },
-  title: { ...typography.display, color: c.text },
-  lede: { ...typography.subtitle, color: c.text2 },
   cardTitle: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   cardName: { ...typography.heading, flex: 1, fontSize: 17, color: c.text },
   note: { ...typography.detail, lineHeight: 20, color: c.text2 },

@@ -5,11 +5,12 @@ import { useAuthStore } from '@/session/auth.store';
 import type { TicketPriority } from '@/shared/support';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { PageTitle } from '@/ui/PageTitle';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GoldButton, HelpDeskPage, ScreenHero } from './kit';
+import { GoldButton, HelpDeskPage } from './kit';
 import { PriorityField } from './PriorityField';
 import type { SupportScreenProps } from './routes';
 
@@ -38,7 +39,7 @@ export function SupportComposeScreen({ navigation }: SupportScreenProps<'Support
   const isComplete = values.subject.trim() !== '' && values.email.trim() !== '';
   return (
     <HelpDeskPage page="New ticket" showBack>
-      <ScreenHero
+      <PageTitle
         title="New ticket"
         lede="Creates a ticket for this organization. The requester is not emailed until you send a reply."
       />

@@ -1,9 +1,6 @@
 import type { ComponentProps } from 'react';
-import { Text, View } from 'react-native';
-
-import { paletteStyles } from '@/theme/paletteStyles';
+import { View } from 'react-native';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
-import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar as PlainAvatar } from '@/ui/Avatar';
 import type { ButtonProps } from '@/ui/Button';
@@ -19,19 +16,6 @@ type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> 
 export const HelpDeskPage = ({ page, showBack, ...frame }: PageProps) => (
   <Page module="Help Desk" title={page} menuLabel="Help Desk menu" lead={showBack ? 'both' : 'menu'} {...frame} />
 );
-
-/** What a page is called, and what it is for. */
-export function ScreenHero({ title, lede }: { title: string; lede: string }) {
-  const styles = useStyles();
-  return (
-    <View style={styles.hero}>
-      <Text role="heading" style={styles.title}>
-        {title}
-      </Text>
-      <Text style={styles.lede}>{lede}</Text>
-    </View>
-  );
-}
 
 export const FilterChip = (props: ComponentProps<typeof Chip>) => <Chip framed {...props} />;
 
@@ -55,9 +39,3 @@ export function Avatar({ name, email, size = 28 }: { name?: string; email?: stri
   const color = background.toLowerCase() === GOLD ? ON_GOLD : undefined;
   return <PlainAvatar letters={initials(name, email)} background={background} color={color} size={size} />;
 }
-
-const useStyles = paletteStyles((c) => ({
-  hero: { gap: spacing.xs },
-  title: { ...typography.display, color: c.text },
-  lede: { ...typography.subtitle, color: c.text2 },
-}));

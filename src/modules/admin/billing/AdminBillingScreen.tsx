@@ -1,7 +1,8 @@
 import { apiClient } from '@/api/client';
+import { PageTitle } from '@/ui/PageTitle';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { AdminPage, PageTitle } from '../kit';
+import { AdminPage } from '../kit';
 import { AccountCard } from './AccountCard';
 import { AllowanceCard } from './AllowanceCard';
 import { EstimateCard } from './EstimateCard';

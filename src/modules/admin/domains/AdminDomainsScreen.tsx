@@ -4,8 +4,9 @@ import { Text } from 'react-native';
 import type { OrgDomain } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
+import { PageTitle } from '@/ui/PageTitle';
 
-import { AccentButton, AdminPage, PageTitle } from '../kit';
+import { AccentButton, AdminPage } from '../kit';
 import { AddDomainSheet } from './AddDomainSheet';
 import { DomainCard } from './DomainCard';
 import { HostnamesCard } from './HostnamesCard';

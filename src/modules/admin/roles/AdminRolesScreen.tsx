@@ -8,11 +8,12 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm, menu } from '@/ui/dialogs';
+import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { told, useAdminStore } from '../admin.store';
-import { AdminPage, IconPlate, OutlineButton, PageTitle } from '../kit';
+import { AdminPage, IconPlate, OutlineButton } from '../kit';
 import type { AdminScreenProps } from '../routes';
 import { useLoadOnFocus } from '../useLoadOnFocus';
 import { rolesSummary, securityLine } from './format';

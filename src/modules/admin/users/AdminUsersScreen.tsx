@@ -4,12 +4,13 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
+import { PageTitle } from '@/ui/PageTitle';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { SearchField } from '@/ui/SearchField';
 import { TextLink } from '@/ui/TextLink';
 
 import { useAdminStore } from '../admin.store';
-import { AccentButton, AdminPage, PageTitle } from '../kit';
+import { AccentButton, AdminPage } from '../kit';
 import type { AdminScreenProps } from '../routes';
 import { useLoadOnFocus } from '../useLoadOnFocus';
 import { InviteSheet } from './InviteSheet';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { EmptyText } from '@/ui/EmptyText';
+import { PageTitle } from '@/ui/PageTitle';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { PageTitle } from '../kit';
 import { useAudiences } from '../records';
 import { AudienceBody } from './AudienceBody';
 import { AudienceCard } from './AudienceCard';
@@ -17,7 +17,7 @@ export function AudienceListScreen() {
     <>
       <PageTitle
         title="Audiences"
-        subtitle="People who agreed to hear from you. Unsubscribed and hard-bounced addresses stay out of the next send."
+        lede="People who agreed to hear from you. Unsubscribed and hard-bounced addresses stay out of the next send."
       />
       <NewAudience
         onCreated={(id) => {

@@ -4,9 +4,10 @@ import { parseFlow } from '@/shared/flows';
 import { replaced } from '@/shared/lists';
 import { EmptyText } from '@/ui/EmptyText';
 import { Heading } from '@/ui/Heading';
+import { PageTitle } from '@/ui/PageTitle';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { Note, OutlineButton, PageTitle } from '../kit';
+import { Note, OutlineButton } from '../kit';
 import { useAudiences, useFlows, useForms, useSettings } from '../records';
 import type { CampaignsNavigation } from '../routes';
 import { FlowCard } from './FlowCard';
@@ -29,7 +30,7 @@ export function FlowsScreen() {
     <CampaignsPage section="flows" loaded={loaded}>
       <PageTitle
         title="Flows and forms"
-        subtitle="Flows send after someone joins, opens, clicks, unsubscribes or reaches a date. Forms collect a real yes."
+        lede="Flows send after someone joins, opens, clicks, unsubscribes or reaches a date. Forms collect a real yes."
       />
       <Heading text="Automations" />
       <Note text="New flows stay off until you turn them on · usual gap 16 hours" />

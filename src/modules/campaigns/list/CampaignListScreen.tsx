@@ -2,10 +2,11 @@ import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 import { Chip } from '@/ui/Chip';
 import { EmptyText } from '@/ui/EmptyText';
+import { PageTitle } from '@/ui/PageTitle';
 import { SearchField } from '@/ui/SearchField';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { GoldButton, Note, PageTitle, Row } from '../kit';
+import { GoldButton, Note, Row } from '../kit';
 import { ReportStrip } from '../ReportStrip';
 import { useAudiences, useCampaigns, useReport, useSettings } from '../records';
 import type { CampaignsScreenProps } from '../routes';
@@ -41,7 +42,7 @@ export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'
   const shown = findCampaigns(all, filter, query);
   return (
     <CampaignsPage section="campaigns" loaded={{ ...campaigns, reload }} onNewCampaign={() => setWriting(true)}>
-      <PageTitle kicker="Marketing" title="Campaigns" subtitle={ABOUT} />
+      <PageTitle kicker="Marketing" title="Campaigns" lede={ABOUT} />
       <GoldButton title="New campaign" icon={Plus} testID="campaign-new" onPress={() => setWriting(true)} />
       {settings.data?.campaigns_paused && <PausedBanner onResumed={reload} />}
       {report.data && (

@@ -1,5 +1,6 @@
+import { PageTitle } from '@/ui/PageTitle';
+
 import { CampaignsPage } from '../CampaignsPage';
-import { PageTitle } from '../kit';
 import { ReportStrip } from '../ReportStrip';
 import { ResumeButton } from '../ResumeButton';
 import { useReport } from '../records';
@@ -10,7 +11,7 @@ export function CampaignReportsScreen() {
     <CampaignsPage section="campaigns" subtitle="Reports" showBack loaded={report}>
       <PageTitle
         title="Reports"
-        subtitle="How Campaigns mail did. Complaints are measured over 7 days against accepted or delivered messages."
+        lede="How Campaigns mail did. Complaints are measured over 7 days against accepted or delivered messages."
       />
       {report.data && <ReportStrip report={report.data} />}
       {report.data?.paused && <ResumeButton title="Resume sending" onResumed={report.reload} />}

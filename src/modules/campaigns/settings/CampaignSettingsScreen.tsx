@@ -1,5 +1,6 @@
+import { PageTitle } from '@/ui/PageTitle';
+
 import { CampaignsPage } from '../CampaignsPage';
-import { PageTitle } from '../kit';
 import { useSettings } from '../records';
 import { SettingsForm } from './SettingsForm';
 
@@ -9,7 +10,7 @@ export function CampaignSettingsScreen() {
     <CampaignsPage section="settings" loaded={loaded}>
       <PageTitle
         title="Settings"
-        subtitle="The name and address in every footer, how often someone hears from you, and who approves a send."
+        lede="The name and address in every footer, how often someone hears from you, and who approves a send."
       />
       {data && <SettingsForm settings={data} onChanged={show} onReload={loaded.reload} />}
     </CampaignsPage>

@@ -3,9 +3,9 @@ import { Text } from 'react-native';
 import type { OrderBuyer, OrderLine, ShopOrder } from '@/shared/shop';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 
-import { ShopHero } from '../kit';
 import { formatMoney } from '../money';
 import { emailNotSent } from './steps';
 
@@ -29,7 +29,7 @@ export function OrderFacts({ order, placedAt, exponent }: Props) {
   const money = (amount: ShopOrder['buyerTotalMinor']) => formatMoney(amount, currency, exponent);
   return (
     <>
-      <ShopHero title={orderNumber} lede={`${status} · ${money(order.buyerTotalMinor)}`} />
+      <PageTitle title={orderNumber} lede={`${status} · ${money(order.buyerTotalMinor)}`} />
       <Panel>
         {placedAt ? <Text style={styles.when}>{placedAt}</Text> : null}
         {emailNotSent(order) && <Text style={styles.text}>Email not sent</Text>}

@@ -4,9 +4,10 @@ import { apiClient } from '@/api/client';
 import type { ShopOrder } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
+import { PageTitle } from '@/ui/PageTitle';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { Note, ShopHero } from '../kit';
+import { Note } from '../kit';
 import { useExponents } from '../useExponents';
 import { useVisits } from '../useVisits';
 import { OrderCard } from './OrderCard';
@@ -27,7 +28,7 @@ export function Orders({ onOpen }: { onOpen: (order: ShopOrder) => void }) {
       loaded={loaded}
       header={
         <View style={styles.head}>
-          <ShopHero
+          <PageTitle
             title="Orders"
             lede="Orders are placed by buyers on your hostname. Open one to pack, ship, deliver, cancel, or refund it."
           />

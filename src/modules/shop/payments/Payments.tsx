@@ -1,10 +1,10 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { PageTitle } from '@/ui/PageTitle';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { ShopHero } from '../kit';
 import { CheckoutCard } from './CheckoutCard';
 import { Fees } from './Fees';
 import { KeysCard } from './KeysCard';
@@ -28,7 +28,7 @@ export function Payments({ currency }: { currency: string }) {
   };
   return (
     <>
-      <ShopHero
+      <PageTitle
         title="Payments and fees"
         lede="Buyer payments settle in your own gateway account. Quorvane never holds them."
       />

@@ -3,8 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import type { ShopProduct } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { PageTitle } from '@/ui/PageTitle';
 
-import { GoldButton, Note, OutlineButton, ShopHero, TextField } from '../kit';
+import { GoldButton, Note, OutlineButton, TextField } from '../kit';
 import { withPoint } from '../money';
 import { isComplete, isCount } from './draft';
 import { type OnChange, useEditor } from './useEditor';
@@ -26,7 +27,7 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
   const onHand = stock.textOf(first);
   return (
     <>
-      <ShopHero
+      <PageTitle
         title={product ? 'Edit product' : 'Add product'}
         lede={
           product

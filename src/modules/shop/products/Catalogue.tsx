@@ -7,9 +7,10 @@ import type { ShopProduct, ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { ListFrame } from '@/ui/ListFrame';
+import { PageTitle } from '@/ui/PageTitle';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { GoldButton, Note, ShopHero } from '../kit';
+import { GoldButton, Note } from '../kit';
 import { useTones } from '../tones';
 import { useExponents } from '../useExponents';
 import { useVisits } from '../useVisits';
@@ -46,7 +47,7 @@ export function Catalogue({ store, onOpen }: Props) {
       loaded={loaded}
       header={
         <View style={styles.head}>
-          <ShopHero
+          <PageTitle
             title="Products"
             lede={`${countLabel(products.length, 'product')} · ${published} published · prices in ${store.currency}`}
           />

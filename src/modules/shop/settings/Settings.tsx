@@ -1,10 +1,10 @@
 import { apiClient } from '@/api/client';
 import type { ShopPolicies, ShopTaxSettings } from '@/shared/shop';
+import { PageTitle } from '@/ui/PageTitle';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { ShopHero } from '../kit';
 import { useExponents } from '../useExponents';
 import { PoliciesCard } from './PoliciesCard';
 import { TaxCard } from './TaxCard';
@@ -32,7 +32,7 @@ export function Settings({ currency }: { currency: string }) {
   const showTax = (saved: ShopTaxSettings) => show((last) => last && { ...last, tax: saved });
   return (
     <>
-      <ShopHero
+      <PageTitle
         title="Store settings"
         lede="Policies are required to publish. Tax is shown to buyers for display only."
       />

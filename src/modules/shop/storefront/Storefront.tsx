@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import type { ShopStore } from '@/shared/shop';
+import { PageTitle } from '@/ui/PageTitle';
 
 import { readyCount, stepsHeadline } from '../format';
-import { ShopHero } from '../kit';
 import type { ShopScreenProps } from '../routes';
 import { CHECKS, type Remedy } from './checks';
 import { HostnameCard } from './HostnameCard';
@@ -34,7 +34,7 @@ export function Storefront({ store, moveTo, navigation }: Props) {
   return (
     <>
       <ReadyRing ready={ready} total={CHECKS.length} />
-      <ShopHero
+      <PageTitle
         kicker="Storefront"
         title={stepsHeadline(CHECKS.length - ready, published)}
         lede={

@@ -3,11 +3,12 @@ import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import { useJustChanged } from '@/ui/useJustChanged';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { HelpDeskPage, ScreenHero } from '../kit';
+import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
 import { RuleBlock } from './RuleBlock';
 import { RuleTemplate } from './RuleTemplate';
@@ -19,7 +20,7 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
   const hasMoved = useJustChanged(rules?.length);
   return (
     <HelpDeskPage page={route.params?.label ?? 'Automations'} loaded={loaded}>
-      <ScreenHero
+      <PageTitle
         title="Automations"
         lede="Let rules sort new tickets for you. A rule runs on later tickets, not from this screen."
       />

@@ -6,13 +6,14 @@ import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { PageTitle } from '@/ui/PageTitle';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useOthersText } from '@/ui/useOthersText';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { GoldButton, OutlineButton, ScreenHero } from '../kit';
+import { GoldButton, OutlineButton } from '../kit';
 import { ReadyList } from './ReadyList';
 
 const NEW = { title: '', category: null, body: '', published: false };
@@ -50,7 +51,7 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
 
   return (
     <>
-      <ScreenHero
+      <PageTitle
         title={article ? 'Edit article' : 'New article'}
         lede="Drafts stay off the public site until you save with publish on."
       />

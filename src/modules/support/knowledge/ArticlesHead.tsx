@@ -2,9 +2,10 @@ import { StyleSheet, View } from 'react-native';
 
 import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
+import { PageTitle } from '@/ui/PageTitle';
 import { SearchField } from '@/ui/SearchField';
 
-import { FilterChip, GoldButton, ScreenHero } from '../kit';
+import { FilterChip, GoldButton } from '../kit';
 import { type ArticleFilter, FILTERS } from './filters';
 
 type Props = {
@@ -19,7 +20,7 @@ export function ArticlesHead({ articles, search, filter, onFilter, onNew }: Prop
   const names = Object.keys(FILTERS) as ArticleFilter[];
   return (
     <View style={styles.head}>
-      <ScreenHero
+      <PageTitle
         title="Knowledge base"
         lede="Answers your customers can find on their own. Drafts stay off the public site."
       />

@@ -2,10 +2,11 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import { useJustChanged } from '@/ui/useJustChanged';
 
-import { HelpDeskPage, ScreenHero } from '../kit';
+import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
 import { useMacros } from '../useMacros';
 import { MacroRow } from './MacroRow';
@@ -18,7 +19,7 @@ export function SupportMacrosScreen({ route }: SupportScreenProps<'SupportMacros
   const hasMoved = useJustChanged(macros?.length);
   return (
     <HelpDeskPage page={route.params?.label ?? 'Macros'} loaded={loaded}>
-      <ScreenHero title="Macros" lede="Save the replies you send often. Saving one does not email anyone." />
+      <PageTitle title="Macros" lede="Save the replies you send often. Saving one does not email anyone." />
       <Panel>
         <View style={styles.head}>
           <Text role="heading" style={styles.title}>

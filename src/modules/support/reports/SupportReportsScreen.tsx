@@ -2,10 +2,11 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useCalPalette } from '@/theme/appearance.store';
+import { PageTitle } from '@/ui/PageTitle';
 import { TextLink } from '@/ui/TextLink';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { HelpDeskPage, ScreenHero } from '../kit';
+import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
 import { Figures } from './Figures';
 
@@ -19,7 +20,7 @@ export function SupportReportsScreen({ route, navigation }: SupportScreenProps<'
     <HelpDeskPage page={route.params?.label ?? 'Reports'} loaded={loaded} retry="Retry">
       {report && (
         <>
-          <ScreenHero title="Reports" lede="How support is doing, across every ticket so far." />
+          <PageTitle title="Reports" lede="How support is doing, across every ticket so far." />
           {report.totalTickets === 0 && <Text style={{ color: muted }}>No tickets yet.</Text>}
           <Figures report={report} />
           <TextLink

@@ -8,12 +8,12 @@ import { replaced } from '@/shared/lists';
 import { GOLD } from '@/theme/palettes';
 import { DashedBox } from '@/ui/DashedBox';
 import { OpenedPart } from '@/ui/OpenedPart';
+import { PageTitle } from '@/ui/PageTitle';
 import { QuietButton } from '@/ui/QuietButton';
 import { useLoaded } from '@/ui/useLoaded';
 
 import type { WorkScreenProps } from '../routes';
 import { AutomationShell } from './AutomationShell';
-import { PageTitle } from './kit';
 import { RuleBuilder } from './RuleBuilder';
 import { RuleCard } from './RuleCard';
 import { SECTIONS } from './sections';
@@ -40,7 +40,7 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
       onNewRule={builder.begin}
       scroller={scroller}
     >
-      <PageTitle title="Flows" subtitle="Rules that act on work items for you" />
+      <PageTitle title="Flows" lede="Rules that act on work items for you" />
       <View style={{ flexDirection: 'row' }}>
         <QuietButton icon={LayoutTemplate} title="Start from a template" onPress={openTemplates} />
       </View>

@@ -1,12 +1,13 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { PageTitle } from '@/ui/PageTitle';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { AutomationShell } from './AutomationShell';
 import { ConfirmBar } from './ConfirmBar';
-import { Notice, PageTitle } from './kit';
+import { Notice } from './kit';
 import { SECTIONS } from './sections';
 import { TemplateCard } from './TemplateCard';
 
@@ -44,7 +45,7 @@ export function AutomationTemplatesScreen() {
         )
       }
     >
-      <PageTitle title="Templates" subtitle={templates.length ? `${templates.length} r${about}` : `R${about}`} />
+      <PageTitle title="Templates" lede={templates.length ? `${templates.length} r${about}` : `R${about}`} />
       {notice && <Notice text={notice} />}
       {templates.map((template) => (
         <TemplateCard

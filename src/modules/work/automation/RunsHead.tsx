@@ -5,10 +5,10 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
+import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import { useToday } from '@/ui/useToday';
 
-import { PageTitle } from './kit';
 import { isSameLocalDay } from './sentences';
 
 export type RunFilter = 'all' | 'success' | 'failed';
@@ -33,7 +33,7 @@ export function RunsHead({ filter, onFilter, runs }: Props) {
   ];
   return (
     <View style={styles.head}>
-      <PageTitle title="Runs" subtitle="Every time a rule fires, it lands here as a success or a failure." />
+      <PageTitle title="Runs" lede="Every time a rule fires, it lands here as a success or a failure." />
       <View style={styles.filters}>
         {FILTERS.map(({ filter: one, label }) => (
           <Chip

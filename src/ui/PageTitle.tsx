@@ -1,0 +1,28 @@
+import { Text, View } from 'react-native';
+
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+
+import { Kicker } from './Kicker';
+
+type Props = { kicker?: string; title: string; lede?: string };
+
+/** What a page begins with: what it is called, and what it is for. */
+export function PageTitle({ kicker, title, lede }: Props) {
+  const styles = useStyles();
+  return (
+    <View style={styles.head}>
+      {kicker && <Kicker text={kicker} />}
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {lede && <Text style={styles.lede}>{lede}</Text>}
+    </View>
+  );
+}
+
+const useStyles = paletteStyles((c) => ({
+  head: { gap: spacing.xs },
+  title: { ...typography.display, color: c.text },
+  lede: { ...typography.subtitle, color: c.text2 },
+}));
