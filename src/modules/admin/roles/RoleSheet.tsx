@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { apiClient } from '@/api/client';
 import type { AdminRole } from '@/shared/admin';
+import { rebased } from '@/shared/lists';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { LabeledField } from '@/ui/LabeledField';
@@ -11,6 +13,10 @@ import { useForm } from '@/ui/useForm';
 import { useAdminStore } from '../admin.store';
 import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
 import { PermissionList } from './PermissionList';
+
+/** Another administrator may have changed them while the sheet was open: what they have taken away stays away. */
+const permissionsNow = async ({ id, permissions }: AdminRole) =>
+  (await apiClient.adminListRoles()).find((role) => role.id === id)?.permissions ?? permissions;
 
 /** Changes a role, or makes one. */
 export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => void }) {
@@ -25,9 +31,10 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
   const save = useAction(
     async () => {
       if (role) {
-        const { description: described, ...others } = changes;
+        const { description: described, permissions: chosen, ...others } = changes;
         await updateRole(role.id, {
           ...others,
+          ...(chosen && { permissions: rebased(await permissionsNow(role), allowed, chosen) }),
           ...(described !== undefined && { description: described.trim() || null }),
         });
       } else
