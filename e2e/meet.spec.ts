@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+
 import { PASSWORD } from '../server/demo';
 import { openRoom } from '../server/meet/rooms';
 import { createMeetRoomSchema } from '../src/shared';

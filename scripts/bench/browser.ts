@@ -1,4 +1,5 @@
 import { type BrowserContext, chromium, type Page } from '@playwright/test';
+
 import { startServer, type TestServer } from '../../server/testing/server';
 import { asPhone } from '../chromium';
 

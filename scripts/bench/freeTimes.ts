@@ -1,5 +1,4 @@
 import { addUser } from '../../server/auth/accounts';
-
 import { createPage } from '../../server/bookings/bookingPages';
 import { createService } from '../../server/bookings/services';
 import { createCalendarEvent } from '../../server/calendar/events';

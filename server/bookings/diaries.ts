@@ -1,6 +1,6 @@
 import type { StaffAvailability } from '@/shared';
-import { busyEvents } from '../calendar/events';
 
+import { busyEvents } from '../calendar/events';
 import type { Org } from '../core/store';
 import { dayAt, knownZone, momentOf } from '../core/zone';
 import { availabilityOf } from './availability';

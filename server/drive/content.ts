@@ -5,6 +5,7 @@ import {
   type DriveVersion,
   type SessionUser,
 } from '@/shared';
+
 import { accountOf } from '../admin/billing';
 import { now } from '../core/clock';
 import { FileAnswer, type ReceivedFile } from '../core/files';

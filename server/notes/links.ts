@@ -1,4 +1,5 @@
 import { hasModule, type NoteLink, type SessionUser } from '@/shared';
+
 import { listCalendarEvents } from '../calendar/events';
 import type { Org } from '../core/store';
 

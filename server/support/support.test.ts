@@ -1,4 +1,5 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
+
 import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';
 import { users } from '../core/session';

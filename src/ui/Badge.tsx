@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 

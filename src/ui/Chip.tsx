@@ -2,6 +2,7 @@ import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
+
 import { Icon, type IconShape } from './Icon';
 import { Tappable } from './Tappable';
 

@@ -1,4 +1,5 @@
 import { Text, type TextStyle } from 'react-native';
+
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import type { BookingReport } from '@/shared/bookings';
 import { countLabel } from '@/shared/countLabel';

@@ -1,4 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+
 import { EventEditScreen } from './edit/EventEditScreen';
 import { EventDetailScreen } from './event/EventDetailScreen';
 import { CalendarHomeScreen } from './home/CalendarHomeScreen';

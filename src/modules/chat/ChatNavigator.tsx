@@ -1,4 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+
 import { ChatForwardScreen } from './find/ChatForwardScreen';
 import { ChatSearchScreen } from './find/ChatSearchScreen';
 import { ChatStarredScreen } from './find/ChatStarredScreen';

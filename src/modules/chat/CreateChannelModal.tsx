@@ -10,6 +10,7 @@ import { PlainField } from '@/ui/PlainField';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
+
 import { useChatStore } from './store/chat.store';
 
 type Props = { privateDefault: boolean; onClose: () => void; onCreated: (space: ChatSpace) => void };

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+
 import type { ChatMessage, ChatSpace } from '@/shared/chat';
 import { initials } from '@/shared/directory';
 

@@ -1,8 +1,8 @@
 import type { NavigationProp } from '@react-navigation/native';
 import type { ComponentProps } from 'react';
 import { View } from 'react-native';
-import { initials } from '@/shared/directory';
 
+import { initials } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
 import { Avatar } from '@/ui/Avatar';
 import { Page } from '@/ui/Page';

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 
 import { memberName } from '@/shared/directory';
+
 import { useChatStore } from './store/chat.store';
 
 /** Brings the colleagues by whose names chats go, where they are not here yet. */

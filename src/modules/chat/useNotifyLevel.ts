@@ -1,5 +1,6 @@
 import type { ChatSpace } from '@/shared/chat';
 import { useAction } from '@/ui/useAction';
+
 import { nextNotify } from './format';
 import { useChatStore } from './store/chat.store';
 

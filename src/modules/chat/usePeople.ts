@@ -1,4 +1,5 @@
 import { useAuthStore } from '@/session/auth.store';
+
 import { useChatStore } from './store/chat.store';
 import { useDirectory } from './useDirectory';
 

@@ -2,8 +2,8 @@ import { Text } from 'react-native';
 
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
-
 import { typography } from '@/theme/tokens';
+
 import { contactRole } from './format';
 
 /** Who a contact is, in two lines at most. */

@@ -1,6 +1,7 @@
 import Mail from 'lucide-react-native/icons/mail';
 
 import { GOLD } from '@/theme/palettes';
+
 import { InfoCard } from './InfoCard';
 
 export const QuietByDesign = () => (

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+
 import { apiClient } from '@/api/client';
 import { RequestFailure } from '@/api/http';
 import type { Deal, PipelineBoard } from '@/shared/crm';

@@ -1,5 +1,6 @@
 import { CommonActions, type NavigationState, useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
+
 import type { ListPlace } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
 

@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import type { FormSummary } from '@/shared/forms';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
-import { initial } from '@/shared/directory';
 
+import { initial } from '@/shared/directory';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 
 import { Page } from '@/ui/Page';
-
 import { useTopOnFocus } from '@/ui/useTopOnFocus';
 
 type Props = {

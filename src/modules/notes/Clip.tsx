@@ -3,6 +3,7 @@ import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useTold } from '@/ui/useTold';
+
 import { DarkButton, NotesPage, Paragraph, SaveNote } from './kit';
 
 const EMPTY = { title: '', url: '', body: '' };

@@ -10,6 +10,7 @@ import { useForm } from '@/ui/useForm';
 import { useOthersText } from '@/ui/useOthersText';
 import { useSaid } from '@/ui/useSaid';
 import { useTold } from '@/ui/useTold';
+
 import { Checklist } from './Checklist';
 import { DarkButton, Paragraph } from './kit';
 import { linkLine, savedLine } from './sections';

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { useAction } from '@/ui/useAction';

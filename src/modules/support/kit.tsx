@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { View } from 'react-native';
+
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar as PlainAvatar } from '@/ui/Avatar';

@@ -4,6 +4,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useAuthStore } from '@/session/auth.store';
 import { colors, spacing } from '@/theme/tokens';
+
 import { BrandHero } from '../brand/BrandHero';
 import { Card } from './Card';
 import { Subtitle } from './Subtitle';

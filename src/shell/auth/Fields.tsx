@@ -6,6 +6,7 @@ import { colors, spacing } from '@/theme/tokens';
 import { Field, type FieldProps } from '@/ui/Field';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
+
 import { Label } from './Label';
 
 type Props = Omit<FieldProps, 'accessibilityLabel'>;

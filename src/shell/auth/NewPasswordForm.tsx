@@ -7,6 +7,7 @@ import { Button } from '@/ui/Button';
 import { Field } from '@/ui/Field';
 import { useAction } from '@/ui/useAction';
 import { usePrimaryColor } from '@/ui/useBrandColor';
+
 import { PasswordField } from './Fields';
 import { Label } from './Label';
 import { ErrorText } from './Texts';

@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+
 import type { BillingAccount, BillingOverview } from '@/shared/billing';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';

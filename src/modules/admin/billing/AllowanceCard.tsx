@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+
 import { inCapitals } from '@/shared/capitals';
 import type { SendAllowance } from '@/shared/sending';
 import { useCalPalette } from '@/theme/appearance.store';

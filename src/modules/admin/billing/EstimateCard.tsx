@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+
 import type { BillingOverview } from '@/shared/billing';
 import { inCapitals } from '@/shared/capitals';
 import { useCalPalette } from '@/theme/appearance.store';

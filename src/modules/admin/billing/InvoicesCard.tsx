@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+
 import type { Invoice } from '@/shared/billing';
 import { inCapitals } from '@/shared/capitals';
 import { paletteStyles } from '@/theme/paletteStyles';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
+
 import type { CustomHostname, MappableModule } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';

@@ -1,4 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
+
 import type { MailGroup } from '@/shared/admin';
 import { countLabel } from '@/shared/countLabel';
 import { paletteStyles } from '@/theme/paletteStyles';

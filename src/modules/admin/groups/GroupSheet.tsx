@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { toggled } from '@/shared/lists';
 
+import { toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser, ProductModule } from '@/shared/admin';
@@ -11,6 +12,7 @@ import { alert } from '@/ui/dialogs';
 import { PeopleList } from '@/ui/PeopleList';
 import { Sheet } from '@/ui/Sheet';
 import { useAction } from '@/ui/useAction';
+
 import { AccentButton } from '../kit';
 import type { OnChange } from './useSwitch';
 

@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+
 import type { AdminUser, ProductCategory } from '@/shared/admin';
 import { CORE_CATEGORY, MODULES } from '@/shared/modules';
 import { paletteStyles } from '@/theme/paletteStyles';

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import type { Organization } from '@/shared/admin';
 import { alert } from '@/ui/dialogs';

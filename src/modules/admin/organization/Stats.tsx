@@ -4,6 +4,7 @@ import Globe from 'lucide-react-native/icons/globe';
 import ShieldCheck from 'lucide-react-native/icons/shield-check';
 import Users from 'lucide-react-native/icons/users';
 import { Text, View } from 'react-native';
+
 import type { OrgStats } from '@/shared/admin';
 import { capitalized } from '@/shared/capitals';
 import { useCalPalette } from '@/theme/appearance.store';

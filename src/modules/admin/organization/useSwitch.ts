@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { ProductCategory } from '@/shared/admin';
 import { useAction } from '@/ui/useAction';
+
 import type { Overview } from './useOrganization';
 
 export type OnChange = (changes: Partial<Overview>) => void;

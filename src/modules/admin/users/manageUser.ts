@@ -4,6 +4,7 @@ import type { AdminUser } from '@/shared/admin';
 import { memberName } from '@/shared/directory';
 import type { UpdateUser } from '@/shared/requests';
 import { alert, confirm, menu } from '@/ui/dialogs';
+
 import { told, useAdminStore } from '../admin.store';
 import { toggledAdmin } from './invite';
 

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import type { BookingAppointment } from '@/shared/bookings';
 import { formatDate } from '@/shared/days';

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+
 import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
 import { formatDate } from '@/shared/days';
 import { paletteStyles } from '@/theme/paletteStyles';

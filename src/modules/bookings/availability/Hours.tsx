@@ -7,6 +7,7 @@ import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
+
 import { BookingsButton, BookingsCard, ErrorText, Muted } from '../kit';
 import { dayOff } from './hours';
 import { Limits } from './Limits';

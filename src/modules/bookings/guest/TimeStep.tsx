@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+
 import { type BookingService, priceOf } from '@/shared/bookings';
 import { formatDate } from '@/shared/days';
 import { spacing, typography } from '@/theme/tokens';

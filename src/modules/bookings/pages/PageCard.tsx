@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+
 import type { BookingPage, BookingService } from '@/shared/bookings';
 import { countLabel } from '@/shared/countLabel';
 import { spacing } from '@/theme/tokens';

@@ -5,6 +5,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
+
 import { BookingsButton, BookingsField, ErrorText, OpenedCard } from '../kit';
 import { switched } from '../options';
 

@@ -8,6 +8,7 @@ import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
+
 import { BookingsButton, BookingsField, ErrorText, OpenedCard, OptionRow } from '../kit';
 import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';
 import { centsOf } from './amounts';

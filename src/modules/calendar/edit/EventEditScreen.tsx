@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
+
 import type { CalendarScreenProps } from '../routes';
 import { copyOf, draftOf, newDraft } from './draft';
 import { EventForm } from './EventForm';

@@ -1,5 +1,6 @@
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
+
 import { useAuthStore } from '@/session/auth.store';
 import type { CalendarEvent } from '@/shared/calendar';
 import { confirm } from '@/ui/dialogs';
@@ -8,6 +9,7 @@ import { QuietButton } from '@/ui/QuietButton';
 import { together } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
+
 import { CalendarMenu } from '../CalendarMenu';
 import { CalendarMenuButton } from '../CalendarMenuButton';
 import { DayPreview } from './DayPreview';

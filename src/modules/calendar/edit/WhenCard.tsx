@@ -7,6 +7,7 @@ import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
+
 import { allDayPhrase, durationPhrase, formatClock, formatDayHeading } from '../format';
 import { type DraftProps, spanOf } from './draft';
 import { type PickerKind, PickerSheet } from './PickerSheet';

@@ -1,6 +1,6 @@
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
-
 import { isEmail } from '@/shared/directory';
+
 import { addDays, daysBetween, endOfDay, startOfDay } from '../dates';
 import { endOf, hasRealEnd, startOf } from '../events';
 

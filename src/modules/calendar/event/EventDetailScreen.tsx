@@ -17,6 +17,7 @@ import { Tappable } from '@/ui/Tappable';
 import { together, useAction } from '@/ui/useAction';
 import { useBrandColor } from '@/ui/useBrandColor';
 import { useLoaded } from '@/ui/useLoaded';
+
 import { useCalendarStore } from '../calendar.store';
 import type { CalendarScreenProps } from '../routes';
 import { AnswerButtons } from './AnswerButtons';

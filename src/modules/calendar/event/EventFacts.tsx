@@ -1,6 +1,7 @@
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Video from 'lucide-react-native/icons/video';
 import { Linking, Text, View } from 'react-native';
+
 import type { CalendarEvent } from '@/shared/calendar';
 import { formatDate } from '@/shared/days';
 import { useCalPalette } from '@/theme/appearance.store';

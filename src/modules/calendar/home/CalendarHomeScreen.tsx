@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
+
 import type { CalendarEvent } from '@/shared/calendar';
 import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';

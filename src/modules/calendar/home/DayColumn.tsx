@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+
 import { formatWeekday } from '../format';
 import { layoutDay, PX_HOUR } from '../timeGrid';
 import { EventChip } from './EventChip';

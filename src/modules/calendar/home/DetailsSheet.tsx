@@ -4,8 +4,8 @@ import { useAuthStore } from '@/session/auth.store';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-
 import { Panel } from '@/ui/Panel';
+
 import { useCalendarStore } from '../calendar.store';
 import { ComingUp } from './ComingUp';
 import { EventDetailCard } from './EventDetailCard';

@@ -1,8 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
-
 import { typography } from '@/theme/tokens';
+
 import type { EventTone } from '../events';
 import { toneStyle } from './tones';
 

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+
 import { dayKey, monthGridDays, sameDay, startOfMonth, weekDays } from '../dates';
 import { formatWeekday } from '../format';
 import { DaysFrame } from './DaysFrame';

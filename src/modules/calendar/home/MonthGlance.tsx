@@ -5,6 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
+
 import { DashedNote } from '../DashedNote';
 import { inMonth, startOf } from '../events';
 import { formatMonthName } from '../format';

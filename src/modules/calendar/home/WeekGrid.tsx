@@ -4,6 +4,7 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { useIsSideways } from '@/ui/useIsSideways';
+
 import { dayKey, sameDay, startOfDay, weekDays } from '../dates';
 import { startOf } from '../events';
 import { hourLabel } from '../format';

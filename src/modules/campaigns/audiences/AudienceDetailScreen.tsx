@@ -1,4 +1,5 @@
 import { EVERYONE } from '@/shared/segments';
+
 import { CampaignsPage } from '../CampaignsPage';
 import { useAudiences } from '../records';
 import type { CampaignsScreenProps } from '../routes';

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+
 import { EmptyText } from '@/ui/EmptyText';
 import { PageTitle } from '@/ui/PageTitle';
 

@@ -6,6 +6,7 @@ import { EVERYONE, readSegment, withTags } from '@/shared/segments';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
 import { useAction } from '@/ui/useAction';
+
 import { splitTags } from '../format';
 import { Field, Note, OutlineButton, Row } from '../kit';
 

@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import Plus from 'lucide-react-native/icons/plus';
+
 import { parseFlow } from '@/shared/flows';
 import { replaced } from '@/shared/lists';
 import { EmptyText } from '@/ui/EmptyText';

@@ -1,5 +1,6 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
+
 import { Chip } from '@/ui/Chip';
 import { EmptyText } from '@/ui/EmptyText';
 import { PageTitle } from '@/ui/PageTitle';

@@ -8,6 +8,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
+
 import { catchUpLine, isDmSpace, sortSpacesByActivity, splitQuietChannels } from '../format';
 import { ChatPage, openMeetHome } from '../kit';
 import type { ChatScreenProps } from '../routes';

@@ -6,6 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { useToday } from '@/ui/useToday';
+
 import { bareName } from '../format';
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_MESSAGES } from '../store/state';

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+
 import type { ChatSpace } from '@/shared/chat';
 import { initials } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';

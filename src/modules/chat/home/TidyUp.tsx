@@ -10,6 +10,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
+
 import { bareName } from '../format';
 import { useChatStore } from '../store/chat.store';
 import { HomeCard } from './HomeCard';

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { ScrollView, Text } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
+
 import { bareName } from '../format';
 import { ChatPage } from '../kit';
 import { usePageStyles } from '../pageStyles';

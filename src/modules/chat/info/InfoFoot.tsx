@@ -5,6 +5,7 @@ import { confirm } from '@/ui/dialogs';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
+
 import { Remark } from '../Remark';
 import { useChatStore } from '../store/chat.store';
 

@@ -11,6 +11,7 @@ import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
+
 import { PersonMark, type Suite } from '../kit';
 import { useListStyles } from '../listStyles';
 import type { ChatRoutes } from '../routes';

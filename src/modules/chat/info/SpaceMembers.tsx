@@ -11,6 +11,7 @@ import { PersonRow } from '@/ui/PersonRow';
 import { Tappable } from '@/ui/Tappable';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
+
 import { PersonMark } from '../kit';
 import { useListStyles } from '../listStyles';
 import { useChatStore } from '../store/chat.store';

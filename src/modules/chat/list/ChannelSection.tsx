@@ -9,6 +9,7 @@ import { Badge } from '@/ui/Badge';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
+
 import { useListStyles } from '../listStyles';
 import { ChannelRow } from './ChannelRow';
 import { countUnread } from './groupSpaces';

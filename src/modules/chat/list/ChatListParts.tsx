@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import House from 'lucide-react-native/icons/house';
 import { ScrollView, Text, View } from 'react-native';
+
 import { useAuthStore } from '@/session/auth.store';
 import { initials } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';

@@ -9,6 +9,7 @@ import { menu } from '@/ui/dialogs';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { SearchField } from '@/ui/SearchField';
+
 import { chatFilterFromPath } from '../format';
 import { ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';

@@ -6,6 +6,7 @@ import { Badge } from '@/ui/Badge';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 import { useToday } from '@/ui/useToday';
+
 import { dmPeerId, formatChatTime, spoken } from '../format';
 import { PersonMark } from '../kit';
 import { useListStyles } from '../listStyles';

@@ -7,6 +7,7 @@ import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
+
 import { bareName } from '../format';
 import { useListStyles } from '../listStyles';
 import { useChatStore } from '../store/chat.store';

@@ -3,6 +3,7 @@ import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 
 import { useIsSideways } from '@/ui/useIsSideways';
 import { useSystemBack } from '@/ui/useSystemBack';
+
 import { bareName } from '../format';
 import { BarLink, ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';

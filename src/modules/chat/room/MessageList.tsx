@@ -5,8 +5,8 @@ import { ActivityIndicator, View } from 'react-native';
 import type { ChatMessage } from '@/shared/chat';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
-
 import { ErrorBox } from '@/ui/ErrorBox';
+
 import { useChatStore } from '../store/chat.store';
 import { isUnsent, keyOf } from '../store/merge';
 import { MessageRow } from './MessageRow';

@@ -5,6 +5,7 @@ import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
+
 import { dayKey, formatDayHeading, shouldShowSender } from '../format';
 import { PersonMark } from '../kit';
 import { useChatStore } from '../store/chat.store';

@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';

@@ -5,6 +5,7 @@ import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
+
 import { userReacted } from '../format';
 import { useChatStore } from '../store/chat.store';
 

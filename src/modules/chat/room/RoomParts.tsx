@@ -8,6 +8,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { QuietButton } from '@/ui/QuietButton';
+
 import { notifyLabel } from '../format';
 import { openMeetHome } from '../kit';
 import { Remark } from '../Remark';

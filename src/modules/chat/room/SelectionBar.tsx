@@ -19,6 +19,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import type { IconShape } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+
 import { useChatStore } from '../store/chat.store';
 import { isUnsent } from '../store/merge';
 import type { Composing } from './useComposer';

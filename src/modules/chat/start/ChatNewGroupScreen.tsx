@@ -1,13 +1,14 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { toggled } from '@/shared/lists';
 
+import { toggled } from '@/shared/lists';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useSystemBack } from '@/ui/useSystemBack';
 import { useUnsaved } from '@/ui/useUnsaved';
+
 import { ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';

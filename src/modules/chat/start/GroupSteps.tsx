@@ -6,6 +6,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { PeopleList } from '@/ui/PeopleList';
 import { PersonRow } from '@/ui/PersonRow';
 import { PlainField } from '@/ui/PlainField';
+
 import { usePageStyles } from '../pageStyles';
 import { useChatStore } from '../store/chat.store';
 import { usePeople } from '../usePeople';

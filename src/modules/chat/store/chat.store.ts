@@ -1,4 +1,5 @@
 import { createPersonalStore, onPersonChange } from '@/session/person';
+
 import type { ChatStore } from './actions';
 import { markActions } from './markActions';
 import { mergeActions } from './mergeActions';

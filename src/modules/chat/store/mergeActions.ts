@@ -1,4 +1,5 @@
 import { type ChatMessage, messagePreview } from '@/shared/chat';
+
 import { sortSpacesByActivity } from '../format';
 import type { GetChat, MergeActions } from './actions';
 import { loadCachedMessages, saveCachedMessages } from './cache';

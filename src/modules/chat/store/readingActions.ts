@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { ChatMessage } from '@/shared/chat';
+
 import type { GetChat, ReadingActions } from './actions';
 import { mergeLists, mergeNewestPage, sortByTime } from './merge';
 import { type ChatState, type SetChat, withMessages, withSpace } from './state';

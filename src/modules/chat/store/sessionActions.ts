@@ -1,6 +1,7 @@
 import type { Socket } from 'socket.io-client';
 
 import type { ChatMessage } from '@/shared/chat';
+
 import type { GetChat, SessionActions } from './actions';
 import { loadCachedSpaces, setChatCacheUser } from './cache';
 import { inGroups } from './inGroups';

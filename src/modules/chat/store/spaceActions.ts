@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { ChatSpace } from '@/shared/chat';
 import { latestOnly } from '@/ui/latestOnly';
+
 import { sortSpacesByActivity, timeOf } from '../format';
 import type { GetChat, SpaceActions } from './actions';
 import { saveCachedSpaces } from './cache';

@@ -1,6 +1,7 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { contactDisplayName } from '@/shared/contacts';
 import { spacing } from '@/theme/tokens';
@@ -9,6 +10,7 @@ import { DetailsButton } from '@/ui/DetailsButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { useLoaded } from '@/ui/useLoaded';
 import { useSystemBack } from '@/ui/useSystemBack';
+
 import { useContactsStore } from '../contacts.store';
 import { ContactsPage } from '../kit';
 import type { ContactsScreenProps } from '../routes';

@@ -9,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { Pill } from '@/ui/Pill';
 import { useAction } from '@/ui/useAction';
+
 import { ContactAvatar } from '../ContactAvatar';
 import { useContactsStore } from '../contacts.store';
 import { contactRole, contactSourceLabel } from '../format';

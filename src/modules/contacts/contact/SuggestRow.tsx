@@ -1,6 +1,7 @@
 import type { IconShape } from '@/ui/Icon';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
+
 import { InfoCard } from '../InfoCard';
 
 type Props = { icon: IconShape; color: string; tint: string; title: string; body: string; onPress: () => void };

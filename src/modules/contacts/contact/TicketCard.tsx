@@ -4,6 +4,7 @@ import Ticket from 'lucide-react-native/icons/ticket';
 import type { SupportTicket } from '@/shared/support';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
+
 import { labelize } from '../format';
 import { InfoCard } from '../InfoCard';
 import { openSupportTicket } from '../neighbours';

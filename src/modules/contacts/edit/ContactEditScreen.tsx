@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import { Screen } from '@/ui/Screen';
 import { TopBar } from '@/ui/TopBar';
 import { useLoaded } from '@/ui/useLoaded';
+
 import type { ContactsScreenProps } from '../routes';
 import { Waiting } from '../Waiting';
 import { ContactForm } from './ContactForm';

@@ -5,6 +5,7 @@ import { typography } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
+
 import { useContactsStore } from '../contacts.store';
 import { ContactsPage } from '../kit';
 import { QuietByDesign } from '../QuietByDesign';

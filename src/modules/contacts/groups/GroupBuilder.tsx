@@ -1,7 +1,7 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { Text, View } from 'react-native';
-import { toggled } from '@/shared/lists';
 
+import { toggled } from '@/shared/lists';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';

@@ -1,9 +1,11 @@
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { TextLink } from '@/ui/TextLink';
+
 import { MemberChip } from './MemberChip';
 import { usePeople } from './usePeople';
 

@@ -12,6 +12,7 @@ import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
+
 import { ContactAvatar } from '../ContactAvatar';
 import { contactPrimaryEmail } from '../format';
 import { NameAndRole } from '../NameAndRole';

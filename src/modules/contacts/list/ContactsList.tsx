@@ -10,6 +10,7 @@ import { Kicker } from '@/ui/Kicker';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useFound } from '@/ui/useFound';
+
 import { matchTickets, mergeContacts } from '../book';
 import { useContactsStore } from '../contacts.store';
 import { peopleLabel } from '../format';

@@ -1,4 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
+
 import type { ContactsScreenProps } from '../routes';
 import { contactsSectionFromPath } from '../sections';
 import { ContactsList } from './ContactsList';

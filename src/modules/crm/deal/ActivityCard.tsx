@@ -1,4 +1,5 @@
 import { useState } from 'react';
+
 import { apiClient } from '@/api/client';
 import type { ActivityType } from '@/shared/crm';
 import { replaced } from '@/shared/lists';

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { formatDate } from '@/shared/days';
 import { AccentButton } from '@/ui/AccentButton';

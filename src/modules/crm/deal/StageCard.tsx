@@ -6,6 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
+
 import { money } from '../money';
 import { CrmAvatar, CrmNote } from '../parts';
 

@@ -5,6 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
+
 import { money } from '../money';
 import { Facts } from '../parts';
 

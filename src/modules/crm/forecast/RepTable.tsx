@@ -5,6 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+
 import { money } from '../money';
 import { CrmAvatar, CrmNote } from '../parts';
 import { repsOf } from './reps';

@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+
 import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';

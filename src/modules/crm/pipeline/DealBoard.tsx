@@ -5,6 +5,7 @@ import type { Deal, PipelineStage } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { QuietButton } from '@/ui/QuietButton';
+
 import { money, primaryMoney } from '../money';
 import { CrmNote } from '../parts';
 import { DealCard, type OpenDeal } from './DealCard';

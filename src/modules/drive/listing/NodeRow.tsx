@@ -8,6 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { StarButton } from '@/ui/StarButton';
 import { useToday } from '@/ui/useToday';
+
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, isFolder, ownerName, shortWhen } from '../format';
 import { TrashActions } from '../TrashActions';

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 

@@ -10,6 +10,7 @@ import { IconButton } from '@/ui/IconButton';
 import { StarButton } from '@/ui/StarButton';
 import { useAction } from '@/ui/useAction';
 import { useToday } from '@/ui/useToday';
+
 import { ExtBadge } from '../ExtBadge';
 import { extBadge, ownerName, shortWhen } from '../format';
 import { NodeCard } from './NodeCard';

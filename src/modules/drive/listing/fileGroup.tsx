@@ -1,4 +1,5 @@
 import type { DriveNode, DriveView } from '@/shared/drive';
+
 import { toneAt } from '../folderTones';
 import { isFolder } from '../format';
 import type { NodeActions } from '../useNodeActions';

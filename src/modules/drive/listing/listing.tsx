@@ -1,5 +1,6 @@
 import type { DriveNode } from '@/shared/drive';
 import { DashedBox } from '@/ui/DashedBox';
+
 import { driveViewTitle, isFolder } from '../format';
 import { FolderTile } from './FolderTile';
 import { fileGroup, type Group } from './fileGroup';

@@ -1,5 +1,6 @@
 import CircleMinus from 'lucide-react-native/icons/circle-minus';
 import { ActivityIndicator, Text, View } from 'react-native';
+
 import { capitalized } from '@/shared/capitals';
 import type { DriveShare } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -8,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
+
 import { ShareSection } from './ShareSection';
 
 type Props = {

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+
 import { capitalized } from '@/shared/capitals';
 import { SHARE_ROLES, type ShareRole } from '@/shared/drive';
 import type { Share } from '@/shared/requests';
@@ -12,6 +13,7 @@ import { LabeledField } from '@/ui/LabeledField';
 import { PeopleList } from '@/ui/PeopleList';
 import { useAction } from '@/ui/useAction';
 import { useMembers } from '@/ui/useMembers';
+
 import { ShareSection } from './ShareSection';
 
 const TYPES = { user: 'Person', org: 'Everyone in org' } as const;

@@ -1,5 +1,6 @@
 import Download from 'lucide-react-native/icons/download';
 import { StyleSheet, Text, View } from 'react-native';
+
 import { formatBytes } from '@/shared/bytes';
 import { formatDate } from '@/shared/days';
 import type { DriveVersion } from '@/shared/drive';

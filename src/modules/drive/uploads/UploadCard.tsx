@@ -1,6 +1,7 @@
 import X from 'lucide-react-native/icons/x';
 import { ScrollView, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
 import { countLabel } from '@/shared/countLabel';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';

@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { FormRecord, FormTheme, FormThemePreset } from '@/shared/forms';
 import { useAction } from '@/ui/useAction';
+
 import { FormsChrome, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { saveDraft } from '../saveDraft';

@@ -12,6 +12,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Screen } from '@/ui/Screen';
 import { useUnsaved } from '@/ui/useUnsaved';
+
 import type { MailScreenProps } from '../routes';
 import { htmlToPlainSignature } from '../signature';
 import { AttachmentList } from './AttachmentList';

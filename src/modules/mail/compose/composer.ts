@@ -5,6 +5,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import type { UploadFile } from '@/platform/pickFiles';
 import type { MailItem } from '@/shared/mail';
 import { alert } from '@/ui/dialogs';
+
 import { useMailStore } from '../mail.store';
 import type { MailComposeParams } from '../routes';
 import { appendPlainSignature, htmlToPlainSignature } from '../signature';

@@ -5,6 +5,7 @@ import { onForeground } from '@/platform/onForeground';
 import { ListFrame } from '@/ui/ListFrame';
 import { Screen } from '@/ui/Screen';
 import { useToday } from '@/ui/useToday';
+
 import { useMailStore } from '../mail.store';
 import type { MailScreenProps } from '../routes';
 import { ComposeButton, EmptyFolder, MailSearch, MailTopBar, UnreadCount } from './MailListParts';

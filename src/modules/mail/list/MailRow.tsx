@@ -9,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
+
 import { Avatar } from '../Avatar';
 import { displayName, displaySubject, formatListDate, rowParty, subjectSlug } from '../format';
 import { useMailStore } from '../mail.store';

@@ -6,6 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Screen } from '@/ui/Screen';
 import { Tappable } from '@/ui/Tappable';
+
 import { displayName } from '../format';
 import { useMailStore } from '../mail.store';
 import type { MailScreenProps } from '../routes';

@@ -4,6 +4,7 @@ import type { MailFolder, MailItem } from '@/shared/mail';
 import { useCalPalette } from '@/theme/appearance.store';
 import { IconButton } from '@/ui/IconButton';
 import { TopBar } from '@/ui/TopBar';
+
 import { useMailStore } from '../mail.store';
 import { FOLDER_ACTIONS } from './folderActions';
 

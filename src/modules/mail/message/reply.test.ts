@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import type { MailItem } from '@/shared/mail';
+
 import { formatRecipient, parseAddressList } from '../recipients';
 import { bodyToHtmlDocument } from './mailPage';
 import { buildReplyBody, buildReplyDraft, replySubject } from './reply';

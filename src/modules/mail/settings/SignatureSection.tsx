@@ -1,4 +1,5 @@
 import { Text } from 'react-native';
+
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';

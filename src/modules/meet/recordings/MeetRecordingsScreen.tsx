@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
 import { GOLD } from '@/theme/palettes';
+
 import { MeetScreen } from '../MeetScreen';
 import { useMeetStore } from '../meet.store';
 import { PageTitle } from '../PageTitle';

@@ -1,5 +1,6 @@
 import Play from 'lucide-react-native/icons/play';
 import { Text, View } from 'react-native';
+
 import { paletteStyles } from '@/theme/paletteStyles';
 import { ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';

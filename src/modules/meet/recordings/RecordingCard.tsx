@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
+
 import { formatDuration, formatMeetWhen, recordingStatusLabel } from '../format';
 import { Card, ErrorText, OutlineButton } from '../kit';
 import { useMeetStore } from '../meet.store';

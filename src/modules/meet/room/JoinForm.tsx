@@ -14,6 +14,7 @@ import { LabeledField } from '@/ui/LabeledField';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
 import { useBrandColor } from '@/ui/useBrandColor';
+
 import { meetStatusLabel } from '../format';
 import { useCopyLink } from '../useCopyLink';
 import { BrandButton } from './BrandButton';

@@ -2,6 +2,7 @@ import { CommonActions, type NavigationState } from '@react-navigation/native';
 import { useEffect } from 'react';
 
 import { Screen } from '@/ui/Screen';
+
 import type { MeetRoutes, MeetScreenProps } from '../routes';
 import { CallView } from './CallView';
 import { JoinForm } from './JoinForm';

@@ -5,6 +5,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { useAuthStore } from '@/session/auth.store';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
+
 import type { MeetRoutes } from '../routes';
 import { phaseFromJoined } from './room';
 

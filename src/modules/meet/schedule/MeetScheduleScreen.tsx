@@ -10,6 +10,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useTopOnFocus } from '@/ui/useTopOnFocus';
 import { useUnsaved } from '@/ui/useUnsaved';
+
 import { ErrorText, GoldButton, OutlineButton, TextField } from '../kit';
 import { useMeetStore } from '../meet.store';
 import type { MeetScreenProps } from '../routes';

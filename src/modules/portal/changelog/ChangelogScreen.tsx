@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+
 import { PortalNote, PortalScreen } from '../kit';
 import { usePortal } from '../usePortal';
 import { EntryCard } from './EntryCard';

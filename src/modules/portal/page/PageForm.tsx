@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { capitalized } from '@/shared/capitals';
 import { PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';

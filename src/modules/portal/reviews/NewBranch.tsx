@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { toggled } from '@/shared/lists';
 import type { PortalDocPage } from '@/shared/portal';

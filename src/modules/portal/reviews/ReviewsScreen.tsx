@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { Tappable } from '@/ui/Tappable';
+
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
 import { usePortal } from '../usePortal';
 import { BranchReviews } from './BranchReviews';

@@ -1,4 +1,5 @@
 import { ScrollView, View } from 'react-native';
+
 import { findMembers, memberName } from '@/shared/directory';
 import type { Document } from '@/shared/docs';
 import { FILE_PERMISSIONS } from '@/shared/suiteFiles';

@@ -9,6 +9,7 @@ import { Icon } from '@/ui/Icon';
 import { StarButton } from '@/ui/StarButton';
 import { Tappable } from '@/ui/Tappable';
 import { useToday } from '@/ui/useToday';
+
 import { relativeWhen } from '../docText';
 import { ownerLabel, wordsLabel } from './labels';
 import { PagePreview } from './PagePreview';

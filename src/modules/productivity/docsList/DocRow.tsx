@@ -7,6 +7,7 @@ import { Icon } from '@/ui/Icon';
 import { StarButton } from '@/ui/StarButton';
 import { Tappable } from '@/ui/Tappable';
 import { useToday } from '@/ui/useToday';
+
 import { docPreviewLine, relativeWhen } from '../docText';
 import { ownerLabel, wordsLabel } from './labels';
 import { TrashActions } from './TrashActions';

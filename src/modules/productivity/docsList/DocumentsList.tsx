@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import type { Document } from '@/shared/docs';

@@ -5,6 +5,7 @@ import type { FileTemplate } from '@/shared/suiteFiles';
 import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { TextLink } from '@/ui/TextLink';
+
 import { useNewFile } from '../useNewFile';
 import { TemplateTile } from './TemplateTile';
 

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { spacing } from '@/theme/tokens';

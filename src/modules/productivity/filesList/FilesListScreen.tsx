@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
-import { capitalized } from '@/shared/capitals';
 
+import { capitalized } from '@/shared/capitals';
 import { Page } from '@/ui/Page';
 import type { MenuRouteParams } from '@/ui/routeParams';
 

@@ -5,6 +5,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { PlainField } from '@/ui/PlainField';
 import { QuietButton } from '@/ui/QuietButton';
 import { Sheet } from '@/ui/Sheet';
+
 import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';
 

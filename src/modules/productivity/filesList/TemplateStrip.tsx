@@ -5,6 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
+
 import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';
 

@@ -4,6 +4,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
+
 import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';
 import { TemplateRow } from './TemplateRow';

@@ -4,6 +4,7 @@ import { useState } from 'react';
 
 import { ProdScreen } from '@/ui/ProdScreen';
 import { useLoaded } from '@/ui/useLoaded';
+
 import type { SuiteFileKind } from '../kinds';
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';

@@ -5,6 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { Panel } from '@/ui/Panel';
+
 import { SuiteFileList } from '../SuiteFileList';
 import { SuiteFileRow } from '../SuiteFileRow';
 import type { SuiteOverview } from '../suiteFiles';

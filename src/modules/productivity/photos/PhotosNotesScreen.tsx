@@ -12,6 +12,7 @@ import { Pill } from '@/ui/Pill';
 import { ProdScreen } from '@/ui/ProdScreen';
 import { QuietButton } from '@/ui/QuietButton';
 import { Toggle } from '@/ui/Toggle';
+
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';
 import { PageHeading } from '../PageHeading';

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
+
 import { cellName } from '@/shared/workbook';
 import { colors, spacing } from '@/theme/tokens';
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { capitalized } from '@/shared/capitals';
 
+import { capitalized } from '@/shared/capitals';
 import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';

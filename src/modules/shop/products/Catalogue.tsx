@@ -1,6 +1,7 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import type { ShopProduct, ShopStore } from '@/shared/shop';

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { paletteStyles } from '@/theme/paletteStyles';

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+
 import { apiClient } from '@/api/client';
 import { GOLD } from '@/theme/palettes';
 import { DashedBox } from '@/ui/DashedBox';

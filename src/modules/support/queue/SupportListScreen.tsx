@@ -1,5 +1,6 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { StyleSheet, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+
 import { type TicketQueue as Queue, sortTickets, type TicketList, type TicketOrder } from '@/shared/support';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { ActivityIndicator, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Covered } from '@/ui/Covered';

@@ -1,5 +1,6 @@
 import Sparkles from 'lucide-react-native/icons/sparkles';
 import { Text, View } from 'react-native';
+
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';

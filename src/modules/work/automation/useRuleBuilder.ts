@@ -7,6 +7,7 @@ import { useAskFirst } from '@/ui/useAskFirst';
 import { useForm } from '@/ui/useForm';
 import { useFreshVisit } from '@/ui/useFreshVisit';
 import { useUnsaved } from '@/ui/useUnsaved';
+
 import { canSave, draftOf, type RuleDraft, requestFrom } from './ruleDraft';
 
 /** Of an edited rule only what has changed goes to the server, so that a colleague's changes to the rest stay. */

@@ -3,6 +3,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import { type ComponentProps, useState } from 'react';
 import { Text, View } from 'react-native';
+
 import { countLabel } from '@/shared/countLabel';
 import { initial } from '@/shared/directory';
 import type { Objective, ObjectiveStatus } from '@/shared/goals';

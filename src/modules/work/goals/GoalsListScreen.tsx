@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { currentQuarter } from '@/shared/days';
 import { OBJECTIVE_LEVELS, type Objective, type ObjectiveLevel } from '@/shared/goals';

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 
 import type { KeyResult, Objective, ObjectiveLevel, ObjectiveStatus } from '@/shared/goals';
-
 import { GOLD } from '@/theme/palettes';
 
 import { goalAccent, headline, sectionFromPath } from './levels';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-import { countLabel } from '@/shared/countLabel';
 
+import { countLabel } from '@/shared/countLabel';
 import type { PortfolioSummary } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';

@@ -1,6 +1,7 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import LayoutDashboard from 'lucide-react-native/icons/layout-dashboard';
 import { Text, View } from 'react-native';
+
 import { inCapitals } from '@/shared/capitals';
 import type { Methodology, WorkProject } from '@/shared/projects';
 import { MONOSPACE } from '@/theme/monospace';

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import { dateFrom, formatDate, isDate } from '@/shared/days';
 import type { WorkItem } from '@/shared/projects';

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { formatDate } from '@/shared/days';
 
+import { formatDate } from '@/shared/days';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { useToday } from '@/ui/useToday';
