@@ -48,7 +48,7 @@ test('a service is made and published, and a guest without an account books it',
   await guest.close();
 
   await open(page, 'bookings-pages');
-  await expect(page.getByText('1 booking · 30 days')).toBeVisible();
+  await expect(page.getByText('1 bookings · 30 days')).toBeVisible();
 });
 
 test('the walk of a guest within the app books a time once', async ({ page }) => {

@@ -47,7 +47,7 @@ test('pages and an API description are brought in, mended, approved, published, 
   await expect(page.getByRole('alert')).toContainText('This is not JSON.');
   await field(page, 'OpenAPI JSON').fill(SPEC);
   await frontButton(page, 'Save spec').click();
-  await expect(page.getByText('1 operation · 1 error · 1 warning')).toBeVisible();
+  await expect(page.getByText('1 operations · 1 errors · 1 warnings')).toBeVisible();
   await expect(page.getByText('error: get /lamps/{id} — Its path names id, which it does not describe.')).toBeVisible();
   await expect(field(page, 'OpenAPI JSON')).toHaveValue('');
 
@@ -82,7 +82,7 @@ test('pages and an API description are brought in, mended, approved, published, 
   await reader.close();
   await open(page, 'portal-insights');
   await expect(page.getByText('Helpful 1 · Not helpful 0')).toBeVisible();
-  await expect(page.getByText('Brass · 1 view')).toBeVisible();
+  await expect(page.getByText('Brass · 1 views')).toBeVisible();
 });
 
 test('a page that did not load cannot be saved over, and what is typed is not lost by accident', async ({ page }) => {

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { BookingReport } from '@/shared/bookings';
-import { countLabel } from '@/shared/countLabel';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { useLoaded } from '@/ui/useLoaded';
@@ -68,8 +67,7 @@ function Figures({ report }: { report: BookingReport }) {
         <BookingsCard key={service}>
           <Strong>{service}</Strong>
           <Muted>
-            {countLabel(bookings, 'booking')} · {countLabel(leads, 'CRM lead')} ·{' '}
-            {depositsCents ? money(depositsCents, currency) : 'No deposit'}
+            {bookings} bookings · {leads} CRM leads · {depositsCents ? money(depositsCents, currency) : 'No deposit'}
           </Muted>
         </BookingsCard>
       ))}

@@ -1,7 +1,6 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
 import type { FormSummary } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -30,7 +29,7 @@ function FormChoice({ form: { id, name, status, responseCount } }: { form: FormS
   return (
     <Tappable label={name} testID="forms-pick" onPress={() => selectForm(id)} style={styles.card}>
       <Text style={styles.name}>{name}</Text>
-      <Muted text={`${status} · ${countLabel(responseCount, 'response')}`} />
+      <Muted text={`${status} · ${responseCount} responses`} />
     </Tappable>
   );
 }

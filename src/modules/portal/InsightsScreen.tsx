@@ -1,5 +1,4 @@
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
 
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from './kit';
 import { usePortal } from './usePortal';
@@ -19,7 +18,7 @@ export function InsightsScreen() {
         </PortalCard>
       )}
       {figures?.topPages?.map(({ path, title, views }) => (
-        <PortalNote key={path} text={`${title} · ${countLabel(views, 'view')}`} />
+        <PortalNote key={path} text={`${title} · ${views} views`} />
       ))}
       <PortalNote text="API calls, tickets deflected, and savings are not measured here." />
     </PortalScreen>

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -58,7 +57,7 @@ export function ReferenceScreen() {
         <PortalCard key={spec.id}>
           <CardTitle text={spec.version} />
           <PortalNote
-            text={`${countLabel(spec.operationCount, 'operation')} · ${countLabel(spec.errorCount, 'error')} · ${countLabel(spec.warningCount, 'warning')}`}
+            text={`${spec.operationCount} operations · ${spec.errorCount} errors · ${spec.warningCount} warnings`}
           />
         </PortalCard>
       ))}

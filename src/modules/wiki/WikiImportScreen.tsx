@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
@@ -25,7 +24,7 @@ export function WikiImportScreen() {
     () =>
       form.save(async ({ text }) => {
         const { created, note } = await apiClient.wikiImport({ spaceId: spaceId ?? '', source: 'markdown', text });
-        say(`${countLabel(created, 'draft')}. ${note}`);
+        say(`${created} drafts. ${note}`);
       }),
     'Import failed.',
   );

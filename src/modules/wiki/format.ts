@@ -16,7 +16,7 @@ export const missingSpace = (overview?: WikiOverview) =>
   overview?.spaces.length === 0 ? 'Create a space on Home first.' : undefined;
 
 export const insightLines = ({ views30d, searches30d, coverage, note, failedSearches }: WikiInsights) => [
-  `${countLabel(views30d, 'view')} · ${countLabel(searches30d, 'search', 'searches')} · ${coverage}% verified`,
+  `${views30d} views · ${searches30d} searches · ${coverage}% verified`,
   note,
   `Failed searches: ${failedSearches.map(({ query }) => query).join(', ') || 'none'}`,
 ];

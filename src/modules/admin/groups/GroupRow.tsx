@@ -1,7 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 
 import type { MailGroup } from '@/shared/admin';
-import { countLabel } from '@/shared/countLabel';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
@@ -15,7 +14,7 @@ export function GroupRow({ group, onPress }: { group: MailGroup; onPress: () => 
         {name}
       </Text>
       <Text style={styles.about}>
-        {email} · {countLabel(memberCount, 'member')} · {visibility}
+        {email} · {memberCount} members · {visibility}
         {!enabled && ' · disabled'}
       </Text>
     </Tappable>

@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser, ProductModule } from '@/shared/admin';
-import { countLabel } from '@/shared/countLabel';
 import { rebased, toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
@@ -54,7 +53,7 @@ export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
       />
       <View style={styles.foot}>
         <AccentButton
-          title={save.running ? 'Saving…' : `Save ${countLabel(selected.length, 'user')}`}
+          title={save.running ? 'Saving…' : `Save ${selected.length} users`}
           disabled={save.running}
           onPress={save.run}
         />

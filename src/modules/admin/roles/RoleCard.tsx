@@ -31,9 +31,9 @@ export function RoleCard({ role, total, highlighted, onPress }: Props) {
       {description && <Text style={styles.text}>{description}</Text>}
       <Text style={styles.text}>
         <Text style={styles.count}>{memberCount}</Text>
-        {memberCount === 1 ? ' member    ' : ' members    '}
+        {' members    '}
         <Text style={styles.count}>{permissions.length}</Text>
-        {permissions.length === 1 ? ' permission' : ' permissions'}
+        {' permissions'}
       </Text>
       <Meter percent={shareOf(role, total)} color={highlighted ? accent : newFg} height={4} />
     </Tappable>

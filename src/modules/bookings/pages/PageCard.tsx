@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
 import type { BookingPage, BookingService } from '@/shared/bookings';
-import { countLabel } from '@/shared/countLabel';
 import { spacing } from '@/theme/tokens';
 
 import { bookingPublicUrl } from '../format';
@@ -29,7 +28,7 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
       <Strong>{page.name}</Strong>
       <Muted>{pageSummary(page, services)}</Muted>
       <Pill label={isLive ? 'Live' : 'Draft'} live={isLive} />
-      <Muted>{countLabel(page.bookings30d, 'booking')} · 30 days</Muted>
+      <Muted>{page.bookings30d} bookings · 30 days</Muted>
       <Muted>{address}</Muted>
       <View style={styles.buttons}>
         <BookingsButton ghost title={copied === address ? 'Copied' : 'Copy'} onPress={() => onCopy(address)} />

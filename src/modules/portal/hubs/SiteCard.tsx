@@ -1,4 +1,3 @@
-import { countLabel } from '@/shared/countLabel';
 import type { PortalSite } from '@/shared/portal';
 import { Tappable } from '@/ui/Tappable';
 
@@ -14,9 +13,7 @@ export function SiteCard({ site, selected, onSelect }: Props) {
       <PortalCard selected={selected}>
         <CardTitle text={name} />
         <PortalNote text={about.join(' · ')} />
-        <PortalNote
-          text={`${countLabel(guideCount, 'guide')} · ${countLabel(endpointCount, 'endpoint')} · health ${health}%`}
-        />
+        <PortalNote text={`${guideCount} guides · ${endpointCount} endpoints · health ${health}%`} />
       </PortalCard>
     </Tappable>
   );

@@ -27,10 +27,6 @@ export function statusLine(
 
 /** How long a document is, and whether it can only be read. */
 export const footerLine = (wordCount: number, charCount: number | undefined, readOnly: boolean) =>
-  [
-    countLabel(wordCount, 'word'),
-    typeof charCount === 'number' && countLabel(charCount, 'character'),
-    readOnly && 'View only',
-  ]
+  [countLabel(wordCount, 'word'), typeof charCount === 'number' && `${charCount} characters`, readOnly && 'View only']
     .filter(Boolean)
     .join(' · ');

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
 import type { ShopProduct, ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
@@ -50,7 +49,7 @@ export function Catalogue({ store, onOpen }: Props) {
         <View style={styles.head}>
           <PageTitle
             title="Products"
-            lede={`${countLabel(products.length, 'product')} · ${published} published · prices in ${store.currency}`}
+            lede={`${products.length} products · ${published} published · prices in ${store.currency}`}
           />
           <GoldButton icon={Plus} title="Add product" onPress={() => onOpen()} />
           <View style={styles.chips}>

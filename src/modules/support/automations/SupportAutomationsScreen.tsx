@@ -1,7 +1,6 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { countLabel } from '@/shared/countLabel';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { PageTitle } from '@/ui/PageTitle';
@@ -30,9 +29,7 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
           <Text role="heading" style={styles.title}>
             Automations
           </Text>
-          {rules && (
-            <Text style={styles.count}>{rules.length === 0 ? 'No rules yet' : countLabel(rules.length, 'rule')}</Text>
-          )}
+          {rules && <Text style={styles.count}>{rules.length === 0 ? 'No rules yet' : `${rules.length} rules`}</Text>}
         </View>
         {rules?.map((rule) => (
           <RuleBlock key={rule.id} rule={rule} disabled={hasMoved} onChanged={reload} />

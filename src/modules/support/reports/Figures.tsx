@@ -1,4 +1,3 @@
-import { countLabel } from '@/shared/countLabel';
 import { SUPPORT_TICKET_STATUSES, type SupportReport } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 
@@ -49,7 +48,7 @@ export function Figures({ report }: { report: SupportReport }) {
         note={
           csatCount === 0
             ? '0 survey responses. Send a CSAT link from a solved ticket.'
-            : countLabel(csatCount, 'survey response')
+            : `${csatCount} survey responses`
         }
       />
       <Workload agents={report.agentWorkload} />

@@ -1,6 +1,5 @@
 import { Text, View } from 'react-native';
 
-import { countLabel } from '@/shared/countLabel';
 import type { PortfolioSummary } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -11,13 +10,11 @@ export function PortfolioFigures({ summary }: { summary: PortfolioSummary }) {
   const { activeProjects, openItems, avgProgress, atRisk } = summary;
   return (
     <View style={styles.row}>
-      {[countLabel(activeProjects, 'project'), `${openItems} open`, `${avgProgress}%`, `${atRisk} at risk`].map(
-        (figure) => (
-          <Text key={figure} style={styles.tile}>
-            {figure}
-          </Text>
-        ),
-      )}
+      {[`${activeProjects} projects`, `${openItems} open`, `${avgProgress}%`, `${atRisk} at risk`].map((figure) => (
+        <Text key={figure} style={styles.tile}>
+          {figure}
+        </Text>
+      ))}
     </View>
   );
 }
