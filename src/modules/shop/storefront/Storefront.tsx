@@ -40,7 +40,7 @@ export function Storefront({ store, moveTo, navigation }: Props) {
         lede={
           published
             ? 'Buyers can see the catalog on your verified hostname.'
-            : `Buyers see the catalog only after you publish.${ready < CHECKS.length ? ' Map a hostname you own and add your policies, then publish.' : ''}`
+            : 'Buyers see the catalog only after you publish. Map a hostname you own and add your policies, then publish.'
         }
       />
       <PublishButton store={store} />
