@@ -7,7 +7,7 @@ import { useAskFirst } from '@/ui/useAskFirst';
 
 import { ErrorText, Muted } from '../kit';
 import { useOffer } from '../useOffer';
-import { Hours } from './Hours';
+import { PersonHours } from './PersonHours';
 
 export function AvailabilitySection() {
   const { staff, error } = useOffer();
@@ -41,7 +41,7 @@ export function AvailabilitySection() {
           />
         ))}
       </ScrollView>
-      <Hours key={userId} userId={userId} onChange={setChanged} />
+      <PersonHours key={userId} userId={userId} onChange={setChanged} />
     </>
   );
 }

@@ -1,11 +1,11 @@
 import type { ShopScreenProps } from '../routes';
 import { ShopScreen } from '../ShopScreen';
-import { Catalogue } from './Catalogue';
+import { ProductList } from './ProductList';
 
 export const ShopProductsScreen = ({ navigation }: ShopScreenProps<'ShopProducts'>) => (
   <ShopScreen page="Products" fills>
     {(store) => (
-      <Catalogue store={store} onOpen={(id) => navigation.navigate('ShopProduct', id ? { id } : undefined)} />
+      <ProductList store={store} onOpen={(id) => navigation.navigate('ShopProduct', id ? { id } : undefined)} />
     )}
   </ShopScreen>
 );

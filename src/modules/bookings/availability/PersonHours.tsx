@@ -16,7 +16,7 @@ import { WeeklyHours } from './WeeklyHours';
 type Props = { userId: string; onChange: (isChanged: boolean) => void };
 
 /** One person's hours. Each person has a form of their own, so that nobody gets another one's. */
-export function Hours({ userId, onChange }: Props) {
+export function PersonHours({ userId, onChange }: Props) {
   const { data, error, show } = useLoaded(
     ['bookings', 'availability', userId],
     () => apiClient.bookingsAvailability(userId),

@@ -20,7 +20,7 @@ import { ProductCard } from './ProductCard';
 type Props = { store: ShopStore; onOpen: (id?: string) => void };
 
 /** Everything that the store sells, and what it has not published yet. */
-export function Catalogue({ store, onOpen }: Props) {
+export function ProductList({ store, onOpen }: Props) {
   const [filter, setFilter] = useState<Filter>('all');
   const visits = useVisits();
   const { noteFg } = useTones();
