@@ -16,7 +16,7 @@ function nameOf(sent: string) {
 }
 
 /** Takes the one file of a form, with the texts that follow it. Of a form that is broken, or breaks off, nothing stays. */
-export async function receiveForm(request: FastifyRequest, files: Files) {
+export async function receiveUpload(request: FastifyRequest, files: Files) {
   let file: ReceivedFile | undefined;
   const fields: Record<string, string> = {};
   try {
