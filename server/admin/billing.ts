@@ -10,6 +10,7 @@ import {
 } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -91,7 +92,8 @@ export function getBilling(org: Org): BillingOverview {
 }
 
 /** The currency is the organisation's own, as in its profile. Seats are counted, whatever somebody asks for. */
-export function updateBilling(org: Org, { currency, seats: _, ...changes }: output<typeof updateBillingSchema>) {
+export function updateBilling(org: Org, input: output<typeof updateBillingSchema>) {
+  const { currency, seats: _, ...changes } = onNewest(getBilling(org), input);
   const billingCountry = changes.billingCountry?.toUpperCase();
   if (billingCountry && !countryByIso(billingCountry)) refuse(400, `There is no country “${billingCountry}”.`);
   if (currency) changeOrganization(org, { currency: currency.toUpperCase() });

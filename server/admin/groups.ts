@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { createMailGroupSchema, MailGroup, updateMailGroupSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -36,7 +37,8 @@ export function createGroup(store: Store, org: Org, input: output<typeof createM
 
 export function updateGroup(org: Org, id: string, changes: output<typeof updateMailGroupSchema>): MailGroup {
   checkMembers(org, changes.memberUserIds ?? []);
-  return view(groups(org).put({ ...stored(org, id), ...changes }));
+  const before = stored(org, id);
+  return view(groups(org).put({ ...before, ...onNewest(before, changes) }));
 }
 
 export const deleteGroup = (org: Org, id: string) => groups(org).remove(stored(org, id).id);

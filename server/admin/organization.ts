@@ -1,5 +1,6 @@
 import type { CustomHostname, Organization, OrgDomain } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { CURRENCIES } from './currencies';
@@ -28,8 +29,9 @@ const NEW: Profile = {
 export const organizationOf = (org: Org): Organization => profiles(org).find('own') ?? NEW;
 
 /** One may keep a currency that is on offer no longer, and choose none such. */
-export function changeOrganization(org: Org, changes: Partial<Organization>): Organization {
+export function changeOrganization(org: Org, input: Partial<Organization>): Organization {
   const before = organizationOf(org);
+  const changes = onNewest(before, input);
   const { currency = before.currency } = changes;
   if (currency !== before.currency && !CURRENCIES.some(({ code }) => code === currency))
     refuse(400, `There is no currency “${currency}”.`);

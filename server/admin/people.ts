@@ -14,6 +14,7 @@ import { sendPasswordLink } from '../auth/recovery';
 import { leaveSpaces } from '../chat/spaces';
 import { leaveBook } from '../contacts/contacts';
 import { modulePeople } from '../core/access';
+import { onNewest } from '../core/newest';
 import { html } from '../core/page';
 import { checkGrant, listRoles } from '../core/permissions';
 import { refuse } from '../core/refusals';
@@ -86,9 +87,10 @@ export function updatePerson(
   org: Org,
   by: SessionUser,
   id: string,
-  { status, roles, ...changes }: output<typeof updateUserSchema>,
+  input: output<typeof updateUserSchema>,
 ): AdminUser {
   const before = changeable(org, by, id);
+  const { status, roles, ...changes } = onNewest(view(before), input);
   if (roles) checkRoles(org, by, roles, before.roles);
   const person: Person = {
     ...before,

@@ -2,6 +2,7 @@ import type { output } from 'zod';
 
 import type { AdminRole, createRoleSchema, SessionUser, updateRoleSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { ALL, checkGrant, listRoles, roles } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -37,8 +38,9 @@ export function createRole(org: Org, by: SessionUser, input: output<typeof creat
   return view(org, roles(org).put(role));
 }
 
-export function updateRole(org: Org, by: SessionUser, id: string, changes: output<typeof updateRoleSchema>): AdminRole {
+export function updateRole(org: Org, by: SessionUser, id: string, input: output<typeof updateRoleSchema>): AdminRole {
   const before = findRole(org, id);
+  const changes = onNewest(before, input);
   const permissions = known(changes.permissions ?? before.permissions);
   const added = permissions.filter((key) => !before.permissions.includes(key));
   checkGrant(org, by, added);

@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { AutomationRule, createRuleSchema, MailAddress, SessionUser, updateRuleSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { findProject } from '../projects/records';
 import { startPasses } from './passes';
@@ -26,8 +27,9 @@ export const createRule = (org: Org, user: SessionUser, input: output<typeof cre
   keep(org, addressOf(user), { ...input, id: randomUUID(), projectId: input.projectId ?? null });
 
 /** Whoever only switches a rule on has not written what it says to people. */
-export function updateRule(org: Org, user: SessionUser, id: string, changes: output<typeof updateRuleSchema>) {
+export function updateRule(org: Org, user: SessionUser, id: string, input: output<typeof updateRuleSchema>) {
   const before = stored(org, id);
+  const changes = onNewest(before, input);
   return keep(org, changes.actions ? addressOf(user) : before.author, { ...before, ...changes } as AutomationRule);
 }
 

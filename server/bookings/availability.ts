@@ -3,6 +3,7 @@ import type { output } from 'zod';
 import type { bookingAvailabilityInputSchema, SessionUser, StaffAvailability } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
+import { onNewest } from '../core/newest';
 import { needPerson } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users, worksHere } from '../core/session';
@@ -51,8 +52,10 @@ export function availabilityOf(org: Org, userId: string): StaffAvailability {
 }
 
 /** Changes what is named and keeps the rest. */
-export function setAvailability(org: Org, userId: string, changes: Partial<StaffAvailability>): StaffAvailability {
-  const { userId: id, serviceIds, ...before } = availabilityOf(org, needStaff(org, userId).id);
+export function setAvailability(org: Org, userId: string, input: Partial<StaffAvailability>): StaffAvailability {
+  const newest = availabilityOf(org, needStaff(org, userId).id);
+  const changes = onNewest(newest, input);
+  const { userId: id, serviceIds, ...before } = newest;
   const named = Object.entries(changes).filter(([name, value]) => name in before && value !== undefined);
   settings(org).put({ ...before, ...Object.fromEntries(named), id });
   if (changes.serviceIds) setServicesOf(org, id, changes.serviceIds);
@@ -64,11 +67,7 @@ export function showAvailability(org: Org, { id }: SessionUser, userId = id) {
   return availabilityOf(org, userId);
 }
 
-export function saveAvailability(
-  org: Org,
-  { id }: SessionUser,
-  { userId = id, ...input }: output<typeof bookingAvailabilityInputSchema>,
-) {
+export function saveAvailability(org: Org, { id }: SessionUser, input: output<typeof bookingAvailabilityInputSchema>) {
   if (!isZone(input.timezone)) refuse(400, 'Write the time zone like Europe/London.');
   const times = [...input.weekly.flatMap(({ ranges }) => ranges), ...input.overrides].flatMap((one) => [
     one.start,
@@ -76,7 +75,7 @@ export function saveAvailability(
   ]);
   const wrong = times.find((time) => time !== null && Number.isNaN(minutesOf(time)));
   if (wrong) refuse(400, `No clock shows ${wrong}.`);
-  return setAvailability(org, userId, input);
+  return setAvailability(org, input.userId ?? id, input);
 }
 
 /** Gives everybody the hours and limits that the person who asks has on the screen, and leaves them all else. */

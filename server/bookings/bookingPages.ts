@@ -14,6 +14,7 @@ import {
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';
 import { instant, now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { appointments, isOn, pages, services } from './records';
@@ -52,8 +53,10 @@ const needPage = (org: Org, id: string) => pages(org).need(id, 'This booking pag
 
 export const createPage = (store: Store, org: Org, input: Input) => keep(store, org, input);
 
-export const updatePage = (store: Store, org: Org, id: string, input: Input) =>
-  keep(store, org, input, needPage(org, id));
+export function updatePage(store: Store, org: Org, id: string, input: Input) {
+  const before = needPage(org, id);
+  return keep(store, org, onNewest(before, input), before);
+}
 
 export function removePage(org: Org, id: string) {
   const { slug } = needPage(org, id);

@@ -1,5 +1,6 @@
 import { BOOKING_LIMITS_NOTE, type ReminderStep } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 
 type Settings = {
@@ -52,6 +53,7 @@ export const listReminders = (org: Org) => ({ steps: reminderSettings(org).steps
 export const changeReminders = (org: Org, changes: Partial<Settings>) =>
   kept(org).put({ ...reminderSettings(org), ...changes });
 
-export const saveReminders = (org: Org, { steps }: { steps: ReminderStep[] }) => ({
-  steps: changeReminders(org, { steps }).steps,
-});
+export function saveReminders(org: Org, input: { steps: ReminderStep[] }) {
+  const { steps } = onNewest(reminderSettings(org), input);
+  return { steps: changeReminders(org, { steps }).steps };
+}

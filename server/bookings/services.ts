@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { BookingService, bookingServiceInputSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { services } from './records';
 
@@ -14,8 +15,10 @@ const needService = (org: Org, id: string) => services(org).need(id, 'This servi
 export const createService = (org: Org, input: Input): BookingService =>
   services(org).put({ ...input, id: randomUUID() });
 
-export const updateService = (org: Org, id: string, input: Input): BookingService =>
-  services(org).put({ ...needService(org, id), ...input });
+export function updateService(org: Org, id: string, input: Input): BookingService {
+  const before = needService(org, id);
+  return services(org).put({ ...before, ...onNewest(before, input) });
+}
 
 /** Appointments for it still take place. */
 export const removeService = (org: Org, id: string) => services(org).remove(needService(org, id).id);

@@ -14,6 +14,7 @@ import {
 } from '@/shared';
 
 import { instant } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -154,8 +155,10 @@ export function updateCalendarEvent(
   id: string,
   input: output<typeof updateEventSchema>,
 ): CalendarEvent {
-  const { attendeeIds, attendees, recurrence, ...changes } = input;
   const before = ownEvent(org, user, id);
+  const guests = before.attendees.filter(({ organizer }) => !organizer);
+  const invitations = guests.map(({ userId, email, name, contactId }) => ({ userId, email, name, contactId }));
+  const { attendeeIds, attendees, recurrence, ...changes } = onNewest({ ...before, attendees: invitations }, input);
   const event = { ...before, ...changes };
   const invited = attendeeIds || attendees;
   return keep(org, {

@@ -14,6 +14,7 @@ import {
 } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -119,7 +120,7 @@ export function openDm(org: Org, user: SessionUser, { userIds, ...about }: outpu
 
 export function updateSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateSpaceSchema>) {
   const space = manage(org, user, id);
-  const given = Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined));
+  const given = Object.fromEntries(Object.entries(onNewest(space, changes)).filter(([, value]) => value !== undefined));
   return view(org, user, spaces(org).put({ ...space, ...given }));
 }
 

@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { ContactGroup, createGroupSchema, updateGroupSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 
 const groups = (org: Org) => org.records<ContactGroup>('contact-group');
@@ -19,8 +20,10 @@ export const listGroups = (org: Org) => groups(org).all();
 export const createGroup = (org: Org, { memberIds, ...about }: output<typeof createGroupSchema>) =>
   groups(org).put({ ...about, id: randomUUID(), memberIds: membersOf(org, memberIds) });
 
-export const updateGroup = (org: Org, id: string, changes: output<typeof updateGroupSchema>) =>
-  groups(org).put({ ...stored(org, id), ...changes });
+export function updateGroup(org: Org, id: string, changes: output<typeof updateGroupSchema>) {
+  const before = stored(org, id);
+  return groups(org).put({ ...before, ...onNewest(before, changes) });
+}
 
 export const deleteGroup = (org: Org, id: string) => groups(org).remove(stored(org, id).id);
 

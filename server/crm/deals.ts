@@ -14,6 +14,7 @@ import {
 
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -86,9 +87,10 @@ export function createDeal(
   return view(org, deal, pipeline);
 }
 
-export function updateDeal(org: Org, id: string, changes: output<typeof updateDealSchema>): Deal {
+export function updateDeal(org: Org, id: string, input: output<typeof updateDealSchema>): Deal {
   const pipeline = getPipeline(org);
   const before = stored(org, id);
+  const changes = onNewest(before, input);
   const isStage = pipeline.stages.some(({ key }) => key === (changes.stageKey ?? before.stageKey));
   if (!isStage) refuse(404, 'This stage is no longer on the pipeline.');
   const owner = changes.ownerId ? needPerson(org, changes.ownerId) : undefined;

@@ -2,6 +2,7 @@ import type { output } from 'zod';
 
 import type { ForecastSummary, setQuotaSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { dealsClosingIn } from './deals';
 
@@ -31,7 +32,8 @@ export function getForecast(org: Org, period: string): ForecastSummary {
   };
 }
 
-export function setQuota(org: Org, { period, ...quota }: output<typeof setQuotaSchema>) {
+export function setQuota(org: Org, input: output<typeof setQuotaSchema>) {
+  const { period, ...quota } = onNewest(quotas(org).find(input.period) ?? {}, input);
   quotas(org).put({ ...quota, id: period });
   return getForecast(org, period);
 }

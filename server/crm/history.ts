@@ -13,6 +13,7 @@ import {
 } from '@/shared';
 
 import { instant, now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import type { Records } from '../core/records';
 import type { Org } from '../core/store';
 import { touchDeal } from './deals';
@@ -49,7 +50,7 @@ export function createActivity(org: Org, input: output<typeof createActivitySche
 export function updateActivity(org: Org, id: string, input: output<typeof updateActivitySchema>): CrmActivity {
   const before = activities(org).need(id, 'This step no longer exists.');
   touch(org, { dealId: before.dealId });
-  const { done = Boolean(before.doneAt), dueAt = before.dueAt, title = before.title } = input;
+  const { done = Boolean(before.doneAt), dueAt = before.dueAt, title = before.title } = onNewest(before, input);
   const doneAt = done ? (before.doneAt ?? now().toISOString()) : null;
   return activities(org).put({ ...before, title, dueAt: dueAt && instant(dueAt), doneAt });
 }

@@ -12,6 +12,7 @@ import {
 } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { currentPerson, type Person } from './book';
@@ -48,8 +49,10 @@ export function openLead(org: Org, id: string) {
   return lead.convertedDealId ? refuse(409, 'This lead is on the pipeline already.') : lead;
 }
 
-export const updateLead = (org: Org, id: string, changes: output<typeof updateLeadSchema>): Lead =>
-  view(org, leads(org).put({ ...openLead(org, id), ...changes }));
+export function updateLead(org: Org, id: string, changes: output<typeof updateLeadSchema>): Lead {
+  const before = openLead(org, id);
+  return view(org, leads(org).put({ ...before, ...onNewest(before, changes) }));
+}
 
 /** From then on the lead is called what its deal's entry in Contacts is called. */
 export const markConverted = (org: Org, lead: Lead, { id: convertedDealId, contactId }: Pick<Deal, 'id'> & Person) =>

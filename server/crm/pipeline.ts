@@ -2,6 +2,7 @@ import type { output } from 'zod';
 
 import { CRM_DEFAULT_STAGES, type Pipeline, type PipelineStage, type updatePipelineSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
@@ -20,7 +21,7 @@ export const firstStage = ({ stages }: Pipeline) =>
 
 export function updatePipeline(org: Org, changes: output<typeof updatePipelineSchema>): Pipeline {
   const before = getPipeline(org);
-  const { name, stages } = { ...before, ...changes };
+  const { name, stages } = { ...before, ...onNewest(before, changes) };
   const keys = stages.map(({ key }) => key);
   if (new Set(keys).size < keys.length) refuse(400, 'Two stages have the same key.');
   // A colleague may have added a stage since this person opened the stages.

@@ -12,6 +12,7 @@ import {
 } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { findForm, forms, responses, retire, type StoredForm, summarize, viewForm } from './records';
@@ -59,7 +60,7 @@ function moveTo(store: Store, org: Org, form: StoredForm, slug: string) {
 
 export function updateForm(store: Store, org: Org, id: string, input: output<typeof updateFormSchema>): FormRecord {
   const form = findForm(org, id);
-  const { name = form.name, draft = form.draft, slug = form.slug } = input;
+  const { name = form.name, draft = form.draft, slug = form.slug } = onNewest(form, input);
   return keep(org, { ...form, name, draft, ...moveTo(store, org, form, slug) });
 }
 

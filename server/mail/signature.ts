@@ -4,6 +4,7 @@ import type { MailClientSettings, MailSignatureSettings, SessionUser, updateMail
 
 import { listAliases } from '../admin/aliases';
 import type { ReceivedFile } from '../core/files';
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { acceptPicture, publishPicture } from '../pictures/pictures';
 import { domainOf } from './addresses';
@@ -24,7 +25,7 @@ function change(org: Org, user: SessionUser, changes: Partial<Signature>): Signa
 }
 
 export const updateSignature = (org: Org, user: SessionUser, input: output<typeof updateMailSignatureSchema>) =>
-  change(org, user, input);
+  change(org, user, onNewest(getSignature(org, user), input));
 
 /** Other people's mail apps show the logo, so its address leads here from everywhere and asks for no sign-in. */
 export const setSignatureLogo = (org: Org, user: SessionUser, file: ReceivedFile, origin: string) =>

@@ -14,6 +14,7 @@ import {
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { isEmptyMessage, unknownTags } from './letters';
@@ -42,9 +43,9 @@ export const hasBeenSent = () =>
   refuse(409, 'This campaign has been sent. Make a copy to change it or to send it again.');
 
 export function saveCampaign(org: Org, user: SessionUser, input: output<typeof saveCampaignSchema>): SavedCampaign {
-  const { id = randomUUID(), ...fields } = input;
+  const before = input.id ? findCampaign(org, input.id) : undefined;
+  const { id = randomUUID(), ...fields } = onNewest(before ?? {}, input);
   if (fields.fromLocal === 'receipts') refuse(400, 'The local part receipts is reserved for Relay.');
-  const before = input.id ? findCampaign(org, id) : undefined;
   if (before?.status === 'sent') hasBeenSent();
 
   const { subjectB = '', audienceId = null, rssUrl = null } = fields;

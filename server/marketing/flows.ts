@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { MarketingFlow, saveAutomationSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { flows, runs, type StoredFlow, startPasses } from './flowRuns';
 import { callOff } from './queue';
@@ -14,8 +15,9 @@ const findFlow = (org: Org, id: string) => flows(org).need(id, 'This flow no lon
 
 export const listFlows = (org: Org) => flows(org).all().map(view);
 
-export function saveFlow(org: Org, { id, ...input }: output<typeof saveAutomationSchema>): MarketingFlow {
-  const flow = flows(org).put(id ? { ...findFlow(org, id), ...input } : { id: randomUUID(), ...input });
+export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>): MarketingFlow {
+  const before = input.id ? findFlow(org, input.id) : { id: randomUUID() };
+  const flow = flows(org).put({ ...before, ...onNewest(before, input), id: before.id });
   startPasses(org, flow);
   return view(flow);
 }

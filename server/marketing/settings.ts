@@ -3,6 +3,7 @@ import type { output } from 'zod';
 import type { CampaignSettings, patchCampaignSettingsSchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { allowanceOf, selectTier } from '../sending/allowance';
@@ -55,7 +56,8 @@ export function getSettings(org: Org): CampaignSettings {
   };
 }
 
-export function patchSettings(org: Org, { tierKey, ...patch }: output<typeof patchCampaignSettingsSchema>) {
+export function patchSettings(org: Org, input: output<typeof patchCampaignSettingsSchema>) {
+  const { tierKey, ...patch } = onNewest(getSettings(org), input);
   if (tierKey) selectTier(org, 'campaigns', tierKey);
   const { quiet_start, quiet_end } = changeSettings(org, asStored(patch));
   if (!quiet_start !== !quiet_end) refuse(400, 'Set both quiet hours, or clear both.');

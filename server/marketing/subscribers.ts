@@ -5,6 +5,7 @@ import type { output } from 'zod';
 import { type AddedContact, composeMailSchema, type SessionUser, type updateCampaignContactSchema } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
@@ -136,8 +137,8 @@ export function complain(org: Org, id: string) {
 
 /** Fields that are not named stay, such as the dates that flows wait for. */
 export function updateSubscriber(org: Org, id: string, input: output<typeof updateCampaignContactSchema>) {
-  const { status, fields, tags, timezone } = input;
   const person = findSubscriber(org, id);
+  const { status, fields, tags, timezone } = onNewest(person, input);
   subscribers(org).put({
     ...person,
     fields: { ...person.fields, ...fields },

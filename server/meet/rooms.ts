@@ -15,6 +15,7 @@ import {
 
 import { onEvent } from '../calendar/events';
 import { instant, now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { peopleIn } from './attendance';
@@ -112,8 +113,8 @@ onEvent((org, { meeting = '', organizerId, title, startAt, endAt }, isOff) => {
 });
 
 export function updateRoom(org: Org, user: SessionUser, id: string, input: output<typeof updateMeetRoomSchema>) {
-  const { policy, scheduledStartAt, scheduledEndAt, ...changes } = input;
   const room = hostedRoom(org, user, id);
+  const { policy, scheduledStartAt, scheduledEndAt, ...changes } = onNewest(room, input);
   return saveRoom(org, {
     ...room,
     ...changes,

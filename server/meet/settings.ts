@@ -6,6 +6,7 @@ import {
   type SessionUser,
 } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
@@ -18,6 +19,7 @@ export function meetSettings(org: Org): MeetSettings {
 
 export function updateMeetSettings(org: Org, { roles }: SessionUser, input: MeetOrgSettings): MeetSettings {
   if (!isAdminUser(roles)) refuse(403, 'Only administrators can change how the organization meets.');
-  settings(org).put({ ...meetSettings(org), ...input, id: 'meet' });
+  const before = meetSettings(org);
+  settings(org).put({ ...before, ...onNewest(before, input), id: 'meet' });
   return meetSettings(org);
 }

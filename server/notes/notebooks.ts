@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { createNotebookSchema, NOTE_COLORS, SessionUser, updateNotebookSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
@@ -50,5 +51,5 @@ export function createNotebook(org: Org, user: SessionUser, about: output<typeof
 export function updateNotebook(org: Org, user: SessionUser, id: string, changes: output<typeof updateNotebookSchema>) {
   const notebook = notebookFor(org, user, id);
   if (notebook.ownerId !== user.id) refuse(403, `Only its owner can change “${notebook.name}”.`);
-  notebooks(org).put({ ...notebook, ...changes });
+  notebooks(org).put({ ...notebook, ...onNewest(notebook, changes) });
 }

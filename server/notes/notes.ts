@@ -6,6 +6,7 @@ import type { createNoteSchema, Note, SessionUser, updateNoteSchema } from '@/sh
 
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
+import { onNewest } from '../core/newest';
 import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -94,8 +95,8 @@ export function createNote(org: Org, user: SessionUser, input: output<typeof cre
 }
 
 export function updateNote(org: Org, user: SessionUser, id: string, input: output<typeof updateNoteSchema>) {
-  const { notebookId, ...changes } = input;
   const note = ownNote(org, user, id);
+  const { notebookId, ...changes } = onNewest(note, input);
   if (note.trashedAt) refuse(409, 'This note is in the trash. Restore it first.');
   const place = notebookId ? notebookFor(org, user, notebookId).id : note.notebookId;
   return keepNote(org, { ...note, ...changes, notebookId: place, revisionCount: note.revisionCount + 1 });

@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { PortalDocPage, PortalPreview, savePortalPageSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { needPortal, pages, redirects, type StoredPage, specs } from './records';
@@ -44,7 +45,10 @@ export const createPage = (org: Org, portalId: string, page: PageInput) =>
     portalId: needPortal(org, portalId).id,
   });
 
-export const savePage = (org: Org, id: string, page: PageInput) => write(org, { ...needPage(org, id), ...page });
+export function savePage(org: Org, id: string, input: PageInput) {
+  const before = needPage(org, id);
+  return write(org, { ...before, ...onNewest(before, input) });
+}
 
 export const deletePage = (org: Org, id: string) => pages(org).remove(needPage(org, id).id);
 

@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { createPortalSchema, PortalSite, updatePortalSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { changeHostname, dropHostname, NO_HOSTNAME } from './hostname';
@@ -44,8 +45,9 @@ export function createPortal(store: Store, org: Org, input: output<typeof create
   return view(org, portals(org).put(portal));
 }
 
-export function updatePortal(store: Store, org: Org, id: string, changes: output<typeof updatePortalSchema>) {
+export function updatePortal(store: Store, org: Org, id: string, input: output<typeof updatePortalSchema>) {
   const before = needPortal(org, id);
+  const changes = onNewest(before, input);
   const { slug = before.slug, domain = before.domain } = changes;
   if (slug !== before.slug) {
     takeAddress(store, org, slug, id);

@@ -13,6 +13,7 @@ import type {
 import { isDate } from '@/shared/days';
 
 import { needModule } from '../core/access';
+import { onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -101,9 +102,10 @@ function eventsBetween(before: StoredItem, after: StoredItem): ItemEvent[] {
 }
 
 /** Changes an item, or moves it to another column, where it comes last unless it has a place. */
-export function updateWorkItem(org: Org, id: string, changes: output<typeof updateWorkItemSchema>): WorkItem {
-  checkDays(changes);
+export function updateWorkItem(org: Org, id: string, input: output<typeof updateWorkItemSchema>): WorkItem {
+  checkDays(input);
   const before = findItem(org, id);
+  const changes = onNewest(before, input);
   const column = changes.status === undefined ? undefined : openColumn(org, before, changes.status);
   if (changes.assigneeId) needModule(org, needPerson(org, changes.assigneeId), 'projects');
   const isMoved = column && column.key !== before.status;

@@ -2,6 +2,7 @@ import type { output } from 'zod';
 
 import type { patchRelaySettingsSchema, RelaySettings } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { allowanceOf, RELAY_TIERS, selectTier } from '../sending/allowance';
@@ -52,7 +53,7 @@ function requestPool(org: Org, isWanted: boolean) {
 }
 
 export function patchSettings(org: Org, patch: output<typeof patchRelaySettingsSchema>) {
-  const { tierKey, dedicatedIp, ...changes } = patch;
+  const { tierKey, dedicatedIp, ...changes } = onNewest(getSettings(org), patch);
   if (tierKey) selectTier(org, 'relay', tierKey);
   if (dedicatedIp !== undefined) requestPool(org, dedicatedIp);
   changeSettings(org, asStored(changes));

@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { RelayTemplate, saveRelayTemplateSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
@@ -24,11 +25,11 @@ export function checkSender(localPart: string) {
   if (localPart === 'news') refuse(400, 'The local part news is reserved for Campaigns.');
 }
 
-export function saveTemplate(org: Org, { id, ...input }: output<typeof saveRelayTemplateSchema>): RelayTemplate {
+export function saveTemplate(org: Org, input: output<typeof saveRelayTemplateSchema>): RelayTemplate {
   checkSender(input.fromLocal);
-  if (!id) return templates(org).put({ ...input, id: randomUUID(), versions: [] });
-  const before = findTemplate(org, id);
-  const after = { ...before, ...input };
+  if (!input.id) return templates(org).put({ ...input, id: randomUUID(), versions: [] });
+  const before = findTemplate(org, input.id);
+  const after = { ...before, ...onNewest(before, input) };
   const isChanged = JSON.stringify(contentOf(before)) !== JSON.stringify(contentOf(after));
   const versions = isChanged ? [contentOf(before), ...before.versions].slice(0, MOST_VERSIONS) : before.versions;
   return templates(org).put({ ...after, versions });

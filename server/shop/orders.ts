@@ -3,6 +3,7 @@ import type { output } from 'zod';
 import type { OrderLine, ShopOrder, shopOrderPatchSchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { writeToBuyer } from './letters';
@@ -63,8 +64,9 @@ const NEXT: Partial<Record<ShopOrder['status'], Change['status']>> = {
   shipped: 'delivered',
 };
 
-export function changeOrder(org: Org, id: string, { status, trackingNote }: Change): ShopOrder {
+export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
   const order = findOrder(org, id);
+  const { status, trackingNote } = onNewest(order, change);
   if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
   if (status) {
     if (NEXT[order.status] !== status) refuse(409, 'That status change is not allowed.');

@@ -11,6 +11,7 @@ import {
   type updateShopProductSchema,
 } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { storeOf } from './store';
@@ -70,12 +71,10 @@ export function createProduct(org: Org, input: output<typeof createShopProductSc
   return view(org, product);
 }
 
-export function updateProduct(
-  org: Org,
-  id: string,
-  { variants: inputs = [], slug, ...changes }: output<typeof updateShopProductSchema>,
-): ShopProduct {
-  const product = { ...stored(org, id), ...changes };
+export function updateProduct(org: Org, id: string, input: output<typeof updateShopProductSchema>): ShopProduct {
+  const before = stored(org, id);
+  const { variants: inputs = [], slug, ...changes } = onNewest(before, input);
+  const product = { ...before, ...changes };
   if (slug && slug !== product.slug) product.slug = freeSlug(org, slug);
   products(org).put(product);
   putVariants(org, id, inputs);

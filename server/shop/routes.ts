@@ -16,6 +16,7 @@ import {
 
 import { admit } from '../core/access';
 import type { MemberDoors } from '../core/doors';
+import { onNewest } from '../core/newest';
 import { summariseFees } from './fees';
 import { chooseCheckoutProvider, connectGateway, showGateway } from './gateway';
 import { changeOrder, listOrders, redactBuyer, showOrder } from './orders';
@@ -43,9 +44,15 @@ export function shopRoutes(on: MemberDoors) {
   );
 
   on.get('/shop/tax', ({ org }) => storeOf(org).settings.tax);
-  on.put('/shop/tax', updateShopTaxSchema, ({ org, body: tax }) => changeSettings(org, { tax }).tax);
+  on.put('/shop/tax', updateShopTaxSchema, ({ org, body }) => {
+    const tax = onNewest(storeOf(org).settings.tax, body);
+    return changeSettings(org, { tax }).tax;
+  });
   on.get('/shop/policies', ({ org }) => storeOf(org).settings.policies);
-  on.put('/shop/policies', shopPoliciesSchema, ({ org, body }) => changeSettings(org, { policies: body }).policies);
+  on.put('/shop/policies', shopPoliciesSchema, ({ org, body }) => {
+    const policies = onNewest(storeOf(org).settings.policies, body);
+    return changeSettings(org, { policies }).policies;
+  });
   on.get('/shop/gateway', ({ org }) => showGateway(org));
   on.put('/shop/gateway', putShopGatewaySchema, ({ org, body }) => connectGateway(org, body));
   on.put('/shop/checkout-provider', shopCheckoutProviderSchema, ({ org, body }) =>

@@ -6,6 +6,7 @@ import type { createShopStoreSchema, ShopStore, StoreChecks, updateShopStoreSche
 
 import { CURRENCIES } from '../admin/currencies';
 import { organizationOf } from '../admin/organization';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { products } from './products';
@@ -48,7 +49,7 @@ export function createStore(org: Org, about: output<typeof createShopStoreSchema
 }
 
 export function updateStore(org: Org, changes: output<typeof updateShopStoreSchema>) {
-  const { shippingFlatMinor, ...about } = changes;
+  const { shippingFlatMinor, ...about } = onNewest(showStore(org) ?? {}, changes);
   if (shippingFlatMinor) changeSettings(org, { shippingFlatMinor });
   const store = storeOf(org);
   // Whoever opens a store first and names their country later has no other way to the right currency.

@@ -6,6 +6,7 @@ import type { createKbArticleSchema, KbArticle, KbCriteria, updateKbArticleSchem
 
 import { findAnswers } from '../core/answers';
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 
 const articles = (org: Org) => org.records<KbArticle & { updatedAt: string }>('kb-article');
@@ -18,8 +19,10 @@ const keep = (org: Org, article: KbArticle): KbArticle =>
 export const createArticle = (org: Org, { category = null, ...about }: output<typeof createKbArticleSchema>) =>
   keep(org, { ...about, category, id: randomUUID() });
 
-export const updateArticle = (org: Org, id: string, changes: output<typeof updateKbArticleSchema>) =>
-  keep(org, { ...getArticle(org, id), ...changes });
+export function updateArticle(org: Org, id: string, changes: output<typeof updateKbArticleSchema>) {
+  const before = getArticle(org, id);
+  return keep(org, { ...before, ...onNewest(before, changes) });
+}
 
 export const deleteArticle = (org: Org, id: string) => articles(org).remove(getArticle(org, id).id);
 

@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { applyMacroSchema, createMacroSchema, SessionUser, SupportMacro, updateMacroSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { addComment } from './comments';
 import { findTicket, updateTicket } from './tickets';
@@ -20,8 +21,10 @@ export const createMacro = (
   { setStatus = null, setPriority = null, ...about }: output<typeof createMacroSchema>,
 ) => macros(org).put({ ...about, setStatus, setPriority, id: randomUUID() });
 
-export const updateMacro = (org: Org, id: string, changes: output<typeof updateMacroSchema>) =>
-  macros(org).put({ ...stored(org, id), ...changes });
+export function updateMacro(org: Org, id: string, changes: output<typeof updateMacroSchema>) {
+  const before = stored(org, id);
+  return macros(org).put({ ...before, ...onNewest(before, changes) });
+}
 
 export const deleteMacro = (org: Org, id: string) => macros(org).remove(stored(org, id).id);
 

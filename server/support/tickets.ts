@@ -12,6 +12,7 @@ import {
 
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -88,7 +89,8 @@ export function updateTicket(
   changes: output<typeof updateTicketSchema> & Pick<SupportTicket, 'firstResponseAt'>,
 ): SupportTicket {
   checkAssignee(org, changes.assigneeId);
-  return viewTicket(org, keep(org, triage(org, 'update', { ...findTicket(org, id), ...changes })));
+  const before = findTicket(org, id);
+  return viewTicket(org, keep(org, triage(org, 'update', { ...before, ...onNewest(before, changes) })));
 }
 
 export const removeTicket = (org: Org, id: string) => tickets(org).remove(findTicket(org, id).id);

@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { createAutomationSchema, SupportAutomation, SupportTicket, updateAutomationSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 
 const rules = (org: Org) => org.records<SupportAutomation>('triage-rule');
@@ -15,8 +16,10 @@ export const listRules = (org: Org) => rules(org).all();
 export const createRule = (org: Org, input: output<typeof createAutomationSchema>) =>
   rules(org).put({ ...input, id: randomUUID() });
 
-export const updateRule = (org: Org, id: string, changes: output<typeof updateAutomationSchema>) =>
-  rules(org).put({ ...stored(org, id), ...changes });
+export function updateRule(org: Org, id: string, changes: output<typeof updateAutomationSchema>) {
+  const before = stored(org, id);
+  return rules(org).put({ ...before, ...onNewest(before, changes) });
+}
 
 export const deleteRule = (org: Org, id: string) => rules(org).remove(stored(org, id).id);
 

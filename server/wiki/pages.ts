@@ -5,6 +5,7 @@ import type { output } from 'zod';
 import type { SessionUser, saveWikiPageSchema, updateWikiSpaceSchema } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { publishToHelpDesk } from './helpDesk';
@@ -80,7 +81,7 @@ export function savePage(
 ): StoredPage {
   const { page } = writablePage(org, user, id);
   const space = writableSpace(org, user, input.spaceId);
-  const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = input;
+  const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = onNewest(page, input);
   const saved = { ...page, title, body, restricted, readerIds, spaceId: space.id };
   if (page.status === 'published' && !space.approvalRequired) return goLive(org, saved, space);
   const status = page.status === 'published' ? 'draft' : page.status;

@@ -11,6 +11,7 @@ import type {
 } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
@@ -74,7 +75,7 @@ export function createSpace(org: Org, user: SessionUser, input: output<typeof cr
 export function updateSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateWikiSpaceSchema>) {
   const space = findSpace(org, user, id);
   if (roleIn(space, user) !== 'owner') refuse(403, `Only its owner can change “${space.name}”.`);
-  return spaces(org).put({ ...space, ...changes });
+  return spaces(org).put({ ...space, ...onNewest(space, changes) });
 }
 
 /** Gives what the company reads to somebody else when its owner leaves, so that pages in review do not wait for ever. */

@@ -33,6 +33,14 @@ export const confirm = (question: {
     open({ ...question, choices: [keep, go], onDismiss: keep.onPress });
   });
 
+/** Asks which of several ways to go, and gives its name, or null when the person would rather not go on. */
+export const choose = (title: string, message: string, ways: string[]): Promise<string | null> =>
+  new Promise((answer) => {
+    const choices = ways.map((label) => ({ label, onPress: () => answer(label) }));
+    const stay = () => answer(null);
+    open({ title, message, choices: [...choices, { label: 'Go on editing', onPress: stay }], onDismiss: stay });
+  });
+
 /** Offers a choice of things to do (an action sheet). */
 export const menu = (choices: Choice[], title?: string, message?: string): void =>
   open({ title, message, choices, isMenu: true });

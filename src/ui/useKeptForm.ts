@@ -1,27 +1,27 @@
 import { createPersonalStore } from '@/session/person';
 
 import { useAskFirst } from './useAskFirst';
-import { useFormOver } from './useForm';
+import { type Typed, useFormOver } from './useForm';
 
 /** What is typed and not yet saved, by the record that it belongs to. */
-const useTypedStore = createPersonalStore<Record<string, object>>(() => ({}));
+const useTypedStore = createPersonalStore<Record<string, Typed<object>>>(() => ({}));
 
-type Change = (before: object) => object;
+type Change = (last: Typed<object>) => Typed<object>;
+
+const NOTHING = { now: {}, before: {} };
 
 function keep(key: string, change: Change) {
-  const { [key]: before = {}, ...others } = useTypedStore.getState();
-  const after = change(before);
-  useTypedStore.setState(Object.keys(after).length > 0 ? { ...others, [key]: after } : others, true);
+  const { [key]: last = NOTHING, ...others } = useTypedStore.getState();
+  const typed = change(last);
+  useTypedStore.setState(Object.keys(typed.now).length > 0 ? { ...others, [key]: typed } : others, true);
 }
-
-const NOTHING = {};
 
 /**
  * A form (see useForm) whose unsaved content waits for its writer while they look at other pages and modules. The key
  * names the module, the page and the record: `forms/builder/${id}`.
  */
 export function useKeptForm<Values extends object>(key: string, stored: Values) {
-  const typed: Partial<Values> = useTypedStore((s) => s[key]) ?? NOTHING;
+  const typed: Typed<Values> = useTypedStore((s) => s[key]) ?? NOTHING;
   return useFormOver(stored, [typed, (change) => keep(key, change as Change)]);
 }
 

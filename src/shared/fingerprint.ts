@@ -1,0 +1,23 @@
+const isFields = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const inOrder = (_: string, value: unknown) =>
+  isFields(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value;
+
+/** A field that is missing, null or empty holds nothing, however a form or a record writes that. */
+const isNothing = (value: unknown) => (value ?? '') === '' || (Array.isArray(value) && value.length === 0);
+
+/**
+ * A short text that tells whether two values hold the same (a hash), so that a large one need not be sent to compare
+ * it. It keeps no secret.
+ */
+export function fingerprint(value: unknown): string {
+  if (isNothing(value)) return '';
+  let [one, other] = [0x811c9dc5, 0x9e3779b9];
+  for (const character of JSON.stringify(value, inOrder)) {
+    const code = character.codePointAt(0) ?? 0;
+    one = Math.imul(one ^ code, 0x01000193);
+    other = Math.imul(other + code, 0x85ebca6b) ^ (other >>> 13);
+  }
+  return [one, other].map((half) => (half >>> 0).toString(36)).join('');
+}
