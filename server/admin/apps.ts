@@ -1,3 +1,5 @@
+import type { output } from 'zod';
+
 import {
   assignmentModuleKey,
   CORE_CATEGORY,
@@ -8,9 +10,11 @@ import {
   OPTIONAL_CATEGORIES,
   type ProductCategory,
   type SessionUser,
+  type setModuleUsersSchema,
 } from '@/shared';
 
 import { modulePeople, switchOf } from '../core/access';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -75,10 +79,11 @@ export function setModule(org: Org, user: SessionUser, moduleKey: string, on: bo
 }
 
 /** Chooses who uses an app. Somebody who has left meanwhile is passed over. */
-export function setModuleUsers(org: Org, moduleKey: string, userIds: string[]) {
-  const id = assignmentModuleKey(optional(moduleKey)) ?? refuse(409, 'Everybody has this app.');
+export function setModuleUsers(org: Org, input: output<typeof setModuleUsersSchema>) {
+  const id = assignmentModuleKey(optional(input.moduleKey)) ?? refuse(409, 'Everybody has this app.');
+  const { isOff, userIds: before } = modulePeople(org).find(id) ?? { isOff: true, userIds: [] };
+  const { userIds } = onNewest({ userIds: before }, input);
   const people = [...new Set(userIds)].filter((userId) => users(org).find(userId));
-  const { isOff } = modulePeople(org).find(id) ?? { isOff: true };
   modulePeople(org).put({ id, userIds: people, isOff });
   return listCategories(org);
 }

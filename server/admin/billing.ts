@@ -93,7 +93,9 @@ export function getBilling(org: Org): BillingOverview {
 
 /** The currency is the organisation's own, as in its profile. Seats are counted, whatever somebody asks for. */
 export function updateBilling(org: Org, input: output<typeof updateBillingSchema>) {
-  const { currency, seats: _, ...changes } = onNewest(getBilling(org), input);
+  const { billingEmail, account, estimate } = getBilling(org);
+  const newest = { billingEmail, ...account, currency: account?.currency ?? estimate?.currency };
+  const { currency, seats: _, ...changes } = onNewest(newest, input);
   const billingCountry = changes.billingCountry?.toUpperCase();
   if (billingCountry && !countryByIso(billingCountry)) refuse(400, `There is no country “${billingCountry}”.`);
   if (currency) changeOrganization(org, { currency: currency.toUpperCase() });

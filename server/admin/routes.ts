@@ -47,9 +47,7 @@ export function appRoutes(on: MemberDoors) {
   on.patch('/admin/modules', setModuleSchema, ({ org, user, body }) =>
     setModule(org, user, body.moduleKey, body.enabled),
   );
-  on.put('/admin/modules/users', setModuleUsersSchema, ({ org, body }) =>
-    setModuleUsers(org, body.moduleKey, body.userIds),
-  );
+  on.put('/admin/modules/users', setModuleUsersSchema, ({ org, body }) => setModuleUsers(org, body));
 }
 
 export function peopleRoutes(on: MemberDoors) {

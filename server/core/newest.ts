@@ -3,8 +3,8 @@ import { fingerprint } from '@/shared/fingerprint';
 import { Refusal, refuse } from './refusals';
 
 type Fields = Record<string, unknown>;
-/** What the person had before them: fingerprints of the fields, and which of them they have left as they were. */
-type Origin = { prints: Record<string, string>; isUntouched: (name: string) => boolean };
+/** What the person had before them: fingerprints of the fields, and what they send of them. */
+type Origin = { prints: [name: string, print: string][]; sent: Fields };
 
 const origins = new WeakMap<object, Origin>();
 
@@ -19,13 +19,26 @@ const read = (header: string): Record<string, string> => {
 /** Remembers what a request goes on from, as its client says beside the body. */
 export function noteOrigin(body: object, sent: unknown, header: string | string[] | undefined) {
   if (typeof header !== 'string') return;
-  const prints = read(header);
-  const fields = Object(sent) as Fields;
-  origins.set(body, { prints, isUntouched: (name) => fingerprint(fields[name]) === prints[name] });
+  origins.set(body, { prints: Object.entries(read(header)), sent: Object(sent) });
 }
 
 /** A change to a record that does not ask for the newest one would silently put back what others have changed. */
 export const isUnasked = (body: unknown) => typeof body === 'object' && body !== null && origins.has(body);
+
+function taken(body: object) {
+  const origin = origins.get(body);
+  origins.delete(body);
+  return origin;
+}
+
+const changedSince = (now: Fields, prints: Origin['prints']) =>
+  prints.flatMap(([name, print]) => (Object.hasOwn(now, name) && fingerprint(now[name]) !== print ? name : []));
+
+/** Before a step such as "publish": nobody lets go out what they have not read. */
+export function checkSeen(newest: object, step: object) {
+  if (changedSince(newest as Fields, taken(step)?.prints ?? []).length > 0)
+    refuse(409, 'A colleague has changed this meanwhile. Look at it again, then go on.');
+}
 
 /**
  * Lays what somebody has changed on top of the newest record (optimistic locking): fields that they have left alone
@@ -33,14 +46,12 @@ export const isUnasked = (body: unknown) => typeof body === 'object' && body !==
  * the other's version, so that the person can decide. A request that says nothing of its origin is taken as it is.
  */
 export function onNewest<Body extends object>(newest: object, body: Body): Body {
-  const origin = origins.get(body);
+  const origin = taken(body);
   if (!origin) return body;
-  origins.delete(body);
-  const { prints, isUntouched } = origin;
+  const { prints, sent } = origin;
   const now = newest as Fields;
-  const others = Object.keys(prints).filter(
-    (name) => Object.hasOwn(now, name) && fingerprint(now[name]) !== prints[name],
-  );
+  const others = changedSince(now, prints).filter((name) => Object.hasOwn(sent, name));
+  const isUntouched = (name: string) => fingerprint(sent[name]) === new Map(prints).get(name);
   const fieldsOf = (names: string[]) => Object.fromEntries(names.map((name) => [name, now[name]]));
   const isSettled = (name: string) =>
     isUntouched(name) || fingerprint((body as Fields)[name]) === fingerprint(now[name]);

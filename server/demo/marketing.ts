@@ -76,7 +76,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     add(visitors, VISITORS, 'Tell me when the showroom is open.');
     add(trade, VISITORS.slice(0, 5), 'Send me new lamps and prices for shops and hotels.');
   });
-  saveSegment(org, trade, '{"tags":["hotel","shop"]}');
+  saveSegment(org, trade, { segmentJson: '{"tags":["hotel","shop"]}' });
 
   const write = (user: SessionUser, daysAgo: number, campaign: SaveCampaign) =>
     at(ago(daysAgo), () => saveCampaign(org, user, accept(saveCampaignSchema, campaign)).id);
@@ -111,7 +111,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     html: letter('The opal glass has arrived from Piotr, so we can deliver within two weeks.'),
     audienceId: trade,
   });
-  sendCampaign(org, harbour, ago(-3).toISOString());
+  sendCampaign(org, harbour, { scheduledAt: ago(-3).toISOString() });
   approveCampaign(
     org,
     owner,

@@ -1,7 +1,10 @@
 import { randomUUID } from 'node:crypto';
 
-import { copyName, type MarketingAudience, type MarketingContact } from '@/shared';
+import type { output } from 'zod';
 
+import { copyName, type MarketingAudience, type MarketingContact, type saveSegmentSchema } from '@/shared';
+
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import {
@@ -32,9 +35,10 @@ export const createAudience = (org: Org, name: string) =>
 export const renameAudience = (org: Org, id: string, name: string) =>
   view(org, audiences(org).put({ ...findAudience(org, id), name }));
 
-export function saveSegment(org: Org, id: string, segmentJson: string) {
-  checkSegment(segmentJson);
-  return view(org, audiences(org).put({ ...findAudience(org, id), segmentJson }));
+export function saveSegment(org: Org, id: string, input: output<typeof saveSegmentSchema>) {
+  checkSegment(input.segmentJson);
+  const before = findAudience(org, id);
+  return view(org, audiences(org).put({ ...before, ...onNewest(before, input) }));
 }
 
 /** A second list of the same people, who have not joined anything anew. */

@@ -14,8 +14,9 @@ import {
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
+import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { isEmptyMessage, unknownTags } from './letters';
 import { audiences, memberships } from './people';
@@ -91,8 +92,9 @@ export function issuesOf(org: Org, campaign: Campaign): CampaignIssue[] {
   return issues.flatMap((detail) => (detail ? [{ detail }] : []));
 }
 
-export function approveCampaign(org: Org, user: SessionUser, id: string) {
+export function approveCampaign(org: Org, user: SessionUser, id: string, step: Step = {}) {
   const campaign = findCampaign(org, id);
+  checkSeen(campaign, step);
   if (campaign.status === 'sent') hasBeenSent();
   if (campaign.status === 'scheduled') refuse(409, 'This campaign is scheduled already.');
   if (settingsOf(org).approval_required && campaign.writerIds.includes(user.id))

@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { publicFormSubmitSchema, SignupForm, saveFormSchema } from '@/shared';
 
+import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { findAudience } from './people';
 import { signUp } from './subscribers';
@@ -22,8 +23,9 @@ export const listForms = (org: Org, origin: string) =>
     .all()
     .map((form) => view(org, form, origin));
 
-export function saveForm(org: Org, { id, ...input }: output<typeof saveFormSchema>, origin: string): SignupForm {
-  const before = id ? findForm(org, id) : undefined;
+export function saveForm(org: Org, form: output<typeof saveFormSchema>, origin: string): SignupForm {
+  const before = form.id ? findForm(org, form.id) : undefined;
+  const { id: _, ...input } = onNewest(before ?? {}, form);
   findAudience(org, input.audienceId);
   return view(org, forms(org).put({ ...input, id: before?.id ?? randomUUID() }), origin);
 }

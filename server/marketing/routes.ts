@@ -13,6 +13,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { STEP } from '../core/rules';
 import {
   createAudience,
   deleteAudience,
@@ -62,7 +63,7 @@ export function marketingRoutes(on: MemberDoors) {
   );
   on.delete('/marketing/audiences/:id', ({ org, params }) => deleteAudience(org, params.id));
   on.patch('/marketing/audiences/:id/segment', saveSegmentSchema, ({ org, params, body }) =>
-    saveSegment(org, params.id, body.segmentJson),
+    saveSegment(org, params.id, body),
   );
   on.get('/marketing/audiences/:id/contacts', ({ org, params }) => listPeople(org, params.id));
   on.delete('/marketing/audiences/:id/contacts/:personId', ({ org, params }) =>
@@ -86,14 +87,16 @@ export function marketingRoutes(on: MemberDoors) {
   on.post('/marketing/campaigns', saveCampaignSchema, ({ org, user, body }) => saveCampaign(org, user, body));
   on.delete('/marketing/campaigns/:id', ({ org, params }) => deleteCampaign(org, params.id));
   on.get('/marketing/campaigns/:id/preview', ({ org, user, params }) => previewCampaign(org, user, params.id));
-  on.post('/marketing/campaigns/:id/approve', ({ org, user, params }) => approveCampaign(org, user, params.id));
+  on.post('/marketing/campaigns/:id/approve', STEP, ({ org, user, params, body }) =>
+    approveCampaign(org, user, params.id, body),
+  );
   on.post('/marketing/campaigns/:id/test', ({ org, user, params, origin }) => {
     keepOrigin(org, origin);
     testCampaign(org, user, params.id);
   });
   on.post('/marketing/campaigns/:id/send', scheduleCampaignSchema, ({ org, params, body, origin }) => {
     keepOrigin(org, origin);
-    sendCampaign(org, params.id, body.scheduledAt);
+    sendCampaign(org, params.id, body);
   });
   on.get('/marketing/campaigns/:id/comments', ({ org, params }) => listNotes(org, params.id));
   on.post('/marketing/campaigns/:id/comments', commentSchema, ({ org, user, params, body }) =>

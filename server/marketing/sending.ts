@@ -1,7 +1,10 @@
-import { type CampaignPreview, composeMailSchema, type SessionUser } from '@/shared';
+import type { output } from 'zod';
+
+import { type CampaignPreview, composeMailSchema, type SessionUser, type scheduleCampaignSchema } from '@/shared';
 
 import { at, now } from '../core/clock';
 import { onDue } from '../core/jobs';
+import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
@@ -52,8 +55,10 @@ function readersOf(org: Org, audienceId: string | null, time: Date): Subscriber[
 }
 
 /** Sends a campaign once, now or later, however often somebody asks for it. */
-export function sendCampaign(org: Org, id: string, scheduledAt?: string) {
+export function sendCampaign(org: Org, id: string, step: output<typeof scheduleCampaignSchema> = {}) {
+  const { scheduledAt } = step;
   const campaign = findCampaign(org, id);
+  checkSeen(campaign, step);
   if (campaign.status === 'sent') hasBeenSent();
   if (settingsOf(org).approval_required && campaign.status === 'draft')
     refuse(409, 'A colleague has to approve this campaign first.');

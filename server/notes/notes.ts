@@ -96,7 +96,7 @@ export function createNote(org: Org, user: SessionUser, input: output<typeof cre
 
 export function updateNote(org: Org, user: SessionUser, id: string, input: output<typeof updateNoteSchema>) {
   const note = ownNote(org, user, id);
-  const { notebookId, ...changes } = onNewest(note, input);
+  const { notebookId, ...changes } = onNewest(viewNote(org, note), input);
   if (note.trashedAt) refuse(409, 'This note is in the trash. Restore it first.');
   const place = notebookId ? notebookFor(org, user, notebookId).id : note.notebookId;
   return keepNote(org, { ...note, ...changes, notebookId: place, revisionCount: note.revisionCount + 1 });

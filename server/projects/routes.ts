@@ -13,7 +13,7 @@ import { listWorkComments } from './comments';
 import { listMyTasks } from './myTasks';
 import { createProject, getProject, listProjects, summarizePortfolio } from './projects';
 import { findProject } from './records';
-import { createWorkItem, getWorkItem, listWorkItems, updateWorkItem } from './workItems';
+import { createWorkItem, getWorkItem, listWorkItems, moveWorkItem, updateWorkItem } from './workItems';
 
 export function projectRoutes(on: MemberDoors) {
   on.get('/projects', ({ org }) => listProjects(org));
@@ -35,7 +35,7 @@ export function projectRoutes(on: MemberDoors) {
     updateWorkItem(org, params.id, body),
   );
   on.post('/projects/items/:id/move', moveWorkItemSchema, ({ org, params, body }) =>
-    updateWorkItem(org, params.id, body),
+    moveWorkItem(org, params.id, body),
   );
   on.get('/projects/items/:id/comments', ({ org, params }) => listWorkComments(org, params.id));
 

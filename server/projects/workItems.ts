@@ -5,6 +5,7 @@ import type { output } from 'zod';
 import type {
   BoardStatus,
   createWorkItemSchema,
+  moveWorkItemSchema,
   SessionUser,
   TriggerType,
   updateWorkItemSchema,
@@ -13,7 +14,7 @@ import type {
 import { isDate } from '@/shared/days';
 
 import { needModule } from '../core/access';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -115,6 +116,12 @@ export function updateWorkItem(org: Org, id: string, input: output<typeof update
     ...changes,
   });
   return tell(org, after, eventsBetween(before, after));
+}
+
+/** Nobody throws back what a colleague has moved on meanwhile. */
+export function moveWorkItem(org: Org, id: string, to: output<typeof moveWorkItemSchema>): WorkItem {
+  checkSeen(findItem(org, id), to);
+  return updateWorkItem(org, id, to);
 }
 
 export const getWorkItem = (org: Org, id: string) => viewItem(org, findItem(org, id));

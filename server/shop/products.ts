@@ -71,9 +71,18 @@ export function createProduct(org: Org, input: output<typeof createShopProductSc
   return view(org, product);
 }
 
+/** How the variant that a request names stands now, in the same fields. */
+function asSent(org: Org, sent: VariantInput) {
+  const now = variants(org).find(sent.id ?? '');
+  return now
+    ? (Object.fromEntries(Object.keys(sent).map((name) => [name, now[name as keyof StoredVariant]])) as VariantInput)
+    : sent;
+}
+
 export function updateProduct(org: Org, id: string, input: output<typeof updateShopProductSchema>): ShopProduct {
   const before = stored(org, id);
-  const { variants: inputs = [], slug, ...changes } = onNewest(before, input);
+  const newest = { ...before, variants: input.variants?.map((sent) => asSent(org, sent)) };
+  const { variants: inputs = [], slug, ...changes } = onNewest(newest, input);
   const product = { ...before, ...changes };
   if (slug && slug !== product.slug) product.slug = freeSlug(org, slug);
   products(org).put(product);
@@ -86,8 +95,10 @@ export function deleteProduct(org: Org, id: string) {
   for (const variant of variants(org).where({ productId: id })) variants(org).remove(variant.id);
 }
 
-export function setStock(org: Org, variantId: string, onHand: number) {
-  variants(org).put({ ...variants(org).need(variantId, 'This variant no longer exists.'), onHand });
+export function setStock(org: Org, variantId: string, input: { onHand: number }) {
+  const before = variants(org).need(variantId, 'This variant no longer exists.');
+  const { onHand } = onNewest(before, input);
+  variants(org).put({ ...before, onHand });
   return { onHand: String(onHand) };
 }
 

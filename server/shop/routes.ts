@@ -39,9 +39,7 @@ export function shopRoutes(on: MemberDoors) {
     updateProduct(org, params.id, body),
   );
   on.delete('/shop/products/:id', ({ org, params }) => deleteProduct(org, params.id));
-  on.put('/shop/variants/:id/stock', setShopStockSchema, ({ org, params, body }) =>
-    setStock(org, params.id, body.onHand),
-  );
+  on.put('/shop/variants/:id/stock', setShopStockSchema, ({ org, params, body }) => setStock(org, params.id, body));
 
   on.get('/shop/tax', ({ org }) => storeOf(org).settings.tax);
   on.put('/shop/tax', updateShopTaxSchema, ({ org, body }) => {

@@ -5,8 +5,9 @@ import type { output } from 'zod';
 import type { SessionUser, saveWikiPageSchema, updateWikiSpaceSchema } from '@/shared';
 
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
+import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { publishToHelpDesk } from './helpDesk';
 import { pages, type StoredPage } from './records';
@@ -89,8 +90,9 @@ export function savePage(
 }
 
 /** Publishes a page. Where its space wants approval, it is handed in first, and the space's owner publishes it then. */
-export function publishPage(org: Org, user: SessionUser, id: string): StoredPage {
+export function publishPage(org: Org, user: SessionUser, id: string, step: Step = {}): StoredPage {
   const { page, space } = writablePage(org, user, id);
+  checkSeen(page, step);
   const isApproved = page.status === 'in_review' && roleIn(space, user) === 'owner';
   if (!space.approvalRequired || page.status === 'published' || isApproved) return goLive(org, page, space);
   return page.status === 'in_review'

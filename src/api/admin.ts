@@ -30,6 +30,7 @@ import type {
   VerifyAdminDomain,
 } from '@/shared/requests';
 
+import { goingOnFrom } from './goesOnFrom';
 import { type RestClient, url } from './rest';
 
 export const adminOperations = (rest: RestClient) => ({
@@ -64,8 +65,8 @@ export const adminOperations = (rest: RestClient) => ({
     rest.patch<ProductCategory[]>('/admin/categories', { category, enabled }),
   adminSetModule: (moduleKey: string, enabled: boolean) =>
     rest.patch<ProductCategory[]>('/admin/modules', { moduleKey, enabled }),
-  adminSetModuleUsers: (moduleKey: string, userIds: string[]) =>
-    rest.put<ProductCategory[]>('/admin/modules/users', { moduleKey, userIds }),
+  adminSetModuleUsers: (moduleKey: string, userIds: string[], before?: string[]) =>
+    rest.put<ProductCategory[]>('/admin/modules/users', goingOnFrom({ userIds: before }, { moduleKey, userIds })),
   adminAddDomain: (domain: string) => rest.post<OrgDomain>('/admin/domains', { domain }),
   adminDomainRecords: (domainId: string) =>
     rest.get<{ records: DnsRecordHint[] }>(url`/admin/domains/${domainId}/records`),

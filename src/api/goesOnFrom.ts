@@ -1,3 +1,5 @@
+import { isSame } from '@/shared/isSame';
+
 /** What stood in the fields of a request before the person changed them, by the request. */
 const seen = new WeakMap<object, object>();
 
@@ -5,18 +7,35 @@ const seen = new WeakMap<object, object>();
  * Says what a change goes on from. It travels beside the request, whose own shape stays as it is, and the server
  * refuses to replace anything newer. Forms say it by themselves: see useForm.
  */
-export function goingOnFrom<Body extends object>(before: Partial<Body>, body: Body): Body {
+export function goingOnFrom<Body extends object>(before: object, body: Body): Body {
   seen.set(body, before);
   return body;
 }
 
-export const seenBefore = (body?: object) => body && seen.get(body);
+export const seenBefore = <Body extends object>(body?: Body) => body && (seen.get(body) as Partial<Body> | undefined);
 
-/** The request that the values of a form come to, which goes on from what they went on from. */
+/** The request that the values of a form come to. It goes on from what they went on from, unless that was none yet. */
 export function requestFrom<Values extends object, Body extends object>(
   values: Values,
   write: (values: Values) => Body,
 ): Body {
-  const before = seenBefore(values) as Values | undefined;
-  return before ? goingOnFrom(write(before), write(values)) : write(values);
+  const body = write(values);
+  const before = seenBefore(values);
+  try {
+    return before ? goingOnFrom(write(before as Values), body) : body;
+  } catch {
+    return body;
+  }
+}
+
+/** The same for a request that takes single fields: only those that the person has changed. */
+export function changesFrom<Values extends object, Body extends object>(
+  values: Values,
+  write: (values: Values) => Body,
+): Partial<Body> {
+  const body = requestFrom(values, write);
+  const before: Partial<Body> = seenBefore(body) ?? {};
+  const isChanged = ([name]: [string, unknown]) => !isSame(body[name as keyof Body], before[name as keyof Body]);
+  const only = (fields: object) => Object.fromEntries(Object.entries(fields).filter(isChanged)) as Partial<Body>;
+  return goingOnFrom(only(before), only(body));
 }

@@ -23,6 +23,7 @@ import type {
 } from '@/shared/requests';
 import type { SendAllowance } from '@/shared/sending';
 
+import { goingOnFrom } from './goesOnFrom';
 import { type RestClient, url } from './rest';
 
 export const marketingOperations = (rest: RestClient) => ({
@@ -36,8 +37,8 @@ export const marketingOperations = (rest: RestClient) => ({
   duplicateAudience: (id: string) => rest.post<void>(url`/marketing/audiences/${id}/duplicate`, {}),
   renameAudience: (id: string, name: string) => rest.patch<void>(url`/marketing/audiences/${id}`, { name }),
   deleteAudience: (id: string) => rest.delete<void>(url`/marketing/audiences/${id}`),
-  saveAudienceSegment: (id: string, segmentJson: string) =>
-    rest.patch<void>(url`/marketing/audiences/${id}/segment`, { segmentJson }),
+  saveAudienceSegment: (id: string, segmentJson: string, before?: string) =>
+    rest.patch<void>(url`/marketing/audiences/${id}/segment`, goingOnFrom({ segmentJson: before }, { segmentJson })),
   listAudienceContacts: (id: string) => rest.get<MarketingContact[]>(url`/marketing/audiences/${id}/contacts`),
   addCampaignContact: (input: AddContact) => rest.post<AddedContact>('/marketing/contacts', input),
   importCampaignContacts: (input: ImportContacts) => rest.post<ImportedContacts>('/marketing/contacts/import', input),
@@ -56,11 +57,12 @@ export const marketingOperations = (rest: RestClient) => ({
     rest.patch<void>(url`/marketing/campaigns/${id}/comments/${commentId}`, { body }),
   deleteCampaignComment: (id: string, commentId: string) =>
     rest.delete<void>(url`/marketing/campaigns/${id}/comments/${commentId}`),
-  approveCampaign: (id: string) => rest.post<void>(url`/marketing/campaigns/${id}/approve`),
+  approveCampaign: (id: string, seen: object = {}) =>
+    rest.post<void>(url`/marketing/campaigns/${id}/approve`, goingOnFrom(seen, {})),
   testCampaign: (id: string) => rest.post<void>(url`/marketing/campaigns/${id}/test`),
   /** Without a time it goes out at once. */
-  sendCampaign: (id: string, scheduledAt?: string) =>
-    rest.post<void>(url`/marketing/campaigns/${id}/send`, scheduledAt ? { scheduledAt } : {}),
+  sendCampaign: (id: string, scheduledAt?: string, seen: object = {}) =>
+    rest.post<void>(url`/marketing/campaigns/${id}/send`, goingOnFrom(seen, scheduledAt ? { scheduledAt } : {})),
   listAutomations: () => rest.get<MarketingFlow[]>('/marketing/automations'),
   saveAutomation: (input: SaveAutomation) => rest.post<MarketingFlow>('/marketing/automations', input),
   deleteAutomation: (id: string) => rest.delete<void>(url`/marketing/automations/${id}`),

@@ -21,6 +21,7 @@ import type {
   ShopTaxSettings,
 } from '@/shared/shop';
 
+import { goingOnFrom } from './goesOnFrom';
 import { type RestClient, url } from './rest';
 
 export const shopOperations = (rest: RestClient) => ({
@@ -36,8 +37,8 @@ export const shopOperations = (rest: RestClient) => ({
   shopUpdateProduct: (productId: string, input: UpdateShopProduct) =>
     rest.patch<ShopProduct>(url`/shop/products/${productId}`, input),
   shopDeleteProduct: (productId: string) => rest.delete<void>(url`/shop/products/${productId}`),
-  shopSetVariantStock: (variantId: string, onHand: number) =>
-    rest.put<{ onHand: string }>(url`/shop/variants/${variantId}/stock`, { onHand }),
+  shopSetVariantStock: (variantId: string, onHand: number, before?: number) =>
+    rest.put<{ onHand: string }>(url`/shop/variants/${variantId}/stock`, goingOnFrom({ onHand: before }, { onHand })),
   shopTax: () => rest.get<ShopTaxSettings>('/shop/tax'),
   shopUpdateTax: (input: UpdateShopTax) => rest.put<ShopTaxSettings>('/shop/tax', input),
   shopPolicies: () => rest.get<ShopPolicies>('/shop/policies'),

@@ -2,6 +2,7 @@ import { diff3Merge } from 'node-diff3';
 
 import type { Collision } from '@/api/rest';
 import { isSame } from '@/shared/isSame';
+import { rebased } from '@/shared/lists';
 
 import { choose } from './dialogs';
 
@@ -12,8 +13,9 @@ type Versions = { before: unknown; theirs: unknown; own: unknown };
 const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 const isList = (value: unknown): value is unknown[] => Array.isArray(value);
-const hasIds = (value: unknown): value is { id: string }[] =>
-  isList(value) && value.every((item) => isFields(item) && typeof item.id === 'string');
+/** What tells a record from the others of its list. */
+const idOf = (item: unknown) => (isFields(item) ? (item.id ?? item.key) : undefined);
+const hasIds = (value: unknown): value is unknown[] => isList(value) && value.every((item) => idOf(item) !== undefined);
 
 /** The person has chosen neither version, and goes on with their own. */
 class Undecided extends Error {}
@@ -54,22 +56,14 @@ async function mergeTexts(name: string, [before, theirs, own]: [string, string, 
   return lines.join('\n');
 }
 
-/** What either has added is there, and what either has taken out is gone. */
-function mergeChoices(before: unknown[], theirs: unknown[], own: unknown[]) {
-  const has = (list: unknown[], item: unknown) => list.some((one) => isSame(one, item));
-  const added = own.filter((item) => !has(before, item) && !has(theirs, item));
-  return [...theirs.filter((item) => has(own, item) || !has(before, item)), ...added];
-}
-
 /** Each record by itself. What one has changed outlives that the other one has removed it. */
-async function mergeRecords(name: string, before: { id: string }[], theirs: { id: string }[], own: { id: string }[]) {
-  const find = (list: { id: string }[], id: string) => list.find((item) => item.id === id);
+async function mergeRecords(name: string, before: unknown[], theirs: unknown[], own: unknown[]) {
   const merged: unknown[] = [];
-  for (const id of new Set([...theirs, ...own].map((item) => item.id))) {
-    const [was, there, here] = [find(before, id), find(theirs, id), find(own, id)];
+  for (const id of new Set([...theirs, ...own].map(idOf))) {
+    const [was, there, here] = [before, theirs, own].map((list) => list.find((item) => idOf(item) === id));
     const isGone = was && (isSame(was, there) || isSame(was, here)) && !(there && here);
-    if (!isGone)
-      merged.push(there && here ? await merge(name, { before: was, theirs: there, own: here }) : (here ?? there));
+    if (there && here) merged.push(await merge(name, { before: was, theirs: there, own: here }));
+    else if (!isGone) merged.push(here ?? there);
   }
   return merged;
 }
@@ -93,7 +87,7 @@ async function merge(name: string, versions: Versions): Promise<unknown> {
     const isTable = isFields(own[0]) && own.length === was.length && theirs.length === was.length;
     return isTable
       ? Object.values(await mergeFields({ ...was }, { ...theirs }, { ...own }))
-      : mergeChoices(was, theirs, own);
+      : rebased(theirs, was, own);
   }
   if (isFields(own) && isFields(theirs)) return mergeFields(isFields(before) ? before : {}, theirs, own);
   return ask(name, versions);

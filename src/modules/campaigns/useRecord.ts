@@ -24,34 +24,28 @@ export function useRecord<Item extends { id: string }>(
   return useLoaded(['campaigns', `${kind} to edit`, id], ask, failed, { anew: true });
 }
 
-/** A form over a record that is there, or that comes about with the first save and is changed by the next ones. */
-export function useEditor<Values extends object, Saved extends { id: string }>(
+/**
+ * A form over a record that is there, or that comes about with the first save and is changed by the next ones. What
+ * `send` gives is how the record stands then, with what colleagues have changed of it.
+ */
+export function useEditor<Values extends object>(
   first: Values,
   firstId: string | undefined,
-  send: (values: Values, id?: string) => Promise<Saved>,
+  send: (values: Values, id?: string) => Promise<{ id: string; stored: Values }>,
   /** What else is typed on the screen and not sent yet. */
   typed = '',
-  /** What a colleague has made of the record since it was as given here, if so. */
-  changedSince: (id: string, seen: Values) => Promise<Values | undefined> = async () => undefined,
 ) {
   const [stored, setStored] = useState(first);
   const [id, setId] = useState(firstId);
   const form = useForm(stored);
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || typed.trim() !== '' });
-  /** What a colleague has written shows before it is written over, or goes out unread. */
-  const catchUp = async () => {
-    const newest = id && (await changedSince(id, stored));
-    if (!newest) return;
-    setStored(newest);
-    throw new Error('A colleague has changed this meanwhile. Look at it again, then go on.');
-  };
   const save = async (): Promise<string> => {
     let savedId = '';
     await form.save(async (values) => {
-      await catchUp();
-      ({ id: savedId } = await send(values, id));
-      setId(savedId);
-      setStored(values);
+      const saved = await send(values, id);
+      savedId = saved.id;
+      setId(saved.id);
+      setStored(saved.stored);
     });
     return savedId;
   };
@@ -61,10 +55,8 @@ export function useEditor<Values extends object, Saved extends { id: string }>(
     leave,
     save,
     /** The id of what is on the screen: saved first, if need be. */
-    saved: async () => {
-      if (!id || form.isChanged) return save();
-      await catchUp();
-      return id;
-    },
+    saved: async () => (id && !form.isChanged ? id : save()),
+    /** Shows how the record stands by now, below what is typed. */
+    show: setStored,
   };
 }

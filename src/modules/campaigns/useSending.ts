@@ -2,11 +2,11 @@ import { apiClient } from '@/api/client';
 import { alert, confirm } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
 
-/**
- * Sends a campaign, or a test of it, after a question. What goes out is what is on the screen: `saved` stores it first
- * and gives its id, and when that fails nothing is sent.
- */
-export function useSending(saved: () => Promise<string>, onSent: () => void) {
+/** Does something with the campaign that is on the screen: it is stored first, and when that fails nothing is done. */
+export type Step = (go: (id: string, seen: object) => Promise<unknown>) => Promise<unknown>;
+
+/** Sends a campaign, or a test of it, after a question. */
+export function useSending(step: Step, onSent: () => void) {
   const test = useAction(
     async () => {
       const isWanted = await confirm({
@@ -15,7 +15,7 @@ export function useSending(saved: () => Promise<string>, onSent: () => void) {
         action: 'Send test',
       });
       if (!isWanted) return;
-      await apiClient.testCampaign(await saved());
+      await step(apiClient.testCampaign);
       alert('Sent', 'The test is on its way to you.');
     },
     undefined,
@@ -29,7 +29,7 @@ export function useSending(saved: () => Promise<string>, onSent: () => void) {
         action: 'Send',
       });
       if (!isWanted) return;
-      await apiClient.sendCampaign(await saved());
+      await step((id, seen) => apiClient.sendCampaign(id, undefined, seen));
       onSent();
       alert('Sent', 'The campaign is on its way.');
     },

@@ -5,9 +5,8 @@ import type { FormField, FormResponse } from '@/shared/forms';
 import { type Content, refusalOf } from './builder/content';
 import { changeType, mappingFor, newAction, newRule, optionsFrom } from './draft';
 import { firstAnswer, formPublicUrl, formWhen, nid } from './format';
-import { mergePages } from './merge';
 import { barHeight, lastDays } from './responses/days';
-import { placeOf } from './saveDraft';
+import { placeOf } from './saveForm';
 
 const field = (id: string, options: string[] = []): FormField => ({
   id,
@@ -34,21 +33,6 @@ test('options last as long as they can be chosen', () => {
 test('a new rule is about the first two questions, or the only one', () => {
   expect(newRule([field('a', ['Red']), field('b')])).toMatchObject({ fieldId: 'a', equals: 'Red', showFieldId: 'b' });
   expect(newRule([field('a')])).toMatchObject({ fieldId: 'a', equals: 'Yes', showFieldId: 'a' });
-});
-
-test('two people who build one form lose nothing to each other', () => {
-  const page = (title: string, ...labels: string[]) => ({
-    id: 'p',
-    title,
-    fields: labels.map((label) => ({ ...field(label.charAt(0)), label })),
-  });
-  const from = [page('Lamp', 'a', 'b', 'c', 'd')];
-  const own = [page('Lamp', 'a by me', 'b', 'c', 'e by me'), { ...page('Mine'), id: 'mine' }];
-  const theirs = [page('Lamps', 'a', 'b by them', 'd', 'f by them')];
-  expect(mergePages({ from, now: own }, theirs)).toEqual([
-    page('Lamps', 'a by me', 'b by them', 'f by them', 'e by me'),
-    own[1],
-  ]);
 });
 
 test('a refusal names the question as its builder counts', () =>

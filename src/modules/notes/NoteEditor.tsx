@@ -1,13 +1,13 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { Note } from '@/shared/notes';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
-import { useOthersText } from '@/ui/useOthersText';
 import { useSaid } from '@/ui/useSaid';
 import { useTold } from '@/ui/useTold';
 
@@ -15,10 +15,6 @@ import { Checklist } from './Checklist';
 import { DarkButton, Paragraph } from './kit';
 import { linkLine, savedLine } from './sections';
 import { WikiDraft } from './WikiDraft';
-
-/** All that a save replaces. */
-const textOf = ({ title, body, checklist }: Pick<Note, 'title' | 'body' | 'checklist'>) =>
-  JSON.stringify([title, body, checklist]);
 
 type Props = {
   note: Note;
@@ -31,16 +27,16 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
   const { id, notebookName, ownerName, links } = note;
   const form = useForm({ title: note.title, body: note.body, checklist: note.checklist });
   const { title, body, checklist } = form.values;
-  const others = useOthersText(textOf(note), form.isChanged);
   const [said, say] = useSaid<string>();
   const [entry, setEntry] = useState('');
   useTold(form.isChanged || entry.trim() !== '', onUnsaved);
 
   const store = () =>
     form.save(async (values) => {
-      others.check(textOf(await apiClient.note(id)), textOf(values));
-      const saved = await apiClient.updateNote(id, { ...values, links });
-      others.saved(textOf(saved));
+      const saved = await apiClient.updateNote(
+        id,
+        requestFrom(values, (typed) => ({ ...typed, links })),
+      );
       onChange(saved);
       say(savedLine(saved.revisionCount));
     });

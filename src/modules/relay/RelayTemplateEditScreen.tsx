@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { htmlToText } from '@/shared/messageText';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -39,13 +40,18 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
   const save = useAction(
     () =>
       form.save(async (typed) => {
-        const fromLocal = senderOf(typed);
-        const { name, subject, html, tracking } = typed;
-        const texts = { name: name.trim(), subject: subject.trim(), html, text: htmlToText(html) };
-        const saved = await apiClient.saveRelayTemplate({ ...(id && { id }), ...texts, tracking, fromLocal });
+        const request = requestFrom(typed, (template) => {
+          const { name, subject, html, tracking } = template;
+          const texts = { name: name.trim(), subject: subject.trim(), html, text: htmlToText(html) };
+          return { ...(id && { id }), ...texts, tracking, fromLocal: senderOf(template) };
+        });
+        const saved = await apiClient.saveRelayTemplate(request);
         setSavedId(saved.id);
         loaded.show(saved);
-        alert('Saved', tracking ? 'This template tracks opens and clicks.' : 'Tracking is off for this template.');
+        alert(
+          'Saved',
+          typed.tracking ? 'This template tracks opens and clicks.' : 'Tracking is off for this template.',
+        );
       }),
     'Could not save',
   );

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
@@ -6,7 +7,6 @@ import { QuietButton } from '@/ui/QuietButton';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import type { LoadState } from '@/ui/useLoaded';
-import { useOthersText } from '@/ui/useOthersText';
 import { useSaid } from '@/ui/useSaid';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -25,30 +25,32 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   const { id, spaceId, title, canWrite, status } = page;
   const form = useForm({ body: page.body });
   useUnsaved(form);
-  const others = useOthersText(page.body, form.isChanged);
   const [said, say] = useSaid<string>();
 
   const store = () =>
-    form.save(async ({ body }) => {
-      others.check((await apiClient.wikiPage(id)).body, body);
-      onChange(await apiClient.wikiSavePage(id, { spaceId, title, body }));
-      others.saved(body);
-    });
-  /** Nobody publishes words that they have not read. */
-  const look = async () => {
-    const now = await apiClient.wikiPage(id);
-    onChange(now);
-    if (now.body !== page.body)
-      throw new Error('Somebody else has just changed this page. Read it before you publish.');
-  };
+    form.save(async (values) =>
+      onChange(
+        await apiClient.wikiSavePage(
+          id,
+          requestFrom(values, ({ body }) => ({ spaceId, title, body })),
+        ),
+      ),
+    );
   const save = useAction(async () => {
     await store();
     say('Saved.');
   }, 'The page was not saved.');
-  /** Readers get what stands on the screen. */
+  /** Readers get what stands on the screen, and nothing that this person has not read. */
   const publish = useAction(async () => {
-    await (form.isChanged ? store() : look());
-    onChange(await apiClient.wikiPublish(id));
+    if (form.isChanged) await store();
+    const { body } = form.values;
+    const published = apiClient.wikiPublish(id, { body });
+    onChange(
+      await published.catch(async (failure) => {
+        onChange(await apiClient.wikiPage(id));
+        throw failure;
+      }),
+    );
     say('Submitted.');
   }, 'The page was not published.');
   const verify = useAction(async () => onChange(await apiClient.wikiVerify(id)), 'Not verified.');

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
@@ -25,8 +26,11 @@ export function WikiSettingsScreen() {
   const name = form.values.name.trim();
   const save = useAction(async () => {
     if (!space) return;
-    await form.save(async () => {
-      await apiClient.wikiUpdateSpace(space.id, { name });
+    await form.save(async (values) => {
+      await apiClient.wikiUpdateSpace(
+        space.id,
+        requestFrom(values, (typed) => ({ name: typed.name.trim() })),
+      );
       await overview.reload();
     });
     say('Saved.');

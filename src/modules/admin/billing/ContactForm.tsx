@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { BillingOverview } from '@/shared/billing';
 import { alert } from '@/ui/dialogs';
 import { LabeledField } from '@/ui/LabeledField';
@@ -30,7 +31,7 @@ export function ContactForm({
   const save = useAction(
     () =>
       form.save(async (contact) => {
-        onSaved(await apiClient.adminUpdateBilling(readContact(contact)));
+        onSaved(await apiClient.adminUpdateBilling(requestFrom(contact, readContact)));
         alert('Saved', 'Billing details updated.');
       }),
     'Could not update billing.',

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser, ProductModule } from '@/shared/admin';
-import { rebased, toggled } from '@/shared/lists';
+import { toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
@@ -25,10 +25,7 @@ export function AppUsersSheet({ app, people, onChange, onClose }: Props) {
 
   const save = useAction(
     async () => {
-      // Another administrator may have changed the same list while this one was open.
-      const apps = (await apiClient.adminListCategories()).flatMap(({ modules = [] }) => modules);
-      const present = apps.find(({ key }) => key === app.key)?.userIds ?? before;
-      onChange({ categories: await apiClient.adminSetModuleUsers(app.key, rebased(present, before, selected)) });
+      onChange({ categories: await apiClient.adminSetModuleUsers(app.key, selected, before) });
       onClose();
       await refreshSession();
       alert('Saved', 'App access updated.');

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { Organization } from '@/shared/admin';
 import { alert } from '@/ui/dialogs';
 import { Heading } from '@/ui/Heading';
@@ -26,7 +27,7 @@ export function ProfilePanel({ organization, currencies, onSaved }: Props) {
   const save = useAction(
     () =>
       form.save(async (values) => {
-        onSaved(await apiClient.adminUpdateOrganization(readProfile(values)));
+        onSaved(await apiClient.adminUpdateOrganization(requestFrom(values, readProfile)));
         alert('Saved', 'Company profile updated.');
       }),
     'Could not save the profile.',

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { apiClient } from '@/api/client';
+import { changesFrom } from '@/api/goesOnFrom';
 import type { AdminRole } from '@/shared/admin';
-import { rebased } from '@/shared/lists';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { LabeledField } from '@/ui/LabeledField';
@@ -14,30 +13,27 @@ import { useAdminStore } from '../admin.store';
 import { AccentButton, FieldLabel, FormSheet, OutlineButton } from '../kit';
 import { PermissionList } from './PermissionList';
 
-/** Another administrator may have changed them while the sheet was open: what they have taken away stays away. */
-const permissionsNow = async ({ id, permissions }: AdminRole) =>
-  (await apiClient.adminListRoles()).find((role) => role.id === id)?.permissions ?? permissions;
-
 /** Changes a role, or makes one. */
 export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => void }) {
   const createRole = useAdminStore((s) => s.createRole);
   const updateRole = useAdminStore((s) => s.updateRole);
   const [key, setKey] = useState('');
   const { name: title = '', description: purpose, permissions: allowed = [] } = role ?? {};
-  const { values, changes, change } = useForm({ name: title, description: purpose ?? '', permissions: allowed });
+  const form = useForm({ name: title, description: purpose ?? '', permissions: allowed });
+  const { values, change } = form;
   const { description, permissions } = values;
   const about = { name: values.name.trim(), permissions };
 
   const save = useAction(
     async () => {
-      if (role) {
-        const { description: described, permissions: chosen, ...others } = changes;
-        await updateRole(role.id, {
-          ...others,
-          ...(chosen && { permissions: rebased(await permissionsNow(role), allowed, chosen) }),
-          ...(described !== undefined && { description: described.trim() || null }),
-        });
-      } else
+      if (role)
+        await form.save((typed) =>
+          updateRole(
+            role.id,
+            changesFrom(typed, (all) => ({ ...all, description: all.description.trim() || null })),
+          ),
+        );
+      else
         await createRole({
           ...about,
           key: key.trim().toLowerCase(),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import type { StaffAvailability } from '@/shared/bookings';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -49,13 +50,11 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
   useTold(isChanged, onChange);
   const save = useAction(async () => {
     setNotice('');
-    await form.save(async ({ userId }, changes) => {
-      // What was changed elsewhere meanwhile stays, such as a day off that the person has taken.
-      const newest = await apiClient.bookingsAvailability(userId);
-      const hours = { ...newest, ...changes };
-      const overrides = [...hours.overrides, ...dayOff(day)];
-      onSaved(await apiClient.bookingsSaveAvailability({ ...hours, overrides }));
-      if (overrides.length > hours.overrides.length) setDay('');
+    const added = dayOff(day);
+    await form.save(async (hours) => {
+      const request = goingOnFrom(seenBefore(hours) ?? {}, { ...hours, overrides: [...hours.overrides, ...added] });
+      onSaved(await apiClient.bookingsSaveAvailability(request));
+      if (added.length > 0) setDay('');
     });
     setNotice('Hours saved.');
   });

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { BookingPage, BookingService } from '@/shared/bookings';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { useAction } from '@/ui/useAction';
@@ -27,8 +28,11 @@ export function PageEditor({ page, services, onChange, onSaved, onClose }: Props
   useUnsaved(form);
   useTold(form.isChanged, onChange);
   const save = useAction(async () => {
-    await form.save(({ isLive, ...typed }) => {
-      const input = { ...typed, name: typed.name.trim(), status: isLive ? 'live' : 'draft', assignment } as const;
+    await form.save((values) => {
+      const input = requestFrom(values, ({ isLive, ...typed }) => {
+        const status: BookingPage['status'] = isLive ? 'live' : 'draft';
+        return { ...typed, name: typed.name.trim(), status, assignment };
+      });
       return page ? apiClient.bookingsUpdatePage(page.id, input) : apiClient.bookingsCreatePage(input);
     });
     await onSaved();

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
@@ -12,7 +13,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 import { BookingsButton, BookingsField, ErrorText, OpenedCard, OptionRow } from '../kit';
 import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';
 import { centsOf } from './amounts';
-import { draftOf, inputOf, serviceInput } from './draft';
+import { draftOf, inputOf } from './draft';
 import { Intake } from './Intake';
 
 type Props = {
@@ -31,14 +32,9 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
   useUnsaved(form);
   useTold(form.isChanged, onChange);
   const save = useAction(async () => {
-    await form.save(async (draft, changes) => {
-      if (!id) return apiClient.bookingsCreateService(inputOf(draft));
-      // What a colleague has changed meanwhile stays, such as who delivers it.
-      const last = (await apiClient.bookingsServices()).find((service) => service.id === id);
-      return apiClient.bookingsUpdateService(
-        id,
-        inputOf(last ? { ...draftOf(serviceInput(last)), ...changes } : draft),
-      );
+    await form.save((draft) => {
+      const request = requestFrom(draft, inputOf);
+      return id ? apiClient.bookingsUpdateService(id, request) : apiClient.bookingsCreateService(request);
     });
     await onSaved();
   });

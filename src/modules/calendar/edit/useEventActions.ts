@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import { meetShareUrl } from '@/api/meet';
 import type { CalendarEvent } from '@/shared/calendar';
 import { useAction } from '@/ui/useAction';
@@ -35,10 +36,12 @@ export function useEventActions({ event, form, leave }: Props) {
   return {
     save: useAction(
       () =>
-        form.save(async () => {
+        form.save(async (typed) => {
           const problem = problemOf(draft);
           if (problem) throw new Error(problem);
           const request = requestOf(draft, await meetingLink());
+          // The zone goes with the times that were chosen in it.
+          const { timezone: _, ...seen } = requestOf({ ...draft, ...seenBefore(typed) }, event?.meetingLink ?? null);
           const attendees = invitationsOf(draft);
           if (!event) {
             await create({
@@ -50,7 +53,7 @@ export function useEventActions({ event, form, leave }: Props) {
             });
           } else {
             const isSame = samePeople(invitedBy(draft), guestsOf(event));
-            await update(event.id, isSame ? request : { ...request, attendees });
+            await update(event.id, goingOnFrom(seen, isSame ? request : { ...request, attendees }));
           }
           leave();
         }),

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { changesFrom } from '@/api/goesOnFrom';
 import type { MarketingContact } from '@/shared/marketing';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -13,11 +14,12 @@ export function PersonEdit({ person, onSaved }: { person: MarketingContact; onSa
   useUnsaved(form);
   const save = useAction(
     async () => {
-      await form.save(async (_, { firstName, tags }) => {
-        await apiClient.updateCampaignContact(person.id, {
-          ...(firstName !== undefined && { fields: { firstName: firstName.trim() } }),
-          ...(tags !== undefined && { tags: splitTags(tags) }),
-        });
+      await form.save(async (typed) => {
+        const request = changesFrom(typed, ({ firstName, tags }) => ({
+          fields: { firstName: firstName.trim() },
+          tags: splitTags(tags),
+        }));
+        await apiClient.updateCampaignContact(person.id, request);
         await onSaved();
       });
     },

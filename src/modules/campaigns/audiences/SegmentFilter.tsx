@@ -19,7 +19,7 @@ export function SegmentFilter({ audience: { id, segmentJson }, onChanged }: Prop
   const [typed, setTyped] = useState(tags.join(', '));
   const save = useAction(
     async (segment: string) => {
-      await apiClient.saveAudienceSegment(id, segment);
+      await apiClient.saveAudienceSegment(id, segment, segmentJson);
       await onChanged();
     },
     undefined,

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { Campaign, MarketingAudience } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -16,8 +17,8 @@ import { statusLabel } from '../format';
 import { DeleteLink, Field, GoldButton, Note, OutlineButton, Row } from '../kit';
 import type { CampaignsNavigation } from '../routes';
 import { useEditor } from '../useRecord';
-import { useSending } from '../useSending';
-import { type Draft, draftOf, isSameMessage, requestOf } from './draft';
+import { type Step, useSending } from '../useSending';
+import { type Draft, draftOf, EMPTY_MESSAGE, requestOf } from './draft';
 import { MessageField } from './MessageField';
 import { Notes } from './Notes';
 import { Preview } from './Preview';
@@ -34,20 +35,30 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
 
   const [note, setNote] = useState('');
 
+  const newest = async (campaignId: string) => {
+    const found = (await apiClient.listCampaigns()).find((one) => one.id === campaignId);
+    if (found) setStatus(found.status);
+    return draftOf(found, false);
+  };
   const store = async (draft: Draft, campaignId?: string) => {
-    const answer = await apiClient.saveCampaign(requestOf(draft, campaignId));
+    const answer = await apiClient.saveCampaign(requestFrom(draft, (typed) => requestOf(typed, campaignId)));
     setStatus(answer.status ?? 'draft');
     showIssues(answer.issues);
-    return answer;
+    return { id: answer.id, stored: await newest(answer.id) };
   };
-  const changedSince = async (campaignId: string, seen: Draft) => {
-    const newest = (await apiClient.listCampaigns()).find((one) => one.id === campaignId);
-    if (!newest || isSameMessage(draftOf(newest, false), seen)) return;
-    setStatus(newest.status);
-    return draftOf(newest, false);
-  };
-  const editor = useEditor(draftOf(campaign, isCopy), isCopy ? undefined : campaign?.id, store, note, changedSince);
+  const editor = useEditor(draftOf(campaign, isCopy), isCopy ? undefined : campaign?.id, store, note);
   const { id, values, change, saved } = editor;
+  /** Nothing goes out that this person has not read. Where a colleague has changed it, theirs shows. */
+  const withSeen: Step = async (go) => {
+    const savedId = await saved();
+    const { subject, html, audienceId } = requestOf(values);
+    await go(savedId, { subject, html: html === EMPTY_MESSAGE ? undefined : html, audienceId }).catch(
+      async (failure) => {
+        editor.show(await newest(savedId));
+        throw failure;
+      },
+    );
+  };
 
   const save = useAction(async () => {
     await editor.save();
@@ -60,10 +71,10 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
     showIssues(found);
   }, 'Could not preview');
   const approve = useAction(async () => {
-    await apiClient.approveCampaign(await saved());
+    await withSeen(apiClient.approveCampaign);
     setStatus('approved');
   });
-  const { test, send } = useSending(saved, () => setStatus('sent'));
+  const { test, send } = useSending(withSeen, () => setStatus('sent'));
   const remove = useAction(async (campaignId: string) => {
     const message = `Delete “${values.name}”?`;
     if (!(await confirm({ title: 'Delete campaign', message, action: 'Delete' }))) return;

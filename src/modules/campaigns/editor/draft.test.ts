@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { Campaign } from '@/shared/marketing';
 
-import { draftOf, isSameMessage, requestOf } from './draft';
+import { draftOf, requestOf } from './draft';
 
 const unseen = { subjectB: 'B', samplePct: 10, holdoutPct: 5, rssUrl: 'https://wickford.test/rss', blocksJson: '[1]' };
 const shown = { name: 'Spring sale', subject: 'Hi', audienceId: 'friends', html: '', fromLocal: '' };
@@ -19,11 +19,4 @@ test('the address of receipts belongs to Relay', () => {
   const draft = draftOf(undefined, false);
   expect(requestOf({ ...draft, fromLocal: ' ' }).fromLocal).toBe('news');
   expect(() => requestOf({ ...draft, fromLocal: 'Receipts ' })).toThrow('reserved for Relay');
-});
-
-test('what the server makes of a draft is no change by a colleague', () => {
-  const typed = { ...draftOf(undefined, false), name: ' Spring ', html: '', fromLocal: ' News' };
-  const stored = { ...typed, name: 'Spring', html: '<p></p>', fromLocal: 'news' };
-  expect(isSameMessage(typed, stored)).toBe(true);
-  expect(isSameMessage(typed, { ...stored, html: '<p>Hi</p>' })).toBe(false);
 });

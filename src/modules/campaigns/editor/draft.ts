@@ -4,6 +4,8 @@ import type { SaveCampaign } from '@/shared/requests';
 
 export type Draft = Omit<Campaign, 'id' | 'status' | 'subjectB'> & { subjectB: string };
 
+export const EMPTY_MESSAGE = '<p></p>';
+
 const NEW: Draft = {
   name: '',
   subject: '',
@@ -25,7 +27,7 @@ export function draftOf(campaign: Campaign | undefined, isCopy: boolean): Draft 
     name: isCopy ? copyName(campaign.name, 160) : campaign.name,
     subject: campaign.subject,
     subjectB: campaign.subjectB ?? '',
-    html: campaign.html || '<p></p>',
+    html: campaign.html || EMPTY_MESSAGE,
     blocksJson: campaign.blocksJson || '[]',
     audienceId: campaign.audienceId,
     samplePct: campaign.samplePct ?? 0,
@@ -41,9 +43,3 @@ export function requestOf(draft: Draft, id?: string): SaveCampaign {
   if (fromLocal.toLowerCase() === 'receipts') throw new Error('The local part receipts is reserved for Relay.');
   return { ...draft, ...(id && { id }), name: draft.name.trim(), subject: draft.subject.trim(), fromLocal };
 }
-
-const asStored = ({ fromLocal, ...draft }: Draft) =>
-  JSON.stringify(requestOf({ ...draft, html: draft.html || '<p></p>', fromLocal: fromLocal.toLowerCase() }));
-
-/** Whether two drafts are stored as the same. */
-export const isSameMessage = (one: Draft, other: Draft) => asStored(one) === asStored(other);

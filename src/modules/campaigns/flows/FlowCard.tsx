@@ -3,6 +3,7 @@ import Workflow from 'lucide-react-native/icons/workflow';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import { countLabel } from '@/shared/countLabel';
 import { parseFlow } from '@/shared/flows';
 import type { MarketingFlow } from '@/shared/marketing';
@@ -29,11 +30,7 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
   const { id, name, enabled, definitionJson } = flow;
   const { type, steps } = parseFlow(definitionJson);
   const toggle = useAction(
-    async (on: boolean) => {
-      // A colleague may have written other steps since this list came.
-      const newest = (await apiClient.listAutomations()).find((one) => one.id === id) ?? flow;
-      onSwitched(await apiClient.saveAutomation({ ...newest, enabled: on }));
-    },
+    async (on: boolean) => onSwitched(await apiClient.saveAutomation(goingOnFrom(flow, { ...flow, enabled: on }))),
     undefined,
     { alert: 'Could not update' },
   );

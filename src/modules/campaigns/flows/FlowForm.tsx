@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { parseFlow, writeFlow } from '@/shared/flows';
 import { FLOW_TRIGGERS, type FlowStep, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
@@ -29,9 +30,16 @@ function draftOf(flow: MarketingFlow | undefined, isCopy: boolean) {
 }
 
 export function FlowForm({ flow, isCopy, audiences }: Props) {
-  const editor = useEditor(draftOf(flow, isCopy), isCopy ? undefined : flow?.id, ({ name, enabled, ...flow }, id) =>
-    apiClient.saveAutomation({ ...(id && { id }), name: name.trim(), enabled, definitionJson: writeFlow(flow) }),
-  );
+  const editor = useEditor(draftOf(flow, isCopy), isCopy ? undefined : flow?.id, async (typed, id) => {
+    const request = requestFrom(typed, ({ name, enabled, ...steps }) => ({
+      ...(id && { id }),
+      name: name.trim(),
+      enabled,
+      definitionJson: writeFlow(steps),
+    }));
+    const saved = await apiClient.saveAutomation(request);
+    return { id: saved.id, stored: draftOf(saved, false) };
+  });
   const { id, values, change } = editor;
   const { steps } = values;
   const save = useAction(async () => {

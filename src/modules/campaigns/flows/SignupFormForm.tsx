@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { MarketingAudience, SignupForm } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -30,22 +31,19 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
   const { text } = useCalPalette();
   const endpointOf = useEndpointOf();
   const [endpoint, setEndpoint] = useState(form && !isCopy ? endpointOf(form) : '');
-  const editor = useEditor(
-    draftOf(form, isCopy, audiences),
-    isCopy ? undefined : form?.id,
-    async ({ name, consentText, landingUrl, audienceId }, id) => {
-      if (!audienceId) throw new Error('Create an audience first. A form has to file people somewhere.');
-      const saved = await apiClient.saveForm({
-        ...(id && { id }),
-        name: name.trim(),
-        consentText: consentText.trim(),
-        audienceId,
-        landingUrl: landingUrl.trim(),
-      });
-      setEndpoint(endpointOf(saved));
-      return saved;
-    },
-  );
+  const editor = useEditor(draftOf(form, isCopy, audiences), isCopy ? undefined : form?.id, async (typed, id) => {
+    if (!typed.audienceId) throw new Error('Create an audience first. A form has to file people somewhere.');
+    const request = requestFrom(typed, ({ name, consentText, landingUrl, audienceId }) => ({
+      ...(id && { id }),
+      name: name.trim(),
+      consentText: consentText.trim(),
+      audienceId,
+      landingUrl: landingUrl.trim(),
+    }));
+    const saved = await apiClient.saveForm(request);
+    setEndpoint(endpointOf(saved));
+    return { id: saved.id, stored: draftOf(saved, false, audiences) };
+  });
   const { id, values, change } = editor;
   const save = useAction(async () => {
     await editor.save();

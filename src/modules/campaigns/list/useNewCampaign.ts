@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import type { Campaign } from '@/shared/marketing';
+import { requestFrom } from '@/api/goesOnFrom';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -20,14 +20,6 @@ const MESSAGE = {
 
 export type Step = 'write' | 'audience' | 'test' | 'send';
 
-/** Somebody may have written the message in the editor since, so all that is not asked here stays as it is. */
-async function storedMessage(id: string): Promise<Partial<Campaign>> {
-  const campaign = (await apiClient.listCampaigns()).find((one) => one.id === id);
-  if (!campaign) throw new Error('Campaign not found.');
-  const { status: _, ...message } = campaign;
-  return message;
-}
-
 /** What the dialogue for a new campaign holds, as long as the list is there: a look at something else loses nothing. */
 export function useNewCampaign(reload: () => unknown) {
   const [step, setStep] = useState<Step>('write');
@@ -39,10 +31,11 @@ export function useNewCampaign(reload: () => unknown) {
   const store = async () => {
     let id = savedId;
     await form.save(async (values) => {
-      const name = values.name.trim();
-      const message = savedId ? await storedMessage(savedId) : MESSAGE;
-      const subject = values.subject.trim() || name;
-      ({ id } = await apiClient.saveCampaign({ ...message, name, subject, audienceId: values.audienceId }));
+      const request = requestFrom(values, ({ audienceId, ...typed }) => {
+        const name = typed.name.trim();
+        return { ...(savedId && { id: savedId }), ...MESSAGE, name, subject: typed.subject.trim() || name, audienceId };
+      });
+      ({ id } = await apiClient.saveCampaign(request));
       setSavedId(id);
       setStored(values);
     });
@@ -58,10 +51,13 @@ export function useNewCampaign(reload: () => unknown) {
     isSaved: savedId !== '',
     saved,
     save: useAction(store, 'Could not save'),
-    ...useSending(saved, () => {
-      setSavedId(''); // What is saved from now on is another campaign.
-      void reload();
-    }),
+    ...useSending(
+      async (go) => go(await saved(), {}),
+      () => {
+        setSavedId(''); // What is saved from now on is another campaign.
+        void reload();
+      },
+    ),
     clear: () => {
       setStep('write');
       setSavedId('');

@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { changesFrom } from '@/api/goesOnFrom';
 import type { CampaignSettings } from '@/shared/marketing';
 import type { PatchCampaignSettings } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -46,11 +47,7 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
     { alert: 'Could not save' },
   );
   const save = useAction(
-    () =>
-      form.save(async (_, changes) => {
-        const newest = detailsOf(await apiClient.campaignSettings()); // With what a colleague has changed meanwhile.
-        onChanged(await apiClient.patchCampaignSettings(requestOf({ ...newest, ...changes })));
-      }),
+    () => form.save(async (typed) => onChanged(await apiClient.patchCampaignSettings(changesFrom(typed, requestOf)))),
     'Could not save',
   );
   const isBusy = flip.running || save.running;

@@ -14,7 +14,7 @@ import type { useNotes } from './useNotes';
 type Props = { contact: Contact; isEditable: boolean } & ReturnType<typeof useNotes>;
 
 /** What the team knows about a contact, changed in its place. */
-export function NotesPanel({ contact, isEditable, isEditing, typed, setTyped, onEdit, onSaveNotes }: Props) {
+export function NotesPanel({ contact, isEditable, isEditing, form, onEdit, onSaveNotes }: Props) {
   const styles = useStyles();
   const notes = contact.notes?.trim();
   return (
@@ -39,8 +39,8 @@ export function NotesPanel({ contact, isEditable, isEditing, typed, setTyped, on
           accessibilityLabel="Notes"
           placeholder="Notes for your team"
           autoCapitalize="sentences"
-          value={typed ?? contact.notes ?? ''}
-          onChangeText={setTyped}
+          value={form.values.notes}
+          onChangeText={(typed) => form.change({ notes: typed })}
           style={styles.input}
         />
       ) : (

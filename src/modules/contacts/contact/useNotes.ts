@@ -1,11 +1,12 @@
 import { useState } from 'react';
 
+import { requestFrom } from '@/api/goesOnFrom';
 import type { Contact } from '@/shared/contacts';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from '../contacts.store';
-import { useTeamNotes } from '../useTeamNotes';
 
 /**
  * The notes of a contact while they are edited. Until something is typed, the field follows what is stored;
@@ -14,13 +15,12 @@ import { useTeamNotes } from '../useTeamNotes';
 export function useNotes(id: string, contact?: Contact) {
   const update = useContactsStore((s) => s.update);
   const [isOpen, setOpen] = useState(false);
-  const [typed, setTyped] = useState<string | null>(null);
-  const saveOver = useTeamNotes(contact, typed ?? undefined);
+  const form = useForm({ notes: contact?.notes ?? '' });
   const onSaveNotes = useAction(async () => {
-    if (typed !== null) await saveOver(() => update(id, { notes: typed.trim() || null }));
+    const trimmed = ({ notes }: typeof form.values) => ({ notes: notes.trim() || null });
+    if (form.isChanged) await form.save((values) => update(id, requestFrom(values, trimmed)));
     setOpen(false);
-    setTyped((now) => (now === typed ? null : now));
   }, 'Could not save notes.');
-  useUnsaved({ isChanged: typed !== null, isSaving: onSaveNotes.running });
-  return { isEditing: isOpen || typed !== null, typed, setTyped, onEdit: () => setOpen(true), onSaveNotes };
+  useUnsaved(form);
+  return { isEditing: isOpen || form.isChanged, form, onEdit: () => setOpen(true), onSaveNotes };
 }

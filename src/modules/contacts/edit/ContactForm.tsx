@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { KeyboardAvoidingView, ScrollView, Text, type TextInputProps } from 'react-native';
 
+import { changesFrom } from '@/api/goesOnFrom';
 import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -14,8 +15,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useContactsStore } from '../contacts.store';
 import type { ContactsRoutes } from '../routes';
-import { useTeamNotes } from '../useTeamNotes';
-import { changesOf, type Draft, draftOf, requestOf } from './draft';
+import { type Draft, draftOf, requestOf } from './draft';
 
 type FormField = TextInputProps & { name: keyof Draft; label: string };
 
@@ -45,16 +45,14 @@ export function ContactForm({ contact }: { contact?: Contact }) {
   const { values: draft, change } = form;
 
   const leave = useUnsaved(form);
-  const saveOver = useTeamNotes(contact, form.changes.notes);
   const onSave = useAction(
     () =>
-      form.save(async () => {
-        const request = requestOf(draft, contact);
+      form.save(async (values) => {
+        const write = (typed: Draft) => requestOf(typed, contact);
+        const request = write(values);
         if (!request.firstName && !request.lastName && request.emails.length === 0)
           throw new Error('Provide a name or email.');
-        const { id } = await saveOver(() =>
-          contact ? update(contact.id, changesOf(draft, contact)) : create(request),
-        );
+        const { id } = await (contact ? update(contact.id, changesFrom(values, write)) : create(request));
         leave(contact ? undefined : () => navigation.replace('ContactDetail', { id }));
       }),
     'Save failed.',

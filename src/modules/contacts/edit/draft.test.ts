@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 
+import { changesFrom, goingOnFrom } from '@/api/goesOnFrom';
 import type { Contact } from '@/shared/contacts';
 
-import { changesOf, draftOf, requestOf } from './draft';
+import { type Draft, draftOf, requestOf } from './draft';
 
 const contact = {
   firstName: 'Ines',
@@ -27,10 +28,13 @@ test('a new contact is sent trimmed, and nothing for what is blank', () => {
   });
 });
 
+const changesOf = (draft: Draft) =>
+  changesFrom(goingOnFrom(draftOf(contact), draft), (typed) => requestOf(typed, contact));
+
 test('a form sends what was changed in it, and nothing else', () => {
   const draft = draftOf(contact);
-  expect(changesOf(draft, contact)).toEqual({});
-  expect(changesOf({ ...draft, firstName: '', company: ' Lumen ' }, contact)).toEqual({
+  expect(changesOf(draft)).toEqual({});
+  expect(changesOf({ ...draft, firstName: '', company: ' Lumen ' })).toEqual({
     firstName: null,
     company: 'Lumen',
   });
@@ -38,7 +42,7 @@ test('a form sends what was changed in it, and nothing else', () => {
 
 test('only the address that is shown changes, and an emptied one goes', () => {
   const [shown, hidden] = contact.emails;
-  const changes = changesOf({ ...draftOf(contact), email: 'new@home.test', phone: '' }, contact);
+  const changes = changesOf({ ...draftOf(contact), email: 'new@home.test', phone: '' });
   expect(changes).toEqual({ emails: [{ ...shown, email: 'new@home.test' }, hidden], phones: [] });
-  expect(changesOf({ ...draftOf(contact), email: ' ' }, contact)).toEqual({ emails: [hidden] });
+  expect(changesOf({ ...draftOf(contact), email: ' ' })).toEqual({ emails: [hidden] });
 });

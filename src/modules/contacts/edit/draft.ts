@@ -1,5 +1,4 @@
 import type { Contact, ContactEmail, ContactPhone } from '@/shared/contacts';
-import type { UpdateContact } from '@/shared/requests';
 
 /** What the form holds: of several addresses and numbers it shows the first. */
 export type Draft = Record<'firstName' | 'lastName' | 'email' | 'phone' | 'company' | 'jobTitle' | 'notes', string>;
@@ -35,11 +34,4 @@ export function requestOf(draft: Draft, contact?: Contact) {
     jobTitle: textOf('jobTitle'),
     notes: textOf('notes'),
   };
-}
-
-/** What a draft changes of a contact. Somebody else may have changed the rest meanwhile, so that is not sent. */
-export function changesOf(draft: Draft, contact: Contact) {
-  const before: Record<string, unknown> = requestOf(draftOf(contact), contact);
-  const isChanged = ([field, value]: [string, unknown]) => JSON.stringify(value) !== JSON.stringify(before[field]);
-  return Object.fromEntries(Object.entries(requestOf(draft, contact)).filter(isChanged)) as UpdateContact;
 }

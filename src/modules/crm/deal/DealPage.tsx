@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
+import { goingOnFrom, requestFrom, seenBefore } from '@/api/goesOnFrom';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { useCalPalette } from '@/theme/appearance.store';
 import { useForm } from '@/ui/useForm';
@@ -35,9 +36,10 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
     change(chosen);
     turns.take(
       () =>
-        form.save(async (_, changes) =>
-          showDeal(await apiClient.crmUpdateDeal(deal.id, requestOf({ ...changes, ...chosen }))),
-        ),
+        form.save(async (_, changes) => {
+          const typed = goingOnFrom({ ...draftOf(deal), ...seenBefore(changes) }, { ...changes, ...chosen });
+          showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(typed, requestOf)));
+        }),
       'Could not save that deal.',
     );
   };

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { ForecastSummary } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -21,12 +22,12 @@ export function QuotaCard({ month, forecast, onSaved }: Props) {
   const { quotaCents = 0, currency } = forecast;
   const form = useForm({ quota: typedAmount(quotaCents) });
   useUnsaved(form);
+  const asRequest = ({ quota }: typeof form.values) => {
+    const amountCents = dollarsToCents(quota, 'Quota has to be a number.');
+    return { period: month, amountCents, currency: currency || 'USD' };
+  };
   const save = useAction(
-    () =>
-      form.save(async ({ quota }) => {
-        const amountCents = dollarsToCents(quota, 'Quota has to be a number.');
-        onSaved(await apiClient.crmSetQuota({ period: month, amountCents, currency: currency || 'USD' }));
-      }),
+    () => form.save(async (values) => onSaved(await apiClient.crmSetQuota(requestFrom(values, asRequest)))),
     'Could not save that quota.',
   );
   const progress = progressOf(forecast);

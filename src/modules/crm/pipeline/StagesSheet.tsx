@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import type { Pipeline } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { Panel } from '@/ui/Panel';
@@ -21,7 +22,7 @@ export function StagesSheet({ pipeline, onClose, onSaved }: Props) {
     setStages((now) => now.map((stage) => (stage.key === key ? { ...stage, ...fields } : stage)));
 
   const save = useAction(async () => {
-    await apiClient.crmUpdatePipeline({ name: name.trim(), stages: stagesOf(stages) });
+    await apiClient.crmUpdatePipeline(goingOnFrom({ ...pipeline }, { name: name.trim(), stages: stagesOf(stages) }));
     onClose();
     void onSaved();
   }, 'Could not save the stages.');

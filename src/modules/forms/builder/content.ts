@@ -1,13 +1,11 @@
 import type { FormRecord } from '@/shared/forms';
-
-import { toEdit } from '../merge';
-import { saveDraft } from '../saveDraft';
+import type { UpdateForm } from '@/shared/requests';
 
 /** What the builder changes of a form. The limit is a text until it is saved, so that people can type it. */
 export const contentOf = ({ name, slug, draft: { pages, settings } }: FormRecord) => ({
   name,
   slug,
-  pages: toEdit(pages),
+  pages,
   description: settings.description,
   confirmation: settings.confirmation,
   limit: settings.maxResponses === null ? '' : String(settings.maxResponses),
@@ -26,9 +24,9 @@ export function refusalOf({ slug, limit }: Content): string | null {
   return isLimit ? null : 'The response limit needs a whole number, or leave it empty.';
 }
 
-/** Saves what has been changed, and nothing else. */
-export function saveContent(id: string, { name, slug, pages, limit, ...texts }: Partial<Content>): Promise<FormRecord> {
-  const settings = { ...texts, ...(limit !== undefined && { maxResponses: limitFrom(limit) }) };
-  const names = { ...(name !== undefined && { name: name.trim() }), ...(slug !== undefined && { slug }) };
-  return saveDraft(id, { pages, settings }, names);
-}
+/** The form with this content. */
+export const requestOf = ({ draft }: FormRecord, { name, slug, pages, limit, ...texts }: Content): UpdateForm => ({
+  name: name.trim(),
+  slug,
+  draft: { ...draft, pages, settings: { ...draft.settings, ...texts, maxResponses: limitFrom(limit) } },
+});

@@ -1,11 +1,13 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage, ifThere } from '@/api/errors';
+import { changesFrom } from '@/api/goesOnFrom';
 import { useAction } from '@/ui/useAction';
 import { dropKept, useKeptForm } from '@/ui/useKeptForm';
 
 import { selectForm, useShowPage } from '../places';
 import type { Opened } from '../SelectedForm';
-import { contentOf, refusalOf, saveContent } from './content';
+import { saveForm } from '../saveForm';
+import { contentOf, refusalOf, requestOf } from './content';
 
 const FAILED = {
   save: 'The form was not saved.',
@@ -26,10 +28,11 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
   const content = useKeptForm(`forms/builder/${id}`, contentOf(form));
 
   const save = () =>
-    content.save(async (values, changes) => {
+    content.save(async (values) => {
       const refusal = refusalOf(values);
       if (refusal) throw new Error(refusal);
-      show({ form: await saveContent(id, changes).catch(told('save')) });
+      const request = changesFrom(values, (typed) => requestOf(form, typed));
+      show({ form: await saveForm(id, request).catch(told('save')) });
     });
   const steps: Record<Step, () => Promise<unknown>> = {
     save,

@@ -3,14 +3,13 @@ import { useState } from 'react';
 import type { FormField, FormFieldType, FormPage } from '@/shared/forms';
 
 import { changeIn, newField, newPage, without } from '../draft';
-import { edit } from '../merge';
 import type { Content } from './content';
 
 type Pages = { values: Content; change: (change: (content: Content) => Partial<Content>) => void };
 
 /** The page that is being worked on, and the question whose editor is open. */
 export function usePages({ values, change }: Pages) {
-  const pages = values.pages.now;
+  const pages = values.pages;
   const [pageId, setPageId] = useState('');
   const [fieldId, setFieldId] = useState('');
   const page = pages.find(({ id }) => id === pageId) ?? pages[0];
@@ -21,7 +20,7 @@ export function usePages({ values, change }: Pages) {
     setFieldId('');
   };
   const changePages = (changed: (pages: FormPage[]) => FormPage[]) =>
-    change((content) => ({ pages: edit(content.pages, changed) }));
+    change((content) => ({ pages: changed(content.pages) }));
   const changePage = (changes: (page: FormPage) => Partial<FormPage>) =>
     changePages((now) => now.map((one) => (one.id === id ? { ...one, ...changes(one) } : one)));
 

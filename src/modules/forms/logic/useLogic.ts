@@ -1,16 +1,16 @@
+import { requestFrom } from '@/api/goesOnFrom';
 import type { FormAction, FormRecord, FormRule } from '@/shared/forms';
 import { useAction } from '@/ui/useAction';
 import { useKeptForm } from '@/ui/useKeptForm';
 
 import { changeIn, without } from '../draft';
-import { edit, toEdit } from '../merge';
 import type { Opened } from '../SelectedForm';
-import { saveDraft } from '../saveDraft';
+import { saveForm } from '../saveForm';
 
 /** What this page changes of a form. */
 const logicOf = ({ draft: { logic, actions, settings } }: FormRecord) => ({
-  logic: toEdit(logic),
-  actions: toEdit(actions),
+  logic: logic,
+  actions: actions,
   honeypot: settings.honeypot,
   anonymous: settings.anonymous,
   requireConsent: settings.requireConsent,
@@ -21,17 +21,20 @@ export function useLogic({ form, show }: Pick<Opened, 'form' | 'show'>) {
   const { values, change, save } = useKeptForm(`forms/logic/${form.id}`, logicOf(form));
   const saving = useAction(
     () =>
-      save(async (_, { logic, actions, ...settings }) =>
-        show({ form: await saveDraft(form.id, { logic, actions, settings }) }),
-      ),
+      save(async (typed) => {
+        const request = requestFrom(typed, ({ logic, actions, ...settings }) => ({
+          draft: { ...form.draft, logic, actions, settings: { ...form.draft.settings, ...settings } },
+        }));
+        show({ form: await saveForm(form.id, request) });
+      }),
     'The rules were not saved.',
   );
   const changeLogic = (changed: (rules: FormRule[]) => FormRule[]) =>
-    change(({ logic }) => ({ logic: edit(logic, changed) }));
+    change(({ logic }) => ({ logic: changed(logic) }));
   const changeActions = (changed: (actions: FormAction[]) => FormAction[]) =>
-    change(({ actions }) => ({ actions: edit(actions, changed) }));
+    change(({ actions }) => ({ actions: changed(actions) }));
   return {
-    values: { ...values, logic: values.logic.now, actions: values.actions.now },
+    values,
     change,
     saving,
     addRule: (rule: FormRule) => changeLogic((now) => [...now, rule]),

@@ -1,10 +1,11 @@
 import { apiClient } from '@/api/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import type { FormRecord, FormTheme, FormThemePreset } from '@/shared/forms';
 import { useAction } from '@/ui/useAction';
 
 import { FormsChrome, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';
-import { saveDraft } from '../saveDraft';
+import { saveForm } from '../saveForm';
 import { PresetCard } from './PresetCard';
 import { ThemeCard } from './ThemeCard';
 
@@ -22,8 +23,9 @@ export const FormsThemes = () => (
 function Editor({ form, presets, show, frame }: Opened<{ form: FormRecord; presets: FormThemePreset[] }>) {
   const { theme } = form.draft;
   const apply = useAction(async (picked: FormTheme) => {
-    show({ form: { ...form, draft: { ...form.draft, theme: picked } } });
-    show({ form: await saveDraft(form.id, { theme: picked }) });
+    const draft = { ...form.draft, theme: picked };
+    show({ form: { ...form, draft } });
+    show({ form: await saveForm(form.id, goingOnFrom({ draft: form.draft }, { draft })) });
   }, 'The theme was not saved.');
   return (
     <FormsChrome {...frame} error={apply.error}>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import { mayPickMedia, pickMedia } from '@/platform/pickMedia';
 import { useAuthStore } from '@/session/auth.store';
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
@@ -47,7 +48,8 @@ export function useSignatureForm(
     return text.trim() ? signatureFromText({ text, website, logoUrl }, storedWebsite ?? '') : buildTemplate();
   };
   const save = useAction(async () => {
-    onChange(await apiClient.updateMailSignature({ html: buildHtml(), enabled, website }));
+    const request = goingOnFrom({ ...stored }, { html: buildHtml(), enabled, website });
+    onChange(await apiClient.updateMailSignature(request));
     setTyped((now) => (now === typed ? {} : now)); // Typing goes on while it is being saved.
     setSaved(true);
     setTimeout(() => setSaved(false), 2000);

@@ -1,17 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import { capitalized } from '@/shared/capitals';
 import { PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
-import { useOthersText } from '@/ui/useOthersText';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
-import { findPage } from './findPage';
 
 const DELETION = { title: 'Delete page', message: 'This removes the page from the portal.', action: 'Delete' };
 
@@ -23,19 +22,10 @@ export function PageForm({ portalId, id, page }: Props) {
   const form = useForm({ title, path, body, audience });
   const { values, change } = form;
   const leave = useUnsaved(form);
-  const others = useOthersText(body, form.changes.body !== undefined);
-
-  /** What a colleague has changed meanwhile stays, but for the fields that this person has changed, too. */
-  const withOthers = async (pageId: string, changes: typeof form.changes) => {
-    const now = await findPage(portalId, pageId);
-    if (changes.body !== undefined) others.check(now.body, changes.body);
-    return { title: now.title, path: now.path, body: now.body, audience: now.audience, ...changes };
-  };
   const save = useAction(
     (status: PortalPageStatus) =>
-      form.save(async (typed, changes) => {
-        const all = id ? await withOthers(id, changes) : typed;
-        const input = { ...all, title: all.title.trim(), path: all.path.trim(), status };
+      form.save(async (typed) => {
+        const input = requestFrom(typed, (all) => ({ ...all, title: all.title.trim(), path: all.path.trim(), status }));
         await (id ? apiClient.portalSavePage(portalId, id, input) : apiClient.portalCreatePage(portalId, input));
         leave();
       }),

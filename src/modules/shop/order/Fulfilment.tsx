@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import type { ShopOrderPatch } from '@/shared/requests';
 import type { ShopOrder } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -20,8 +21,9 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
 
   const send = (change: ShopOrderPatch) => async () => {
     let changed = order;
-    await form.save(async () => {
-      changed = (await apiClient.shopPatchOrder(order.id, change)).order;
+    await form.save(async (typed) => {
+      const request = goingOnFrom<ShopOrderPatch>(seenBefore(typed) ?? {}, { ...change });
+      changed = (await apiClient.shopPatchOrder(order.id, request)).order;
     });
     return changed;
   };

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { ShopProduct } from '@/shared/shop';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -29,14 +30,12 @@ export function useEditor(product: ShopProduct | undefined, exponent: number, on
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || stock.isChanged });
   const save = useAction(
     () =>
-      form.save(async (values, changes) => {
+      form.save(async (values) => {
         if (!product) {
           await apiClient.shopCreateProduct(requestOf(values, product, exponent, stock.textOf(first)));
           return leave();
         }
-        // What a colleague has changed meanwhile stays, prices above all.
-        const last = await apiClient.shopGetProduct(product.id);
-        const request = requestOf({ ...draftOf(last, exponent), ...changes }, last, exponent, first.onHand);
+        const request = requestFrom(values, (typed) => requestOf(typed, product, exponent, first.onHand));
         const saved = await apiClient.shopUpdateProduct(product.id, request);
         onChange(() => saved);
         setNotice('Product saved.');

@@ -8,22 +8,22 @@ type Stocked = Pick<ShopVariant, 'id' | 'onHand'>;
 
 /** The stock of a product's variants as it is typed. Each is saved by itself, beside the product. */
 export function useStock(variants: Stocked[], newest: () => Promise<Stocked[]>, onSaved: (saved: Stocked) => void) {
-  const [typed, setTyped] = useState<Record<string, string | undefined>>({});
-  const textOf = ({ id, onHand }: Stocked) => typed[id] ?? onHand;
+  const [typed, setTyped] = useState<Record<string, { text: string; before: string } | undefined>>({});
+  const textOf = ({ id, onHand }: Stocked) => typed[id]?.text ?? onHand;
   const save = useAction(async (variant: Stocked) => {
     const { id } = variant;
-    const text = typed[id];
+    const own = typed[id];
     // Buyers take from the stock, too. A figure that nobody has typed may be out of date, and is not written over it.
-    const { onHand } =
-      text === undefined
-        ? ((await newest()).find((one) => one.id === id) ?? variant)
-        : await apiClient.shopSetVariantStock(id, Number(text));
+    const { onHand } = own
+      ? await apiClient.shopSetVariantStock(id, Number(own.text), Number(own.before))
+      : ((await newest()).find((one) => one.id === id) ?? variant);
     onSaved({ id, onHand });
-    setTyped((now) => (now[id] === text ? { ...now, [id]: undefined } : now)); // Unless more was typed meanwhile.
+    setTyped((now) => (now[id] === own ? { ...now, [id]: undefined } : now)); // Unless more was typed meanwhile.
   }, 'Stock could not be saved.');
   return {
     textOf,
-    change: ({ id }: Stocked, text: string) => setTyped((before) => ({ ...before, [id]: text })),
+    change: ({ id, onHand }: Stocked, text: string) =>
+      setTyped((last) => ({ ...last, [id]: { text, before: last[id]?.before ?? onHand } })),
     isChanged: variants.some((variant) => textOf(variant) !== variant.onHand),
     save,
     savingId: save.runningWith?.[0].id,

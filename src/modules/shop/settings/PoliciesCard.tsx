@@ -22,11 +22,7 @@ export function PoliciesCard({ form, isLoaded, error, onSaved }: Props) {
   const { link } = useCalPalette();
   const { values, change } = form;
   const save = useAction(
-    () =>
-      form.save(async (_, changes) => {
-        const newest = await apiClient.shopPolicies(); // A colleague may have written the other one.
-        onSaved(await apiClient.shopUpdatePolicies({ ...newest, ...changes }));
-      }),
+    () => form.save(async (policies) => onSaved(await apiClient.shopUpdatePolicies(policies))),
     'Policies could not be saved.',
   );
   const isWritten = values.shippingPolicy.trim() !== '' && values.returnPolicy.trim() !== '';

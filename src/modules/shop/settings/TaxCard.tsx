@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { ShopTaxSettings } from '@/shared/shop';
 import type { PriceMode } from '@/shared/shopMoney';
 import { spacing } from '@/theme/tokens';
@@ -15,7 +16,7 @@ import { CardTitle, GoldButton, TextField } from '../kit';
 import { withPoint } from '../money';
 import { TaxNotice } from './TaxNotice';
 import { TaxPreview } from './TaxPreview';
-import { requestOf, type Taxes, taxesOf } from './taxes';
+import { needRequest, requestOf, type Taxes } from './taxes';
 
 const MODES: [PriceMode, string][] = [
   ['exclusive', 'Tax added on top'],
@@ -35,12 +36,7 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
   const { values, change } = form;
   const request = requestOf(values);
   const save = useAction(
-    () =>
-      form.save(async (_, changes) => {
-        // A colleague may have set another rate meanwhile.
-        const newest = requestOf({ ...taxesOf(await apiClient.shopTax()), ...changes });
-        if (newest) onSaved(await apiClient.shopUpdateTax(newest));
-      }),
+    () => form.save(async (typed) => onSaved(await apiClient.shopUpdateTax(requestFrom(typed, needRequest)))),
     'Tax settings could not be saved.',
   );
   return (

@@ -21,3 +21,9 @@ export function requestOf({ priceMode, rate, label, gstin }: Taxes): UpdateShopT
   if (defaultTaxRateBps === null || !taxLabel || !gstinOk(gstin)) return null;
   return { priceMode, defaultTaxRateBps, taxLabel, gstin: gstin.trim().toUpperCase() || null };
 }
+
+export function needRequest(taxes: Taxes): UpdateShopTax {
+  const request = requestOf(taxes);
+  if (!request) throw new Error('Write the tax rate as a number, and name the tax.');
+  return request;
+}

@@ -1,6 +1,7 @@
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -33,8 +34,8 @@ export function StoreDetails({ store }: { store: ShopStore | null }) {
   useUnsaved(form);
   const save = useAction(
     () =>
-      form.save(async () => {
-        const request = requestOf(values);
+      form.save(async (typed) => {
+        const request = requestFrom(typed, requestOf);
         showStore(store ? await apiClient.shopUpdateStore(request) : await apiClient.shopCreateStore(request));
         await reloadShop();
       }),

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -10,7 +11,6 @@ import { PageTitle } from '@/ui/PageTitle';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
-import { useOthersText } from '@/ui/useOthersText';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { GoldButton, OutlineButton } from '../kit';
@@ -30,15 +30,12 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
   const form = useForm({ title, category: category ?? '', body, published });
   const { values, change } = form;
   const leave = useUnsaved(form);
-  const others = useOthersText(body, form.changes.body !== undefined);
 
   const save = useAction(
     () =>
       form.save(async (all, changes) => {
-        if (article) {
-          if (changes.body !== undefined) others.check((await apiClient.getSupportKb(article.id)).body, changes.body);
-          await apiClient.updateSupportKb(article.id, asRequest(changes));
-        } else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
+        if (article) await apiClient.updateSupportKb(article.id, requestFrom(changes, asRequest));
+        else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
         leave();
       }),
     'Save failed',

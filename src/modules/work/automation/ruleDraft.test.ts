@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { AutomationRule } from '@/shared/automation';
 
-import { canSave, draftOf, lacksCondition, NEW_CONDITION, requestFrom, toggleAction } from './ruleDraft';
+import { canSave, draftOf, lacksCondition, NEW_CONDITION, requestOf, toggleAction } from './ruleDraft';
 
 const comment = { type: 'add_comment', config: { body: 'Look' } } as const;
 const draft = { ...draftOf(), name: ' Bugs ', actions: [comment] };
@@ -22,8 +22,8 @@ test('a rule needs a name, an action, and every condition that it speaks of', ()
 });
 
 test('the server hears what was typed, without blanks around it', () => {
-  expect(requestFrom({ ...draft, conditions: [bug] })).toMatchObject({ name: 'Bugs', conditions: [{ value: 'bug' }] });
-  expect(requestFrom(draft).conditions).toEqual([]);
+  expect(requestOf({ ...draft, conditions: [bug] })).toMatchObject({ name: 'Bugs', conditions: [{ value: 'bug' }] });
+  expect(requestOf(draft).conditions).toEqual([]);
 });
 
 test('a stored rule without conditions has its IF step off', () => {

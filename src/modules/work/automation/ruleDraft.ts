@@ -33,7 +33,7 @@ export const canSave = (draft: RuleDraft) =>
   draft.name.trim().length >= 2 && draft.actions.length > 0 && !lacksCondition(draft);
 
 /** What the server is told. */
-export const requestFrom = ({ name, trigger, conditions, actions }: RuleDraft) => ({
+export const requestOf = ({ name, trigger, conditions, actions }: RuleDraft) => ({
   name: name.trim(),
   trigger,
   conditions: (conditions ?? []).map((condition) => ({ ...condition, value: condition.value.trim() })),

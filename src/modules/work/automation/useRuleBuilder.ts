@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { changesFrom } from '@/api/goesOnFrom';
 import type { AutomationRule } from '@/shared/automation';
 import { useAction } from '@/ui/useAction';
 import { useAskFirst } from '@/ui/useAskFirst';
@@ -8,11 +9,7 @@ import { useForm } from '@/ui/useForm';
 import { useFreshVisit } from '@/ui/useFreshVisit';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { canSave, draftOf, type RuleDraft, requestFrom } from './ruleDraft';
-
-/** Of an edited rule only what has changed goes to the server, so that a colleague's changes to the rest stay. */
-const only = (request: ReturnType<typeof requestFrom>, changes: Partial<RuleDraft>) =>
-  Object.fromEntries(Object.entries(request).filter(([name]) => name in changes));
+import { canSave, draftOf, type RuleDraft, requestOf } from './ruleDraft';
 
 /** The rule that somebody writes: a new one, or one of the list. */
 export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<unknown>) {
@@ -25,10 +22,9 @@ export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<
 
   const onSave = useAction(async () => {
     if (!canSave(form.values)) return;
-    await form.save(async (draft, changes) => {
-      const request = requestFrom(draft);
-      if (edited) setEdited(await apiClient.updateAutomationRule(edited.id, only(request, changes)));
-      else await apiClient.createAutomationRule({ ...request, enabled: true, projectId: null });
+    await form.save(async (draft) => {
+      if (edited) setEdited(await apiClient.updateAutomationRule(edited.id, changesFrom(draft, requestOf)));
+      else await apiClient.createAutomationRule({ ...requestOf(draft), enabled: true, projectId: null });
     });
     setNotice('Rule saved.');
     await reload();

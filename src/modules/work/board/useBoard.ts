@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import type { WorkItem, WorkProject } from '@/shared/projects';
 import { useFreshVisit } from '@/ui/useFreshVisit';
 import { useLoaded } from '@/ui/useLoaded';
@@ -36,6 +37,7 @@ export function useBoard(projectId: string) {
       await request;
     } catch (reason) {
       setFailure(getApiErrorMessage(reason, fallback));
+      void loaded.reload(); // A colleague may have moved it meanwhile.
       throw reason;
     }
     await reload();
@@ -49,8 +51,8 @@ export function useBoard(projectId: string) {
     project,
     items,
     error: failure ?? (loaded.data && projectId && !project ? 'Project not found' : null),
-    move: (item: WorkItem, status: string) =>
-      attempt(apiClient.moveWorkItem(item.id, { status }), 'Move failed (WIP limit?)'),
+    move: ({ id, status: from }: WorkItem, status: string) =>
+      attempt(apiClient.moveWorkItem(id, goingOnFrom({ status: from }, { status })), 'Move failed (WIP limit?)'),
     add: (title: string, status: string) =>
       attempt(
         apiClient.createWorkItem(projectId, { title, status, type: 'story', priority: 'medium', severity: 'none' }),

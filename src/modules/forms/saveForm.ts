@@ -1,36 +1,11 @@
 import { apiClient } from '@/api/client';
 import { RequestFailure } from '@/api/http';
-import type { FormAction, FormPage, FormRecord, FormRule, FormSchema, FormSettings } from '@/shared/forms';
+import type { FormRecord } from '@/shared/forms';
+import type { UpdateForm } from '@/shared/requests';
 
-import { type Edited, merge, mergePages } from './merge';
-
-type Changes = {
-  theme?: FormSchema['theme'];
-  settings?: Partial<FormSettings>;
-  pages?: Edited<FormPage>;
-  logic?: Edited<FormRule>;
-  actions?: Edited<FormAction>;
-};
-
-/**
- * Saves what one page has changed of a draft. All else stays as the server holds it now: a colleague may be at work on
- * the same form.
- */
-export async function saveDraft(
-  id: string,
-  { theme, settings, pages, logic, actions }: Changes,
-  names: Partial<Pick<FormRecord, 'name' | 'slug'>> = {},
-): Promise<FormRecord> {
-  const { draft } = await apiClient.form(id);
-  const changed = {
-    pages: pages ? mergePages(pages, draft.pages) : draft.pages,
-    logic: logic ? merge(logic, draft.logic) : draft.logic,
-    actions: actions ? merge(actions, draft.actions) : draft.actions,
-    theme: theme ?? draft.theme,
-    settings: { ...draft.settings, ...settings },
-  };
-  return apiClient.updateForm(id, { ...names, draft: changed }).catch(nameThePlace);
-}
+/** Saves what one page has changed of a form. What will not do is named as the form's builder sees it. */
+export const saveForm = (id: string, request: UpdateForm): Promise<FormRecord> =>
+  apiClient.updateForm(id, request).catch(nameThePlace);
 
 const PLACES: Record<string, string> = {
   pages: 'page',

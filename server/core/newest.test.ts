@@ -1,0 +1,53 @@
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+import type { QvApiClient } from '@/api/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
+import type { Collision } from '@/api/rest';
+
+import { refusal, signIn } from '../testing/client';
+import { startServer, type TestServer } from '../testing/server';
+
+let server: TestServer;
+let [nora, amara] = [] as unknown as [QvApiClient, QvApiClient];
+beforeAll(async () => {
+  server = await startServer();
+  nora = await signIn(server);
+  amara = await signIn(server, 'amara@wickford.test');
+});
+afterAll(() => server.stop());
+
+const organization = async () => {
+  const { name, locale, timezone, industry = null, contactPhone = null } = await nora.adminGetOrganization();
+  return { name, locale, timezone, industry, contactPhone };
+};
+
+test('whoever saves a whole record changes only what they have touched', async () => {
+  const before = await organization();
+  await amara.adminUpdateOrganization(goingOnFrom(before, { ...before, contactPhone: '+44 1584 1' }));
+  await nora.adminUpdateOrganization(goingOnFrom(before, { ...before, industry: 'Lighting' }));
+  expect(await organization()).toEqual({ ...before, contactPhone: '+44 1584 1', industry: 'Lighting' });
+});
+
+test('where both have changed a field, the later one sees what the other has written, and decides', async () => {
+  const before = await organization();
+  const own = () => nora.adminUpdateOrganization(goingOnFrom(before, { ...before, industry: 'Lamps' }));
+  await amara.adminUpdateOrganization({ ...before, industry: 'Design' });
+  expect(await refusal(own())).toBe('A colleague has changed this meanwhile.');
+  expect((await organization()).industry).toBe('Design');
+
+  const seen: Collision[] = [];
+  nora.setOnCollision(async (collision) => {
+    seen.push(collision);
+    return { industry: `${collision.theirs.industry} and ${collision.own.industry}` };
+  });
+  await own();
+  expect(seen).toMatchObject([{ before, theirs: { industry: 'Design' }, own: { industry: 'Lamps' } }]);
+  expect((await organization()).industry).toBe('Design and Lamps');
+});
+
+test('a request that says nothing of what it goes on from is taken as it is', async () => {
+  const before = await organization();
+  await amara.adminUpdateOrganization({ ...before, industry: 'Photography' });
+  await nora.adminUpdateOrganization(before);
+  expect(await organization()).toEqual(before);
+});
