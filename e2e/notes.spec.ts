@@ -44,9 +44,9 @@ test('a day has one note, beside its meetings', async ({ page, server: { org } }
   if (note) keepNote(org, { ...note, body: 'Van was in Bath.' });
   await page.getByLabel('Markdown').fill('Van was late again.');
   await button(page, 'Save').click();
-  await expect(page.getByRole('alert')).toContainText('Somebody else has changed this text meanwhile.');
-  await button(page, 'Save').click();
+  await button(page, 'Take theirs').click();
   await expect(page.getByText('Saved. 2 saved versions.')).toBeVisible();
+  await expect(page.getByLabel('Markdown')).toHaveValue('Van was in Bath.');
 });
 
 test('what a colleague lets the company see is there to read, without a way to change it', async ({ page }) => {
