@@ -64,7 +64,7 @@ test('the walk of a guest within the app books a time once', async ({ page }) =>
   await field(page, 'Your email').fill('ida@harbour.test');
   await frontButton(page, 'Continue to pay $100').click();
   await frontButton(page, 'Back').click();
-  await expect(time).toHaveAttribute('aria-selected', 'true');
+  await expect(time).toHaveAttribute('aria-pressed', 'true');
   await frontButton(page, 'Continue to pay $100').click();
   await field(page, 'Name').fill('Ida Holm');
   await frontButton(page, 'Card').click();

@@ -108,7 +108,7 @@ test('a lead is qualified and becomes a deal that has its notes', async ({ page 
   await open(page, 'crm-leads');
   await page.getByPlaceholder('Search leads').fill('lemos');
   await page.getByRole('button', { name: 'Connected' }).click();
-  await expect(page.getByRole('button', { name: 'Connected' })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('button', { name: 'Connected' })).toHaveAttribute('aria-pressed', 'true');
   await page.getByRole('button', { name: 'Convert' }).click();
   await expect(page.getByLabel('Deal name')).toHaveValue('Lemos Homes');
   await page.getByLabel('Amount (USD)').fill('1260');

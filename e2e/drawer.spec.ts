@@ -123,8 +123,7 @@ test('the second half of a double tap hits nothing under the drawer, or under a 
   const besideMenu = [x + width - 5, y + 5] as const;
   await page.getByTestId('calendar-menu').click();
   await expect(page.getByRole('button', { name: 'Close calendar menu' })).toBeVisible();
-  await page.mouse.click(...besideMenu);
-  await page.mouse.click(...besideMenu);
+  await page.mouse.dblclick(...besideMenu);
   await expect(page.getByRole('button', { name: 'Close calendar menu' })).toHaveCount(0);
   await expect(schedule).toHaveAttribute('aria-selected', 'false');
 });

@@ -77,7 +77,7 @@ test('an order is packed, shipped with a note, and refunded in part, once', asyn
   const shipping = page.getByRole('button', { name: 'Refund shipping' });
   await shipping.click();
   await refund.click();
-  await expect(shipping).toHaveAttribute('aria-selected', 'false');
+  await expect(shipping).toHaveAttribute('aria-pressed', 'false');
   await page.getByLabel('MEADOW-OAK · 1 left').fill('1');
   await refund.click();
   await expect(page.getByText('refunded · £456.50')).toBeVisible();

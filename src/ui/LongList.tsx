@@ -3,6 +3,7 @@ import { type ReactElement, useEffect, useEffectEvent, useLayoutEffect, useRef }
 import { RefreshControl } from 'react-native';
 
 import type { Heights } from './rowsInView';
+import { useRowLeft } from './useRowLeft';
 
 /** How far somebody had gone down a list, and what a browser knows of its rows. */
 export type ListPlace = { top: number; heights?: Heights };
@@ -37,6 +38,7 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
   const list = useRef<LegendListRef>(null);
   const start = useRef(startAt?.top ?? 0);
   const hasRows = items.length > 0;
+  const pointerEvents = useRowLeft(items.length) ? 'none' : 'auto';
   useEffect(() => {
     if (!hasRows || !start.current) return;
     void list.current?.scrollToOffset({ offset: start.current, animated: false });
@@ -69,7 +71,7 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
       }
       keyboardShouldPersistTaps="handled"
       nestedScrollEnabled
-      contentContainerStyle={{ paddingBottom: endSpace }}
+      contentContainerStyle={{ paddingBottom: endSpace, pointerEvents }}
     />
   );
 }

@@ -2,7 +2,6 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Modal, Pressable, StyleSheet } from 'react-native';
 
 import { catchBack } from '@/platform/catchBack';
-import { coverScreen } from '@/platform/coverScreen';
 
 import { useFade } from './useFade';
 
@@ -20,7 +19,6 @@ type Props = {
 export function Overlay({ onBack, onBackdrop, closeLabel, children }: Props) {
   const close = useEffectEvent(onBack);
   useEffect(() => catchBack(() => close()), []);
-  useEffect(() => coverScreen, []);
   return (
     <Modal transparent {...useFade()} statusBarTranslucent onRequestClose={onBack}>
       <Pressable

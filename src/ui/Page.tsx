@@ -1,5 +1,12 @@
 import type { ReactNode, Ref } from 'react';
-import { ActivityIndicator, KeyboardAvoidingView, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import {
+  ActivityIndicator,
+  KeyboardAvoidingView,
+  RefreshControl,
+  type ScrollView,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { spacing } from '@/theme/tokens';
@@ -8,6 +15,7 @@ import { ErrorBox } from './ErrorBox';
 import { ErrorLine } from './ErrorLine';
 import { RefreshButton } from './RefreshButton';
 import { Screen } from './Screen';
+import { ScrollArea } from './ScrollArea';
 import { TopBar, type TopBarProps } from './TopBar';
 import { useBrandColor } from './useBrandColor';
 import type { LoadState } from './useLoaded';
@@ -26,7 +34,7 @@ type Props = TopBarProps & {
   /** Stays below the content, over the keyboard. */
   footer?: ReactNode;
   /** The scrolling content, for a page that moves it. */
-  scroller?: Ref<ScrollView>;
+  scroller?: Ref<ScrollView | null>;
   children?: ReactNode;
 };
 
@@ -66,16 +74,15 @@ export function Page(props: Props) {
           {fills ? (
             children
           ) : (
-            <ScrollView
+            <ScrollArea
               ref={scroller}
-              keyboardShouldPersistTaps="handled"
               refreshControl={
                 reload && <RefreshControl refreshing={refreshing} onRefresh={ask} tintColor={brandColor} />
               }
               contentContainerStyle={[styles.content, { paddingBottom: spacing.xxxl + bottom }]}
             >
               {children}
-            </ScrollView>
+            </ScrollArea>
           )}
           {footer && <SafeAreaView edges={['bottom']}>{footer}</SafeAreaView>}
         </KeyboardAvoidingView>

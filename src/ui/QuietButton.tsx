@@ -9,7 +9,7 @@ export function QuietButton({ danger, ...props }: ButtonProps & { danger?: boole
     <Button
       variant="ghost"
       compact
-      color={danger ? palette.danger : palette.text}
+      color={danger ? palette.tones.bad.fg : palette.text}
       borderColor={danger ? palette.danger : palette.line2}
       {...props}
     />

@@ -19,7 +19,7 @@ type Props = Omit<TappableProps, 'label' | 'style' | 'children'> & {
 export function TextLink({ title, label = title, danger, underlined, inline, ...tappable }: Props) {
   const palette = useCalPalette();
   const look = {
-    color: danger ? palette.danger : palette.link,
+    color: danger ? palette.tones.bad.fg : palette.link,
     opacity: tappable.disabled ? 0.5 : 1,
     textDecorationLine: underlined ? 'underline' : 'none',
   } as const;

@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -10,6 +10,7 @@ import { Icon, type IconShape } from '@/ui/Icon';
 import { Page } from '@/ui/Page';
 import { Pill as PlainPill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 
 /** The frame of the console's screens. */
@@ -57,12 +58,12 @@ export function FormSheet({ title, children, ...sheet }: ComponentProps<typeof S
   const styles = useStyles();
   return (
     <Sheet {...sheet}>
-      <ScrollView keyboardShouldPersistTaps="handled" style={layout.form} contentContainerStyle={styles.form}>
+      <ScrollArea style={layout.form} contentContainerStyle={styles.form}>
         <Text role="heading" style={styles.formTitle}>
           {title}
         </Text>
         {children}
-      </ScrollView>
+      </ScrollArea>
     </Sheet>
   );
 }

@@ -1,4 +1,4 @@
-import { type ComponentProps, createContext, type ReactNode, type RefObject, use, useRef } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
@@ -9,24 +9,21 @@ import { AccentButton } from '@/ui/AccentButton';
 import type { ButtonProps } from '@/ui/Button';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { InView } from '@/ui/InView';
 import { LabeledField } from '@/ui/LabeledField';
-import { OpenedPart } from '@/ui/OpenedPart';
 import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
 import { Pill as PlainPill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
 
-const Scroller = createContext<RefObject<ScrollView | null> | null>(null);
-
 type ChromeProps = { page: string; crumb: string; testID: string; children: ReactNode };
 
 /** The frame of every section. */
 export function BookingsChrome({ page, crumb, testID, children }: ChromeProps) {
-  const scroller = useRef<ScrollView>(null);
   return (
     <View style={styles.frame} testID={testID}>
-      <Page title={page} crumb={`Bookings / ${crumb}`} scroller={scroller}>
-        <Scroller value={scroller}>{children}</Scroller>
+      <Page title={page} crumb={`Bookings / ${crumb}`}>
+        {children}
       </Page>
     </View>
   );
@@ -34,11 +31,10 @@ export function BookingsChrome({ page, crumb, testID, children }: ChromeProps) {
 
 export const BookingsCard = Panel;
 
-/** It stands directly in the section. */
 export const OpenedCard = ({ children }: { children: ReactNode }) => (
-  <OpenedPart scroller={use(Scroller)}>
+  <InView>
     <Panel>{children}</Panel>
-  </OpenedPart>
+  </InView>
 );
 
 export const BookingsButton = ({ ghost, ...button }: ButtonProps & { ghost?: boolean }) =>

@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -7,6 +7,7 @@ import { LabeledField } from '@/ui/LabeledField';
 import { ListFrame } from '@/ui/ListFrame';
 import { Page } from '@/ui/Page';
 import { RefreshButton } from '@/ui/RefreshButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 
 /** The frame of the CRM's screens. */
@@ -49,9 +50,7 @@ export const CrmSheet = ({ error, children, ...sheet }: SheetProps) => (
         <ErrorLine text={error} />
       </View>
     )}
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={layout.form}>
-      {children}
-    </ScrollView>
+    <ScrollArea contentContainerStyle={layout.form}>{children}</ScrollArea>
   </Sheet>
 );
 

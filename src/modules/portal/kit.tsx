@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -7,6 +7,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
 import { LabeledField } from '@/ui/LabeledField';
 import { Page } from '@/ui/Page';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 import type { LoadState } from '@/ui/useLoaded';
 
@@ -57,9 +58,7 @@ export const PortalField = ({ multiline, ...field }: ComponentProps<typeof Label
 
 export const PortalSheet = ({ children, ...sheet }: ComponentProps<typeof Sheet>) => (
   <Sheet tall {...sheet}>
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={layout.form}>
-      {children}
-    </ScrollView>
+    <ScrollArea contentContainerStyle={layout.form}>{children}</ScrollArea>
   </Sheet>
 );
 

@@ -1,10 +1,9 @@
-import { useRef, useState } from 'react';
-import type { ScrollView } from 'react-native';
+import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { RelayDomain } from '@/shared/relay';
-import { OpenedPart } from '@/ui/OpenedPart';
+import { InView } from '@/ui/InView';
 import { PlainField } from '@/ui/PlainField';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
@@ -16,25 +15,21 @@ import { RecordsCard } from './RecordsCard';
 export function RelayDomainsScreen() {
   const loaded = useLoaded(['relay', 'domains'], apiClient.listRelayDomains, 'Could not load domains');
   const [typed, setTyped] = useState('');
-  /** The domain whose records are shown. */
-  const [selected, setSelected] = useState<RelayDomain | null>(null);
-  const scroller = useRef<ScrollView>(null);
-  const select = (domain: RelayDomain | null) => {
-    setSelected(domain);
-    if (domain?.id === selected?.id) scroller.current?.scrollToEnd(); // They stand there already.
-  };
+  /** The domain whose records are shown, and since when: asked for again, they come into view again. */
+  const [selected, setSelected] = useState<{ domain: RelayDomain; since: number } | null>(null);
+  const select = (domain: RelayDomain | null) => setSelected(domain && { domain, since: Date.now() });
   const add = useAction(
     async () => {
       const added = await apiClient.addRelayDomain(typed.trim().toLowerCase());
       setTyped('');
       await loaded.reload();
-      setSelected(added);
+      select(added);
     },
     undefined,
     { alert: 'Could not add' },
   );
   return (
-    <RelayScreen page="Domains" loaded={loaded} scroller={scroller}>
+    <RelayScreen page="Domains" loaded={loaded}>
       <Hint
         text={`A ${PLATFORM_EMAIL_DOMAIN} hostname cannot be a sending domain. Do not copy the mailbox SPF record.`}
       />
@@ -57,9 +52,9 @@ export function RelayDomainsScreen() {
         <DomainCard key={domain.id} domain={domain} onSelect={select} onChanged={loaded.reload} />
       ))}
       {selected && (
-        <OpenedPart key={selected.id} scroller={scroller}>
-          <RecordsCard domain={selected} />
-        </OpenedPart>
+        <InView of={selected.since}>
+          <RecordsCard key={selected.domain.id} domain={selected.domain} />
+        </InView>
       )}
     </RelayScreen>
   );

@@ -1,7 +1,7 @@
-import { useRef, useState } from 'react';
-import type { ScrollView } from 'react-native';
+import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { InView } from '@/ui/InView';
 import { PlainField } from '@/ui/PlainField';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
@@ -22,12 +22,7 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   const loaded = useLoaded(['relay', 'keys'], ask, 'Could not load keys');
   const [label, setLabel] = useState('');
   const [secretLines, setSecretLines] = useState<string[]>([]);
-  const scroller = useRef<ScrollView>(null);
-  /** Revoked rows stay listed, so the button may stand far below the card. */
-  const showSecret = (...lines: string[]) => {
-    setSecretLines(lines);
-    scroller.current?.scrollTo({ y: 0 });
-  };
+  const showSecret = (...lines: string[]) => setSecretLines(lines);
   // One at a time, or the second secret would take the place of one that nobody has seen.
   const create = useAction(
     async (kind: 'key' | 'smtp') => {
@@ -47,9 +42,13 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   );
   const { keys = [], smtp = [] } = loaded.data ?? {};
   return (
-    <RelayScreen page="Keys and webhooks" loaded={loaded} scroller={scroller}>
+    <RelayScreen page="Keys and webhooks" loaded={loaded}>
       <Hint text="There is no SMTP listener. HTTP Basic on POST /api/v1/relay/smtp/send uses the SMTP credential. Revoking is the delete. Revoked rows stay listed." />
-      {secretLines.length > 0 && <SecretCard title="Copy this secret now" lines={secretLines} />}
+      {secretLines.length > 0 && (
+        <InView of={secretLines.join()}>
+          <SecretCard title="Copy this secret now" lines={secretLines} />
+        </InView>
+      )}
       <PlainField
         accessibilityLabel="Key label"
         placeholder="Key label"

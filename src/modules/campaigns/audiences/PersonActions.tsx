@@ -2,7 +2,6 @@ import { apiClient } from '@/api/client';
 import type { MarketingContact } from '@/shared/marketing';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
-import { useJustChanged } from '@/ui/useJustChanged';
 
 import { Row } from '../kit';
 
@@ -51,7 +50,6 @@ export function PersonActions({ person, audienceId, armed, onArm, onChanged }: P
     undefined,
     { alert: 'Could not update' },
   );
-  const isFresh = useJustChanged(armed);
   const actions = person.status === 'unsubscribed' ? LEAVE : [UNSUBSCRIBE, ...LEAVE];
   return (
     <Row style={{ columnGap: 20 }}>
@@ -67,7 +65,6 @@ export function PersonActions({ person, audienceId, armed, onArm, onChanged }: P
             key={key}
             title={isArmed ? action.question(person.email) : action.title}
             danger={isArmed || action.danger}
-            disabled={isArmed && isFresh}
             onPress={press}
           />
         );

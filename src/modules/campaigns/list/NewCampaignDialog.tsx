@@ -1,6 +1,6 @@
 import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import type { MarketingAudience } from '@/shared/marketing';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -9,6 +9,7 @@ import { Chip } from '@/ui/Chip';
 import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
@@ -53,7 +54,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
         </Text>
         <IconButton icon={X} label="Close" onPress={close} />
       </View>
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.frame} contentContainerStyle={styles.content}>
+      <ScrollArea style={styles.frame} contentContainerStyle={styles.content}>
         <Row>
           {(Object.keys(STEPS) as Step[]).map((key) => (
             <Chip key={key} label={STEPS[key]} selected={key === step} onPress={() => draft.setStep(key)} />
@@ -61,7 +62,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
         </Row>
         <ErrorLine text={together(save, open).error} />
         <StepContent draft={draft} audiences={audiences} isBusy={isBusy} />
-      </ScrollView>
+      </ScrollArea>
       <Row>
         <OutlineButton title="Cancel" disabled={isBusy} onPress={close} />
         <GoldButton

@@ -1,7 +1,8 @@
 import { useEffect } from 'react';
-import { ScrollView, Text } from 'react-native';
+import { Text } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
+import { ScrollArea } from '@/ui/ScrollArea';
 
 import { bareName } from '../format';
 import { ChatPage } from '../kit';
@@ -35,7 +36,7 @@ export function ChatInfoScreen({ route, navigation }: ChatScreenProps<'ChatInfo'
   return (
     <ChatPage title={name}>
       {space ? (
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={{ paddingBottom: spacing.xxxl }}>
+        <ScrollArea contentContainerStyle={{ paddingBottom: spacing.xxxl }}>
           <InfoHead space={space} name={name} />
           {space.kind === 'dm' ? (
             <>
@@ -50,7 +51,7 @@ export function ChatInfoScreen({ route, navigation }: ChatScreenProps<'ChatInfo'
               <LeaveButton spaceId={spaceId} onLeft={() => navigation.popToTop()} />
             </>
           )}
-        </ScrollView>
+        </ScrollArea>
       ) : (
         <Text style={styles.empty}>Chat not found. Go back and refresh the list.</Text>
       )}

@@ -1,6 +1,6 @@
 import Pencil from 'lucide-react-native/icons/pencil';
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { contactDisplayName } from '@/shared/contacts';
@@ -8,6 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { QuietButton } from '@/ui/QuietButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { useLoaded } from '@/ui/useLoaded';
 import { useSystemBack } from '@/ui/useSystemBack';
 
@@ -68,7 +69,7 @@ export function ContactPage({ id, navigation }: Props) {
       ) : (
         <View style={styles.frame}>
           <Covered covered={panelOpen} style={styles.frame}>
-            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+            <ScrollArea contentContainerStyle={styles.page}>
               <Breadcrumb title={title} />
               <Profile contact={contact} />
               {isEditable && (
@@ -80,7 +81,7 @@ export function ContactPage({ id, navigation }: Props) {
               <ActionTiles contact={contact} />
               <ContactDetails contact={contact} />
               <NotesPanel contact={contact} isEditable={isEditable} {...notes} />
-            </ScrollView>
+            </ScrollArea>
           </Covered>
           {panelOpen && <AcrossPanel tickets={tickets} others={others} onOpen={openOther} />}
         </View>

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { KeyboardAvoidingView, ScrollView, Text, type TextInputProps } from 'react-native';
+import { KeyboardAvoidingView, Text, type TextInputProps } from 'react-native';
 
 import { changesFrom } from '@/api/goesOnFrom';
 import type { Contact } from '@/shared/contacts';
@@ -9,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -60,7 +61,7 @@ export function ContactForm({ contact }: { contact?: Contact }) {
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+      <ScrollArea contentContainerStyle={styles.form}>
         {FIELDS.map(({ name, ...field }) => (
           <LabeledField
             key={name}
@@ -77,7 +78,7 @@ export function ContactForm({ contact }: { contact?: Contact }) {
         <ErrorLine text={onSave.error} />
         <AccentButton title={contact ? 'Save' : 'Create'} loading={onSave.running} onPress={onSave.run} />
         <Text style={styles.hint}>Adding a contact never sends them an email.</Text>
-      </ScrollView>
+      </ScrollArea>
     </KeyboardAvoidingView>
   );
 }

@@ -21,6 +21,8 @@ import { NotesCard } from './NotesCard';
 import { StageCard } from './StageCard';
 import { useTurns } from './useTurns';
 
+const NOT_SAVED = 'Could not save that deal.';
+
 type Props = { deal: Deal; stages: PipelineStage[]; loaded: LoadState; onBack: () => void };
 
 export function DealPage({ deal, stages, loaded, onBack }: Props) {
@@ -40,7 +42,7 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
           const typed = goingOnFrom({ ...draftOf(deal), ...seenBefore(changes) }, { ...changes, ...chosen });
           showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(typed, requestOf)));
         }),
-      'Could not save that deal.',
+      NOT_SAVED,
     );
   };
   const remove = () =>
@@ -73,7 +75,15 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
       <ActivityCard dealId={deal.id} turns={turns} title={step} onTitle={setStep} />
       <NotesCard dealId={deal.id} turns={turns} text={note} onText={setNote} />
       <ContactCard deal={deal} />
-      <DetailsCard deal={deal} stages={stages} form={form} busy={turns.busy} onSave={() => save()} onDelete={remove} />
+      <DetailsCard
+        deal={deal}
+        stages={stages}
+        form={form}
+        busy={turns.busy}
+        saves={{ running: turns.doing === NOT_SAVED, error: turns.error }}
+        onSave={() => save()}
+        onDelete={remove}
+      />
     </CrmScreen>
   );
 }

@@ -3,11 +3,11 @@ import { useState } from 'react';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { formatDate } from '@/shared/days';
 import { AccentButton } from '@/ui/AccentButton';
+import type { ButtonProps } from '@/ui/Button';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import type { useForm } from '@/ui/useForm';
-import { useJustChanged } from '@/ui/useJustChanged';
 
 import { ageLabel } from '../format';
 import { CrmField } from '../kit';
@@ -20,14 +20,14 @@ type Props = {
   stages: PipelineStage[];
   form: ReturnType<typeof useForm<Draft>>;
   busy: boolean;
+  saves: ButtonProps['saves'];
   onSave: () => void;
   onDelete: () => void;
 };
 
 /** What can be changed about a deal, and the way to be rid of it. */
-export function DetailsCard({ deal, stages, form: { values: draft, change }, busy, onSave, onDelete }: Props) {
+export function DetailsCard({ deal, stages, form: { values: draft, change }, busy, saves, onSave, onDelete }: Props) {
   const [armed, setArmed] = useState(false);
-  const isFresh = useJustChanged(armed);
   const currency = deal.currency || 'USD';
   const isLost = stages.some(({ key, outcome }) => key === draft.stageKey && outcome === 'lost');
   const save = () => {
@@ -67,11 +67,11 @@ export function DetailsCard({ deal, stages, form: { values: draft, change }, bus
           `Currency ${currency}`,
         ]}
       />
-      <AccentButton title={busy ? 'Saving…' : 'Save deal'} disabled={busy} onPress={save} />
+      <AccentButton saves={saves} title={busy ? 'Saving…' : 'Save deal'} disabled={busy} onPress={save} />
       <QuietButton
         danger
         title={armed ? 'Delete deal and its notes' : 'Delete'}
-        disabled={busy || isFresh}
+        disabled={busy}
         onPress={() => (armed ? onDelete() : setArmed(true))}
       />
     </Panel>

@@ -3,12 +3,14 @@ import { useAction } from '@/ui/useAction';
 
 /** The buttons of a deal take turns: while one is at work the others wait, and the last one says why it has failed. */
 export function useTurns() {
-  const { run, running, error } = useAction((act: () => Promise<unknown>, fallback: string) =>
+  const { run, running, runningWith, error } = useAction((act: () => Promise<unknown>, fallback: string) =>
     act().catch((failure) => {
       throw new Error(getApiErrorMessage(failure, fallback));
     }),
   );
-  return { take: run, busy: running, error };
+  /** Which one is at work, by what it says when it fails. */
+  const doing = runningWith?.[1];
+  return { take: run, busy: running, doing, error };
 }
 
 export type Turns = ReturnType<typeof useTurns>;

@@ -44,6 +44,7 @@ export function QuotaCard({ month, forecast, onSaved }: Props) {
       />
       <AccentButton
         title={save.running ? 'Saving…' : 'Save quota'}
+        saves={save}
         disabled={!form.isChanged || save.running}
         onPress={save.run}
       />

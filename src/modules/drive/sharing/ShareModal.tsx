@@ -1,9 +1,10 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { DriveNode } from '@/shared/drive';
 import { spacing } from '@/theme/tokens';
 import { QuietButton } from '@/ui/QuietButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -29,7 +30,7 @@ export function ShareModal({ node, onClose, onChanged }: Props) {
   };
   return (
     <Sheet tall title={`Share “${node.name}”`} onClose={onClose}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <ScrollArea contentContainerStyle={styles.page}>
         <ShareLink node={node} onChanged={onChanged} />
         <ShareForm onShare={(share) => change(apiClient.shareDriveNode(node.id, share))} />
         <AccessList
@@ -38,7 +39,7 @@ export function ShareModal({ node, onClose, onChanged }: Props) {
           error={error}
           onRemove={(principal) => change(apiClient.unshareDriveNode(node.id, principal))}
         />
-      </ScrollView>
+      </ScrollArea>
       <View style={styles.foot}>
         <QuietButton title="Close" onPress={onClose} />
       </View>

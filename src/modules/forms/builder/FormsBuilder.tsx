@@ -1,8 +1,5 @@
-import { useRef } from 'react';
-import type { ScrollView } from 'react-native';
-
 import { apiClient } from '@/api/client';
-import { OpenedPart } from '@/ui/OpenedPart';
+import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
 
 import { FormsButton, FormsChip, FormsChrome, FormsField, Muted, Row } from '../kit';
@@ -24,13 +21,12 @@ export const FormsBuilder = () => (
 const SAVING = 'Save stores the draft. Publish copies it to the public page.';
 
 function Editor({ form, show, frame }: Opened) {
-  const { content, run, busy, error } = useBuilder({ form, show });
+  const { content, run, busy, saving, error } = useBuilder({ form, show });
   const { values, change } = content;
   const pages = usePages(content);
   const showPage = useShowPage();
-  const scroller = useRef<ScrollView>(null);
   return (
-    <FormsChrome {...frame} error={error} scroller={scroller}>
+    <FormsChrome {...frame} error={error}>
       <Muted text={`${form.status} · version ${form.version}. ${SAVING}`} />
       <Row>
         {pages.pages.map(({ id }, index) => (
@@ -45,14 +41,19 @@ function Editor({ form, show, frame }: Opened) {
           disabled={busy}
           onPress={() => run('publish')}
         />
-        <FormsButton ghost title="Save" disabled={busy} onPress={() => run('save')} />
+        <FormsButton ghost title="Save" disabled={busy} saves={saving} onPress={() => run('save')} />
       </Row>
       <FieldTypes onAdd={pages.addField} />
       <PageCard form={form} content={content} pages={pages} />
       {pages.field && (
-        <OpenedPart key={pages.field.id} scroller={scroller}>
-          <FieldEditor field={pages.field} onChange={pages.changeField} onRemove={pages.removeField} />
-        </OpenedPart>
+        <InView of={pages.field.id}>
+          <FieldEditor
+            key={pages.field.id}
+            field={pages.field}
+            onChange={pages.changeField}
+            onRemove={pages.removeField}
+          />
+        </InView>
       )}
       <Panel>
         <FormsField

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { FormRecord } from '@/shared/forms';
 import { spacing, typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
-import { useJustChanged } from '@/ui/useJustChanged';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { FormsButton, FormsField, Row } from '../kit';
 import { FieldRow } from './FieldRow';
@@ -19,7 +19,7 @@ export function PageCard({ form: { draft }, content: { values, change }, pages }
   const { background, text: color } = draft.theme;
   const { page, number, field } = pages;
   const count = pages.pages.length;
-  const hasMoved = useJustChanged(count);
+  const hasMoved = useRowLeft(count);
   return (
     <Panel>
       <View style={{ gap: spacing.xs, padding: spacing.lg, borderRadius: 12, backgroundColor: background }}>

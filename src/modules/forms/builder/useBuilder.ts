@@ -49,5 +49,6 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
     },
   };
   const work = useAction((step: Step) => steps[step]());
-  return { content, run: work.run, busy: work.running, error: work.error };
+  const saving = { running: work.runningWith?.[0] === 'save', error: work.error };
+  return { content, run: work.run, busy: work.running, saving, error: work.error };
 }

@@ -1,7 +1,7 @@
 import type { FormField } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
-import { useJustChanged } from '@/ui/useJustChanged';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { newRule } from '../draft';
 import { FormsButton, Muted } from '../kit';
@@ -13,7 +13,7 @@ const MOST_RULES = 40;
 /** Which questions show, and when. */
 export function Branching({ fields, logic }: { fields: FormField[]; logic: Logic }) {
   const rules = logic.values.logic;
-  const hasMoved = useJustChanged(rules.length);
+  const hasMoved = useRowLeft(rules.length);
   const { addRule, changeRule, removeRule } = logic;
   return (
     <Panel>

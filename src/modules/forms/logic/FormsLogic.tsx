@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 import { FORMS_ACTION_NOTE, FORMS_LIMITS_NOTE, type FormProject, fieldsOf } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
-import { useJustChanged } from '@/ui/useJustChanged';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { newAction } from '../draft';
 import { FormsButton, FormsChrome, Muted, Row, SectionTitle } from '../kit';
@@ -34,7 +34,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
   const logic = useLogic({ form, show });
   const { values, saving, addAction, changeAction, removeAction } = logic;
   const fields = fieldsOf(form.draft);
-  const hasMoved = useJustChanged(values.actions.length);
+  const hasMoved = useRowLeft(values.actions.length);
   return (
     <FormsChrome {...frame}>
       <SectionTitle
@@ -71,7 +71,12 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
         ))}
       </Row>
       <ErrorLine text={saving.error} />
-      <FormsButton title={saving.running ? 'Saving…' : 'Save'} disabled={saving.running} onPress={saving.run} />
+      <FormsButton
+        title={saving.running ? 'Saving…' : 'Save'}
+        disabled={saving.running}
+        saves={saving}
+        onPress={saving.run}
+      />
     </FormsChrome>
   );
 }

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useEffect, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, ScrollView, Text } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, Text } from 'react-native';
 import { useStore } from 'zustand';
 
 import { getApiErrorMessage } from '@/api/errors';
@@ -11,6 +11,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Screen } from '@/ui/Screen';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import type { MailScreenProps } from '../routes';
@@ -55,7 +56,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
     <Screen>
       <ComposeBar mode={letter.mode} sending={sending} onCancel={cancel} onSend={sendNow} />
       <KeyboardAvoidingView behavior="padding" style={[styles.frame, sending && styles.sending]}>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        <ScrollArea contentContainerStyle={styles.form}>
           <Text style={styles.draft}>{letter.draftNote}</Text>
           <FieldRow label="From">
             <Text numberOfLines={2} style={styles.from}>
@@ -97,7 +98,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
           />
           <CancelButton testID="mail-discard" disabled={sending} onPress={cancel} />
           <RecipientCards to={letter.to} />
-        </ScrollView>
+        </ScrollArea>
       </KeyboardAvoidingView>
     </Screen>
   );

@@ -2,7 +2,7 @@ import Mic from 'lucide-react-native/icons/mic';
 import MicOff from 'lucide-react-native/icons/mic-off';
 import Video from 'lucide-react-native/icons/video';
 import VideoOff from 'lucide-react-native/icons/video-off';
-import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { KeyboardAvoidingView, Text, View } from 'react-native';
 
 import { meetShareUrl } from '@/api/meet';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -11,6 +11,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { LabeledField } from '@/ui/LabeledField';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { Tappable } from '@/ui/Tappable';
 import { Toggle } from '@/ui/Toggle';
 import { useBrandColor } from '@/ui/useBrandColor';
@@ -29,7 +30,7 @@ export function JoinForm({ meeting, title, roomIdOrCode, onLeave }: Props) {
   const { room, me, change, error, join } = meeting;
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.frame}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <ScrollArea contentContainerStyle={styles.page}>
         <View style={styles.head}>
           <Text role="heading" style={styles.title}>
             {room?.title || title || 'Join meeting'}
@@ -61,7 +62,7 @@ export function JoinForm({ meeting, title, roomIdOrCode, onLeave }: Props) {
         <Tappable label="Cancel" onPress={onLeave} style={styles.cancel}>
           <Text style={{ ...typography.body, color: muted }}>Cancel</Text>
         </Tappable>
-      </ScrollView>
+      </ScrollArea>
     </KeyboardAvoidingView>
   );
 }

@@ -1,11 +1,12 @@
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
-import { KeyboardAvoidingView, ScrollView, Text, View } from 'react-native';
+import { KeyboardAvoidingView, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useTopOnFocus } from '@/ui/useTopOnFocus';
@@ -39,7 +40,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
-      <ScrollView ref={view} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.frame}>
+      <ScrollArea ref={view} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.frame}>
         <View role="dialog" accessibilityLabel="Schedule a meeting" style={styles.panel}>
           <View style={styles.row}>
             <Text role="heading" style={styles.title}>
@@ -87,7 +88,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
             <GoldButton title="Schedule" disabled={submit.running} onPress={submit.run} />
           </View>
         </View>
-      </ScrollView>
+      </ScrollArea>
     </KeyboardAvoidingView>
   );
 }

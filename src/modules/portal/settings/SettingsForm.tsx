@@ -82,7 +82,7 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
         onPress={() => change({ status: values.status === 'live' ? 'draft' : 'live' })}
       />
       <PortalError text={steps.error} />
-      <PortalButton title="Save" busy={save.running && 'Saving…'} disabled={isOff} onPress={save.run} />
+      <PortalButton title="Save" busy={save.running && 'Saving…'} saves={save} disabled={isOff} onPress={save.run} />
       <PortalButton tone="outline" title="Check hostname" disabled={isOff} onPress={check.run} />
       <PortalButton tone="danger" title="Delete portal" disabled={isOff} onPress={remove.run} />
     </>

@@ -1,4 +1,4 @@
-import { ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 
 import { findMembers, memberName } from '@/shared/directory';
 import type { Document } from '@/shared/docs';
@@ -9,6 +9,7 @@ import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
 import { PersonRow } from '@/ui/PersonRow';
 import { PlainField } from '@/ui/PlainField';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
 
@@ -28,7 +29,7 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
   const suggested = typed && !isChosen ? findMembers(present, typed).slice(0, MOST_SUGGESTIONS) : [];
   return (
     <Sheet tall title={`Share “${file.title}”`} onClose={onClose}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={{ gap: spacing.md, padding: spacing.lg }}>
+      <ScrollArea contentContainerStyle={{ gap: spacing.md, padding: spacing.lg }}>
         <Kicker text="Add people" />
         <PlainField
           accessibilityLabel="Name or email"
@@ -55,7 +56,7 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
         <View style={{ alignSelf: 'flex-end' }}>
           <AccentButton compact title="Done" onPress={onClose} />
         </View>
-      </ScrollView>
+      </ScrollArea>
     </Sheet>
   );
 }

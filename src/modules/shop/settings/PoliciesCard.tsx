@@ -52,6 +52,7 @@ export function PoliciesCard({ form, isLoaded, error, onSaved }: Props) {
       <GoldButton
         title="Save policies"
         busy={save.running && 'Saving…'}
+        saves={save}
         disabled={!isLoaded || !isWritten}
         onPress={save.run}
       />

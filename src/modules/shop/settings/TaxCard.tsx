@@ -75,6 +75,7 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
       <GoldButton
         title="Save tax"
         busy={save.running && 'Saving…'}
+        saves={save}
         disabled={!isLoaded || !request}
         onPress={save.run}
       />

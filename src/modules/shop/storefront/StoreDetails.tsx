@@ -66,6 +66,7 @@ export function StoreDetails({ store }: { store: ShopStore | null }) {
       <GoldButton
         title={store ? 'Save store' : 'Create store'}
         busy={save.running && 'Saving…'}
+        saves={save}
         disabled={!isComplete(values)}
         onPress={save.run}
       />

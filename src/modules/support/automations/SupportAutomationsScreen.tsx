@@ -5,8 +5,8 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
-import { useJustChanged } from '@/ui/useJustChanged';
 import { useLoaded } from '@/ui/useLoaded';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
@@ -17,7 +17,7 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
   const styles = useStyles();
   const loaded = useLoaded(['support', 'rules'], apiClient.listSupportAutomations, 'Failed to load automations');
   const { data: rules, reload } = loaded;
-  const hasMoved = useJustChanged(rules?.length);
+  const hasMoved = useRowLeft(rules?.length);
   return (
     <HelpDeskPage page={route.params?.label ?? 'Automations'} loaded={loaded}>
       <PageTitle

@@ -4,7 +4,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
-import { useJustChanged } from '@/ui/useJustChanged';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
@@ -16,7 +16,7 @@ export function SupportMacrosScreen({ route }: SupportScreenProps<'SupportMacros
   const styles = useStyles();
   const loaded = useMacros();
   const { data: macros, reload } = loaded;
-  const hasMoved = useJustChanged(macros?.length);
+  const hasMoved = useRowLeft(macros?.length);
   return (
     <HelpDeskPage page={route.params?.label ?? 'Macros'} loaded={loaded}>
       <PageTitle title="Macros" lede="Save the replies you send often. Saving one does not email anyone." />

@@ -1,13 +1,12 @@
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Zap from 'lucide-react-native/icons/zap';
-import { useRef } from 'react';
-import { type ScrollView, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { AutomationRule } from '@/shared/automation';
 import { replaced } from '@/shared/lists';
 import { GOLD } from '@/theme/palettes';
 import { DashedBox } from '@/ui/DashedBox';
-import { OpenedPart } from '@/ui/OpenedPart';
+import { InView } from '@/ui/InView';
 import { PageTitle } from '@/ui/PageTitle';
 import { QuietButton } from '@/ui/QuietButton';
 import { useLoaded } from '@/ui/useLoaded';
@@ -23,7 +22,6 @@ import { useRuleBuilder } from './useRuleBuilder';
 export function AutomationListScreen({ navigation, route }: WorkScreenProps<'AutomationList'>) {
   const rules = useLoaded(SECTIONS.flows.key, SECTIONS.flows.list, 'Could not load rules.');
   const builder = useRuleBuilder(route.params?.fresh, rules.reload);
-  const scroller = useRef<ScrollView>(null);
 
   const reload = () => {
     builder.onSave.reset();
@@ -38,7 +36,6 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
       loaded={{ ...rules, reload }}
       error={builder.onSave.error}
       onNewRule={builder.begin}
-      scroller={scroller}
     >
       <PageTitle title="Flows" lede="Rules that act on work items for you" />
       <View style={{ flexDirection: 'row' }}>
@@ -63,9 +60,9 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
           onDeleted={() => builder.drop(rule)}
         />
       ))}
-      <OpenedPart key={builder.begun} scroller={builder.begun > 0 ? scroller : null}>
-        <RuleBuilder {...builder} />
-      </OpenedPart>
+      <InView of={builder.begun}>
+        <RuleBuilder key={builder.begun} {...builder} />
+      </InView>
     </AutomationShell>
   );
 }

@@ -6,6 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { LongList } from '@/ui/LongList';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { AddBox } from './AddBox';
 import { fillOf } from './columns';
@@ -29,6 +30,7 @@ type Props = {
 export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...adding }: Props) {
   const styles = useStyles();
   const fill = fillOf(column, items);
+  const pointerEvents = useRowLeft(items.length) ? 'none' : 'auto';
   const card = (item: WorkItem) => (
     <View key={item.id} style={styles.card}>
       <ItemCard item={item} onOpen={() => onOpen(item)} onMove={next && (() => onMove(item, next.key))} />
@@ -48,7 +50,12 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
           <LongList items={items} renderItem={card} />
         </View>
       ) : (
-        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.scroller}>
+        <ScrollView
+          nestedScrollEnabled
+          keyboardShouldPersistTaps="handled"
+          style={styles.scroller}
+          contentContainerStyle={{ pointerEvents }}
+        >
           {items.map(card)}
         </ScrollView>
       )}

@@ -1,6 +1,6 @@
 import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -9,6 +9,7 @@ import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { QuietButton } from '@/ui/QuietButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import type { useAction } from '@/ui/useAction';
 import { useTyped } from '@/ui/useAskFirst';
 
@@ -35,10 +36,10 @@ export function FormDialog({ title, typed, action, isReady, onAct, onClose, chil
         </Text>
         <IconButton icon={X} label="Close" disabled={onAct.running} onPress={() => askFirst(onClose)} />
       </View>
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.body} contentContainerStyle={styles.content}>
+      <ScrollArea style={styles.body} contentContainerStyle={styles.content}>
         {children}
         <ErrorLine text={onAct.error} />
-      </ScrollView>
+      </ScrollArea>
       <View style={[styles.row, styles.buttons]}>
         <QuietButton title="Cancel" disabled={onAct.running} onPress={onClose} />
         <AccentButton compact title={action} disabled={!isReady} loading={onAct.running} onPress={onAct.run} />

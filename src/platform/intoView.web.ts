@@ -1,0 +1,9 @@
+import type * as Phone from './intoView';
+
+/** A browser knows by itself what scrolls around it. */
+export const bringIntoView: typeof Phone.bringIntoView = (view) => {
+  const element = view as unknown as HTMLElement | null;
+  if (!element) return;
+  element.style.scrollMargin = '16px';
+  element.scrollIntoView({ block: element.offsetHeight > innerHeight / 2 ? 'start' : 'nearest' });
+};

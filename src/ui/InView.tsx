@@ -1,0 +1,24 @@
+import { type ReactNode, use, useEffect, useRef } from 'react';
+import { View } from 'react-native';
+
+import { bringIntoView } from '@/platform/intoView';
+
+import { Scroller } from './ScrollArea';
+
+type Props = {
+  /** What it shows, such as the id of what was opened or the text of a refusal. Where it shows nothing yet, nothing moves. */
+  of?: string | number | null;
+  children: ReactNode;
+};
+
+/** What a tap has opened, or has to say: it stands where the person looks, or comes there. */
+export function InView({ of = 'opened', children }: Props) {
+  const view = useRef<View>(null);
+  const scroller = use(Scroller);
+  useEffect(() => {
+    if (!of) return;
+    const drawn = requestAnimationFrame(() => bringIntoView(view.current, scroller?.current ?? null));
+    return () => cancelAnimationFrame(drawn);
+  }, [of, scroller]);
+  return <View ref={view}>{children}</View>;
+}

@@ -1,0 +1,18 @@
+import { createContext, type Ref, type RefObject, useImperativeHandle, useRef } from 'react';
+import { ScrollView, type ScrollViewProps } from 'react-native';
+
+/** What scrolls around a part of a screen: InView moves it. */
+export const Scroller = createContext<RefObject<ScrollView | null> | null>(null);
+
+type Props = ScrollViewProps & { ref?: Ref<ScrollView | null> };
+
+/** A page or a form that scrolls. What appears in it comes into view. */
+export function ScrollArea({ ref, children, ...area }: Props) {
+  const scroller = useRef<ScrollView>(null);
+  useImperativeHandle(ref, () => scroller.current as ScrollView);
+  return (
+    <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" {...area}>
+      <Scroller value={scroller}>{children}</Scroller>
+    </ScrollView>
+  );
+}
