@@ -39,12 +39,16 @@ export function updateFile(
   const { title = file.title, folderId = file.folderId } = input;
   const body = bodyIn(kind, input);
   if (body === undefined) return opened(org, user, kind, change(org, user, kind, file, { title, folderId }));
-  if (input.basedOn && file.writtenAt && file.writtenAt > input.basedOn && file.writtenIn !== sessionId)
-    throw new Refusal(409, OVERTAKEN, undefined, opened(org, user, kind, file));
-  // An editor sends the whole content, so it may not know what was written meanwhile: by others, or on another device.
-  const isElsewhere = file.writtenIn !== undefined && file.writtenIn !== sessionId;
-  if (file.writtenBy !== user.id || isElsewhere) keepOverwritten(org, kind, file);
-  const changes = { title, folderId, bodyId: keepBody(org, body), writtenIn: sessionId };
+  const { basedOn, editor = sessionId } = input;
+  const isElsewhere = file.writtenIn !== editor;
+  if (isElsewhere && basedOn && file.writtenAt && file.writtenAt > basedOn) {
+    // The editor brings both texts together, and where they differ in the same word or cell, its own one stays.
+    keepOverwritten(org, kind, file);
+    return new Refusal(409, OVERTAKEN, undefined, opened(org, user, kind, file));
+  }
+  // An editor that does not say what it goes on from may not know what the same person has written elsewhere.
+  if (file.writtenBy !== user.id || (isElsewhere && file.writtenIn && !basedOn)) keepOverwritten(org, kind, file);
+  const changes = { title, folderId, bodyId: keepBody(org, body), writtenIn: editor };
   return opened(org, user, kind, change(org, user, kind, file, changes));
 }
 

@@ -138,6 +138,16 @@ test('nobody writes over what they have not seen, and reads what it is', async (
   expect((await theo.getDoc(id)).plainText).toBe('by both, again');
 });
 
+test('two windows of one browser are two editors: neither writes over the other, and both texts are kept', async () => {
+  const { id, updatedAt: basedOn } = await nora.createDoc({ title: 'Two windows' });
+  await nora.updateDoc(id, { content: saying('one'), basedOn, editor: 'left' });
+  const unseen = { content: saying('one two'), basedOn, editor: 'right' };
+  await expect(nora.updateDoc(id, unseen)).rejects.toMatchObject({ body: { newest: { content: saying('one') } } });
+  const { updatedAt } = await nora.getDoc(id);
+  await nora.updateDoc(id, { ...unseen, basedOn: updatedAt });
+  expect((await nora.listDocVersions(id)).map(({ wordCount }) => wordCount)).toEqual([1]);
+});
+
 test('comments come from those who may comment', async () => {
   const { id } = await nora.createDoc({ title: 'Draft' });
   await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'comment' });

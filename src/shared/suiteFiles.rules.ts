@@ -26,6 +26,8 @@ const fileChange = z.object({
   folderId: text(1).nullish(),
   /** When the state was saved that the new content goes on from. */
   basedOn: dateTime().optional(),
+  /** The open editor that writes it. Two windows of one browser have the session in common, and not the content. */
+  editor: text(1, 100).optional(),
 });
 
 export const updateDocumentSchema = fileChange.extend({ content: anyValue() });

@@ -9,18 +9,18 @@ import { mergeDocs, writeTogether } from './together';
 test('what two people write stays and is there once, also while one of them never pauses to read', async () => {
   let stored = { content: richDocFromPlainText('Lamps'), updatedAt: '1' } as Document & { content: RichDoc };
   let writer = '';
-  const open = (name: string) =>
+  const open = () =>
     writeTogether(stored, {
       contentOf: ({ content }) => content,
       merge: mergeDocs,
-      send: async (content: RichDoc, basedOn) => {
-        if (stored.updatedAt > basedOn && writer !== name) throw new RequestFailure(409, { newest: stored });
+      send: async (content: RichDoc, { basedOn, editor }) => {
+        if (stored.updatedAt > basedOn && writer !== editor) throw new RequestFailure(409, { newest: stored });
         stored = { ...stored, content, updatedAt: String(Number(stored.updatedAt) + 1) };
-        writer = name;
+        writer = editor;
         return stored;
       },
     });
-  const [nora, theo] = [open('Nora'), open('Theo')];
+  const [nora, theo] = [open(), open()];
   const write = async (who: typeof nora, text: string) => who.save(richDocFromPlainText(text));
   await write(theo, 'Lamps\nGlass');
   await write(nora, 'Lamps for');

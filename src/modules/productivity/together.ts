@@ -1,11 +1,12 @@
 import { RequestFailure } from '@/api/http';
+import { newKey } from '@/api/rest';
 import type { RichDoc } from '@/shared/docs';
 import type { SuiteFile } from '@/shared/suiteFiles';
 
 type Ways<File, Content> = {
   contentOf: (file: File) => Content;
-  /** Fails when somebody else has written since the state that the content is based on. */
-  send: (content: Content, basedOn: string) => Promise<File>;
+  /** Fails when another editor has written since the state that the content is based on. */
+  send: (content: Content, basis: { basedOn: string; editor: string }) => Promise<File>;
   merge: (...states: States<Content>) => Promise<Content>;
 };
 
@@ -25,6 +26,7 @@ const newestIn = (failure: unknown) =>
 /** Saves the content of a file in which others may write at the same time. What they have changed meanwhile stays. */
 export function writeTogether<File extends SuiteFile, Content>(file: File, ways: Ways<File, Content>) {
   const { contentOf, send, merge } = ways;
+  const editor = newKey();
   /** What the editor's own changes began with, and the newest state if it holds something that the editor does not. */
   let before = contentOf(file);
   let theirs: Content | undefined;
@@ -33,7 +35,7 @@ export function writeTogether<File extends SuiteFile, Content>(file: File, ways:
   async function save(own: Content): Promise<File> {
     const content = theirs === undefined ? own : await merge(before, theirs, own);
     try {
-      const saved = await send(content, basedOn);
+      const saved = await send(content, { basedOn, editor });
       before = own;
       theirs = content === own ? undefined : content;
       basedOn = saved.updatedAt;

@@ -18,7 +18,7 @@ export function useDocFile(file: Document, show: (file: Document) => void, isUns
   const [together] = useState(() =>
     writeTogether(file, {
       contentOf,
-      send: (content: RichDoc, basedOn) => update({ content, basedOn }),
+      send: (content: RichDoc, basis) => update({ content, ...basis }),
       merge: mergeDocs,
     }),
   );

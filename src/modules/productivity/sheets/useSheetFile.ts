@@ -22,7 +22,7 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
   const [together] = useState(() =>
     writeTogether(file, {
       contentOf: workbookOf,
-      send: (workbook: Workbook, basedOn) => update({ workbook, basedOn }),
+      send: (workbook: Workbook, basis) => update({ workbook, ...basis }),
       merge,
     }),
   );

@@ -20,7 +20,7 @@ export function useSlideFile(file: Presentation, show: (file: Presentation) => v
   const [together] = useState(() =>
     writeTogether(file, {
       contentOf: deckOf,
-      send: (deck: SlideDeck, basedOn) => update({ deck, basedOn }),
+      send: (deck: SlideDeck, basis) => update({ deck, ...basis }),
       merge,
     }),
   );
