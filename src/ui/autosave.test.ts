@@ -31,6 +31,16 @@ test('changes are saved together once the person pauses, and one that comes duri
   await vi.waitFor(() => expect(save).toHaveBeenCalledTimes(2));
 });
 
+test('somebody who writes without a pause is saved every few seconds', async () => {
+  const save = vi.fn(async () => {});
+  const autosave = createAutosave(save, 1200);
+  for (let second = 0; second < 12; second++) {
+    autosave.mark();
+    await vi.advanceTimersByTimeAsync(1000);
+  }
+  expect(save).toHaveBeenCalledTimes(2);
+});
+
 test('what could not be saved is saved by the next flush', async () => {
   const { save, end } = slowSave();
   const autosave = createAutosave(save, 1200);

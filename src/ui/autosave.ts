@@ -1,3 +1,6 @@
+/** Somebody who writes without a pause has no more than this to lose. */
+const LONGEST_WAIT = 5000;
+
 /**
  * A debounced queue of saves: what a person writes is saved some time after the last change, and never twice at once.
  * A change during a save is saved when that has ended. What could not be saved waits for the next change or flush.
@@ -6,10 +9,12 @@ export function createAutosave(save: () => Promise<unknown>, wait: number) {
   let changed = false;
   let running: Promise<void> | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let latest = Number.POSITIVE_INFINITY;
 
   async function run() {
     while (changed) {
       changed = false;
+      latest = Number.POSITIVE_INFINITY;
       try {
         await save();
       } catch (failure) {
@@ -32,7 +37,8 @@ export function createAutosave(save: () => Promise<unknown>, wait: number) {
     mark: () => {
       changed = true;
       clearTimeout(timer);
-      timer = setTimeout(() => flush().catch(() => {}), wait);
+      latest = Math.min(latest, Date.now() + LONGEST_WAIT);
+      timer = setTimeout(() => flush().catch(() => {}), Math.min(wait, latest - Date.now()));
     },
     flush,
     /** Saves nothing more; gives the save that is still under way, since what it writes may have to be undone. */

@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { RequestFailure } from '@/api/http';
+
 import { createSaver, worstOf } from './saving';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -7,9 +9,9 @@ afterEach(() => void vi.useRealTimers());
 
 /** A server that can be out of reach. */
 function newServer() {
-  const server = { isGone: false, stored: [] as string[] };
+  const server = { isGone: false, failure: new RequestFailure(), stored: [] as string[] };
   const save = async (value: string) => {
-    if (server.isGone) throw new Error('out of reach');
+    if (server.isGone) throw server.failure;
     server.stored.push(value);
   };
   return { server, save };
@@ -35,10 +37,20 @@ test('what could not be saved is tried again until it is, and a title that is sa
   title.change('t');
   await vi.advanceTimersByTimeAsync(900);
   expect([title.status(), worstOf([text, title])]).toEqual(['saved', 'error']);
-  await expect(text.flush()).rejects.toThrow('out of reach');
+  await expect(text.flush()).rejects.toBe(server.failure);
   server.isGone = false;
-  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.advanceTimersByTimeAsync(5000);
   expect([server.stored, text.status()]).toEqual([['a'], 'saved']);
+});
+
+test.each([
+  ['without a network', undefined, 24],
+  ['by a server that refuses it', 403, 5],
+])('what is not saved %s is tried again in time', async (_, status, times) => {
+  const save = vi.fn(() => Promise.reject(new RequestFailure(status)));
+  createSaver(save, 0).change('a');
+  await vi.advanceTimersByTimeAsync(119_000);
+  expect(save).toHaveBeenCalledTimes(times);
 });
 
 test('after a stop nothing waits, and later changes are saved again', async () => {

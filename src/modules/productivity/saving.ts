@@ -1,3 +1,4 @@
+import { isLost } from '@/api/rest';
 import { createAutosave } from '@/ui/autosave';
 
 export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';
@@ -11,7 +12,10 @@ export const isSafe = (status: SaveStatus) => status === 'idle' || status === 's
 /** How long an editor says that it has saved. */
 const PRAISE = 1500;
 
-/** What could not be saved is tried again after a while that grows from the first to the second. */
+/**
+ * What could not be saved is tried again after a while. Where the server has refused it, that grows from the first to
+ * the second; without a network it does not, so that the next save comes when the network is back.
+ */
 const [PATIENCE, LONGEST_PATIENCE] = [5000, 60_000];
 
 export type Saver = {
@@ -55,6 +59,7 @@ export function createSaver<Value>(save: (value: Value) => Promise<unknown>, wai
     try {
       await save(sent.value);
     } catch (failure) {
+      if (isLost(failure)) patience = PATIENCE;
       if (latest) become('error');
       throw failure;
     }

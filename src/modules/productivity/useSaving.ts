@@ -18,7 +18,7 @@ type Options = {
  * the person is asked only about what cannot be saved. The savers live as long as the screen.
  */
 export function useSaving(savers: Saver[], { isTyping = false, collect, isUnsent = false }: Options = {}) {
-  const status = useSyncExternalStore(
+  const saved = useSyncExternalStore(
     (changed) => {
       const stops = savers.map((saver) => saver.subscribe(changed));
       return () => {
@@ -35,11 +35,11 @@ export function useSaving(savers: Saver[], { isTyping = false, collect, isUnsent
   useEffect(() => onBackground(() => saveQuietly()), []);
   // What somebody has discarded on the way out is not tried again.
   useEffect(() => () => void savers.map((saver) => saver.stop()), [savers]);
-  const isUnsaved = isTyping || !isSafe(status);
+  const status = isTyping && isSafe(saved) ? 'dirty' : saved;
   const saveFirst = async () => {
     await save();
     if (isUnsent) throw new Error('not sent');
   };
-  const leave = useUnsaved({ isChanged: isUnsaved || isUnsent, saveFirst });
+  const leave = useUnsaved({ isChanged: !isSafe(status) || isUnsent, saveFirst });
   return { status, save, leave };
 }

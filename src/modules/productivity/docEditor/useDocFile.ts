@@ -30,7 +30,7 @@ export function useDocFile(file: Document, show: (file: Document) => void, isUns
   const { status, save, leave } = useSaving(savers, { isTyping, collect: writing.collect, isUnsent });
   const readOnly = isReadOnly(file);
   useEffect(() => writing.setEditable(!readOnly), [writing, readOnly]);
-  const isSaved = !isTyping && isSafe(status);
+  const isSaved = isSafe(status);
   useEffect(() => writing.renew(file, isSaved), [writing, file, isSaved]);
   return {
     file,

@@ -63,6 +63,19 @@ test('the last letters are asked for, and nobody takes them for saved when the p
   vi.useRealTimers();
 });
 
+test('somebody who never pauses is asked for their words every few seconds', () => {
+  vi.useFakeTimers();
+  const { posted, say } = open();
+  for (const [type, text] of [['ready'], ['baseline', 'a'], ['typing']] as const) say(type, text);
+  posted.length = 0;
+  vi.advanceTimersByTime(3000);
+  expect(posted).toEqual([{ type: 'getContent' }]);
+  say('update', 'abc');
+  vi.advanceTimersByTime(60_000);
+  expect(posted).toHaveLength(1);
+  vi.useRealTimers();
+});
+
 test('a text with nothing unsaved goes on with what was written elsewhere', () => {
   const { writing, goOn, posted, say } = open(richDocFromPlainText('a'));
   const renew = (updatedAt: string, words: string, isSaved = true) => {

@@ -9,6 +9,9 @@ type Message = { type?: string; content?: RichDoc; wordCount?: number; updatedAt
 /** How long the editor's page may take to say what is in it: a long text takes an old phone seconds. */
 const PATIENCE = 4000;
 
+/** A page says what is in it when the person pauses. Who does not pause is asked, so that their words are saved, too. */
+const LONGEST_WAIT = 3000;
+
 /** The text of a document as it is stored. What is none stands for an empty one. */
 export const contentOf = ({ content }: Document): RichDoc =>
   (content as RichDoc | null | undefined)?.type === 'doc' ? (content as RichDoc) : emptyDoc();
@@ -48,6 +51,7 @@ export function createWriting(
   let newest = file;
   let shown = file.updatedAt;
   let isSaved = true;
+  let asking: ReturnType<typeof setTimeout> | undefined;
 
   /** Where all is saved, the page goes on with what was written elsewhere. */
   function renew() {
@@ -58,6 +62,7 @@ export function createWriting(
     else post({ type: 'renewContent', known, content, updatedAt });
   }
 
+  const ask = () => post({ type: 'getContent' });
   const tellEditable = () => post({ type: 'setEditable', editable });
 
   const hear: Record<string, (message: Message) => void> = {
@@ -80,8 +85,13 @@ export function createWriting(
       goOn(content, shown);
       renew();
     },
-    typing: () => set({ isTyping: true }),
+    typing: () => {
+      set({ isTyping: true });
+      clearTimeout(asking);
+      asking = setTimeout(ask, LONGEST_WAIT);
+    },
     update: ({ content, wordCount = 0 }) => {
+      clearTimeout(asking);
       const text = JSON.stringify(content);
       if (content && known && editable && text !== known) {
         known = text;
@@ -130,7 +140,7 @@ export function createWriting(
         };
         const stop = store.subscribe(({ isTyping }) => isTyping || end(resolve));
         const timer = setTimeout(end, PATIENCE, () => reject(new Error('The editor does not answer.')));
-        post({ type: 'getContent' });
+        ask();
       });
     },
     open,

@@ -35,7 +35,7 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
     isTyping: typing,
     collect: async () => editing.commit(),
   });
-  useRenewal(file, !typing && isSafe(status), (next) => {
+  useRenewal(file, isSafe(status), (next) => {
     together.goOn(workbookOf(next), next.updatedAt);
     editing.renew(workbookOf(next));
   });
