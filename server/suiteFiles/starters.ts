@@ -29,8 +29,7 @@ const MEETING = `**Date:**
 
 | What | Who | By when |
 | --- | --- | --- |
-| | | |
-`;
+${'| | | |\n'.repeat(6)}`;
 
 const BRIEF = `## What it is about
 
@@ -50,8 +49,7 @@ One or two sentences that anybody would understand.
 
 | Name | Part |
 | --- | --- |
-| | |
-
+${'| | |\n'.repeat(6)}
 ## Dates and money
 `;
 

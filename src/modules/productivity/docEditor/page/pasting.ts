@@ -5,12 +5,20 @@ import { isInTable } from 'prosemirror-tables';
 const MARKER = 'mso-list:Ignore';
 const levelOf = (line: Element) => Number(/mso-list:[^;]*level(\d)/.exec(line.getAttribute('style') ?? '')?.[1] ?? 0);
 
+type List = { level: number; tag: string; next: number; element: Element };
+
+/** What a marker such as "2." or "1.2." says of its list. Letters and Roman numbers count on by themselves. */
+function readMarker(text: string) {
+  const number = /(\d+)\D*$/.exec(text)?.[1];
+  return { tag: /[\p{L}\d]/u.test(text) ? 'ol' : 'ul', number: number ? Number(number) : undefined };
+}
+
 /** Some office programs copy lists as paragraphs with a number or a dot in front. */
 export function withLists(html: string) {
   if (!html.includes(MARKER)) return html;
   const page = new DOMParser().parseFromString(html, 'text/html');
   /** The open lists, the innermost last. */
-  let lists: Element[] = [];
+  let lists: List[] = [];
   for (const line of page.querySelectorAll('p, h1, h2, h3, table')) {
     const level = levelOf(line);
     const marker = line.querySelector(`[style*="${MARKER}"]`);
@@ -18,17 +26,23 @@ export function withLists(html: string) {
       lists = [];
       continue;
     }
-    lists = lists.slice(0, level);
-    if (lists.length < level) {
-      const list = page.createElement(/[\p{L}\d]/u.test(marker.textContent ?? '') ? 'ol' : 'ul');
-      const above = lists.at(-1)?.lastElementChild;
-      if (above) above.append(list);
-      else line.before(list);
+    const { tag, number } = readMarker(marker.textContent ?? '');
+    const goesOn = (list: List) => list.tag === tag && (number ?? list.next) === list.next;
+    lists = lists.filter((list) => list.level < level || (list.level === level && goesOn(list)));
+    let list = lists.at(-1);
+    if (list?.level !== level) {
+      const element = page.createElement(tag);
+      if (number) element.setAttribute('start', String(number));
+      const above = list?.element.lastElementChild;
+      if (above) above.append(element);
+      else line.before(element);
+      list = { level, tag, next: number ?? 1, element };
       lists.push(list);
     }
+    list.next++;
     marker.remove();
     const item = page.createElement('li');
-    lists.at(-1)?.append(item);
+    list.element.append(item);
     item.append(line);
   }
   return page.body.innerHTML;

@@ -32,7 +32,8 @@ const stranger = (tag: string, group: string): NodeSpec => ({
   toDOM: ({ attrs: { label } }) => [tag, { class: 'stranger' }, label],
 });
 
-const HEADINGS = ['h1', 'h2', 'h3,h4,h5,h6'];
+/** Some office programs copy the title of a text as a paragraph of that class. */
+const HEADINGS = ['h1,p[class^=MsoTitle]', 'h2', 'h3,h4,h5,h6'];
 
 const nodes = {
   doc: { content: 'block+', attrs: attributes() },
@@ -46,6 +47,7 @@ const nodes = {
     own: { level: null, textAlign: null },
     parseDOM: HEADINGS.map((tag, above) => ({
       tag,
+      priority: 60, // Before paragraphs.
       getAttrs: (dom) => ({ level: above + 1, ...alignmentOf(dom) }),
     })),
     toDOM: ({ attrs: { level, textAlign } }) => [`h${[1, 2, 3].includes(level) ? level : 3}`, { align: textAlign }, 0],
@@ -104,8 +106,14 @@ const marks = {
     ],
     toDOM: ({ attrs: { href } }) => ['a', { href: isSafeLink(String(href)) ? href : null }, 0],
   },
-  // Some programs wrap all that they copy in a "b" that is not bold.
-  bold: mark('strong', 'b:not([style*=normal])', 'font-weight=bold', 'font-weight=700', 'font-weight=600'),
+  bold: {
+    ...mark('strong', 'b'),
+    parseDOM: [
+      // Some programs wrap all that they copy in a "b" that is not bold.
+      { tag: 'strong,b', getAttrs: ({ style }) => style.fontWeight !== 'normal' && null },
+      { style: 'font-weight', getAttrs: (weight) => /^(bold|bolder|[6-9]00)$/.test(weight) && null },
+    ],
+  },
   italic: mark('em', 'i', 'font-style=italic'),
   underline: mark('u', 'ins', 'text-decoration=underline'),
   strike: mark('s', 'del,strike', 'text-decoration=line-through'),

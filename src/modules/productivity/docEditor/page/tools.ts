@@ -1,7 +1,7 @@
 import { setBlockType, toggleMark } from 'prosemirror-commands';
-import type { MarkType, NodeType } from 'prosemirror-model';
-import { liftListItem, wrapInList } from 'prosemirror-schema-list';
-import type { Command, EditorState } from 'prosemirror-state';
+import type { MarkType, Node, NodeType } from 'prosemirror-model';
+import { liftListItem } from 'prosemirror-schema-list';
+import { AllSelection, type Command, EditorState, TextSelection } from 'prosemirror-state';
 
 import { schema } from './schema';
 
@@ -27,22 +27,50 @@ const markTool = (type: MarkType, title: string): Tool => ({
     empty ? Boolean(type.isInSet(storedMarks ?? $from.marks())) : doc.rangeHasMark(from, to, type),
 });
 
-/** The innermost list around the cursor. */
-function listAround({ selection: { $from } }: EditorState) {
-  const depths = Array.from({ length: $from.depth }, (_, above) => $from.depth - above);
-  const depth = depths.find((one) => [bulletList, orderedList].includes($from.node(one).type));
+const isList = ({ type }: Node) => type === bulletList || type === orderedList;
+
+/** Where everything is selected, the selection begins and ends outside all lines. */
+function inLines(state: EditorState) {
+  const { doc, selection } = state;
+  if (!(selection instanceof AllSelection)) return state;
+  return EditorState.create({ doc, selection: TextSelection.between(selection.$from, selection.$to) });
+}
+
+/** The innermost list around all that is selected. */
+function listAround({ selection: { $from, to } }: EditorState) {
+  const shared = $from.sharedDepth(to);
+  const depths = Array.from({ length: shared }, (_, above) => shared - above);
+  const depth = depths.find((one) => isList($from.node(one)));
   return depth ? { type: $from.node(depth).type, start: $from.before(depth) } : null;
 }
 
+/** Makes an item of each selected line. Lists among them become lists of the same kind, and all else stays. */
+function makeList({ tr, selection: { $from, $to } }: EditorState, type: NodeType) {
+  const range = $from.blockRange($to);
+  if (!range) return tr;
+  let place = range.end;
+  for (let index = range.endIndex - 1; index >= range.startIndex; index--) {
+    const block = range.parent.child(index);
+    place -= block.nodeSize;
+    const line = block.isTextblock && tr.doc.resolve(place + 1).blockRange();
+    if (line) tr.wrap(line, [{ type }, { type: listItem }]);
+    else if (isList(block)) tr.setNodeMarkup(place, type);
+    const { nodeBefore, nodeAfter } = tr.doc.resolve(place + (tr.doc.nodeAt(place)?.nodeSize ?? 0));
+    if (nodeBefore?.type === type && nodeAfter?.type === type && index < range.endIndex - 1)
+      tr.join(place + nodeBefore.nodeSize);
+  }
+  return tr.scrollIntoView();
+}
+
 function listTool(type: NodeType, label: string, title: string): Tool {
-  const run: Command = (state, dispatch) => {
+  const run: Command = (given, dispatch) => {
+    const state = inLines(given);
     const list = listAround(state);
-    if (!list) return wrapInList(type)(state, dispatch);
-    if (list.type === type) return liftListItem(listItem)(state, dispatch);
-    dispatch?.(state.tr.setNodeMarkup(list.start, type));
+    if (list?.type === type) return liftListItem(listItem)(state, dispatch);
+    dispatch?.(list ? state.tr.setNodeMarkup(list.start, type) : makeList(state, type));
     return true;
   };
-  return { label, title, run, isOn: (state) => listAround(state)?.type === type };
+  return { label, title, run, isOn: (state) => listAround(inLines(state))?.type === type };
 }
 
 export const TOOLS = [

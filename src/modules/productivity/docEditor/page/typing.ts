@@ -2,7 +2,7 @@ import { toggleMark } from 'prosemirror-commands';
 import { redo, undo } from 'prosemirror-history';
 import { liftListItem, sinkListItem, splitListItem } from 'prosemirror-schema-list';
 import { type Command, Plugin, Selection } from 'prosemirror-state';
-import { goToNextCell } from 'prosemirror-tables';
+import { addRowAfter, goToNextCell } from 'prosemirror-tables';
 
 import { schema } from './schema';
 
@@ -13,6 +13,10 @@ const breakLine: Command = (state, dispatch) => {
   dispatch?.(state.tr.replaceSelectionWith(hardBreak.create()).scrollIntoView());
   return true;
 };
+
+/** Behind the last cell of a table a new row begins. */
+const newRow: Command = (state, dispatch, view) =>
+  addRowAfter(state, dispatch) && (!view || goToNextCell(1)(view.state, dispatch));
 
 const firstOf =
   (...commands: Command[]): Command =>
@@ -29,28 +33,41 @@ export const KEYS: Record<string, Command> = {
   'Mod-u': toggleMark(underline),
   Enter: splitListItem(listItem),
   'Shift-Enter': breakLine,
-  Tab: firstOf(goToNextCell(1), sinkListItem(listItem)),
+  Tab: firstOf(goToNextCell(1), newRow, sinkListItem(listItem)),
   'Shift-Tab': firstOf(goToNextCell(-1), liftListItem(listItem)),
 };
 
-/** The address at the end of a text, if there is one. */
-function addressIn(text: string) {
+const OPENINGS: Record<string, string> = { ')': '(', ']': '[', '}': '{' };
+
+/** Whether a text ends with what belongs to the sentence around an address: a full stop, or a bracket opened before it. */
+function isSentence(text: string) {
+  const last = text.at(-1) ?? '';
+  const opening = OPENINGS[last];
+  return opening ? text.split(opening).length < text.split(last).length : /[.,;:!?…'"’”»>]/.test(last);
+}
+
+/** The address in the last word of a text, and how far from the end of the text it ends. */
+export function addressIn(text: string): [address: string, behind: number] {
   const word = text.split(/\s/).at(-1) ?? '';
-  const start = word.search(/https?:\/\/\S|www\.\S/i);
-  return start < 0 ? '' : word.slice(start);
+  const start = word.search(/https?:\/\/[\p{L}\d]|www\.[\p{L}\d]/iu);
+  if (start < 0) return ['', 0];
+  let end = word.length;
+  while (isSentence(word.slice(start, end))) end--;
+  return [word.slice(start, end), word.length - end];
 }
 
 /** A typed address becomes a link when the next word or line begins. */
 export const linkAddresses = new Plugin({
   appendTransaction: (changes, { doc: before }, { doc, tr, selection: { $from } }) => {
     const isTaken = changes.some((change) => change.getMeta('history$')); // An undo does not bring the link back.
-    if (doc.content.size <= before.content.size || isTaken) return;
+    if (doc.content.size <= before.content.size || isTaken || !$from.parent.isTextblock) return;
     const isNewLine = $from.parentOffset === 0;
     if (!isNewLine && !/^\s$/.test(doc.textBetween($from.pos - 1, $from.pos))) return;
     const { $to } = isNewLine ? Selection.near(doc.resolve($from.before()), -1) : { $to: doc.resolve($from.pos - 1) };
-    const address = addressIn($to.parent.textBetween(0, $to.parentOffset, '', ' '));
+    const [address, behind] = addressIn($to.parent.textBetween(0, $to.parentOffset, '', ' '));
     if (!address) return;
     const href = address.replace(/^www/i, 'https://www');
-    return tr.addMark($to.pos - address.length, $to.pos, link.create({ href }));
+    const end = $to.pos - behind;
+    return tr.addMark(end - address.length, end, link.create({ href }));
   },
 });
