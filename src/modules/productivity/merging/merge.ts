@@ -16,9 +16,9 @@ function isKin(one: unknown, other: unknown) {
   return one.id === undefined ? Array.isArray(one.content) && one.type === other.type : one.id === other.id;
 }
 
-/** What has become of each item of a list, and what was put before it; the last ones stand behind all. */
-function follow(before: unknown[], after: unknown[]) {
-  const now: unknown[] = [...before];
+/** What one person has made of a list: what each item became, and what was added before it or, at last, behind all. */
+function changesOf(before: unknown[], after: unknown[]) {
+  const became: unknown[] = [...before];
   const added: unknown[][] = [...before, null].map(() => []);
   const texts = (items: unknown[]) => items.map((item) => JSON.stringify(item));
   for (const { buffer1, buffer2 } of diffIndices(texts(before), texts(after))) {
@@ -26,14 +26,14 @@ function follow(before: unknown[], after: unknown[]) {
     let rest = after.slice(buffer2[0], buffer2[0] + buffer2[1]);
     for (let i = buffer1[0]; i < end; i++) {
       const at = rest.findIndex((item) => isKin(before[i], item));
-      now[i] = rest[at];
+      became[i] = rest[at];
       if (at < 0) continue;
       added[i] = rest.slice(0, at);
       rest = rest.slice(at + 1);
     }
     added[end] = rest;
   }
-  return { now, added };
+  return { became, added };
 }
 
 const startsWith = (list: unknown[], start: unknown[]) => isSame(list.slice(0, start.length), start);
@@ -48,15 +48,23 @@ function divide(items: unknown[]) {
 function bothOf(theirs: unknown[], own: unknown[]) {
   if (startsWith(own, theirs)) return own;
   if (startsWith(theirs, own)) return theirs;
-  const [[words, rest], [ownWords, ownRest]] = [divide(theirs), divide(own)] as const;
-  return [words, ownWords, rest, ownRest].flat();
+  const [[theirWords, theirRest], [ownWords, ownRest]] = [divide(theirs), divide(own)] as const;
+  return [theirWords, ownWords, theirRest, ownRest].flat();
 }
 
+/**
+ * Goes through the list from before, and takes at each item what either of them has done there:
+ *
+ *     before   tea         milk   bread
+ *     theirs   tea                bread   eggs    milk became nothing, eggs were added at the end
+ *     own      tea   jam   milk   bread           jam was added before milk
+ *     merged   tea   jam          bread   eggs
+ */
 function mergeLists(before: unknown[], theirs: unknown[], own: unknown[]) {
-  const [there, here] = [follow(before, theirs), follow(before, own)];
+  const [theirChanges, ownChanges] = [changesOf(before, theirs), changesOf(before, own)];
   return [...before, undefined].flatMap((item, i) => [
-    ...bothOf(there.added[i] ?? [], here.added[i] ?? []),
-    ...[merge(item, there.now[i], here.now[i])].filter((kept) => kept !== undefined),
+    ...bothOf(theirChanges.added[i] ?? [], ownChanges.added[i] ?? []),
+    ...[merge(item, theirChanges.became[i], ownChanges.became[i])].filter((kept) => kept !== undefined),
   ]);
 }
 

@@ -23,12 +23,8 @@ test.each([
   ['a removed line that was changed', 'a\nb b', 'a', 'a\nb c', 'a\nc'],
   ['the same change', 'a', 'a\nb', 'a\nb', 'a\nb'],
 ])('a document keeps what two people write at once: %s', (_, before, theirs, own, both) => {
-  const [from, there, here] = [before, theirs, own].map((text) => richDocFromPlainText(text)) as [
-    RichDoc,
-    RichDoc,
-    RichDoc,
-  ];
-  expect(mergeDocs(from, there, here)).toEqual(richDocFromPlainText(both));
+  const docs = [before, theirs, own].map((text) => richDocFromPlainText(text)) as [RichDoc, RichDoc, RichDoc];
+  expect(mergeDocs(...docs)).toEqual(richDocFromPlainText(both));
 });
 
 test('a word becomes bold while somebody else goes on with its paragraph', () => {
