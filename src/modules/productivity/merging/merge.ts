@@ -74,6 +74,16 @@ function mergeFields(before: Fields, theirs: Fields, own: Fields) {
   return Object.fromEntries(merged.filter(([, value]) => value !== undefined));
 }
 
+/** Such as a row of cells, which is not there at all once the last of them is empty. */
+const isGroup = (value: unknown): value is Fields => isFields(value) && Object.values(value).every(isFields);
+
+/** What one of them has left where the other one has removed all: of a group, only what is new there. */
+function remains(before: unknown, left: unknown) {
+  if (!isGroup(before) || !isGroup(left)) return left;
+  const news = mergeFields(before, left, {});
+  return Object.keys(news).length > 0 ? news : undefined;
+}
+
 export const wordsOf = (text: string) => text.match(/\s+|\S+/g) ?? [];
 /** Two words only meet where two people have written, or where one has removed what the other one went on with. */
 export const joinWords = (text: string, next: string) =>
@@ -87,7 +97,7 @@ export function merge<Value>(before: Value, theirs: Value, own: Value): Value;
 export function merge(before: unknown, theirs: unknown, own: unknown): unknown {
   if (isSame(own, before) || isSame(own, theirs)) return theirs;
   if (isSame(theirs, before)) return own;
-  if (own === undefined || theirs === undefined) return own ?? theirs;
+  if (own === undefined || theirs === undefined) return remains(before, own ?? theirs);
   if (Array.isArray(own) && Array.isArray(theirs)) return mergeLists(Array.isArray(before) ? before : [], theirs, own);
   if (isFields(own) && isFields(theirs) && !isCell(own))
     return mergeFields(isFields(before) ? before : {}, theirs, own);
