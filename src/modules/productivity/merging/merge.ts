@@ -7,8 +7,11 @@ type Fields = Record<string, unknown>;
 const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** What a person has typed into a cell belongs together: half a formula and half a number make no cell. */
-const isCell = (value: Fields) => 'f' in value || 'v' in value;
+/**
+ * What belongs together, such as what a person has typed into a cell or the lists around a line: half a formula and half
+ * a number make no cell.
+ */
+const isWhole = (value: Fields) => 'f' in value || 'v' in value || 'around' in value;
 
 /** Whether an item may have become another one. What is neither named nor holds others has been replaced. */
 function isKin(one: unknown, other: unknown) {
@@ -16,31 +19,38 @@ function isKin(one: unknown, other: unknown) {
   return one.id === undefined ? Array.isArray(one.content) && one.type === other.type : one.id === other.id;
 }
 
+/** What has gone farther than this counts as new, or a long text that was pasted over another one would take minutes. */
+const FAR = 500;
+
 /** What one person has made of a list: what each item became, and what was added before it or, at last, behind all. */
-function changesOf(before: unknown[], after: unknown[]) {
-  const became: unknown[] = [...before];
-  const added: unknown[][] = [...before, null].map(() => []);
-  const texts = (items: unknown[]) => items.map((item) => JSON.stringify(item));
+export function changesOf<Item>(before: Item[], after: Item[]) {
+  const became: (Item | undefined)[] = [...before];
+  const added: Item[][] = [...before, null].map(() => []);
+  const texts = (items: Item[]) => items.map((item) => JSON.stringify(item));
   for (const { buffer1, buffer2 } of diffIndices(texts(before), texts(after))) {
     const end = buffer1[0] + buffer1[1];
-    let rest = after.slice(buffer2[0], buffer2[0] + buffer2[1]);
+    let next = buffer2[0];
+    const last = next + buffer2[1];
     for (let i = buffer1[0]; i < end; i++) {
-      const at = rest.findIndex((item) => isKin(before[i], item));
-      became[i] = rest[at];
+      const near = after.slice(next, Math.min(next + FAR, last));
+      const at = near.findIndex((item) => isKin(before[i], item));
+      became[i] = near[at];
       if (at < 0) continue;
-      added[i] = rest.slice(0, at);
-      rest = rest.slice(at + 1);
+      added[i] = near.slice(0, at);
+      next += at + 1;
     }
-    added[end] = rest;
+    added[end] = after.slice(next, last);
   }
   return { became, added };
 }
 
 const startsWith = (list: unknown[], start: unknown[]) => isSame(list.slice(0, start.length), start);
 
+const isWord = (item: unknown) => isFields(item) && 'word' in item;
+
 /** Words go on with the paragraph before them, and the rest begins after it. */
 function divide(items: unknown[]) {
-  const end = items.findIndex((item) => !isFields(item) || !('word' in item));
+  const end = items.findIndex((item) => !isWord(item));
   return end < 0 ? [items, []] : [items.slice(0, end), items.slice(end)];
 }
 
@@ -77,8 +87,12 @@ function mergeFields(before: Fields, theirs: Fields, own: Fields) {
 /** Such as a row of cells, which is not there at all once the last of them is empty. */
 const isGroup = (value: unknown): value is Fields => isFields(value) && Object.values(value).every(isFields);
 
-/** What one of them has left where the other one has removed all: of a group, only what is new there. */
+/**
+ * What one of them has left where the other one has removed all: of a group only what is new there, and nothing of a
+ * word, which has only become bold or the like.
+ */
 function remains(before: unknown, left: unknown) {
+  if (isWord(before)) return undefined;
   if (!isGroup(before) || !isGroup(left)) return left;
   const news = mergeFields(before, left, {});
   return Object.keys(news).length > 0 ? news : undefined;
@@ -99,7 +113,7 @@ export function merge(before: unknown, theirs: unknown, own: unknown): unknown {
   if (isSame(theirs, before)) return own;
   if (own === undefined || theirs === undefined) return remains(before, own ?? theirs);
   if (Array.isArray(own) && Array.isArray(theirs)) return mergeLists(Array.isArray(before) ? before : [], theirs, own);
-  if (isFields(own) && isFields(theirs) && !isCell(own))
+  if (isFields(own) && isFields(theirs) && !isWhole(own))
     return mergeFields(isFields(before) ? before : {}, theirs, own);
   // A sheet is as large as the cells of both need it.
   if (typeof own === 'number' && typeof theirs === 'number') return Math.max(own, theirs);
