@@ -68,6 +68,12 @@ test('a day has one note, with its meetings in it, wherever they were planned', 
   // Guests name their zone themselves.
   await nora.createCalendarEvent(at('2040-04-05T08:30:00Z', '2040-04-05T09:30:00Z', { timezone: 'Mars/Base' }));
   expect((await nora.notesOpenToday('2040-04-05')).body).toContain('- 08:30 Glazes');
+
+  // Somebody far away reads the day's meetings in their own time, as beside the button that makes the note.
+  const late = at('2040-05-05T20:00:00Z', '2040-05-05T21:00:00Z', { timezone: 'Europe/Oslo' });
+  await nora.createCalendarEvent(late);
+  expect((await nora.notesOpenToday('2040-05-05', 'Asia/Tokyo')).body).toBe('');
+  expect((await nora.notesOpenToday('2040-05-06', 'Asia/Tokyo')).body).toBe('## Meetings\n- 05:00 Glazes\n\n');
 });
 
 test('a note is deleted from the trash alone, by hand or after thirty days', async () => {

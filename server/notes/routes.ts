@@ -41,7 +41,7 @@ export function noteRoutes(on: MemberDoors) {
 
   on.get('/notes/today', noteTodaySchema, ({ org, user, query }) => notesToday(org, user, query.date ?? today()));
   on.post('/notes/today', noteTodaySchema, ({ org, user, body }) =>
-    viewNote(org, openDailyNote(org, user, body.date ?? today())),
+    viewNote(org, openDailyNote(org, user, body.date ?? today(), body.timezone)),
   );
   on.post('/notes/ask', noteAskSchema, ({ org, user, body }) => askNotes(org, user, body.q));
   on.post('/notes/clip', noteClipSchema, ({ org, user, body: { url, body = '', tags = [], ...clip } }) =>

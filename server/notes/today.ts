@@ -7,11 +7,8 @@ import { createNote, listNotes, type StoredNote } from './notes';
 
 const DAY = 86_400_000;
 
-/** The day and the clock of a moment where an event was planned. */
-function whereItIs({ timezone }: CalendarEvent, instant: string): [day: string, clock: string] {
-  const [zone, moment] = [knownZone(timezone), Date.parse(instant)];
-  return [dayAt(zone, moment), clockAt(zone, moment)];
-}
+/** The day of a moment where an event was planned. */
+const dayOf = ({ timezone }: CalendarEvent, instant: string) => dayAt(knownZone(timezone), Date.parse(instant));
 
 const isOff = ({ status }: CalendarEvent) => status === 'cancelled';
 
@@ -24,10 +21,7 @@ function eventsAround(org: Org, user: SessionUser, date: string) {
   const [from, to] = [noon - 1.5 * DAY, noon + 1.5 * DAY].map((time) => new Date(time).toISOString());
   return listCalendarEvents(org, user, { from, to })
     .filter((event) => !isOff(event))
-    .filter(
-      (event) =>
-        !event.allDay || (whereItIs(event, event.startAt)[0] <= date && date <= whereItIs(event, event.endAt)[0]),
-    );
+    .filter((event) => !event.allDay || (dayOf(event, event.startAt) <= date && date <= dayOf(event, event.endAt)));
 }
 
 const dailyNote = (org: Org, user: SessionUser, daily: string) =>
@@ -46,15 +40,18 @@ export function notesToday(org: Org, user: SessionUser, date: string): NotesToda
   };
 }
 
-/** The note of a day. It is made once, with the day's meetings in it. */
-export function openDailyNote(org: Org, user: SessionUser, date: string): StoredNote {
+/**
+ * The note of a day. It is made once, with the day's meetings in it, as the person reads them in their own zone. Where
+ * that is not known, each has the day and the time of where it was planned.
+ */
+export function openDailyNote(org: Org, user: SessionUser, date: string, own?: string): StoredNote {
   const stored = dailyNote(org, user, date);
   if (stored) return stored;
   const day = new Date(`${date}T12:00:00Z`);
   const lines = eventsAround(org, user, date)
-    .map((event) => ({ ...event, at: whereItIs(event, event.startAt) }))
-    .filter(({ allDay, at: [startDay] }) => allDay || startDay === date)
-    .map(({ allDay, title, at: [, clock] }) => `- ${allDay ? '' : `${clock} `}${title}`);
+    .map((event) => ({ ...event, zone: knownZone(own ?? event.timezone), moment: Date.parse(event.startAt) }))
+    .filter(({ allDay, zone, moment }) => allDay || dayAt(zone, moment) === date)
+    .map(({ allDay, title, zone, moment }) => `- ${allDay ? '' : `${clockAt(zone, moment)} `}${title}`);
   return createNote(org, user, {
     dailyDate: date,
     title: day.toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'long', timeZone: 'UTC' }),

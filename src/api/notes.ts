@@ -26,7 +26,7 @@ export const noteOperations = (rest: RestClient) => ({
   createNotebook: (input: CreateNotebook) => rest.post<void>('/notes/notebooks', input),
   updateNotebook: (id: string, input: UpdateNotebook) => rest.patch<void>(url`/notes/notebooks/${id}`, input),
   notesToday: (date?: string) => rest.get<NotesToday>('/notes/today', ifSet({ date })),
-  notesOpenToday: (date?: string) => rest.post<Note>('/notes/today', { date }),
+  notesOpenToday: (date?: string, timezone?: string) => rest.post<Note>('/notes/today', { date, timezone }),
   notesAsk: (q: string) => rest.post<NotesAnswer>('/notes/ask', { q }),
   notesClip: (input: NoteClip) => rest.post<Note>('/notes/clip', input),
   notesTask: (id: string, input: NoteTask) => rest.post(url`/notes/${id}/task`, input),

@@ -48,6 +48,9 @@ function textIn(timeZone: string, date: Date): string {
   }
 }
 
+/** The time zone of the device. */
+export const ownZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
+
 /** The day that a moment belongs to in a time zone, as midnight of that day where the phone is. */
 export function dayIn(timeZone: string, instant: string): Date {
   const [month = 1, day, year = 0] = textIn(timeZone, new Date(instant)).split('/').map(Number);

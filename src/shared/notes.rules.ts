@@ -73,4 +73,8 @@ export const noteClipSchema = z.object({
 });
 export type NoteClip = z.input<typeof noteClipSchema>;
 
-export const noteTodaySchema = z.object({ date: day.optional() });
+export const noteTodaySchema = z.object({
+  date: day.optional(),
+  /** Where the person is: there a meeting has its day and its time. */
+  timezone: text(0, 64).optional(),
+});

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { dateFrom, formatDate, startOfDay } from '@/shared/days';
+import { dateFrom, formatDate, ownZone, startOfDay } from '@/shared/days';
 import type { NotesToday } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -27,7 +27,7 @@ export function Today({ onOpen }: { onOpen: (id: string) => void }) {
   const date = localDate(useToday());
   const today = useLoaded(['notes', 'today', date], () => apiClient.notesToday(date), 'Could not load today.');
   const open = useAction(
-    async () => onOpen((await apiClient.notesOpenToday(localDate())).id),
+    async () => onOpen((await apiClient.notesOpenToday(localDate(), ownZone())).id),
     'Could not save the daily note.',
   );
   const { note, noteText, events = [] } = today.data ?? {};

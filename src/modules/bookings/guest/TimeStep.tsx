@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 
 import { type BookingService, priceOf } from '@/shared/bookings';
-import { formatDate } from '@/shared/days';
+import { formatDate, ownZone } from '@/shared/days';
 import { spacing, typography } from '@/theme/tokens';
 
 import { dayKey, labelDay, money } from '../format';
 import { BookingsButton, BookingsCard, BookingsField, Muted, Strong } from '../kit';
 import { MonthGrid } from './MonthGrid';
-import { phoneZone } from './request';
 import { SlotButton } from './SlotButton';
 import type { Booking } from './useBooking';
 
@@ -44,7 +43,7 @@ export function TimeStep({ booking, service, onContinue }: Props) {
         }}
       />
       <Strong>
-        {day ? labelDay(day) : 'Pick a day'} · {phoneZone()}
+        {day ? labelDay(day) : 'Pick a day'} · {ownZone()}
       </Strong>
       <View style={styles.slots}>
         {slots

@@ -14,8 +14,6 @@ export type Guest = {
 
 export const NOBODY: Guest = { name: '', email: '', phone: '', answers: {}, payMethod: 'upi', companyWebsite: '' };
 
-export const phoneZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC';
-
 type Asking = Pick<BookingService, 'id'>;
 export const answerTo = ({ answers }: Guest, { id }: Asking, question: string) => answers[`${id} ${question}`] ?? '';
 

@@ -3,13 +3,13 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import type { BookingSlot } from '@/shared/bookings';
-import { dayText } from '@/shared/days';
+import { dayText, ownZone } from '@/shared/days';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { dayKey } from '../format';
-import { type Guest, NOBODY, phoneZone, requestOf } from './request';
+import { type Guest, NOBODY, requestOf } from './request';
 
 const isSame = (one: BookingSlot, other: BookingSlot) => one.startAt === other.startAt && one.staffId === other.staffId;
 
@@ -49,7 +49,7 @@ export function useBooking() {
   const guest = useForm<Guest>(NOBODY);
   const booking = useAction(async () => {
     if (!service || !slot) return;
-    const request = requestOf(service, slot, guest.values, phoneZone());
+    const request = requestOf(service, slot, guest.values, ownZone());
     // Whether it worked or not, the time is taken now: by this guest or by another one.
     const answer = await apiClient.bookingsPublicBook(orgId, slug, request).finally(() => void free.reload());
     setConfirmation(answer.confirmation);

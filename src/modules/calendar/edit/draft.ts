@@ -1,4 +1,5 @@
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
+import { ownZone } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
 
 import { addDays, daysBetween, endOfDay, startOfDay } from '../dates';
@@ -133,7 +134,7 @@ export function requestOf(draft: Draft, meetingLink: string | null) {
     startAt: start.toISOString(),
     endAt: end.toISOString(),
     allDay: draft.allDay,
-    timezone: Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC',
+    timezone: ownZone(),
     meetingLink,
   };
 }
