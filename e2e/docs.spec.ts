@@ -76,6 +76,24 @@ test('two people write in one document at once, and go on where they are', async
   await expect.poll(() => stored(server, 'Agenda')).toBe('New Lamps for Oslo\nGlass');
 });
 
+test('two windows of one browser keep what is written in either', async ({ page, context, server }) => {
+  await openDocs(page);
+  await newDocument(page, 'Agenda');
+  await text(page).pressSequentially('Lamps');
+  await expect.poll(() => stored(server, 'Agenda')).toBe('Lamps');
+  const other = await context.newPage();
+  await other.goto('/');
+  await open(other, 'productivity');
+  await open(other, 'productivity-docs');
+  await other.getByRole('button', { name: 'Agenda' }).first().click();
+  await expect(text(other)).toHaveText('Lamps');
+  await text(page).pressSequentially(' for Oslo');
+  await expect.poll(() => stored(server, 'Agenda')).toBe('Lamps for Oslo');
+  await text(other).press('Home');
+  await text(other).pressSequentially('New ');
+  await expect.poll(() => stored(server, 'Agenda')).toBe('New Lamps for Oslo');
+});
+
 test('a file from Drive becomes a document with headings and lists, and colleagues comment on it', async ({
   page,
   server,
@@ -169,19 +187,26 @@ test('the page of a document runs nothing that somebody else has written, and re
   await expect(text(page).evaluate(() => parent.document.title)).rejects.toThrow();
 });
 
-test('lists from an office program arrive as lists, and a typed address becomes a link', async ({ page }) => {
+test('what an office program copies arrives as it looked there, and a typed address becomes a link', async ({
+  page,
+}) => {
   await openDocs(page);
   await newDocument(page, 'Pasted');
   const item = (level: number, marker: string, words: string) =>
     `<p style='mso-list:l0 level${level} lfo1'><span style='mso-list:Ignore'>${marker}</span>${words}</p>`;
   await paste(
     page,
-    `<p>Lamps</p>${item(1, '1.', 'Harbour')}${item(2, '·', 'small')}${item(1, '2.', 'Pier')}<p>End</p>`,
+    `<p class=MsoTitle>Lamps</p>${item(1, '1.', 'Harbour')}${item(2, '·', 'small')}${item(1, '2.', 'Pier')}
+    <p>They come with <b style='mso-bidi-font-weight:normal'>glass</b>.</p>${item(1, '3.', 'Meadow')}${item(1, '·', 'End')}`,
   );
-  await expect(paper(page).locator('ol > li')).toHaveText(['Harboursmall', 'Pier']);
+  await expect(paper(page).getByRole('heading', { level: 1 })).toHaveText('Lamps');
+  await expect(paper(page).locator('strong')).toHaveText('glass');
+  await expect(paper(page).locator('ol > li')).toHaveText(['Harboursmall', 'Pier', 'Meadow']);
+  await expect(paper(page).locator('ol[start="3"] + ul > li')).toHaveText(['End']);
   await expect(paper(page).locator('ol ul > li')).toHaveText(['small']);
 
   await text(page).press('Control+End');
-  await text(page).pressSequentially(' at www.wickford.test today');
+  await text(page).pressSequentially(' (www.wickford.test). ');
   await expect(paper(page).locator('a')).toHaveAttribute('href', 'https://www.wickford.test');
+  await expect(paper(page).locator('a')).toHaveText('www.wickford.test');
 });

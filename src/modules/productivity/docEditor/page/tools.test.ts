@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 
 import { readDoc } from './richDoc';
 import { TOOLS } from './tools';
+import { linkAddresses } from './typing';
 
 const line = (type: string, text: string) => ({ type, content: [{ type: 'text', text }] });
 const bullets = (...items: string[]) => ({
@@ -22,7 +23,7 @@ test.each([
   ],
 ])('with all of %j selected, %j makes %s', (content, titles, text) => {
   const doc = readDoc({ type: 'doc', content });
-  let state = EditorState.create({ doc, selection: new AllSelection(doc) });
+  let state = EditorState.create({ doc, selection: new AllSelection(doc), plugins: [linkAddresses] });
   for (const title of titles)
     TOOLS.find((tool) => tool.title === title)?.run(state, (change) => {
       state = state.apply(change);

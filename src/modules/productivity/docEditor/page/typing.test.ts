@@ -1,6 +1,9 @@
+import { EditorState, Selection } from 'prosemirror-state';
+import type { EditorView } from 'prosemirror-view';
 import { expect, test } from 'vitest';
 
-import { addressIn } from './typing';
+import { readDoc } from './richDoc';
+import { addressIn, KEYS } from './typing';
 
 test.each([
   ['see www.wickford.test', 'www.wickford.test'],
@@ -11,3 +14,26 @@ test.each([
   ['https://…', ''],
   ['no address', ''],
 ])('in “%s” the address is “%s”', (text, address) => expect(addressIn(text)[0]).toBe(address));
+
+test('behind the last cell of a table a new row begins, and the cursor goes there', () => {
+  const cell = (text: string) => ({
+    type: 'tableCell',
+    content: [{ type: 'paragraph', content: [{ type: 'text', text }] }],
+  });
+  const doc = readDoc({
+    type: 'doc',
+    content: [{ type: 'table', content: [{ type: 'tableRow', content: [cell('a'), cell('b')] }] }],
+  });
+  const view = { state: EditorState.create({ doc, selection: Selection.atEnd(doc) }) };
+  KEYS.Tab?.(
+    view.state,
+    (change) => {
+      view.state = view.state.apply(change);
+    },
+    view as EditorView,
+  );
+  view.state = view.state.apply(view.state.tr.insertText('c'));
+  expect(String(view.state.doc)).toBe(
+    'doc(table(tableRow(tableCell(paragraph("a")), tableCell(paragraph("b"))), tableRow(tableCell(paragraph("c")), tableCell(paragraph))))',
+  );
+});
