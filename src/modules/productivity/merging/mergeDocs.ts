@@ -9,10 +9,10 @@ import { changesOf, joinWords, merge, wordsOf } from './merge';
 type Word = { id: string; word: RichNode };
 
 /**
- * A line, a table or a picture begins. The lists, items and quotes around it are named with it, so that a line stays
- * the same one when it becomes an item. The first of them are those in which the block before it stands, too.
+ * A line, a table or a picture begins. The lists, items and quotes around it are named with it, the outermost first, so
+ * that a line stays the same one when it becomes an item. As many of them as `joins` says hold the block before it, too.
  */
-type Block = { id: string; begins: RichNode; place: { around: RichNode[] }; joins: number };
+type Block = { id: string; begins: RichNode; place: { around: RichNode[] }; joins: number; content?: Piece[] };
 
 /** A text is a row of pieces, so that two people can write in the same line while one of them divides it. */
 type Piece = Word | Block;
@@ -40,8 +40,7 @@ function takeApart(nodes: RichNode[]): Piece[] {
     } else if (HOLDS_WORDS.has(node.type)) {
       pieces.push({ id: 'line', begins: shell, place, joins }, ...wordsIn(node));
     } else if (content) {
-      const begins = { ...shell, content: takeApart(content) as unknown as RichNode[] };
-      pieces.push({ id: node.type, begins, place, joins });
+      pieces.push({ id: node.type, begins: shell, place, joins, content: takeApart(content) });
     } else pieces.push({ id: JSON.stringify(node), begins: node, place, joins });
     joins = around.length;
   }
@@ -61,8 +60,8 @@ function addWord({ content = [], ...block }: RichNode, word: RichNode): RichNode
 function putTogether(pieces: Piece[]): RichNode[] {
   const text: RichNode[] = [];
   /** The lists, items and quotes around the last block, and what each of them holds. */
-  let open: { shell: RichNode; content: RichNode[] }[] = [];
-  const here = () => open.at(-1)?.content ?? text;
+  let open: { shell: RichNode; inside: RichNode[] }[] = [];
+  const here = () => open.at(-1)?.inside ?? text;
   for (const piece of pieces) {
     if ('word' in piece) {
       const last = here().at(-1);
@@ -70,16 +69,15 @@ function putTogether(pieces: Piece[]): RichNode[] {
       here().push(addWord(line ?? { type: 'paragraph' }, piece.word));
       continue;
     }
-    const { begins, place, joins } = piece;
+    const { begins, place, joins, content } = piece;
     const end = open.findIndex(({ shell }, depth) => depth >= joins || !isAlike(shell, place.around[depth]));
     if (end >= 0) open = open.slice(0, end);
     for (const shell of place.around.slice(open.length)) {
-      const content: RichNode[] = [];
-      here().push({ ...shell, content });
-      open.push({ shell, content });
+      const inside: RichNode[] = [];
+      here().push({ ...shell, content: inside });
+      open.push({ shell, inside });
     }
-    const { content } = begins;
-    here().push(content ? { ...begins, content: putTogether(content as unknown as Piece[]) } : begins);
+    here().push(content ? { ...begins, content: putTogether(content) } : begins);
   }
   return text;
 }
