@@ -196,7 +196,7 @@ test('what an office program copies arrives as it looked there, and a typed addr
     `<p style='mso-list:l0 level${level} lfo1'><span style='mso-list:Ignore'>${marker}</span>${words}</p>`;
   await paste(
     page,
-    `<p class=MsoTitle>Lamps</p>${item(1, '1.', 'Harbour')}${item(2, '·', 'small')}${item(1, '2.', 'Pier')}
+    `<p class=MsoTitle>Lamps</p>${item(1, '1.', 'Harbour')}${item(2, 'o&nbsp;', 'small')}${item(1, '2.', 'Pier')}
     <p>They come with <b style='mso-bidi-font-weight:normal'>glass</b>.</p>${item(1, '3.', 'Meadow')}${item(1, '·', 'End')}`,
   );
   await expect(paper(page).getByRole('heading', { level: 1 })).toHaveText('Lamps');

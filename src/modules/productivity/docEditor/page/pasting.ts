@@ -10,7 +10,8 @@ type List = { level: number; tag: string; next: number; element: Element };
 /** What a marker such as "2." or "1.2." says of its list. Letters and Roman numbers count on by themselves. */
 function readMarker(text: string) {
   const number = /(\d+)\D*$/.exec(text)?.[1];
-  return { tag: /[\p{L}\d]/u.test(text) ? 'ol' : 'ul', number: number ? Number(number) : undefined };
+  const isDot = text.trim() === 'o'; // A hollow one.
+  return { tag: /[\p{L}\d]/u.test(text) && !isDot ? 'ol' : 'ul', number: number ? Number(number) : undefined };
 }
 
 /** Some office programs copy lists as paragraphs with a number or a dot in front. */

@@ -18,6 +18,9 @@ const breakLine: Command = (state, dispatch) => {
 const newRow: Command = (state, dispatch, view) =>
   addRowAfter(state, dispatch) && (!view || goToNextCell(1)(view.state, dispatch));
 
+/** The first item of a list can't go further in. Without this, the key would lead out of the text. */
+const stayInList: Command = (state) => liftListItem(listItem)(state);
+
 const firstOf =
   (...commands: Command[]): Command =>
   (...given) =>
@@ -33,7 +36,7 @@ export const KEYS: Record<string, Command> = {
   'Mod-u': toggleMark(underline),
   Enter: splitListItem(listItem),
   'Shift-Enter': breakLine,
-  Tab: firstOf(goToNextCell(1), newRow, sinkListItem(listItem)),
+  Tab: firstOf(goToNextCell(1), newRow, sinkListItem(listItem), stayInList),
   'Shift-Tab': firstOf(goToNextCell(-1), liftListItem(listItem)),
 };
 
