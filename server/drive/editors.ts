@@ -1,10 +1,11 @@
 import { fromDriveSchema, type SessionUser } from '@/shared';
 
+import { apart } from '../core/apart';
 import { now } from '../core/clock';
 import type { MemberDoors } from '../core/doors';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { convert } from '../suiteFiles/convert/convert';
+import { convertFile } from '../suiteFiles/convert/convert';
 import { add } from '../suiteFiles/files';
 import { KINDS, type Kind } from '../suiteFiles/kinds';
 import { findMadeFrom } from '../suiteFiles/sources';
@@ -14,11 +15,14 @@ import { marks } from './nodes';
 
 const MOST_BYTES = 25e6;
 
+const convertApart = apart(new URL('../suiteFiles/convert/convert.ts', import.meta.url), convertFile);
+
 async function read(org: Org, user: SessionUser, kind: Kind, id: string) {
   const { name, content } = reach(org, user, id).node;
   if (!content) return refuse(400, `“${name}” is a folder.`);
   if (content.size > MOST_BYTES) return refuse(413, `“${name}” is too large to open here.`);
-  return convert(kind, name, org.files.read(content.fileId) ?? refuse(404, 'This file is lost.'));
+  const { path } = org.files.find(content.fileId) ?? refuse(404, 'This file is lost.');
+  return convertApart({ area: kind.area, name, path });
 }
 
 /** Gives what an editor has made of a file in Drive, or makes it. It belongs to the person, and the file stays as it is. */

@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+
 import { richDocFromPlainText, splitName } from '@/shared';
 
 import { Refusal, refuse } from '../../core/refusals';
@@ -24,7 +26,7 @@ const READERS: Record<Kind['area'], Record<string, Reader>> = {
 };
 
 /** The title and the content that an editor makes of a file. The file itself stays as it is. */
-export async function convert({ area }: Kind, name: string, bytes: Uint8Array) {
+export async function convert({ area }: Pick<Kind, 'area'>, name: string, bytes: Uint8Array) {
   const { stem, ending } = splitName(name);
   const readers = READERS[area];
   const format = ending.slice(1).toLowerCase();
@@ -40,3 +42,7 @@ export async function convert({ area }: Kind, name: string, bytes: Uint8Array) {
     return refuse(400, `“${name}” cannot be read. It may be damaged.`);
   }
 }
+
+type FileOnDisk = Pick<Kind, 'area'> & { name: string; path: string };
+
+export const convertFile = ({ area, name, path }: FileOnDisk) => convert({ area }, name, readFileSync(path));

@@ -1,0 +1,88 @@
+import { type ChildProcess, fork } from 'node:child_process';
+import { fileURLToPath } from 'node:url';
+
+import { type Refusal, refuse } from './refusals';
+
+/** What one piece of work may take: so many milliseconds, and so many MB of memory. */
+const [MOST_TIME, MOST_MEMORY] = [20_000, 1024];
+const MOST_AT_ONCE = 3;
+/** Whoever has nothing to do waits so long for the next piece, since a new process takes a second to begin. */
+const PATIENCE = 60_000;
+
+export type Task = { module: string; name: string; input: unknown };
+export type Outcome = { result?: unknown; refusal?: Pick<Refusal, 'status' | 'message'>; failure?: unknown };
+
+const TOO_MUCH: Outcome = { refusal: { status: 413, message: 'This file is too large to open here.' } };
+
+const idle = new Set<ChildProcess>();
+const waiting: (() => void)[] = [];
+let places = MOST_AT_ONCE;
+
+function begin() {
+  const worker = fork(fileURLToPath(new URL('./apartWorker.ts', import.meta.url)), {
+    execArgv: ['--import', 'tsx', `--max-old-space-size=${MOST_MEMORY}`],
+    serialization: 'advanced',
+  });
+  // The server does not wait for it at its end, and takes it along.
+  worker.unref();
+  worker.channel?.unref();
+  const end = () => worker.kill('SIGKILL');
+  process.once('exit', end);
+  worker.once('exit', () => {
+    process.off('exit', end);
+    idle.delete(worker);
+  });
+  return worker;
+}
+
+function takeIdle() {
+  const [worker] = idle;
+  if (worker) idle.delete(worker);
+  return worker;
+}
+
+const give = (worker: ChildProcess, task: Task) =>
+  new Promise<Outcome>((resolve) => {
+    const limit = setTimeout(() => worker.kill('SIGKILL'), MOST_TIME);
+    const finish = (outcome: Outcome) => {
+      clearTimeout(limit);
+      worker.removeAllListeners('message').off('exit', breakOff);
+      resolve(outcome);
+    };
+    const breakOff = () => finish(TOO_MUCH);
+    worker.once('exit', breakOff);
+    // What runs the TypeScript speaks on the same line.
+    worker.on('message', (message: { outcome?: Outcome }) => {
+      if (!message.outcome) return;
+      idle.add(worker);
+      setTimeout(() => idle.delete(worker) && worker.kill(), PATIENCE).unref();
+      finish(message.outcome);
+    });
+    worker.send(task);
+  });
+
+async function carryOut(task: Task) {
+  if (places > 0) places--;
+  else await new Promise<void>((next) => waiting.push(next));
+  try {
+    return await give(takeIdle() ?? begin(), task);
+  } finally {
+    const next = waiting.shift();
+    if (next) next();
+    else places++;
+  }
+}
+
+/**
+ * Has a function do its work in a process beside the server, for what may take long or eat up all memory, such as reading
+ * a file that anybody may have made. A thread would not do: out of memory, it ends the whole server. The module is the
+ * one that exports the function, which takes and gives plain data.
+ */
+export const apart =
+  <Input, Result>(module: URL, { name }: (input: Input) => Result) =>
+  async (input: Input) => {
+    const { result, refusal, failure } = await carryOut({ module: module.href, name, input });
+    if (refusal) refuse(refusal.status, refusal.message);
+    if (failure) throw failure;
+    return result as Awaited<Result>;
+  };
