@@ -1,7 +1,11 @@
 import type { SuiteFile } from './suiteFiles';
 
-/** A formula begins with "=". */
-export type SheetCell = { f?: string; v?: string | number | boolean | null };
+/**
+ * A formula begins with "=". One that came with a file may bring two things along: "v", what the file showed for it,
+ * which stays where the formula can't be worked out here; and "pattern", how its numbers are written, such as "0%",
+ * "yyyy-mm-dd" or "[h]:mm".
+ */
+export type SheetCell = { f?: string; v?: string | number | boolean | null; pattern?: string };
 
 export type WorkbookSheet = {
   id: string;

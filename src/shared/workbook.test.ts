@@ -62,6 +62,9 @@ test('a cell that is written over or emptied keeps its look, and the sheet from 
     columnCount: 35,
   });
   expect(before.cellData[0][0]).toEqual({ f: '=1', s: 'bold' });
+  const share = { ...sheet, cellData: { 0: { 0: { f: '=B1/2', v: '5%', pattern: '0%' } } } };
+  expect(setCellInSheet(share, 0, 0, '=B1/3').cellData).toEqual({ 0: { 0: { f: '=B1/3', pattern: '0%' } } });
+  expect(setCellInSheet(share, 0, 0, '7').cellData).toEqual({ 0: { 0: { v: 7 } } });
 });
 
 test('a sheet is as large as what is in it', () => {

@@ -16,8 +16,9 @@ export const cellName = (row: number, column: number) => colLabel(column) + (row
 
 // A stored workbook may have been written by any program. What this one does not know stays as it is.
 
-function cleanCell({ f, v, ...unknown }: Fields): SheetCell {
-  const formula = typeof f === 'string' && f.trim() ? { f: f.startsWith('=') ? f : `=${f}` } : {};
+function cleanCell({ f, v, pattern, ...unknown }: Fields): SheetCell {
+  const look = typeof pattern === 'string' ? { pattern } : {};
+  const formula = typeof f === 'string' && f.trim() ? { f: f.startsWith('=') ? f : `=${f}`, ...look } : {};
   const isValue = v !== undefined && (v === null || typeof v !== 'object');
   return { ...unknown, ...formula, ...(isValue && { v: v as SheetCell['v'] }) };
 }
@@ -87,8 +88,9 @@ export function usedExtent({ cellData }: Pick<WorkbookSheet, 'cellData'>) {
 
 const NUMBER = /^-?\d+(\.\d+)?$/;
 
-function typedCell(input: string): SheetCell {
-  if (input.startsWith('=')) return { f: input };
+/** A formula that is put right goes on writing its numbers as before. */
+function typedCell(input: string, pattern?: string): SheetCell {
+  if (input.startsWith('=')) return { f: input, ...(pattern && { pattern }) };
   return { v: NUMBER.test(input.trim()) ? Number(input) : input };
 }
 
@@ -96,8 +98,8 @@ function typedCell(input: string): SheetCell {
 export function setCellInSheet(sheet: WorkbookSheet, row: number, column: number, input: string): WorkbookSheet {
   const cells: Cells = { ...sheet.cellData };
   const { [column]: before, ...others } = cells[row] ?? {};
-  const { f, v, ...look } = before ?? {};
-  const cell = input === '' ? look : { ...look, ...typedCell(input) };
+  const { f, v, pattern, ...look } = before ?? {};
+  const cell = input === '' ? look : { ...look, ...typedCell(input, pattern) };
   const line = Object.keys(cell).length > 0 ? { ...others, [column]: cell } : others;
   if (Object.keys(line).length > 0) cells[row] = line;
   else delete cells[row];

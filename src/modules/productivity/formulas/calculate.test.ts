@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import type { SheetCell } from '@/shared/sheets';
+import type { SheetCell, WorkbookSheet } from '@/shared/sheets';
 import { emptyWorkbook } from '@/shared/sheets';
 
 import { calculate } from './calculate';
@@ -23,7 +23,7 @@ const sheetOf = (name: string, rows: Rows) => ({
   cellData: cellsOf(rows),
 });
 
-const book = (...sheets: ReturnType<typeof sheetOf>[]) => ({
+const book = (...sheets: WorkbookSheet[]) => ({
   ...emptyWorkbook(),
   sheetOrder: sheets.map(({ id }) => id),
   sheets: Object.fromEntries(sheets.map((sheet) => [sheet.id, sheet])),
@@ -128,6 +128,24 @@ test.each(Object.entries(FORMULAS))('%s shows %s', (formula, text) => expect(sho
 test('plain cells show what was typed', () => {
   const textAt = calculate(book(sheetOf('A', [['5%', true, null, '1,250.50']])));
   expect([0, 1, 2, 3, 4].map((column) => textAt('A', 0, column))).toEqual(['5%', 'true', '', '1,250.50', '']);
+});
+
+test('a formula from a file keeps how it is written, and its value where it cannot be worked out here', () => {
+  const cells = {
+    0: { v: 12 },
+    1: { f: '=A1/48', v: '20%', pattern: '0%' },
+    2: { f: '=A1/0', v: 3 },
+    3: { f: '=IFERROR(CUBEVALUE(A1),0)', v: 1500 },
+    4: { f: "='[Prices.xlsx]Lamps'!A1*2", v: '2024-03-05' },
+    5: { f: '=D1*2+E1*0' },
+    6: { f: '=SUM(A1:B1)*2', pattern: '[h]:mm' },
+    7: { f: '=A1', pattern: '"never ends' },
+    8: { f: '=CUBEVALUE(A1)', v: 0.5, pattern: '0%' },
+    9: { f: '=CUBEVALUE(A1)' },
+  };
+  const textAt = calculate(book({ ...sheetOf('A', []), cellData: { 0: cells } }));
+  const texts = Object.keys(cells).map((column) => textAt('A', 0, Number(column)));
+  expect(texts).toEqual(['12', '25%', '#DIV/0!', '1500', '2024-03-05', '3000', '588:00', '12', '50%', '#NAME?']);
 });
 
 test('a chain of any length is worked out, and one that bites its tail says so', () => {

@@ -4,10 +4,26 @@ import type { SheetCell, Workbook } from '@/shared/sheets';
 import { usedExtent } from '@/shared/workbook';
 
 import { compileFormula, type Formula, type Scope } from './compile';
-import { asValue, errors, firstOf, type Result, toShown, type Value } from './values';
+import {
+  asValue,
+  errors,
+  firstOf,
+  isNumber,
+  isUnknown,
+  type Result,
+  toShown,
+  type Value,
+  WrittenNumber,
+} from './values';
 
 /** A formula in its cell, and what has come of it this time. */
 type Spot = Scope & { formula: Formula; isOpen: boolean; result?: Result };
+
+/** What a formula comes to in a cell that a file brought: see SheetCell. */
+function inCell(result: Value, { v, pattern }: SheetCell): Value {
+  const value = isUnknown(result) && (v ?? '') !== '' ? asValue(v) : result;
+  return pattern && isNumber(value) ? new WrittenNumber(Number(value), pattern) : value;
+}
 
 const cycle = () => new Error('#CYCLE!');
 
@@ -91,10 +107,11 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
       });
       spots.set(cell, spot);
     }
-    return firstOf(open.length > 0 ? work(spot) : settle(spot));
+    return inCell(firstOf(open.length > 0 ? work(spot) : settle(spot)), cell);
   }
 
   function read({ context, range }: ReferenceA1, from: string): Result {
+    if ((context?.length ?? 0) > 1) return errors.name; // In another workbook.
     const sheet = context?.length ? ids.get(context.at(-1)?.toLowerCase()) : from;
     if (!sheet) return errors.ref;
     const { top, left, bottom, right } = range;

@@ -9,6 +9,7 @@ import {
   errors,
   firstOf,
   folded,
+  isUnknown,
   joined,
   type Result,
   rowsOf,
@@ -37,8 +38,9 @@ const SUBTOTALS = 'AVERAGE COUNT COUNTA MAX MIN PRODUCT STDEV.S STDEV.P SUM VAR.
 const own: Record<string, Work> = {
   ...lookups,
   IF: choose,
-  IFERROR: (value, other) => (firstOf(value) instanceof Error ? other : value),
-  ISERROR: (value) => firstOf(value) instanceof Error,
+  // What can't be worked out here is no mistake in the sheet, so that no formula may put another value in its place.
+  IFERROR: (value, other) => (firstOf(value) instanceof Error && !isUnknown(firstOf(value)) ? other : value),
+  ISERROR: (value) => (isUnknown(firstOf(value)) ? value : firstOf(value) instanceof Error),
   MOD: (number, divisor) => {
     const [a, b] = [numberOf(number), numberOf(divisor)];
     return b === 0 ? errors.div0 : a - b * Math.floor(a / b);

@@ -11,7 +11,10 @@ export class WrittenNumber {
     readonly pattern: string,
   ) {}
   valueOf = () => this.amount;
-  toString = () => format(this.pattern, this.amount);
+  toString = () =>
+    this.pattern.endsWith('%')
+      ? `${Number((this.amount * 100).toFixed(2))}%` // As many decimals as it needs, up to two.
+      : format(this.pattern, this.amount, { throws: false, invalid: String(this.amount) });
 }
 
 export type Value = number | string | boolean | null | WrittenNumber | Error;
@@ -44,6 +47,12 @@ export function asValue(value: unknown): Value {
 }
 
 export const isNumber = (value: unknown) => typeof value === 'number' || value instanceof WrittenNumber;
+
+/**
+ * Whether a formula can't be worked out here, though another program may have done so: it holds a name, a sign or a
+ * function that is unknown here, or looks at too many cells.
+ */
+export const isUnknown = (value: Value) => value === errors.name || value === errors.error || value === errors.calc;
 
 /** NaN where there is none. */
 export const toNumber = (value: Value): number =>
