@@ -59,6 +59,27 @@ test('a presentation gives its slides in their order, each with its title first 
   expect(wordsOf((await convert(KINDS.slides, 'Talk.odp', open)).body)).toEqual([['Three lamps', 'Aside']]);
 });
 
+test('a slide names its pictures and charts, and shows a table line by line', async () => {
+  const line = (words: string) => `<a:p><a:r><a:t>${words}</a:t></a:r></a:p>`;
+  const row = (...cells: string[]) => `<a:tr>${cells.map((cell) => `<a:tc>${line(cell)}</a:tc>`).join('')}</a:tr>`;
+  const frame = (inside: string) => `<p:graphicFrame>${inside}</p:graphicFrame>`;
+  const slide = (inside: string) => `<p:sld>${inside}</p:sld>`;
+  const file = office({
+    // Macs keep such settings beside the slides.
+    'ppt/printerSettings/printerSettings1.xml': '<!DOCTYPE plist>',
+    'ppt/presentation.xml': `<p:presentation>${'<p:sldId r:id="r1"/>'.repeat(3)}<p:sldId r:id="r2"/></p:presentation>`,
+    'ppt/_rels/presentation.xml.rels': links(['r1', 'slide', 'one.xml'], ['r2', 'slide', 'two.xml']),
+    'ppt/one.xml': slide(
+      `<p:pic><p:cNvPr descr="A&#10;lamp"/></p:pic>${frame('<c:chart/>')}${shape('2026', '<p:ph type="dt"/>')}${shape('Sales', '<p:ph type="ctrTitle"/>')}`,
+    ),
+    'ppt/two.xml': slide(frame(`<a:tbl>${row('Lamp', 'Price')}${row('Harbour', '240')}</a:tbl>`)),
+  });
+  expect(wordsOf((await convert(KINDS.slides, 'Talk.pptx', file)).body)).toEqual([
+    ['Sales', '2026', '[A lamp]\n[Chart]', ''],
+    ['', 'Lamp | Price\nHarbour | 240', ''],
+  ]);
+});
+
 test('a letter keeps its headings, looks, tables and pictures', async () => {
   const run = (words: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${words}</w:t></w:r>`;
   const paragraph = (inside: string, style = '') =>
@@ -83,32 +104,89 @@ test('a letter keeps its headings, looks, tables and pictures', async () => {
   ]);
 });
 
-test('a spreadsheet keeps its sheets and formulas, and shows dates and shares as people read them', async () => {
-  const file = office({
+/** A workbook of sheets "Fair", "Sums" …, and what stands in its other parts. */
+function workbook(sheets: string[], { about = '', after = '', ...parts }: Record<string, string> = {}) {
+  const names = ['Fair', 'Sums'].slice(0, sheets.length);
+  return office({
     '[Content_Types].xml': '<Types/>',
     '_rels/.rels': links(['r1', 'officeDocument', 'xl/workbook.xml']),
-    'xl/workbook.xml':
-      '<workbook xmlns:r="http://schemas.openxmlformats.org/officeDocument/2006/relationships"><sheets><sheet name="Fair" sheetId="1" r:id="r1"/><sheet name="Sums" sheetId="2" r:id="r2"/></sheets></workbook>',
+    'xl/workbook.xml': `<workbook xmlns:r="${OFFICE}/officeDocument/2006/relationships">${about}<sheets>${names.map((name, index) => `<sheet name="${name}" sheetId="${index + 1}" r:id="r${index}"/>`).join('')}</sheets>${after}</workbook>`,
     'xl/_rels/workbook.xml.rels': links(
-      ['r1', 'worksheet', 'worksheets/one.xml'],
-      ['r2', 'worksheet', 'worksheets/two.xml'],
-      ['r3', 'styles', 'styles.xml'],
+      ...names.map((_, index): [string, string, string] => [`r${index}`, 'worksheet', `worksheets/${index}.xml`]),
+      ['r9', 'styles', 'styles.xml'],
     ),
-    'xl/styles.xml':
-      '<styleSheet><cellXfs count="3"><xf numFmtId="0"/><xf numFmtId="14"/><xf numFmtId="9"/></cellXfs></styleSheet>',
-    'xl/worksheets/one.xml':
-      '<worksheet><sheetData><row r="2"><c r="A2" s="1"><v>46387</v></c><c r="AB2" s="2"><v>0.07</v></c></row></sheetData></worksheet>',
-    'xl/worksheets/two.xml':
-      '<worksheet><sheetData><row r="1"><c r="A1"><f>SUM(Fair!A1:A9)</f><v>1</v></c></row></sheetData></worksheet>',
+    ...Object.fromEntries(
+      sheets.map((rows, index) => [
+        `xl/worksheets/${index}.xml`,
+        `<worksheet><sheetData>${rows}</sheetData></worksheet>`,
+      ]),
+    ),
+    ...parts,
   });
+}
+const styles = (...formats: number[]) =>
+  `<styleSheet><cellXfs>${formats.map((id) => `<xf numFmtId="${id}"/>`).join('')}</cellXfs></styleSheet>`;
+const cellsIn = async (file: Uint8Array) => {
   const { sheetOrder, sheets } = (await convert(KINDS.sheets, 'Book.xlsx', file)).body as Workbook;
-  const [fair, sums] = sheetOrder.map((id) => sheets[id]);
+  return sheetOrder.map((id) => sheets[id]);
+};
+
+test('a spreadsheet keeps its sheets and formulas, and shows dates and shares as people read them', async () => {
+  const [fair, sums] = await cellsIn(
+    workbook(
+      [
+        '<row r="2"><c r="A2" s="1"><v>46387</v></c><c r="AB2" s="2"><v>0.07</v></c></row>',
+        '<row r="1"><c r="A1" s="2"><f>SUM(Fair!A1:A9)</f><v>1</v></c></row>',
+      ],
+      { 'xl/styles.xml': styles(0, 14, 9) },
+    ),
+  );
   expect([fair?.name, fair?.columnCount, fair?.cellData]).toEqual([
     'Fair',
     28,
     { 1: { 0: { v: '2026-12-31' }, 27: { v: '7%' } } },
   ]);
-  expect(sums?.cellData).toEqual({ 0: { 0: { f: '=SUM(Fair!A1:A9)' } } });
+  expect(sums?.cellData).toEqual({ 0: { 0: { f: '=SUM(Fair!A1:A9)', v: '100%', pattern: '0%' } } });
+});
+
+test('a workbook that counts from 1904 keeps its dates and hours', async () => {
+  const [sheet] = await cellsIn(
+    workbook(
+      [
+        '<row r="1"><c r="A1" s="1"><v>44925</v></c><c r="B1" s="2"><v>1.5</v></c><c r="C1" s="3"><v>0.25</v></c></row>',
+      ],
+      { about: '<workbookPr date1904="1"/>', 'xl/styles.xml': styles(0, 14, 46, 20) },
+    ),
+  );
+  expect(sheet?.cellData).toEqual({ 0: { 0: { v: '2026-12-31' }, 1: { v: '36:00' }, 2: { v: '06:00' } } });
+});
+
+test('formulas get the cells that names and table columns stand for, and need no sheet of styles', async () => {
+  const formulas = [
+    'SUM(Prices)*VAT',
+    'SUM(Lamps[Price])',
+    'Lamps[[#This Row],[Price]]*2',
+    'COUNTA(Lamps[[#Headers],[Lamp]:[Price]])',
+    'Unknown+Left',
+  ];
+  const cells = formulas.map((formula, index) => `<c r="${'CDEFG'[index]}2"><f>${formula}</f><v>${index}</v></c>`);
+  const name = (called: string, meaning: string) => `<definedName name="${called}">${meaning}</definedName>`;
+  const [fair, sums] = await cellsIn(
+    workbook([`<row r="2">${cells.join('')}</row>`, '<row r="2"><c r="A2"><f>SUM(Lamps[price])</f></c></row>'], {
+      after: `<definedNames>${name('Prices', 'Fair!$B$2:$B$3')}${name('VAT', '0.2')}${name('Left', 'Fair!XFD1')}</definedNames>`,
+      'xl/worksheets/_rels/0.xml.rels': links(['t1', 'table', '../tables/1.xml']),
+      'xl/tables/1.xml':
+        '<table name="Lamps" displayName="Lamps" ref="A1:B4" totalsRowCount="1"><tableColumns><tableColumn name="Lamp"/><tableColumn name="Price"/></tableColumns></table>',
+    }),
+  );
+  expect(Object.values(fair?.cellData[1] ?? {})).toEqual([
+    { f: '=SUM(Fair!$B$2:$B$3)*(0.2)', v: 0 },
+    { f: '=SUM($B$2:$B$3)', v: 1 },
+    { f: '=$B2*2', v: 2 },
+    { f: '=COUNTA($A$1:$B$1)', v: 3 },
+    { f: '=Unknown+Fair!F2', v: 4 },
+  ]);
+  expect(sums?.cellData).toEqual({ 1: { 0: { f: '=SUM(Fair!$B$2:$B$3)' } } });
 });
 
 test.each([
@@ -119,7 +197,7 @@ test.each([
   ],
   ['b.csv', text('1,5;2\n3;4'), { 0: { 0: { v: 1.5 }, 1: { v: 2 } }, 1: { 0: { v: 3 }, 1: { v: 4 } } }],
   ['c.tsv', text('a,b\tc\n'), { 0: { 0: { v: 'a,b' }, 1: { v: 'c' } } }],
-  ['d.csv', new Uint8Array([0x4d, 0xfc, 0x6c, 0x6c]), { 0: { 0: { v: 'Müll' } } }],
+  ['d.csv', Buffer.from('M\xfcll \x80 5 \x96 \x93a\x94', 'latin1'), { 0: { 0: { v: 'Müll € 5 – “a”' } } }],
 ])('%s becomes a table', async (name, bytes, cells) => {
   const { sheets } = (await convert(KINDS.sheets, name, bytes)).body as Workbook;
   expect(sheets['sheet-1']?.cellData).toEqual(cells);
@@ -154,6 +232,12 @@ test('markdown keeps its looks, and what would run, or cannot be shown, is text'
 
 test.each([
   ['old.ppt', KINDS.slides, text('x'), 'Files like “old.ppt” cannot be opened here. Save it as .pptx and try again.'],
+  [
+    'sealed.xlsx',
+    KINDS.sheets,
+    Buffer.from('\u11d0EncryptedPackage', 'utf16le'),
+    'This file has a password. Save it without one and try again.',
+  ],
   ['torn.docx', KINDS.docs, text('PK'), '“torn.docx” cannot be read. It may be damaged.'],
   ['grown.odp', KINDS.slides, office({ 'content.xml': 'x'.repeat(7e7) }), 'This file is too large to open here.'],
   ['entity.odp', KINDS.slides, office({ 'content.xml': '<!DOCTYPE x>' }), 'This file cannot be opened here.'],

@@ -10,6 +10,9 @@ import { richDocFromMarkdown } from './richText';
 import { readText } from './texts';
 import { readCsv, readTsv, readXlsx } from './workbooks';
 
+/** Editors send a file back whole at each save, and the server takes no more than 12 MB. So it may grow a little. */
+const MOST_BYTES = 10e6;
+
 type Reader = (bytes: Uint8Array, title: string) => unknown;
 
 const readMarkdown: Reader = (bytes) => richDocFromMarkdown(readText(bytes));
@@ -36,7 +39,9 @@ export async function convert({ area }: Pick<Kind, 'area'>, name: string, bytes:
     return refuse(415, `Files like “${name}” cannot be opened here. Save it as ${known.at(-1)} and try again.`);
   const title = stem.slice(0, 200);
   try {
-    return { title, body: await read(bytes, title) };
+    const body = await read(bytes, title);
+    if (Buffer.byteLength(JSON.stringify(body)) > MOST_BYTES) refuse(413, 'This file is too large to edit here.');
+    return { title, body };
   } catch (failure) {
     if (failure instanceof Refusal) throw failure;
     return refuse(400, `“${name}” cannot be read. It may be damaged.`);

@@ -17,27 +17,73 @@ const BREAKS: Record<string, string> = { 'a:br': '\n', 'text:line-break': '\n', 
 const textOf = (node: XmlNode): string =>
   BREAKS[tagOf(node)] ?? String(node['#text'] ?? childrenOf(node).map(textOf).join(''));
 
-const linesIn = (node: XmlNode, line: RegExp) => elements(childrenOf(node), line).map(textOf).join('\n').trim();
+const LINE = /^(a:p|text:[ph])$/;
+const ROW = /^(a:tr|table:table-row)$/;
+const CELL = /^(a:tc|table:table-cell)$/;
 
-const textsIn = (nodes: XmlNode[], box: RegExp, line: RegExp) =>
-  elements(nodes, box)
-    .map((node) => linesIn(node, line))
-    .filter(Boolean);
+const linesIn = (node: XmlNode) => elements([node], LINE).map(textOf).join('\n').trim();
+
+const rowOf = (row: XmlNode) =>
+  elements([row], CELL)
+    .map((cell) => linesIn(cell).replaceAll('\n', ' '))
+    .join(' | ');
+
+/** What a slide shows here of its pictures and the like is their name. */
+const FIGURES: [tag: RegExp, name: string][] = [
+  [/^(c|cx):chart$/, 'Chart'],
+  [/^dgm:relIds$/, 'Diagram'],
+  [/^draw:object$/, 'Chart'],
+  [/^(p:pic|draw:image)$/, 'Image'],
+  [/^(p:oleObj|draw:plugin)$/, 'Object'],
+];
+
+function figureIn(shape: XmlNode) {
+  const [, name] = FIGURES.find(([tag]) => elements([shape], tag).length > 0) ?? [];
+  const [about] = elements([shape], /^(p:cNvPr|svg:(title|desc))$/);
+  const words = about && (attribute(about, 'descr') || textOf(about)).replace(/\s+/g, ' ').trim();
+  return name && `[${words || name}]`;
+}
+
+const placeOf = (shape: XmlNode) =>
+  elements([shape], /^p:ph$/)
+    .map((place) => attribute(place, 'type'))
+    .join('') || attribute(shape, 'presentation:class');
+
+/** What stands on a slide: its title, the other texts, and the names of what is not shown here. */
+function textsOf(shapes: XmlNode[]) {
+  const said = shapes.map((shape) => {
+    const table = elements([shape], ROW).map(rowOf).join('\n');
+    const text = table || linesIn(shape);
+    return {
+      text,
+      isTable: table !== '',
+      isTitle: /title$/i.test(placeOf(shape)),
+      figure: text ? '' : figureIn(shape),
+    };
+  });
+  const written = said.filter(({ text }) => text).toSorted((a, b) => Number(b.isTitle) - Number(a.isTitle));
+  const figures = said.flatMap(({ figure }) => figure || []).join('\n');
+  const texts = [...written.map(({ text }) => text), figures].filter(Boolean);
+  return written[0]?.isTable ? ['', ...texts] : texts;
+}
 
 const isNotes = (node: XmlNode) => tagOf(node) === 'presentation:notes';
 
 /** An open document: all slides stand in one file. */
 const readOdp = (content: XmlNode[]): Said[] =>
   elements(content, /^draw:page$/).map((page) => ({
-    texts: textsIn(
-      childrenOf(page).filter((node) => !isNotes(node)),
-      /^draw:frame$/,
-      /^text:[ph]$/,
+    texts: textsOf(
+      elements(
+        childrenOf(page).filter((node) => !isNotes(node)),
+        /^draw:(?!(g|a)$)/,
+      ),
     ),
-    notes: textsIn(childrenOf(page).filter(isNotes), /^draw:text-box$/, /^text:[ph]$/).join('\n'),
+    notes: elements(childrenOf(page).filter(isNotes), /^draw:text-box$/)
+      .map(linesIn)
+      .join('\n'),
   }));
 
-/** Slides and notes stand in files of their own, and name each other. */
+/** Slides and notes stand in files of their own, and name each other. Each slide is there once, however often it is named. */
 function readPptx(read: (name: string) => XmlNode[]): Said[] {
   const linksOf = (name: string) => {
     const { dir, base } = posix.parse(name);
@@ -47,14 +93,18 @@ function readPptx(read: (name: string) => XmlNode[]): Said[] {
       name: posix.resolve('/', dir, attribute(link, 'Target')).slice(1),
     }));
   };
-  const links = linksOf('ppt/presentation.xml');
-  return elements(read('ppt/presentation.xml'), /^p:sldId$/).map((slide) => {
-    const name = links.find(({ id }) => id === attribute(slide, 'r:id'))?.name ?? '';
+  const links = new Map(linksOf('ppt/presentation.xml').map(({ id, name }) => [id, name]));
+  const slides = elements(read('ppt/presentation.xml'), /^p:sldId$/).map((slide) =>
+    links.get(attribute(slide, 'r:id')),
+  );
+  return [...new Set(slides)].map((name = '') => {
     const notes = linksOf(name).find(({ type }) => type.endsWith('/notesSlide'))?.name ?? '';
-    const isBody = (shape: XmlNode) => elements([shape], /^p:ph$/).some((place) => attribute(place, 'type') === 'body');
     return {
-      texts: textsIn(read(name), /^p:(sp|graphicFrame)$/, /^a:p$/),
-      notes: textsIn(elements(read(notes), /^p:sp$/).filter(isBody), /^p:sp$/, /^a:p$/).join('\n'),
+      texts: textsOf(elements(read(name), /^p:(sp|pic|graphicFrame)$/)),
+      notes: elements(read(notes), /^p:sp$/)
+        .filter((shape) => placeOf(shape) === 'body')
+        .map(linesIn)
+        .join('\n'),
     };
   });
 }

@@ -5,10 +5,15 @@ import { refuse } from '../../core/refusals';
 /** An office file may say that it holds less than it does, and grow when it is unpacked. */
 const [MOST_BYTES, MOST_FILES] = [64e6, 3000];
 
+/** A file with a password is no archive, but holds one, sealed, under this name. */
+const SEALED = Buffer.from('EncryptedPackage', 'utf16le');
+
 /** The files in an office file, by their names. */
 export function unpack(packed: Uint8Array) {
+  if (packed[0] === 0xd0 && Buffer.from(packed.buffer, packed.byteOffset, packed.length).includes(SEALED))
+    refuse(400, 'This file has a password. Save it without one and try again.');
   let [bytes, count] = [0, 0];
-  const files = unzipSync(packed, {
+  return unzipSync(packed, {
     // The library never writes more than the size that it was told.
     filter: ({ originalSize }) => {
       bytes += originalSize;
@@ -16,8 +21,4 @@ export function unpack(packed: Uint8Array) {
       return (bytes <= MOST_BYTES && count <= MOST_FILES) || refuse(413, 'This file is too large to open here.');
     },
   });
-  // Entities can grow without end, too, and no office program writes any.
-  for (const { buffer, byteOffset, length } of Object.values(files))
-    if (Buffer.from(buffer, byteOffset, length).includes('<!DOCTYPE')) refuse(400, 'This file cannot be opened here.');
-  return files;
 }

@@ -1,34 +1,46 @@
+import { posix } from 'node:path';
+
 import { convertBinary } from '@borgar/xlsx-convert';
-import { zipSync } from 'fflate';
-import { format, isDateFormat, isPercentFormat } from 'numfmt';
+import { strFromU8, strToU8, zipSync } from 'fflate';
+import { format, getFormatDateInfo, isPercentFormat } from 'numfmt';
 import Papa from 'papaparse';
 
 import type { SheetCell, WorkbookSheet } from '@/shared';
 
 import { refuse } from '../../core/refusals';
+import { withoutNames } from './formulas';
 import { readText } from './texts';
 import { unpack } from './unpack';
 import { workbookOf } from './workbook';
 
 type Cells = WorkbookSheet['cellData'];
 
-const [MOST_ROWS, MOST_COLUMNS] = [10_000, 256];
+const [MOST_ROWS, MOST_COLUMNS, MOST_CELLS] = [10_000, 256, 500_000];
+const tooLarge = () => refuse(413, 'This spreadsheet is too large to edit here.');
 
 function put(cells: Cells, row: number, column: number, cell: SheetCell) {
-  if (row >= MOST_ROWS || column >= MOST_COLUMNS) refuse(413, 'This spreadsheet is too large to edit here.');
+  if (row >= MOST_ROWS || column >= MOST_COLUMNS) tooLarge();
   cells[row] ??= {};
   cells[row][column] = cell;
 }
 
-function datePattern(value: number) {
-  if (value < 1) return 'hh:mm';
-  return value % 1 ? 'yyyy-mm-dd hh:mm' : 'yyyy-mm-dd';
+/** How numbers of such a format are written here. Those without a look of their own have none. */
+function patternOf(numberFormat: string) {
+  if (isPercentFormat(numberFormat)) return '0%';
+  if (/^\[h+\]/i.test(numberFormat)) return '[h]:mm';
+  const { type } = getFormatDateInfo(numberFormat);
+  return { date: 'yyyy-mm-dd', datetime: 'yyyy-mm-dd hh:mm', time: 'hh:mm', none: undefined }[type];
 }
 
+/** Days are counted from 1900, or from 1904 where a workbook began on a Mac. */
+const FOUR_YEARS = 1462;
+
 /** Cells have no looks here, so dates and percentages become texts that show what they are. */
-function shown(value: number, pattern: string) {
-  if (isDateFormat(pattern)) return format(datePattern(value), value);
-  return isPercentFormat(pattern) ? `${Number((value * 100).toPrecision(12))}%` : value;
+function shown(value: number, pattern: string | undefined, isFrom1904: boolean) {
+  if (!pattern) return value;
+  if (pattern === '0%') return `${Number((value * 100).toPrecision(12))}%`;
+  if (pattern === '[h]:mm' || value < 1) return format(pattern === '[h]:mm' ? pattern : 'hh:mm', value);
+  return format(value % 1 ? 'yyyy-mm-dd hh:mm' : 'yyyy-mm-dd', isFrom1904 ? value + FOUR_YEARS : value);
 }
 
 /** "AB12" is row 11 and column 27. */
@@ -38,18 +50,46 @@ function placeOf(name: string) {
   return { row: Number(row) - 1, column };
 }
 
+/** Some programs name parts that they have not written, such as a sheet of styles. */
+function withoutGaps(files: Record<string, Uint8Array>) {
+  const links = 'xl/_rels/workbook.xml.rels';
+  const isThere = (link: string) => {
+    const target = /Target="([^"]*)"/.exec(link)?.[1] ?? '';
+    return posix.resolve('/xl', target).slice(1) in files;
+  };
+  const text = strFromU8(files[links] ?? new Uint8Array());
+  return { ...files, [links]: strToU8(text.replace(/<Relationship\s[^<>]*>/g, (link) => (isThere(link) ? link : ''))) };
+}
+
+/** What is too large is told before it is read, which takes long. */
+function checkCells(files: Record<string, Uint8Array>) {
+  let count = 0;
+  for (const [name, { buffer, byteOffset, length }] of Object.entries(files)) {
+    if (!name.startsWith('xl/worksheets/')) continue;
+    const sheet = Buffer.from(buffer, byteOffset, length);
+    for (let at = sheet.indexOf('</c>'); at >= 0; at = sheet.indexOf('</c>', at + 4))
+      if (++count > MOST_CELLS) tooLarge();
+  }
+}
+
 export async function readXlsx(bytes: Uint8Array, title: string) {
-  const { buffer } = zipSync(unpack(bytes), { level: 0 });
+  const files = unpack(bytes);
+  checkCells(files);
+  const { buffer } = zipSync(withoutGaps(files), { level: 0 });
   const book = await convertBinary(buffer as ArrayBuffer, 'book.xlsx', { cellFormulas: true });
+  const inCells = withoutNames(book);
+  const isFrom1904 = book.calculationProperties?.epoch === 1904;
   const sheets = book.sheets.map(({ name, cells = {} }) => {
     const cellData: Cells = {};
     for (const [place, cell] of Object.entries(cells)) {
       const { row, column } = placeOf(place);
       const { v: value, f: formula, s: style } = cell ?? {};
-      const pattern = String(book.styles?.[style ?? -1]?.numberFormat ?? '');
-      if (formula) put(cellData, row, column, { f: `=${formula}` });
-      else if (value !== undefined && value !== null)
-        put(cellData, row, column, { v: typeof value === 'number' ? shown(value, pattern) : value });
+      const pattern = patternOf(String(book.styles?.[style ?? -1]?.numberFormat ?? ''));
+      const v = typeof value === 'number' ? shown(value, pattern, isFrom1904) : (value ?? undefined);
+      if (formula) {
+        const f = `=${inCells(String(formula), { sheet: name, row, column })}`;
+        put(cellData, row, column, { f, ...(v !== undefined && { v }), ...(pattern && { pattern }) });
+      } else if (v !== undefined) put(cellData, row, column, { v });
     }
     return { name, cellData };
   });

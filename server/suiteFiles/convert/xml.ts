@@ -1,5 +1,7 @@
 import { XMLParser } from 'fast-xml-parser';
 
+import { refuse } from '../../core/refusals';
+
 /** An element or a text, as the parser gives them: { p: [children], ':@': { attributes } } or { '#text': 'words' }. */
 export type XmlNode = Record<string, unknown>;
 
@@ -9,9 +11,12 @@ const parser = new XMLParser({
   attributeNamePrefix: '',
   trimValues: false,
   parseTagValue: false,
+  htmlEntities: true,
 });
 
-export const parseXml = (text: string): XmlNode[] => parser.parse(text);
+/** Entities that a text declares itself can grow without end, and what is read here needs none. */
+export const parseXml = (text: string): XmlNode[] =>
+  text.includes('<!DOCTYPE') ? refuse(400, 'This file cannot be opened here.') : parser.parse(text);
 
 export const tagOf = (node: XmlNode) => Object.keys(node).find((key) => key !== ':@') ?? '';
 
@@ -22,6 +27,12 @@ export const childrenOf = (node: XmlNode): XmlNode[] => {
 
 export const attribute = (node: XmlNode, name: string) => String((node[':@'] as XmlNode | undefined)?.[name] ?? '');
 
+/** What an office file says a second time, for programs that don't know the first way. */
+const isRepeated = (node: XmlNode) => tagOf(node) === 'mc:Fallback';
+
 /** The outermost elements with such a tag, in their order. */
 export const elements = (nodes: XmlNode[], tag: RegExp): XmlNode[] =>
-  nodes.flatMap((node) => (tag.test(tagOf(node)) ? [node] : elements(childrenOf(node), tag)));
+  nodes.flatMap((node) => {
+    if (tag.test(tagOf(node))) return [node];
+    return isRepeated(node) ? [] : elements(childrenOf(node), tag);
+  });
