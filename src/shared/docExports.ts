@@ -49,15 +49,28 @@ function picture({ src, alt }: Fields) {
   return `<img src="${escapeAttribute(address)}" alt="${escapeAttribute(textOf(alt))}"/>`;
 }
 
+/** Numbers that say where a list begins, or how many rows and columns a cell takes. */
+const numbers = (attrs: Fields, ...names: string[]) =>
+  names
+    .map((name) => [name, Math.trunc(Number(attrs[name]))] as const)
+    .map(([name, number]) => (number > 1 && number <= 1e9 ? ` ${name}="${number}"` : ''))
+    .join('');
+
+const alignment = ({ textAlign }: Fields) =>
+  textAlign === 'center' || textAlign === 'right' ? ` style="text-align:${textAlign}"` : '';
+
 const level = (wish: unknown) => Math.min(3, Math.max(1, Math.trunc(Number(wish)) || 1));
 
 const TABLE = ' border="1" cellpadding="6" cellspacing="0" style="border-collapse:collapse;width:100%"';
 
+const HEAD = ' style="background:#1e3a5f;color:#fff;text-align:left"';
+const spans = (attrs: Fields) => numbers(attrs, 'colspan', 'rowspan');
+
 const NODES = new Map<unknown, (inner: string, attrs: Fields) => string>([
-  ['paragraph', (inner) => element('p', inner || '<br/>')],
-  ['heading', (inner, attrs) => element(`h${level(attrs.level)}`, inner)],
+  ['paragraph', (inner, attrs) => element('p', inner || '<br/>', alignment(attrs))],
+  ['heading', (inner, attrs) => element(`h${level(attrs.level)}`, inner, alignment(attrs))],
   ['bulletList', (inner) => element('ul', inner)],
-  ['orderedList', (inner) => element('ol', inner)],
+  ['orderedList', (inner, attrs) => element('ol', inner, numbers(attrs, 'start'))],
   ['listItem', (inner) => element('li', inner)],
   ['blockquote', (inner) => element('blockquote', inner)],
   ['codeBlock', (inner) => element('pre', element('code', inner))],
@@ -66,8 +79,8 @@ const NODES = new Map<unknown, (inner: string, attrs: Fields) => string>([
   ['image', (_, attrs) => picture(attrs)],
   ['table', (inner) => element('table', inner, TABLE)],
   ['tableRow', (inner) => element('tr', inner)],
-  ['tableHeader', (inner) => element('th', inner, ' style="background:#1e3a5f;color:#fff;text-align:left"')],
-  ['tableCell', (inner) => element('td', inner)],
+  ['tableHeader', (inner, attrs) => element('th', inner, spans(attrs) + HEAD)],
+  ['tableCell', (inner, attrs) => element('td', inner, spans(attrs))],
 ]);
 
 /** A document, or a piece of it, as HTML that runs nothing. */

@@ -2,6 +2,7 @@ import { strToU8, zipSync } from 'fflate';
 import { expect, test } from 'vitest';
 
 import type { RichDoc, SlideDeck, Workbook } from '@/shared';
+import { richDocToHtml } from '@/shared/docExports';
 
 import { KINDS } from '../kinds';
 import { convert } from './convert';
@@ -23,8 +24,11 @@ const SPACES = Object.entries({
   wp: 'drawingml/2006/wordprocessingDrawing',
   a: 'drawingml/2006/main',
   pic: 'drawingml/2006/picture',
+  c: 'drawingml/2006/chart',
+  m: 'officeDocument/2006/math',
 })
   .map(([short, name]) => `xmlns:${short}="${OFFICE}/${name}"`)
+  .concat('xmlns:w14="http://schemas.microsoft.com/office/word/2010/wordml"')
   .join(' ');
 const links = (...targets: [id: string, type: string, target: string][]) =>
   `<Relationships xmlns="${OFFICE}/package/2006/relationships">${targets.map(([id, type, target]) => `<Relationship Id="${id}" Type="${OFFICE}/officeDocument/2006/relationships/${type}" Target="${target}"/>`).join('')}</Relationships>`;
@@ -80,28 +84,85 @@ test('a slide names its pictures and charts, and shows a table line by line', as
   ]);
 });
 
-test('a letter keeps its headings, looks, tables and pictures', async () => {
-  const run = (words: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${words}</w:t></w:r>`;
-  const paragraph = (inside: string, style = '') =>
-    `<w:p><w:pPr>${style && `<w:pStyle w:val="${style}"/>`}</w:pPr>${inside}</w:p>`;
-  const picture =
-    '<w:r><w:drawing><wp:inline><a:graphic><a:graphicData><pic:pic><pic:blipFill><a:blip r:embed="r1"/></pic:blipFill></pic:pic></a:graphicData></a:graphic></wp:inline></w:drawing></w:r>';
-  const file = office({
+/** A letter, and what it names in its other parts. */
+const letter = (body: string, named: Parameters<typeof links> = [], parts: Record<string, string> = {}) =>
+  office({
     '[Content_Types].xml': `<Types xmlns="${OFFICE}/package/2006/content-types"><Default Extension="png" ContentType="image/png"/></Types>`,
     '_rels/.rels': links(['r1', 'officeDocument', 'word/document.xml']),
-    'word/_rels/document.xml.rels': links(['r1', 'image', 'media/lamp.png']),
-    'word/media/lamp.png': 'png',
-    'word/document.xml': `<w:document ${SPACES}><w:body>${paragraph(run('Lamps'), 'Heading1')}${paragraph(run('dim', '<w:b/><w:u w:val="single"/>'))}
-      <w:tbl><w:tr><w:tc>${paragraph(run('28 cm'))}</w:tc></w:tr></w:tbl>${paragraph(picture)}</w:body></w:document>`,
+    'word/_rels/document.xml.rels': links(...named),
+    'word/document.xml': `<w:document ${SPACES}><w:body>${body}</w:body></w:document>`,
+    ...parts,
   });
-  const { content } = (await convert(KINDS.docs, 'Letter.docx', file)).body as RichDoc;
+const run = (words: string, look = '') => `<w:r><w:rPr>${look}</w:rPr><w:t>${words}</w:t></w:r>`;
+const paragraph = (inside: string, style = '', more = '') =>
+  `<w:p><w:pPr>${style && `<w:pStyle w:val="${style}"/>`}${more}</w:pPr>${inside}</w:p>`;
+const picture = (source: string) =>
+  `<w:r><w:drawing><wp:inline><a:graphic><a:graphicData><pic:pic><pic:blipFill><a:blip ${source}/></pic:blipFill></pic:pic></a:graphicData></a:graphic></wp:inline></w:drawing></w:r>`;
+const contentOf = async (file: Uint8Array) =>
+  ((await convert(KINDS.docs, 'Letter.docx', file)).body as RichDoc).content ?? [];
+/** What a document shows, as markup. */
+const page = async (file: Uint8Array) => richDocToHtml({ type: 'doc', content: await contentOf(file) });
+
+test('a letter keeps its headings, looks, tables and pictures', async () => {
+  const file = letter(
+    `${paragraph(run('Lamps'), 'Heading1')}${paragraph(run('dim', '<w:b/><w:u w:val="single"/>'))}
+      <w:tbl><w:tr><w:tc>${paragraph(run('28 cm'))}</w:tc></w:tr></w:tbl>${paragraph(picture('r:embed="r1"'))}`,
+    [['r1', 'image', 'media/lamp.png']],
+    { 'word/media/lamp.png': 'png' },
+  );
   const cell = { type: 'paragraph', content: [{ type: 'text', text: '28 cm' }] };
-  expect(content).toEqual([
+  expect(await contentOf(file)).toEqual([
     { type: 'heading', attrs: { level: 1 }, content: [{ type: 'text', text: 'Lamps' }] },
     { type: 'paragraph', content: [{ type: 'text', text: 'dim', marks: [{ type: 'bold' }, { type: 'underline' }] }] },
     { type: 'table', content: [{ type: 'tableRow', content: [{ type: 'tableCell', content: [cell] }] }] },
     { type: 'image', attrs: { src: `data:image/png;base64,${btoa('png')}`, alt: '' } },
   ]);
+});
+
+test('a letter names what it cannot show, and its boxes stay ticked', async () => {
+  const box = (isTicked: number) =>
+    `<w:sdt><w:sdtPr><w14:checkbox><w14:checked w14:val="${isTicked}"/></w14:checkbox></w:sdtPr><w:sdtContent>${run(isTicked ? '☒' : '☐')}</w:sdtContent></w:sdt>`;
+  const chart = '<w:r><w:drawing><a:graphic><a:graphicData><c:chart/></a:graphicData></a:graphic></w:drawing></w:r>';
+  const edge = (tag: string, words: string) => `<w:${tag} ${SPACES}>${paragraph(run(words))}</w:${tag}>`;
+  const file = letter(
+    paragraph(run('Form'), 'Title') +
+      paragraph(`${box(1)}${run('Urgent ')}${box(0)}${run('Routine')}`) +
+      paragraph(`${run('So ')}<m:oMath><m:r><m:t>a+b</m:t></m:r></m:oMath>${chart}${picture('r:link="r1"')}`) +
+      paragraph(`<w:fldSimple w:instr="SEQ">${run('7')}</w:fldSimple>`),
+    [['r1', 'image', 'https://wickford.test/lamp.png']],
+    {
+      'word/styles.xml': `<w:styles ${SPACES}><w:style w:type="paragraph" w:styleId="Title"><w:name w:val="Title"/></w:style></w:styles>`,
+      'word/header1.xml': edge('hdr', 'Wickford &amp; Co'),
+      'word/header2.xml': edge('hdr', 'Wickford &amp; Co'),
+      'word/footer1.xml': edge('ftr', '1'),
+    },
+  );
+  expect(await page(file)).toBe(
+    '<p>[Page header: Wickford &amp; Co]</p><h1>Form</h1><p>☒Urgent ☐Routine</p><p>So [Equation][Chart][Image]</p><p>7</p>',
+  );
+});
+
+test('steps count on after a paragraph between them, and merged cells stay merged, also on the way out', async () => {
+  const step = (words: string, list: number) =>
+    paragraph(run(words), '', `<w:numPr><w:ilvl w:val="0"/><w:numId w:val="${list}"/></w:numPr>`);
+  const level = (format: string) => `<w:lvl w:ilvl="0"><w:numFmt w:val="${format}"/></w:lvl>`;
+  const cell = (words: string, look = '') => `<w:tc><w:tcPr>${look}</w:tcPr>${paragraph(run(words))}</w:tc>`;
+  const row = (...cells: string[]) => `<w:tr>${cells.join('')}</w:tr>`;
+  const file = letter(
+    [step('a', 1), paragraph(run('Wait.')), step('b', 1), step('•', 2), step('c', 1), step('again', 3)].join('') +
+      `<w:tbl>${row(cell('Lamp', '<w:vMerge w:val="restart"/>'), cell('Price', '<w:gridSpan w:val="2"/>'))}${row(cell('', '<w:vMerge/>'), cell('net'), cell('gross'))}</w:tbl>`,
+    [['r1', 'numbering', 'numbering.xml']],
+    {
+      'word/numbering.xml': `<w:numbering ${SPACES}><w:abstractNum w:abstractNumId="0">${level('decimal')}</w:abstractNum><w:abstractNum w:abstractNumId="1">${level('bullet')}</w:abstractNum>
+        <w:num w:numId="1"><w:abstractNumId w:val="0"/></w:num><w:num w:numId="2"><w:abstractNumId w:val="1"/></w:num>
+        <w:num w:numId="3"><w:abstractNumId w:val="0"/><w:lvlOverride w:ilvl="0"><w:startOverride w:val="1"/></w:lvlOverride></w:num></w:numbering>`,
+    },
+  );
+  const shown = (await page(file)).replace(/ (border|style)=.*?(?=>)/g, '').replace(/<\/?p>/g, '');
+  expect(shown).toBe(
+    '<ol><li>a</li></ol>Wait.<ol start="2"><li>b</li></ol><ul><li>•</li></ul><ol start="3"><li>c</li></ol><ol><li>again</li></ol>' +
+      '<table><tr><td rowspan="2">Lamp</td><td colspan="2">Price</td></tr><tr><td>net</td><td>gross</td></tr></table>',
+  );
 });
 
 /** A workbook of sheets "Fair", "Sums" …, and what stands in its other parts. */
@@ -228,6 +289,15 @@ test('markdown keeps its looks, and what would run, or cannot be shown, is text'
       ],
     },
   ]);
+});
+
+test('markdown keeps headings that are written as tags, and the numbers of its steps, but no comments', () => {
+  const text =
+    '<h1 align="center">Lamps</h1>\n\n<!-- not\n\nyet -->\n\n1. a\n\nWait. <!-- no --><kbd>x\n\n2. b\n- c\n\n`<!-- -->`';
+  expect(richDocToHtml(richDocFromMarkdown(text))).toBe(
+    '<h1 style="text-align:center">Lamps</h1><ol><li><p>a</p></li></ol><p>Wait. <code>x</code></p>' +
+      '<ol start="2"><li><p>b</p></li></ol><ul><li><p>c</p></li></ul><p><code>&lt;!-- --&gt;</code></p>',
+  );
 });
 
 test.each([

@@ -7,15 +7,10 @@ import { textSlide } from '@/shared/slideLayouts';
 
 import { refuse } from '../../core/refusals';
 import { unpack } from './unpack';
-import { attribute, childrenOf, elements, parseXml, tagOf, type XmlNode } from './xml';
+import { attribute, childrenOf, elements, parseXml, tagOf, textOf, type XmlNode } from './xml';
 
 /** What a slide says: first its title, then the rest. */
 type Said = { texts: string[]; notes: string };
-
-const BREAKS: Record<string, string> = { 'a:br': '\n', 'text:line-break': '\n', 'text:s': ' ', 'text:tab': ' ' };
-
-const textOf = (node: XmlNode): string =>
-  BREAKS[tagOf(node)] ?? String(node['#text'] ?? childrenOf(node).map(textOf).join(''));
 
 const LINE = /^(a:p|text:[ph])$/;
 const ROW = /^(a:tr|table:table-row)$/;

@@ -1,25 +1,66 @@
-import { zipSync } from 'fflate';
+import { strFromU8, strToU8, zipSync } from 'fflate';
 import mammoth from 'mammoth';
 
+import { escapeHtml } from '@/shared/html';
+
+import { markNumbers, withNumbers } from './numbering';
 import { richDocFromHtml } from './richText';
 import { checkLength } from './texts';
 import { unpack } from './unpack';
+import { elements, parseXml, textOf } from './xml';
 
 const PICTURES = /^image\/(png|jpeg|gif|webp)$/;
 /** A document goes back to the server whole, so it takes pictures only up to here. The others are named. */
 const MOST_PICTURES = 6e6;
 
+const STYLES = ['u => u', "p[style-name='Title'] => h1:fresh"];
+
+/** What would go without a word is named in its place. */
+const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] = [
+  [/<m:(oMathPara|oMath)[\s>].*?<\/m:\1>/gs, () => '<w:r><w:t>[Equation]</w:t></w:r>'],
+  [/<w:drawing>.*?<\/w:drawing>/gs, (drawing) => (drawing.includes('<c:chart') ? '<w:t>[Chart]</w:t>' : undefined)],
+  [/<\/?w:fldSimple[^<>]*>/g, () => ''], // Only a shell.
+];
+
+const nameUnseen = (document: string) =>
+  UNSEEN.reduce((text, [pattern, name]) => text.replace(pattern, (found) => name(found) ?? found), document);
+
+/** What stands above or below each page, other than its number. */
+function atEdge(edge: 'header' | 'footer', files: Record<string, Uint8Array>) {
+  const said = Object.entries(files).map(([name, file]) => {
+    if (!name.startsWith(`word/${edge}`) || !name.endsWith('.xml')) return '';
+    const lines = elements(parseXml(strFromU8(file)), /^w:p$/);
+    const text = lines
+      .map((line) =>
+        elements([line], /^w:(t|tab)$/)
+          .map(textOf)
+          .join(''),
+      )
+      .join(' ');
+    return elements(lines, /^pic:pic$/).length > 0 ? `${text} Image` : text;
+  });
+  return [...new Set(said)]
+    .filter((text) => /\p{L}/u.test(text))
+    .map((text) => `<p>[Page ${edge}: ${escapeHtml(text.replace(/\s+/g, ' ').trim())}]</p>`)
+    .join('');
+}
+
 export async function readDocx(bytes: Uint8Array) {
   let size = 0;
   const convertImage = mammoth.images.imgElement(async (image) => {
-    const picture = await image.readAsBase64String();
-    if (!PICTURES.test(image.contentType) || size + picture.length > MOST_PICTURES) return { src: '' };
+    const picture = await image.readAsBase64String().catch(() => ''); // It may lie elsewhere.
+    if (!picture || !PICTURES.test(image.contentType) || size + picture.length > MOST_PICTURES) return { src: '' };
     size += picture.length;
     return { src: `data:${image.contentType};base64,${picture}` };
   });
   const files = unpack(bytes);
   for (const [name, file] of Object.entries(files)) if (name.endsWith('.xml')) checkLength(file);
+  const textIn = (name: string) => strFromU8(files[name] ?? new Uint8Array());
+  const [numbering, styles] = [parseXml(textIn('word/numbering.xml')), parseXml(textIn('word/styles.xml'))];
+  for (const name of Object.keys(files).filter((name) => /^word\/document\d*\.xml$/.test(name)))
+    files[name] = strToU8(markNumbers(nameUnseen(textIn(name)), numbering, styles));
   const buffer = Buffer.from(zipSync(files, { level: 0 }));
-  const options = { convertImage, styleMap: ['u => u'], ignoreEmptyParagraphs: false };
-  return richDocFromHtml((await mammoth.convertToHtml({ buffer }, options)).value);
+  const options = { convertImage, styleMap: STYLES, ignoreEmptyParagraphs: false };
+  const { value } = await mammoth.convertToHtml({ buffer }, options);
+  return richDocFromHtml(atEdge('header', files) + withNumbers(value) + atEdge('footer', files));
 }

@@ -1,17 +1,21 @@
-import MarkdownIt from 'markdown-it';
-
 import { isSafeLink, isSafePicture, LAST_LINES, type RichDoc, type RichNode } from '@/shared';
 
+import { render } from '../../core/markdown';
 import { attribute, childrenOf, parseXml, tagOf, type XmlNode } from './xml';
 
 type Marks = NonNullable<RichNode['marks']>;
 
 const MARKS: Record<string, string> = {
   strong: 'bold',
+  b: 'bold',
   em: 'italic',
+  i: 'italic',
   u: 'underline',
+  ins: 'underline',
   s: 'strike',
+  del: 'strike',
   code: 'code',
+  kbd: 'code',
   a: 'link',
 };
 
@@ -69,16 +73,35 @@ function pictureOf(element: XmlNode): RichNode {
   return isSafePicture(src) ? { type: 'image', attrs: { src, alt } } : { type: 'text', text: `[${alt || 'Image'}]` };
 }
 
+/** How large these may be. */
+const NUMBERS = { start: 1e9, colspan: 1000, rowspan: 1000 };
+
+/** What a block has besides its content, where it is not the usual. */
+function attributesOf(element: XmlNode) {
+  const [, level] = /^h([1-6])$/.exec(tagOf(element)) ?? [];
+  const textAlign = /^(center|right)$/.exec(attribute(element, 'align'))?.[0];
+  const numbers = Object.entries(NUMBERS).flatMap(([name, most]) => {
+    const number = Math.min(Math.trunc(Number(attribute(element, name))), most);
+    return number > 1 ? [[name, number]] : [];
+  });
+  const attrs = {
+    ...(level && { level: Math.min(Number(level), 3) }),
+    ...(textAlign && { textAlign }),
+    ...Object.fromEntries(numbers),
+  };
+  return Object.keys(attrs).length > 0 && { attrs };
+}
+
 function nodesOf(element: XmlNode, marks: Marks): RichNode[] {
   const tag = tagOf(element);
   if (tag === '#text') return wordsOf(String(element[tag]), marks);
   if (tag === 'br') return [{ type: 'hardBreak' }];
   if (tag === 'img') return [pictureOf(element)];
-  const level = Number(/^h([1-6])$/.exec(tag)?.[1]);
-  const type = level ? 'heading' : BLOCKS[tag];
+  if (tag === 'input') return [{ type: 'text', text: attribute(element, 'checked') ? '☒' : '☐' }];
+  const type = /^h[1-6]$/.test(tag) ? 'heading' : BLOCKS[tag];
   const inside = () => childrenOf(element).flatMap((child) => nodesOf(child, [...marks, ...markOf(tag, element)]));
   if (!type) return inside();
-  const shell = { type, ...(level && { attrs: { level: Math.min(level, 3) } }) };
+  const shell = { type, ...attributesOf(element) };
   if (type === 'horizontalRule') return [shell];
   if (type === 'codeBlock') return [{ ...shell, content: [{ type: 'text', text: codeOf(element).trimEnd() }] }];
   if (HOLDS_WORDS.test(type)) return wrap(inside(), shell);
@@ -94,8 +117,4 @@ export const richDocFromHtml = (html: string): RichDoc => ({
   content: wrap(parseXml(html).flatMap((node) => nodesOf(node, []))),
 });
 
-const markdown = new MarkdownIt({ html: false, xhtmlOut: true });
-markdown.renderer.rules.softbreak = () => ' ';
-markdown.renderer.rules.hardbreak = () => '<br />';
-
-export const richDocFromMarkdown = (text: string) => richDocFromHtml(markdown.render(text));
+export const richDocFromMarkdown = (text: string) => richDocFromHtml(render(text));

@@ -36,3 +36,14 @@ export const elements = (nodes: XmlNode[], tag: RegExp): XmlNode[] =>
     if (tag.test(tagOf(node))) return [node];
     return isRepeated(node) ? [] : elements(childrenOf(node), tag);
   });
+
+const BREAKS: Record<string, string> = {
+  'a:br': '\n',
+  'text:line-break': '\n',
+  'text:s': ' ',
+  'text:tab': ' ',
+  'w:tab': ' ',
+};
+
+export const textOf = (node: XmlNode): string =>
+  BREAKS[tagOf(node)] ?? String(node['#text'] ?? childrenOf(node).map(textOf).join(''));
