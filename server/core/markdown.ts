@@ -92,6 +92,10 @@ const wordsOf = ({ children, content }: Token) =>
 /** The words of a Markdown text without its marks. */
 export const plainText = (text: string) => markdown.parse(text, {}).map(wordsOf).join(' ');
 
+/** The words of a title, which has no blocks. */
+export const plainTitle = (text: string) =>
+  markdown.parseInline(text, {}).map(wordsOf).join('').replace(/\s+/g, ' ').trim();
+
 /** "#how-to-begin" leads to the heading "How to begin", as people know it from elsewhere. */
 function nameHeadings(tokens: Token[]) {
   const names = new Map<string, number>();

@@ -10,6 +10,14 @@ const nora = await signIn(server);
 const { id } = await nora.portalCreate({ name: 'Lamps <1>', slug: 'lamps' });
 const PAGES = `# /start | Start
 <script>alert(1)</script> [bad](javascript:alert(1)) [next](/brass) [away](https://opal.test)
+
+[How to begin](#how-to-begin-1)
+
+## How to begin?
+## How *to* begin
+<!-- Ask
+ 
+Theo --><b onclick="alert(1)">Soon</div>
 # /brass | Brass
 A dry cloth.
 # /staff | Staff
@@ -51,6 +59,9 @@ test('what a page holds is text: it runs nothing, and its links stay in the port
   expect(text).not.toMatch(/<script|href="javascript/);
   expect(text).toContain('href="/read/lamps/brass"');
   expect(text).toContain('href="https://opal.test"');
+  expect(text).toContain('<h2 id="how-to-begin-1">');
+  expect(text).toContain('<p><b>Soon</b></p>');
+  expect(text).not.toContain('Theo');
 });
 
 test('readers find an answer, say whether it helped, and are counted', async () => {

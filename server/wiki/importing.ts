@@ -2,28 +2,44 @@ import type { output } from 'zod';
 
 import { type SessionUser, saveWikiPageSchema, type WikiImportResult, type wikiImportSchema } from '@/shared';
 
+import { plainTitle } from '../core/markdown';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { createPage } from './pages';
 import { writableSpace } from './spaces';
 
 const LONGEST_TITLE = 200;
+const UNNAMED = 'Imported page';
 /** Nobody reads more drafts, and a script pasted by mistake has a comment in every other line. */
 const MOST = 500;
 
-/** Every heading of the first level begins a page. One within a block of code is no heading. */
+/** Blocks of code, in which nothing is a heading, and the ways to write a heading of the first level. */
+const HEADINGS = new RegExp(
+  [
+    /^[ \t]*(```|~~~)[\s\S]*?(?:\n[ \t]*\1|$(?![\s\S]))/,
+    /^ {0,3}# +(\S.*)/,
+    /^ {0,3}<h1\b[^<>]{0,300}>([\s\S]{0,300}?)<\/h1>/,
+    /^(\S.*)\n=+[ \t]*$/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'gim',
+);
+
+/** Every heading of the first level begins a page. */
 export function splitMarkdown(text: string): { title: string; body: string }[] {
-  const pages: { title: string; lines: string[] }[] = [{ title: '', lines: [] }];
-  let isCode = false;
-  for (const line of text.split(/\r?\n/)) {
-    if (/^\s*(```|~~~)/.test(line)) isCode = !isCode;
-    const title = isCode ? undefined : line.match(/^# +(\S.*)/)?.[1]?.trimEnd();
-    if (title) pages.push({ title: title.slice(0, LONGEST_TITLE), lines: [] });
-    else pages.at(-1)?.lines.push(line);
-  }
-  return pages
-    .map(({ title, lines }) => ({ title: title || 'Imported page', body: lines.join('\n').trim() }))
-    .filter(({ title, body }, index) => index > 0 || body !== '' || title !== 'Imported page');
+  const whole = text.replaceAll('\r\n', '\n');
+  const found = [...whole.matchAll(HEADINGS)].flatMap((match) => {
+    const [{ length }, code, ...ways] = match;
+    const title = ways.join('').slice(0, 1000).replace(/ #+$/, '');
+    return code ? [] : { title: plainTitle(title), from: match.index, to: match.index + length };
+  });
+  const pages = found.map(({ title, to }, index) => ({
+    title: title.slice(0, LONGEST_TITLE) || UNNAMED,
+    body: whole.slice(to, found[index + 1]?.from).trim(),
+  }));
+  const before = whole.slice(0, found[0]?.from).trim();
+  return before ? [{ title: UNNAMED, body: before }, ...pages] : pages;
 }
 
 export function importPages(

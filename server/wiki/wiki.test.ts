@@ -84,6 +84,11 @@ test('pasted text becomes a draft for each heading, but for those within code', 
     { title: 'One', body: 'text\n```\n# no heading\n```\n## Part' },
     { title: 'Two', body: '' },
   ]);
+  const others = '**The** [kiln](x.md)\r\n===\r\nHot.\r\n\r\n<h1 align="center">\r\n  1. Glazes\r\n</h1>\r\nBlue.';
+  expect(splitMarkdown(others)).toEqual([
+    { title: 'The kiln', body: 'Hot.' },
+    { title: '1. Glazes', body: 'Blue.' },
+  ]);
 });
 
 test('an import that would leave pages nobody can use is refused whole', async () => {
