@@ -89,6 +89,10 @@ export const render = (text: string) => balanced(markdown.render(text));
 const wordsOf = ({ children, content }: Token) =>
   children?.map((piece) => (/break$/.test(piece.type) ? ' ' : piece.content)).join('') ?? content;
 
+/** "We&apos;re" is "We're", also in mail. */
+export const withoutEntities = (text: string) =>
+  text.replace(/&#?\w{1,32};/g, (entity) => markdown.utils.unescapeAll(entity));
+
 /** The words of a Markdown text without its marks. */
 export const plainText = (text: string) => markdown.parse(text, {}).map(wordsOf).join(' ');
 

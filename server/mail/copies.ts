@@ -1,6 +1,7 @@
 import type { MailFolder, MailItem, SessionUser } from '@/shared';
 import { looksLikeHtml } from '@/shared/html';
 
+import { withoutEntities } from '../core/markdown';
 import type { Org } from '../core/store';
 import { countHolders } from './uploads';
 
@@ -34,10 +35,17 @@ export function removeCopy(org: Org, { id, attachments }: StoredMail) {
   copies(org).remove(id);
 }
 
-const ENTITIES: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' };
-
 /** What nobody sees of a page. */
 const UNSEEN = { begins: /<(script|style|title)\b.*/is, ends: /<\/(?:script|style|title)>/i };
+
+/** The comments of newsletters are full of markup. */
+const withoutComments = (page: string) => {
+  const [before = '', ...parts] = page.split('<!--');
+  return before + parts.map((part) => part.split('-->').slice(1).join('-->')).join('');
+};
+
+/** Gaps, and what newsletters put into them, so that nothing else shows after their first words. */
+const GAPS = /\s[\u034f\s\u00ad\u200b\u200c\ufeff]*/g;
 
 /** So much of a body is looked at. Each of its readers has a copy, and each copy is read for the search. */
 const MOST = 200_000;
@@ -45,16 +53,14 @@ const MOST = 200_000;
 /** What a body says, in one line. Others wrote it: no pattern may look for its end from every place anew. */
 function plainText(whole: string) {
   const body = whole.slice(0, MOST);
-  const text = looksLikeHtml(body)
-    ? body
-        .split(UNSEEN.ends)
-        .map((part) => part.replace(UNSEEN.begins, ''))
-        .join('')
-        .replace(/<\/?(p|div|br|li|tr|td|h\d)\b[^<>]*>/gi, ' ')
-        .replace(/<[^<>]*>/g, '')
-        .replace(/&(#?\w+);/g, (entity, name) => ENTITIES[name] ?? entity)
-    : body;
-  return text.replace(/\s+/g, ' ').trim();
+  if (!looksLikeHtml(body)) return body.replace(GAPS, ' ').trim();
+  const text = withoutComments(body)
+    .split(UNSEEN.ends)
+    .map((part) => part.replace(UNSEEN.begins, ''))
+    .join('')
+    .replace(/<\/?(p|div|br|li|tr|td|h\d)\b[^<>]*>/gi, ' ')
+    .replace(/<[^<>]*>/g, '');
+  return withoutEntities(text).replace(GAPS, ' ').trim();
 }
 
 /** How a message begins. An emoji is not cut in half. */
