@@ -40,8 +40,7 @@ export const keepBody = (org: Org, body: unknown) => org.files.put(JSON.stringif
 export const readBody = (org: Org, { bodyId }: Pick<StoredFile, 'bodyId'>): unknown =>
   JSON.parse(String(org.files.read(bodyId) ?? null));
 
-function put(org: Org, kind: Kind, file: Omit<StoredFile, 'figures'>): StoredFile {
-  const body = readBody(org, file);
+function put(org: Org, kind: Kind, file: Omit<StoredFile, 'figures'>, body = readBody(org, file)): StoredFile {
   const text = kind.textOf(body);
   return filesOf(org, kind).put({ ...file, figures: kind.figuresOf(body, text) }, `${file.title} ${text}`);
 }
@@ -50,7 +49,7 @@ type NewFile = Pick<StoredFile, 'title' | 'sourceDriveFileId'> & { folderId?: st
 
 export function add(org: Org, user: SessionUser, kind: Kind, { body, folderId = null, ...about }: NewFile) {
   const time = now().toISOString();
-  return put(org, kind, {
+  const file = {
     ...about,
     id: randomUUID(),
     folderId,
@@ -64,7 +63,8 @@ export function add(org: Org, user: SessionUser, kind: Kind, { body, folderId = 
     bodyId: keepBody(org, body),
     writtenBy: user.id,
     writtenAt: time,
-  });
+  };
+  return put(org, kind, file, body);
 }
 
 type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId' | 'writtenIn'>>;
