@@ -6,10 +6,11 @@ import { Markup } from './page';
  * What people write is text: markup in it is shown, not obeyed, and so is a link that would run something. Only for looks
  * that Markdown has no marks for, they may write these tags.
  */
-const OBEYED =
-  /^<(\/?)(h[1-6]|p|div|center|span|br|hr|b|strong|i|em|u|s|del|ins|kbd|code|sub|sup|a|img|blockquote|ul|ol|li|details|summary|table|thead|tbody|tr|th|td)(\s.*)?>$/is;
+const TAGS =
+  'h[1-6] p div center span small br hr b strong i em u s strike del ins kbd code sub sup a img picture source blockquote ul ol li details summary table thead tbody tr th td';
+const OBEYED = new RegExp(`^<(/?)(${TAGS.replaceAll(' ', '|')})([\\s/].*)?>$`, 'is');
 const ATTRIBUTE = /\b(align|alt|colspan|href|id|rowspan|src)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'=<>`]+))/gi;
-const ENDS_ITSELF = /^(br|hr|img)$/;
+const ENDS_ITSELF = /^(br|hr|img|source)$/;
 
 const markdown = new MarkdownIt({ html: true, linkify: true, xhtmlOut: true }).disable('html_block');
 markdown.renderer.rules.softbreak = () => ' ';

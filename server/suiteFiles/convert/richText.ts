@@ -13,6 +13,7 @@ const MARKS: Record<string, string> = {
   u: 'underline',
   ins: 'underline',
   s: 'strike',
+  strike: 'strike',
   del: 'strike',
   code: 'code',
   kbd: 'code',
