@@ -14,6 +14,7 @@ export type Outcome = { result?: unknown; refusal?: Pick<Refusal, 'status' | 'me
 
 const TOO_MUCH: Outcome = { refusal: { status: 413, message: 'This file is too large to open here.' } };
 
+/** The workers that have nothing to do, and what waits for one. */
 const idle = new Set<ChildProcess>();
 const waiting: (() => void)[] = [];
 let places = MOST_AT_ONCE;
@@ -23,9 +24,9 @@ function begin() {
     execArgv: ['--import', 'tsx', `--max-old-space-size=${MOST_MEMORY}`],
     serialization: 'advanced',
   });
-  // The server does not wait for it at its end, and takes it along.
-  worker.unref();
   worker.channel?.unref();
+  worker.on('error', console.error); // Such as when there is no room for another process.
+  // The server takes it along at its end.
   const end = () => worker.kill('SIGKILL');
   process.once('exit', end);
   worker.once('exit', () => {
@@ -43,14 +44,16 @@ function takeIdle() {
 
 const give = (worker: ChildProcess, task: Task) =>
   new Promise<Outcome>((resolve) => {
+    worker.ref(); // Only who works keeps the server from its end.
     const limit = setTimeout(() => worker.kill('SIGKILL'), MOST_TIME);
     const finish = (outcome: Outcome) => {
       clearTimeout(limit);
-      worker.removeAllListeners('message').off('exit', breakOff);
+      worker.unref();
+      worker.removeAllListeners('message').off('exit', breakOff).off('error', breakOff);
       resolve(outcome);
     };
     const breakOff = () => finish(TOO_MUCH);
-    worker.once('exit', breakOff);
+    worker.once('exit', breakOff).once('error', breakOff);
     // What runs the TypeScript speaks on the same line.
     worker.on('message', (message: { outcome?: Outcome }) => {
       if (!message.outcome) return;

@@ -128,17 +128,21 @@ test('a letter names what it cannot show, and its boxes stay ticked', async () =
     paragraph(run('Form'), 'Title') +
       paragraph(`${box(1)}${run('Urgent ')}${box(0)}${run('Routine')}`) +
       paragraph(`${run('So ')}<m:oMath><m:r><m:t>a+b</m:t></m:r></m:oMath>${chart}${picture('r:link="r1"')}`) +
-      paragraph(`<w:fldSimple w:instr="SEQ">${run('7')}</w:fldSimple>`),
-    [['r1', 'image', 'https://wickford.test/lamp.png']],
+      paragraph(`<w:fldSimple w:instr="SEQ">${run('7')}</w:fldSimple><w:r><w:commentReference w:id="0"/></w:r>`),
+    [
+      ['r1', 'image', 'https://wickford.test/lamp.png'],
+      ['r2', 'comments', 'comments.xml'],
+    ],
     {
       'word/styles.xml': `<w:styles ${SPACES}><w:style w:type="paragraph" w:styleId="Title"><w:name w:val="Title"/></w:style></w:styles>`,
+      'word/comments.xml': `<w:comments ${SPACES}><w:comment w:id="0" w:initials="TL">${paragraph(run('Six?'))}</w:comment></w:comments>`,
       'word/header1.xml': edge('hdr', 'Wickford &amp; Co'),
       'word/header2.xml': edge('hdr', 'Wickford &amp; Co'),
       'word/footer1.xml': edge('ftr', '1'),
     },
   );
   expect(await page(file)).toBe(
-    '<p>[Page header: Wickford &amp; Co]</p><h1>Form</h1><p>☒Urgent ☐Routine</p><p>So [Equation][Chart][Image]</p><p>7</p>',
+    '<p>[Page header: Wickford &amp; Co]</p><h1>Form</h1><p>☒Urgent ☐Routine</p><p>So [Equation][Chart][Image]</p><p>7[TL1]</p><p>Comment [TL1]</p><p>Six?</p>',
   );
 });
 

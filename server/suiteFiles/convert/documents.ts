@@ -13,7 +13,7 @@ const PICTURES = /^image\/(png|jpeg|gif|webp)$/;
 /** A document goes back to the server whole, so it takes pictures only up to here. The others are named. */
 const MOST_PICTURES = 6e6;
 
-const STYLES = ['u => u', "p[style-name='Title'] => h1:fresh"];
+const STYLES = ['u => u', 'comment-reference => sup', "p[style-name='Title'] => h1:fresh"];
 
 /** What would go without a word is named in its place. */
 const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] = [
@@ -21,6 +21,9 @@ const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] =
   [/<w:drawing>.*?<\/w:drawing>/gs, (drawing) => (drawing.includes('<c:chart') ? '<w:t>[Chart]</w:t>' : undefined)],
   [/<\/?w:fldSimple[^<>]*>/g, () => ''], // Only a shell.
 ];
+
+/** Notes stand at the end here, and nothing leads back from them. */
+const WAY_BACK = / ?<a href="#[\w-]+">↑<\/a>/g;
 
 const nameUnseen = (document: string) =>
   UNSEEN.reduce((text, [pattern, name]) => text.replace(pattern, (found) => name(found) ?? found), document);
@@ -62,5 +65,5 @@ export async function readDocx(bytes: Uint8Array) {
   const buffer = Buffer.from(zipSync(files, { level: 0 }));
   const options = { convertImage, styleMap: STYLES, ignoreEmptyParagraphs: false };
   const { value } = await mammoth.convertToHtml({ buffer }, options);
-  return richDocFromHtml(atEdge('header', files) + withNumbers(value) + atEdge('footer', files));
+  return richDocFromHtml(atEdge('header', files) + withNumbers(value).replace(WAY_BACK, '') + atEdge('footer', files));
 }
