@@ -138,7 +138,7 @@ test('a letter names what it cannot show, and its boxes stay ticked', async () =
       'word/comments.xml': `<w:comments ${SPACES}><w:comment w:id="0" w:initials="TL">${paragraph(run('Six?'))}</w:comment></w:comments>`,
       'word/header1.xml': edge('hdr', 'Wickford &amp; Co'),
       'word/header2.xml': edge('hdr', 'Wickford &amp; Co'),
-      'word/footer1.xml': edge('ftr', '1'),
+      'word/footer1.xml': edge('ftr', 'Page 1</w:t></w:r><w:r><w:instrText>PAGE</w:instrText></w:r><w:r><w:t>'),
     },
   );
   expect(await page(file)).toBe(

@@ -28,11 +28,15 @@ const WAY_BACK = / ?<a href="#[\w-]+">↑<\/a>/g;
 const nameUnseen = (document: string) =>
   UNSEEN.reduce((text, [pattern, name]) => text.replace(pattern, (found) => name(found) ?? found), document);
 
+/** "Page 2 of 3", in any language. */
+const isPageNumber = (text: string, part: string) => /\bPAGE\b/.test(part) && (text.match(/\p{L}+/gu) ?? []).length < 3;
+
 /** What stands above or below each page, other than its number. */
 function atEdge(edge: 'header' | 'footer', files: Record<string, Uint8Array>) {
   const said = Object.entries(files).map(([name, file]) => {
     if (!name.startsWith(`word/${edge}`) || !name.endsWith('.xml')) return '';
-    const lines = elements(parseXml(strFromU8(file)), /^w:p$/);
+    const part = strFromU8(file);
+    const lines = elements(parseXml(part), /^w:p$/);
     const text = lines
       .map((line) =>
         elements([line], /^w:(t|tab)$/)
@@ -40,7 +44,8 @@ function atEdge(edge: 'header' | 'footer', files: Record<string, Uint8Array>) {
           .join(''),
       )
       .join(' ');
-    return elements(lines, /^pic:pic$/).length > 0 ? `${text} Image` : text;
+    if (elements(lines, /^pic:pic$/).length > 0) return `${text} Image`;
+    return isPageNumber(text, part) ? '' : text;
   });
   return [...new Set(said)]
     .filter((text) => /\p{L}/u.test(text))
