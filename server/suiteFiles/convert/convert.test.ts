@@ -312,6 +312,12 @@ test.each([
     Buffer.from('\u11d0EncryptedPackage', 'utf16le'),
     'This file has a password. Save it without one and try again.',
   ],
+  [
+    'sealed.odp',
+    KINDS.slides,
+    office({ 'META-INF/manifest.xml': '<manifest:encryption-data/>' }),
+    'This file has a password.',
+  ],
   ['torn.docx', KINDS.docs, text('PK'), '“torn.docx” cannot be read. It may be damaged.'],
   ['grown.odp', KINDS.slides, office({ 'content.xml': 'x'.repeat(7e7) }), 'This file is too large to open here.'],
   ['entity.odp', KINDS.slides, office({ 'content.xml': '<!DOCTYPE x>' }), 'This file cannot be opened here.'],

@@ -1,4 +1,4 @@
-import { unzipSync } from 'fflate';
+import { strFromU8, unzipSync } from 'fflate';
 
 import { refuse } from '../../core/refusals';
 
@@ -8,12 +8,14 @@ const [MOST_BYTES, MOST_FILES] = [64e6, 3000];
 /** A file with a password is no archive, but holds one, sealed, under this name. */
 const SEALED = Buffer.from('EncryptedPackage', 'utf16le');
 
+const refuseSealed = () => refuse(400, 'This file has a password. Save it without one and try again.');
+
 /** The files in an office file, by their names. */
 export function unpack(packed: Uint8Array) {
   if (packed[0] === 0xd0 && Buffer.from(packed.buffer, packed.byteOffset, packed.length).includes(SEALED))
-    refuse(400, 'This file has a password. Save it without one and try again.');
+    refuseSealed();
   let [bytes, count] = [0, 0];
-  return unzipSync(packed, {
+  const files = unzipSync(packed, {
     // The library never writes more than the size that it was told.
     filter: ({ originalSize }) => {
       bytes += originalSize;
@@ -21,4 +23,7 @@ export function unpack(packed: Uint8Array) {
       return (bytes <= MOST_BYTES && count <= MOST_FILES) || refuse(413, 'This file is too large to open here.');
     },
   });
+  // Open documents say in their list which of their files are sealed.
+  const list = files['META-INF/manifest.xml'];
+  return list && strFromU8(list).includes('encryption-data') ? refuseSealed() : files;
 }
