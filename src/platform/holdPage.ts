@@ -1,2 +1,2 @@
-/** A phone's apps are not closed by accident, and ask nothing then. */
+/** A phone ends apps without asking. What is typed goes to the device before: see session/unfinished. */
 export const holdPage = (): (() => void) => () => {};

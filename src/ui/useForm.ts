@@ -3,6 +3,8 @@ import { useState } from 'react';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import { isSame } from '@/shared/isSame';
 
+import { useUnfinished } from './useUnfinished';
+
 /** What somebody has typed into a form, and what stood in those fields when they began. */
 export type Typed<Values> = { now: Partial<Values>; before: Partial<Values> };
 
@@ -25,8 +27,11 @@ const changesTo = <Values extends object>(stored: Values, { now, before }: Typed
  * The state of a form over a stored record, or over the empty one of something new. Fields that nobody has touched
  * follow the record; the others keep what is typed, whatever loads meanwhile. Give it to useUnsaved as it is.
  */
-export const useForm = <Values extends object>(stored: Values) =>
-  useFormOver(stored, useState<Typed<Values>>(NOTHING) satisfies Keeping<Values>);
+export function useForm<Values extends object>(stored: Values) {
+  const [typed, setTyped] = useState<Typed<Values>>(NOTHING);
+  useUnfinished(stored, Object.keys(typed.now).length > 0 ? typed : null, setTyped);
+  return useFormOver(stored, [typed, setTyped]);
+}
 
 /** The same where what is typed outlives the screen: see useKeptForm. */
 export function useFormOver<Values extends object>(stored: Values, [typed, setTyped]: Keeping<Values>) {

@@ -1,10 +1,13 @@
 import { createPersonalStore } from '@/session/person';
+import { keepState } from '@/session/unfinished';
 
 import { useAskFirst } from './useAskFirst';
 import { type Typed, useFormOver } from './useForm';
 
 /** What is typed and not yet saved, by the record that it belongs to. */
 const useTypedStore = createPersonalStore<Record<string, Typed<object>>>(() => ({}));
+
+keepState('forms', useTypedStore, (typed) => typed);
 
 type Change = (last: Typed<object>) => Typed<object>;
 

@@ -1,13 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
-import { onForeground } from '@/platform/onForeground';
-
-/** Asks for an open file again when the person comes back to the app, for it may have been changed elsewhere. */
-export function useReloadOnReturn(reload: () => unknown) {
-  const ask = useEffectEvent(() => void reload());
-  useEffect(() => onForeground(() => ask()), []);
-}
-
 /** Where all is saved, an editor goes on with what was written elsewhere, so that it does not write over that. */
 export function useRenewal<File extends { updatedAt: string }>(
   file: File,

@@ -1,4 +1,5 @@
 import { createPersonalStore, onPersonChange } from '@/session/person';
+import { keepState } from '@/session/unfinished';
 
 import type { ChatStore } from './actions';
 import { markActions } from './markActions';
@@ -30,3 +31,8 @@ registerChatOutboxHandlers({
 });
 
 onPersonChange(() => void chat().setCurrentUser(null));
+
+const written = (drafts: ChatStore['drafts']) =>
+  Object.fromEntries(Object.entries(drafts).filter(([, text]) => text?.trim()));
+
+keepState('chat', useChatStore, ({ drafts, draftFiles }) => ({ drafts: written(drafts), draftFiles }));

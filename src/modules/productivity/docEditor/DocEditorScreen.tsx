@@ -4,7 +4,6 @@ import { apiClient } from '@/api/client';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { useReloadOnReturn } from '../renewing';
 import type { ProductivityRoutes } from '../routes';
 import { useCloseEditor } from '../useEditorCloseHeader';
 import { DocEditor } from './DocEditor';
@@ -15,7 +14,6 @@ export default function DocEditorScreen() {
   const file = useLoaded(['productivity', 'doc', id], () => apiClient.getDoc(id), 'Could not open document.', {
     anew: true,
   });
-  useReloadOnReturn(file.reload);
   return file.data ? (
     <DocEditor file={file.data} show={file.show} />
   ) : (

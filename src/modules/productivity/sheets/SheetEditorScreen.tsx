@@ -4,7 +4,6 @@ import { apiClient } from '@/api/client';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { useReloadOnReturn } from '../renewing';
 import type { ProductivityRoutes } from '../routes';
 import { useEditorCloseHeader } from '../useEditorCloseHeader';
 import { SheetEditor } from './SheetEditor';
@@ -15,6 +14,5 @@ export default function SheetEditorScreen() {
   const file = useLoaded(['productivity', 'sheet', id], () => apiClient.getSheet(id), 'Could not open spreadsheet.', {
     anew: true,
   });
-  useReloadOnReturn(file.reload);
   return file.data ? <SheetEditor file={file.data} show={file.show} /> : <Page {...head} loaded={file} />;
 }

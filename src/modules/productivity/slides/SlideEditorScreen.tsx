@@ -4,7 +4,6 @@ import { apiClient } from '@/api/client';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { useReloadOnReturn } from '../renewing';
 import type { ProductivityRoutes } from '../routes';
 import { useEditorCloseHeader } from '../useEditorCloseHeader';
 import { SlideEditor } from './SlideEditor';
@@ -14,6 +13,5 @@ export default function SlideEditorScreen() {
   const head = useEditorCloseHeader('SlidesList', title || 'Presentation');
   const ask = () => apiClient.getPresentation(id);
   const file = useLoaded(['productivity', 'presentation', id], ask, 'Could not open presentation.', { anew: true });
-  useReloadOnReturn(file.reload);
   return file.data ? <SlideEditor file={file.data} show={file.show} /> : <Page {...head} loaded={file} />;
 }

@@ -1,4 +1,5 @@
 import { createPersonalStore } from '@/session/person';
+import { keepState } from '@/session/unfinished';
 
 /** A reply and a note are never the same text, so that no internal word reaches a customer. */
 export type Draft = { mode: 'reply' | 'note'; reply: string; note: string };
@@ -20,7 +21,12 @@ export const useDraftStore = createPersonalStore<DraftStore>((set) => ({
     }),
 }));
 
+const isWritten = ({ reply, note }: Draft) => (reply + note).trim() !== '';
+
+keepState('tickets', useDraftStore, ({ drafts }) => ({
+  drafts: Object.fromEntries(Object.entries(drafts).filter(([, draft]) => isWritten(draft))),
+}));
+
 export const useDraft = (ticketId: string) => useDraftStore((s) => s.drafts[ticketId]) ?? EMPTY;
 
-export const useHasDrafts = () =>
-  useDraftStore((s) => Object.values(s.drafts).some(({ reply, note }) => (reply + note).trim() !== ''));
+export const useHasDrafts = () => useDraftStore((s) => Object.values(s.drafts).some(isWritten));

@@ -1,0 +1,96 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import type { StoreApi } from 'zustand';
+
+import { onLastMoment } from '@/platform/onLastMoment';
+
+import { onSignOut } from './person';
+
+/** What somebody has typed and not saved, by the place where it stands. */
+type Texts = Record<string, unknown>;
+/** The same on the device, with the screens that were open, so that the next start leads there. */
+type Left = { userId: string; texts: Texts; screens?: object };
+
+const KEY = 'qv-unfinished';
+
+/** Whose texts these are. They outlive a session that has run out, and go with a sign-out. */
+let owner: string | undefined;
+/** What an earlier start or session has left. Each place takes its own. */
+let waiting: Texts = {};
+let screens: object | undefined;
+const places = new Set<() => Texts>();
+const stores = new Set<() => void>();
+
+const isEmpty = (texts: Texts) => Object.keys(texts).length === 0;
+const collect = (): Texts => Object.assign({ ...waiting }, ...[...places].map((read) => read()));
+const forget = () => AsyncStorage.removeItem(KEY).catch(() => {});
+
+onLastMoment(() => {
+  if (!owner) return;
+  const left: Left = { userId: owner, texts: collect(), screens };
+  if (isEmpty(left.texts)) void forget();
+  else AsyncStorage.setItem(KEY, JSON.stringify(left)).catch(() => {});
+});
+
+onSignOut(async () => {
+  owner = undefined;
+  waiting = {};
+  await forget();
+});
+
+/** At the start, what was left when a phone has ended the app. Gives the screens that were open. */
+export async function recallUnfinished(): Promise<object | undefined> {
+  try {
+    const left: Left | null = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null');
+    if (!left) return;
+    owner = left.userId;
+    waiting = left.texts;
+    return left.screens;
+  } catch {
+    // What cannot be read counts as never written.
+  }
+}
+
+/** Before the screens of somebody go whose session has ended. */
+export function holdUnfinished() {
+  if (owner) waiting = collect();
+}
+
+/** Another person finds nothing of it. */
+export function welcome(userId: string) {
+  if (owner !== userId) waiting = {};
+  owner = userId;
+  for (const refill of stores) refill();
+}
+
+export const seeScreens = (open?: object) => {
+  screens = open;
+};
+
+/** Registers a place where people type. It gives what is unsaved there. */
+export function keepUnfinished(read: () => Texts): () => void {
+  places.add(read);
+  return () => void places.delete(read);
+}
+
+export const isAnythingWaiting = () => !isEmpty(waiting);
+
+export function takeUnfinished<Typed>(place: string): Typed | undefined {
+  const { [place]: typed, ...others } = waiting;
+  waiting = others;
+  return typed as Typed | undefined;
+}
+
+/** The same for texts that a store holds. */
+export function keepState<State extends object>(
+  place: string,
+  store: Pick<StoreApi<State>, 'getState' | 'setState'>,
+  pick: (state: State) => Partial<State>,
+) {
+  keepUnfinished(() => {
+    const texts = pick(store.getState());
+    return Object.values(texts).every((text) => isEmpty(Object(text))) ? {} : { [place]: texts };
+  });
+  const refill = () => store.setState(takeUnfinished<Partial<State>>(place) ?? {});
+  stores.add(refill);
+  refill();
+}

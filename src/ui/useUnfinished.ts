@@ -1,0 +1,21 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { use, useEffect, useEffectEvent } from 'react';
+
+import { isAnythingWaiting, keepUnfinished, takeUnfinished } from '@/session/unfinished';
+import { fingerprint } from '@/shared/fingerprint';
+
+/**
+ * What is typed into a form outlives the end of the app, and of the session: it waits for the same person on the same
+ * screen, over the same record.
+ */
+export function useUnfinished<Typed>(record: object, typed: Typed | null, show: (typed: Typed) => void) {
+  const { name, params } = use(NavigationRouteContext) ?? {};
+  const placeOf = () => `${name} ${fingerprint([params, record])}`;
+  const read = useEffectEvent(() => Object.fromEntries(typed ? [[placeOf(), typed]] : []));
+  useEffect(() => keepUnfinished(() => read()), []);
+  // The record may come later than the form.
+  useEffect(() => {
+    const found = isAnythingWaiting() && takeUnfinished<Typed>(placeOf());
+    if (found) show(found);
+  });
+}
