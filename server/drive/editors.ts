@@ -1,4 +1,4 @@
-import { fromDriveSchema, type SessionUser } from '@/shared';
+import { fromDriveSchema } from '@/shared';
 
 import { apart } from '../core/apart';
 import { now } from '../core/clock';
@@ -8,17 +8,16 @@ import type { Org } from '../core/store';
 import { convertFile } from '../suiteFiles/convert/convert';
 import { add } from '../suiteFiles/files';
 import { KINDS, type Kind } from '../suiteFiles/kinds';
-import { findMadeFrom } from '../suiteFiles/sources';
 import { opened } from '../suiteFiles/view';
 import { reach } from './access';
-import { marks } from './nodes';
+import { findMadeFrom } from './madeFrom';
+import { marks, type StoredNode } from './nodes';
 
 const MOST_BYTES = 25e6;
 
 const convertApart = apart(new URL('../suiteFiles/convert/convert.ts', import.meta.url), convertFile);
 
-async function read(org: Org, user: SessionUser, kind: Kind, id: string) {
-  const { name, content } = reach(org, user, id).node;
+async function read(org: Org, kind: Kind, { name, content }: StoredNode) {
   if (!content) return refuse(400, `“${name}” is a folder.`);
   if (content.size > MOST_BYTES) return refuse(413, `“${name}” is too large to open here.`);
   const { path } = org.files.find(content.fileId) ?? refuse(404, 'This file is lost.');
@@ -30,13 +29,15 @@ function fromDriveRoute(on: MemberDoors, kind: Kind) {
   on.slow(
     `/${kind.area}/from-drive`,
     fromDriveSchema,
-    async ({ org, user, body: { driveFileId, forceNew } }) =>
-      !forceNew && findMadeFrom(org, user, kind, driveFileId) ? null : read(org, user, kind, driveFileId),
+    async ({ org, user, body: { driveFileId, forceNew } }) => {
+      const { node, path } = reach(org, user, driveFileId);
+      return !forceNew && findMadeFrom(org, user, kind, path) ? null : read(org, kind, node);
+    },
     ({ org, user, body: { driveFileId, forceNew }, ready }) => {
-      const { id } = reach(org, user, driveFileId).node;
-      marks(org).set(user, id, { usedAt: now().toISOString() });
-      const made = forceNew ? undefined : findMadeFrom(org, user, kind, id);
-      const make = () => add(org, user, kind, { ...(ready ?? refuse(409, 'Try again.')), sourceDriveFileId: id });
+      const { node, path } = reach(org, user, driveFileId);
+      marks(org).set(user, node.id, { usedAt: now().toISOString() });
+      const made = forceNew ? undefined : findMadeFrom(org, user, kind, path);
+      const make = () => add(org, user, kind, { ...(ready ?? refuse(409, 'Try again.')), sourceDriveFileId: node.id });
       return opened(org, user, kind, made ?? make());
     },
   );

@@ -3,8 +3,8 @@ import { type DriveNode, type SessionUser, splitName } from '@/shared';
 import { personName } from '../core/people';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
-import { madeFromDrive } from '../suiteFiles/sources';
 import { isTrashed, mayChange, mayOpen, pathsIn } from './access';
+import { madeFromDrive } from './madeFrom';
 import { marks, type StoredNode } from './nodes';
 
 /** Files and folders as one person sees them. */
@@ -33,7 +33,7 @@ export function asSeenBy(org: Org, user: SessionUser, pathOf = pathsIn(org)) {
       shared: path.some((step) => step.isGranted || step.linkToken !== null || step.ownerId !== ownerId),
       publicLinkEnabled: node.linkToken !== null,
       canChange: mayChange(path, user),
-      ...linksOf(id),
+      ...linksOf(path),
     };
   };
 }

@@ -188,3 +188,20 @@ test('a file in Drive becomes a document once, for the person who opened it, and
   expect((await nora.getDoc(first?.id ?? '')).sourceDriveFileId).toBeUndefined();
   expect(await refusal(nora.docsFromDrive({ driveFileId: file.id }))).toBe('This file or folder no longer exists.');
 });
+
+test('whoever may only read a file puts no words of theirs in its place', async () => {
+  const bytes = { uri: 'data:text/markdown,800 lamps', name: 'Order.md', type: 'text/markdown' };
+  const file = await nora.uploadDriveFile(bytes);
+  const share = (role: 'viewer' | 'editor') =>
+    nora.shareDriveNode(file.id, { type: 'user', email: 'theo@wickford.test', role });
+  await share('viewer');
+  const copy = await theo.docsFromDrive({ driveFileId: file.id });
+  await theo.updateDoc(copy.id, { content: saying('80 lamps') });
+  await theo.shareDoc(copy.id, { principal: principalOf('owner'), permission: 'edit' });
+  expect((await nora.getDriveNode(file.id)).linkedDocId).toBeUndefined();
+
+  await share('editor');
+  expect((await nora.getDriveNode(file.id)).linkedDocId).toBe(copy.id);
+  await share('viewer');
+  expect(await nora.docsFromDrive({ driveFileId: file.id })).toMatchObject({ plainText: '800 lamps' });
+});
