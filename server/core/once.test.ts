@@ -56,3 +56,32 @@ test('a step whose answer got lost is taken anew when something has changed sinc
   await nora.closeForm(id);
   expect(await nora.publishForm(id)).toMatchObject({ status: 'live', version: 3 });
 });
+
+test('a key counts for its own request alone, and neither for reading nor for files', async () => {
+  const ask = (method: 'GET' | 'POST', path: string, payload?: object | FormData) =>
+    fetch(`${server.origin}/api/v1${path}`, {
+      method,
+      headers: {
+        authorization: `Bearer ${nora.accessToken}`,
+        'idempotency-key': 'one',
+        ...(payload instanceof FormData ? {} : { 'content-type': 'application/json' }),
+      },
+      body: payload instanceof FormData ? payload : payload && JSON.stringify(payload),
+    });
+  const answers = [
+    await ask('POST', '/relay/keys', { label: 'Shop', scopes: ['send'] }),
+    await ask('POST', '/drive/folders', { name: 'Fair' }),
+    await ask('POST', '/drive/folders', { name: 'Booth' }),
+  ].map((answer) => answer.json());
+  expect(await Promise.all(answers)).toMatchObject([{ label: 'Shop' }, { name: 'Fair' }, { name: 'Booth' }]);
+
+  const upload = async () => {
+    const form = new FormData();
+    form.append('file', new Blob(['brass']), 'lamp.txt');
+    return (await ask('POST', '/drive/files', form)).json();
+  };
+  const [first, second] = [await upload(), await upload()];
+  expect(second.name).toBe('lamp (2).txt');
+  for (let reading = 0; reading < 2; reading++)
+    expect(await (await ask('GET', `/drive/files/${first.id}/content`)).text()).toBe('brass');
+});
