@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import { type BookingService, type bookingBookSchema, createEventSchema, createLeadSchema, locationOf } from '@/shared';
 
+import { limitTries } from '../auth/tries';
 import { createCalendarEvent } from '../calendar/events';
 import { when } from '../calendar/invitations';
 import { answered } from '../core/answers';
@@ -17,7 +18,7 @@ import { createLead } from '../crm/leads';
 import { isInTalks } from '../crm/people';
 import { type OpenPage, serviceOn } from './bookingPages';
 import { confirm } from './letters';
-import { type Appointment, appointments, isOn } from './records';
+import { type Appointment, appointments } from './records';
 import { assignmentOf, freeSlots } from './slots';
 
 const DAY = 86_400_000;
@@ -37,25 +38,26 @@ function answersTo({ questions }: BookingService, { intake }: Input) {
   return answers.filter(({ value }) => value).map(({ key, label, value }) => ({ key, label, value }));
 }
 
-/** Whoever asks the same again, because the answer got lost, has booked once. */
-const findSame = (org: Org, { id: serviceId }: BookingService, guestEmail: string, startAt: string) =>
-  appointments(org).where({ guestEmail, startAt, serviceId }).find(isOn);
+/** Nobody takes all times of a business, or has it write to everybody. */
+const senders = limitTries({ most: 10, minutes: 10 });
 
-/** Takes a time for a guest if it is still free: into the calendar, with a confirmation for the guest and a lead. */
-export function book(open: OpenPage, input: Input): Appointment {
+/**
+ * Takes a time for a guest if it is still free: into the calendar, with a confirmation for the guest and a lead.
+ * The address is where the request comes from, when it comes from outside.
+ */
+export function book(open: OpenPage, input: Input, ip?: string): Appointment {
   const { org, page } = open;
   if (input.companyWebsite) refuse(400, 'This booking looks like it was made by a machine.');
   const service = serviceOn(open, input.serviceId);
   const intake = answersTo(service, input);
   const [startAt, guestEmail] = [instant(input.startAt), input.guestEmail.toLowerCase()];
-  const same = findSame(org, service, guestEmail, startAt);
-  if (same) return same;
 
   const [from, to] = [-DAY, DAY].map((away) => instant(startAt, away).slice(0, 10)) as [string, string];
   const wish = { service, assignment: assignmentOf(page, service), from, to, staffId: input.staffId };
   const slot =
     freeSlots(org, wish).find((one) => one.startAt === startAt) ??
     refuse(409, 'This time is no longer free. Please choose another one.');
+  if (ip) senders.count(`${org.id} ${ip}`);
 
   const appointment: Appointment = {
     ...slot,

@@ -6,7 +6,7 @@ import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { addDays, weekdayOf } from '../core/zone';
 import type { OutgoingMail } from '../outbox/outbox';
-import { refusal, signIn } from '../testing/client';
+import { loseOneAnswer, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
 const server = await startServer();
@@ -65,13 +65,12 @@ test('two guests who want the same time at once: one gets it, and it stands in t
   expect(slot).toMatchObject({ staffId: jun, staffName: 'Jun Takeda' });
   expect(await refusal(book(startAt, 'ida'))).toBe('Please answer “Which lamp?”.');
   expect(await refusal(book(startAt, 'ida', { companyWebsite: 'x' }))).toContain('machine');
+  expect(await refusal(book(startAt, 'ida', { guestName: 'Win! https://x.test' }))).toContain('without a web address');
 
   const intake = [{ key: 'q1', value: 'Harbour' }];
   const answers = await Promise.all(['ida', 'owen'].map((guest) => refusal(book(startAt, guest, { intake }))));
   expect(answers).toEqual(['accepted', 'This time is no longer free. Please choose another one.']);
   expect((await slots()).map((one) => one.startAt)).not.toContain(startAt);
-  // The answer was lost, and the guest asks again.
-  expect((await book(startAt, 'ida', { intake })).confirmation).toContain('Fitting with Jun Takeda is booked');
   expect(await appointmentsOf('ida')).toMatchObject([{ staffId: jun, startAt, intake: [{ value: 'Harbour' }] }]);
 
   const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt, userId: jun });
@@ -242,7 +241,8 @@ test('a guest books on the plain page, as on the phone', async () => {
   expect(typed).toContain('Invalid email address');
   expect(typed).toContain('value="Clara"');
   expect(typed).toMatch(/<option value="[^"]+" selected>/);
-  const booked = await send('clara@harbour.test');
+  const [booked, again] = [await send('clara@harbour.test'), await send('clara@harbour.test')];
+  expect(again.url).toBe(booked.url);
   expect(await booked.text()).toContain('&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked');
   const late = await (await send('owen@harbour.test')).text();
   expect(late).toContain('no longer free');
@@ -251,4 +251,29 @@ test('a guest books on the plain page, as on the phone', async () => {
   expect((await slots()).length).toBeGreaterThan(0);
   await nora.bookingsPatchAppointment(booked.url.split('/').pop() ?? '', { status: 'cancelled' });
   expect(await text(booked.url)).toContain('has been cancelled');
+});
+
+test('a guest who asks again because the answer got lost has booked once, and nobody else learns of it', async () => {
+  const { slots, book } = await offer({ staffIds: [jun, maya] });
+  const [{ startAt } = { startAt: '' }] = await slots(addDays(day, 1));
+  const vera = () => book(startAt, 'vera', { staffId: jun });
+  loseOneAnswer();
+  expect(await refusal(vera())).toContain('Cannot reach the server');
+  expect((await vera()).confirmation).toContain('Fitting with Jun Takeda is booked');
+
+  expect(await refusal(vera())).toContain('This time is no longer free.');
+  const friend = await book(startAt, 'friend', { guestEmail: 'vera@harbour.test', staffId: maya });
+  expect(friend.confirmation).toContain('Fitting with Maya Ferreira is booked');
+  expect(lettersTo('vera@harbour.test')).toHaveLength(2);
+});
+
+test('nobody takes all times of a business', async () => {
+  const { slots, book } = await offer({ staffIds: [jun, maya] });
+  passTime(HOUR);
+  const answers: string[] = [];
+  for (let tries = 0; tries < 11; tries++) {
+    const [{ startAt } = { startAt: '' }] = await slots(addDays(day, 6), addDays(day, 8));
+    answers.push(await refusal(book(startAt, 'mallory')));
+  }
+  expect(answers).toEqual([...Array(10).fill('accepted'), 'Too many tries. Wait 10 minutes, then try again.']);
 });

@@ -1,6 +1,7 @@
 import { type BookingQuestion, type BookingService, type BookingSlot, PAY_METHOD_OPTIONS, priceOf } from '@/shared';
 
 import { html, type Markup } from '../core/page';
+import { newToken } from '../core/tokens';
 
 const INPUT =
   'box-sizing: border-box; width: 100%; margin: .25rem 0 1rem; padding: .6rem; border: 1px solid #8792b8; border-radius: .6rem; font: inherit';
@@ -27,6 +28,7 @@ const deposit = (service: BookingService, { payMethod: chosen }: Typed) =>
 /** What a guest is asked after choosing a time. The field that people do not see is for machines. */
 export const detailsForm = (service: BookingService, time: Markup, slug: string, typed: Typed = {}) =>
   html`<form method="post" action="/book/${slug}" class="card">
+    <input type="hidden" name="token" value="${newToken()}">
     <input type="hidden" name="serviceId" value="${service.id}">${time}
     ${field(typed, 'Name', 'guestName')}${field(typed, 'Email', 'guestEmail', 'email')}
     ${field(typed, 'Phone', 'guestPhone', 'tel', false)}

@@ -6,9 +6,11 @@ import { dateTime } from '@/shared/fields.rules';
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
 import type { VisitorDoors } from '../core/doors';
+import { once } from '../core/once';
 import { html, Page, Redirect } from '../core/page';
 import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
+import { newToken } from '../core/tokens';
 import { addDays, dayAt } from '../core/zone';
 import { book, confirmationOf } from './booking';
 import { type OpenPage, openPage, serviceOn, visitPage } from './bookingPages';
@@ -75,11 +77,15 @@ export function guestPages(open: VisitorDoors) {
         ${others.map((other) => html`<p><a href="${link({ service: other.id })}">${other.name}</a></p>`)}`,
     );
   });
-  open.post('/book/:slug', chosen, ({ store, params, body }) => {
+  open.post('/book/:slug', chosen, ({ store, params, body, ip }) => {
     const page = openPage(store, params.slug);
     const { timezone } = organizationOf(page.org);
     try {
-      const { id } = book(page, accept(bookingBookSchema, bookingFrom(body, timezone)));
+      const input = accept(bookingBookSchema, bookingFrom(body, timezone));
+      // A form that is sent twice books once. Only the guest knows its token.
+      const { id } = once(page.org, JSON.stringify({ token: newToken(), ...body }), () => ({
+        id: book(page, input, ip).id,
+      }));
       return new Redirect(`/book/${params.slug}/booked/${id}`);
     } catch (failure) {
       if (!(failure instanceof Refusal)) throw failure;

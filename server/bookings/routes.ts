@@ -82,7 +82,7 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
     const slots = freeSlots(page.org, { ...query, service, assignment: assignmentOf(page.page, service) });
     return slots.map(({ staffIds, ...slot }) => slot);
   });
-  open.post('/bookings/public/:orgId/:slug', bookingBookSchema, ({ store, params, body }) => ({
-    confirmation: confirmationOf(book(openPage(store, params.slug, params.orgId), body)),
+  open.post('/bookings/public/:orgId/:slug', bookingBookSchema, ({ store, params, body, ip }) => ({
+    confirmation: confirmationOf(book(openPage(store, params.slug, params.orgId), body, ip)),
   }));
 }

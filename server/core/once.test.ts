@@ -1,6 +1,6 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
-import { refusal, signIn } from '../testing/client';
+import { loseOneAnswer, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
 const server = await startServer();
@@ -8,16 +8,6 @@ afterAll(server.stop);
 const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 afterEach(() => vi.unstubAllGlobals());
-
-/** The next request arrives, and its answer does not. */
-function loseOneAnswer() {
-  const { fetch } = globalThis;
-  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
-    vi.stubGlobal('fetch', fetch);
-    await fetch(...request);
-    throw new TypeError('The network is gone.');
-  });
-}
 
 test('an event whose answer got lost is made once, and people are invited once', async () => {
   const event = {

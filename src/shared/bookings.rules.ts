@@ -92,7 +92,8 @@ export const bookingBookSchema = z.object({
   serviceId: text(1),
   startAt: dateTime(),
   timezone: trimmed(1, 64).default('UTC'),
-  guestName: trimmed(1, 120),
+  /** It stands in the letter to whatever address the guest names, so it leads nowhere. */
+  guestName: trimmed(1, 120).refine((name) => !/:\/\/|www\./i.test(name), 'Write your name without a web address'),
   guestEmail: trimmedEmail(200),
   guestPhone: trimmed(0, 40).nullish(),
   intake: z
