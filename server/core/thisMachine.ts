@@ -1,4 +1,8 @@
+import type { FastifyInstance } from 'fastify';
+
 import { refuse } from './refusals';
+import type { Store } from './store';
+import { newToken } from './tokens';
 
 const IS_LOCAL = /^(::1|(::ffff:)?127\.[\d.]+)$/;
 const IS_LOCAL_HOST = /^https?:\/\/(localhost|127\.[\d.]+|\[::1\])(:\d+)?$/;
@@ -7,4 +11,23 @@ const IS_LOCAL_HOST = /^https?:\/\/(localhost|127\.[\d.]+|\[::1\])(:\d+)?$/;
 export function admitThisMachine({ ip, origin }: { ip: string; origin: string }) {
   if (!IS_LOCAL.test(ip) || !IS_LOCAL_HOST.test(origin))
     refuse(403, 'This page opens on the machine of the server alone.');
+}
+
+/** Opens these pages to whoever has read it where the server was started. It stays, so that a browser opens them again. */
+export function keyToPages(store: Store) {
+  const keys = store.org('').records('key-to-pages');
+  const [known] = keys.all();
+  return (known ?? keys.put({ id: newToken() })).id;
+}
+
+/**
+ * Behind a proxy on this machine, everybody can look like somebody who sits at it. So whoever opens these pages for the
+ * first time shows the key. The browser keeps it in the name of a cookie: other servers on this machine have their own.
+ */
+export function lockPages(app: FastifyInstance, key: string) {
+  app.addHook('onRequest', async ({ routeOptions, query, headers }, reply) => {
+    if (!/^\/(outbox|dns)\b/.test(routeOptions.url ?? '') || headers.cookie?.includes(key)) return;
+    if (Object(query).key !== key) refuse(403, 'This page opens with the address that the server prints at its start.');
+    reply.header('set-cookie', `${key}=1; Path=/; Max-Age=31536000; HttpOnly; SameSite=Lax`);
+  });
 }
