@@ -17,7 +17,10 @@ const temporaryPassword = () =>
     '-',
   );
 
-/** Sends a link to the person's other address. Without one the administrator passes a new password on, and the old one is dead. */
+/**
+ * Signs the person out everywhere, and sends a link to their other address. Without one the administrator passes a new
+ * password on, and the old one is dead.
+ */
 export function resetPassword(
   store: Store,
   org: Org,
@@ -32,9 +35,9 @@ export function resetPassword(
     opening: html`${memberName(user)} lets you choose a new password for <b>${email}</b>.`,
     within: 'a week',
   });
+  endSessionsOf(store, id, sessionId); // Whoever does it for themselves must still read what comes of it.
   if (to) return { mode: 'email', to };
   const password = temporaryPassword();
   setPassword(store, email, password);
-  endSessionsOf(store, id, sessionId); // Whoever does it for themselves must still read the password.
   return { mode: 'password', password };
 }

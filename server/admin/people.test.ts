@@ -48,7 +48,10 @@ test('a new password ends the old one and its sessions, but not the session that
   expect((await amara.me()).email).toBe('amara@wickford.test');
   expect(await refusal(signIn(server, 'amara@wickford.test', own.password))).toBe('accepted');
 
+  // A link in the mail locks a stolen phone as well. The old password serves until the new one is chosen.
+  const theo = await signIn(server, 'theo@wickford.test');
   expect(await nora.adminResetUserPassword(idOf('theo'))).toEqual({ mode: 'email', to: 'theo.lindqvist@post.test' });
+  expect(await refusal(theo.me())).toContain('ended');
   expect(await refusal(signIn(server, 'theo@wickford.test'))).toBe('accepted');
 });
 

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
 import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
 import { endSession, onSessionEnd, whoHolds } from '../core/session';
 import { OWNER, PASSWORD } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
@@ -78,6 +79,18 @@ test('signing out ends the session for everybody who holds its tokens, and for w
   await thief.setTokens(accessToken, refreshToken);
   expect(await refusal(thief.me())).toBe('Your session has ended. Sign in again.');
   expect(onAuthExpired).toHaveBeenCalledOnce();
+});
+
+test('a session that has run out ends what it has opened, too', async () => {
+  const { accessToken } = await signIn(server);
+  const { sessionId } = whoHolds(server.store, accessToken ?? '');
+  const ended: string[] = [];
+  const stop = onSessionEnd((id) => ended.push(id));
+  passTime(30 * 24 * 3_600_000);
+  doDueJobs(server.store);
+  passTime();
+  stop();
+  expect(ended).toContain(sessionId);
 });
 
 test('a browser tab that learns late of its sign-out leaves whoever has come meanwhile signed in', async () => {

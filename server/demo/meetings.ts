@@ -58,7 +58,7 @@ function meetSoon(org: Org, host: SessionUser, guest: SessionUser) {
     }),
     ORIGIN,
   );
-  joinMeet(org, guest, { room: room.id }, ORIGIN);
+  joinMeet(org, guest, { room: room.id }, { origin: ORIGIN, sessionId: '' });
 }
 
 /** A meeting that is over, and what was recorded of it. */

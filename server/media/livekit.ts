@@ -1,7 +1,13 @@
 import type { Hear, MediaService } from './service';
 import { signToken } from './tickets';
 
-type Participant = { sid: string; identity: string; name?: string; tracks?: { sid: string; type?: string }[] };
+type Participant = {
+  sid: string;
+  identity: string;
+  name?: string;
+  metadata?: string;
+  tracks?: { sid: string; type?: string }[];
+};
 
 /** How often the service is asked who is in which call. It would tell by itself only a server that it can reach. */
 const LOOK_EVERY = 4000;
@@ -37,8 +43,8 @@ export function livekitService(url: string): MediaService {
     const { rooms = [] } = await ask<{ rooms?: { name: string }[] }>('ListRooms', undefined);
     const present: typeof known = new Map();
     for (const { name: call } of rooms)
-      for (const { sid, identity, name = '' } of await participantsOf(call))
-        present.set(sid, { sid, call, identity, name, isIn: true });
+      for (const { sid, identity, name = '', metadata: sessionId = '' } of await participantsOf(call))
+        present.set(sid, { sid, call, identity, name, sessionId, isIn: true });
     for (const [sid, passage] of known) if (!present.has(sid)) hear({ ...passage, isIn: false });
     for (const [sid, passage] of present) if (!known.has(sid)) hear(passage);
     known = present;

@@ -3,8 +3,8 @@ import { createHmac, timingSafeEqual } from 'node:crypto';
 import type { Store } from '../core/store';
 import { newToken } from '../core/tokens';
 
-/** Who may enter which call. */
-export type Ticket = { call: string; identity: string; name: string };
+/** Who may enter which call, for as long as the session lasts in which they have asked for it. */
+export type Ticket = { call: string; identity: string; name: string; sessionId: string };
 
 /** The key and the secret that this server shares with the media service. The service of its own needs none from outside. */
 const KEY = process.env.LIVEKIT_API_KEY ?? 'quorvane';
@@ -38,10 +38,13 @@ function readToken(token: string): Record<string, unknown> | undefined {
   return read.exp > Date.now() / 1000 ? read : undefined;
 }
 
-export const ticketToken = ({ call, identity, name }: Ticket): string =>
-  signToken({ sub: identity, name, video: { room: call, roomJoin: true } });
+/** What a media service makes known of people is their metadata. */
+export const ticketToken = ({ call, identity, name, sessionId }: Ticket): string =>
+  signToken({ sub: identity, name, metadata: sessionId, video: { room: call, roomJoin: true } });
+
+type Claims = { sub?: string; name?: string; metadata?: string; video?: { room?: string } };
 
 export function readTicket(token: string): Ticket | undefined {
-  const { sub, name, video } = (readToken(token) ?? {}) as { sub?: string; name?: string; video?: { room?: string } };
-  return sub && video?.room ? { call: video.room, identity: sub, name: name ?? '' } : undefined;
+  const { sub, name = '', metadata = '', video }: Claims = readToken(token) ?? {};
+  return sub && video?.room ? { call: video.room, identity: sub, name, sessionId: metadata } : undefined;
 }

@@ -6,7 +6,7 @@ import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
-import { callTicket } from './joining';
+import { type Asking, callTicket } from './joining';
 import { findRoom, hostedRoom, type StoredRoom } from './rooms';
 
 /** A small group of a meeting, with a call of its own. */
@@ -42,26 +42,34 @@ export function createBreakouts(
   });
 }
 
-export function moveToBreakout(org: Org, user: SessionUser, id: string, { userId, breakoutRoomId }: BreakoutMove) {
-  return groupsOf(org, hostedRoom(org, user, id).id).map((group) => {
-    const others = group.userIds.filter((other) => other !== userId);
-    return breakouts(org).put({ ...group, userIds: group.id === breakoutRoomId ? [...others, userId] : others });
-  });
-}
-
-/** Takes somebody out of the groups, too, who was removed from the meeting. */
-export function leaveBreakouts(org: Org, room: StoredRoom, userId: string) {
+/** Takes somebody out of the groups, all but one, and out of their calls. */
+export function leaveBreakouts(org: Org, room: StoredRoom, userId: string, keptId: string | null = null) {
   for (const group of groupsOf(org, room.id)) {
+    if (group.id === keptId || !group.userIds.includes(userId)) continue;
     breakouts(org).put({ ...group, userIds: group.userIds.filter((id) => id !== userId) });
     org.afterwards(() => media.remove(callOf(room, group), userId));
   }
 }
 
-export function joinBreakout(org: Org, user: SessionUser, id: string, groupId: string, origin: string): MeetJoinResult {
+export function moveToBreakout(org: Org, user: SessionUser, id: string, { userId, breakoutRoomId }: BreakoutMove) {
+  const room = hostedRoom(org, user, id);
+  leaveBreakouts(org, room, userId, breakoutRoomId);
+  const group = groupsOf(org, room.id).find((one) => one.id === breakoutRoomId);
+  if (group) breakouts(org).put({ ...group, userIds: [...new Set([...group.userIds, userId])] });
+  return groupsOf(org, room.id);
+}
+
+/** Whether a call is that of a group in which somebody is now. */
+export const isInGroup = (org: Org, call: string, userId: string) =>
+  breakouts(org)
+    .find(call.split('.')[1] ?? '')
+    ?.userIds.includes(userId) === true;
+
+export function joinBreakout(org: Org, user: SessionUser, id: string, groupId: string, asking: Asking): MeetJoinResult {
   const room = findRoom(org, id);
   if (room.endedAt) refuse(410, 'This meeting has ended.');
   if (room.admitted[user.id] === false) refuse(403, 'The host has not let you into this meeting.');
   const group = groupsOf(org, room.id).find((one) => one.id === groupId) ?? refuse(404, 'This group has been closed.');
   if (!group.userIds.includes(user.id)) refuse(403, 'You are in another group.');
-  return callTicket(org, user, room, { call: callOf(room, group), origin });
+  return callTicket(org, user, room, { ...asking, call: callOf(room, group) });
 }

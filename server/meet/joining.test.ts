@@ -8,6 +8,7 @@ import { WebSocket } from 'ws';
 
 import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
 
+import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
@@ -101,6 +102,40 @@ test('whoever is disabled leaves the call and comes back with no ticket', async 
   await expect.poll(() => heard.at(-1)).toMatchObject({ case: 'leave' });
   await expect(call(ticket)).rejects.toThrow('401');
   expect(await theo.joinMeet({ room: led })).toMatchObject({ status: 'joined' }); // Nobody could let them in any more.
+});
+
+test('a call ends with the session that has opened it, and its ticket is dead', async () => {
+  const [phone, laptop] = [await signIn(server, 'amara@wickford.test'), await signIn(server, 'amara@wickford.test')];
+  const { id } = await nora.createMeetRoom();
+  const ticket = await phone.joinMeet({ room: id });
+  const { heard } = await call(ticket);
+  await laptop.logout();
+  expect((await nora.getMeetRoom(id)).status).toBe('live');
+  await phone.logout();
+  await expect.poll(() => heard.at(-1)).toMatchObject({ case: 'leave' });
+  await expect(call(ticket)).rejects.toThrow('401');
+});
+
+test('a ticket opens neither a group that one was moved out of nor a meeting that was locked', async () => {
+  const [{ id: theosId }, { id: junsId }] = await Promise.all([theo.me(), jun.me()]);
+  const { id } = await nora.createMeetRoom();
+  const [theos, juns] = [await theo.joinMeet({ room: id }), await jun.joinMeet({ room: id })];
+  const assignments = [[theosId], [junsId]];
+  const [first, second] = (await nora.createMeetBreakouts(id, { count: 2, assignments })) as { id: string }[];
+  const groupTicket = await theo.meetBreakoutToken(id, first?.id ?? '');
+  const inGroup = await call(groupTicket);
+  await nora.moveMeetBreakout(id, { userId: theosId, breakoutRoomId: second?.id ?? '' });
+  await expect.poll(() => inGroup.heard.at(-1)).toMatchObject({ case: 'leave' });
+  await expect(call(groupTicket)).rejects.toThrow('401');
+
+  await nora.meetHostAction(id, { action: 'lock' });
+  await expect(call(juns)).rejects.toThrow('401');
+  // Whoever was in a moment ago has lost their line, and comes back.
+  (await call(theos)).hangUp();
+  await expect.poll(() => statusOf(id)).toBe('open');
+  passTime(10 * 60_000);
+  await expect(call(theos)).rejects.toThrow('401');
+  passTime();
 });
 
 test('only who holds a ticket of this server gets into a call', async () => {

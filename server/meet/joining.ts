@@ -1,18 +1,12 @@
-import type { FastifyInstance } from 'fastify';
-
 import { type JoinMeetRoom, type MeetJoinResult, memberName, type SessionUser } from '@/shared';
 
-import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import { findPerson } from '../core/session';
-import type { Org, Store } from '../core/store';
-import { offerClientScript } from '../media/clientScript';
+import type { Org } from '../core/store';
 import { media } from '../media/media';
-import type { Hear } from '../media/service';
-import { keepSecret, type Ticket, ticketToken } from '../media/tickets';
-import { attendances, leftBehind, peopleIn } from './attendance';
-import { filmsAreSaved, stopRecording } from './recordings';
-import { findRoom, isHost, roleIn, rooms, type StoredRoom, saveRoom } from './rooms';
+import { ticketToken } from '../media/tickets';
+import { peopleIn } from './attendance';
+import { findRoom, isHost, roleIn, type StoredRoom, saveRoom } from './rooms';
 import { showRoom } from './view';
 
 /** A waiting room holds people until a host is in, if one still works here. From then on everybody may enter. */
@@ -29,17 +23,20 @@ function admission(org: Org, room: StoredRoom, userId: string): MeetJoinResult['
   return isOpen ? 'joined' : 'waiting';
 }
 
+/** Where a person asks from, and in which session. */
+export type Asking = { origin: string; sessionId: string };
+
 /** What a person needs to enter a call of the room. */
 export function callTicket(
   org: Org,
   user: SessionUser,
   room: StoredRoom,
-  { call = room.code, name = memberName(user), origin }: { call?: string; name?: string; origin: string },
+  { call = room.code, name = memberName(user), origin, sessionId }: Asking & { call?: string; name?: string },
 ): MeetJoinResult {
   return {
     status: 'joined',
     role: roleIn(room, user.id),
-    token: ticketToken({ call, identity: user.id, name }),
+    token: ticketToken({ call, identity: user.id, name, sessionId }),
     livekitUrl: media.address(origin),
     identity: user.id,
     roomId: room.id,
@@ -49,61 +46,14 @@ export function callTicket(
   };
 }
 
-export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, origin: string): MeetJoinResult {
+export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, asking: Asking): MeetJoinResult {
   const found = findRoom(org, input.room);
   const name = input.displayName || memberName(user);
   const status = admission(org, found, user.id);
   const waiting = found.waiting.filter(({ userId }) => userId !== user.id);
   if (status === 'waiting') waiting.push({ userId: user.id, displayName: name });
   const room = saveRoom(org, { ...found, waiting });
-  const ticket = callTicket(org, user, room, { name, origin });
+  const ticket = callTicket(org, user, room, { ...asking, name });
   if (status === 'joined') return ticket;
   return { ...ticket, status, role: status === 'waiting' ? 'waiting' : ticket.role, token: '', livekitUrl: '' };
-}
-
-/** Whoever was removed or disabled, or comes after the end, does not get in with an old ticket either. */
-function mayEnter(store: Store, { call, identity }: Ticket): boolean {
-  const { org, id = '' } = store.published('meet', call) ?? {};
-  const room = org && rooms(org).find(id);
-  return Boolean(room && !room.endedAt && room.admitted[identity] !== false && findPerson(org, identity));
-}
-
-/** Ends the calls of somebody who may no longer be here. */
-export function leaveCalls(org: Org, userId: string) {
-  for (const { call } of attendances(org).where({ userId, leftAt: null }))
-    org.afterwards(() => media.remove(call, userId));
-}
-
-/** Writes down who comes into a call and who leaves it. A recording ends when nobody is left. */
-function note(store: Store, { call, identity, name, sid, isIn }: Parameters<Hear>[0]) {
-  const { org, id = '' } = store.published('meet', call) ?? {};
-  if (!org) return;
-  if (isIn && !mayEnter(store, { call, identity, name })) return media.remove(call, identity);
-  store.transaction(() => {
-    const room = findRoom(org, id);
-    const time = now().toISOString();
-    const known = attendances(org).find(sid);
-    if (!isIn && !known) return; // Somebody whom nobody has let in.
-    const { joinedAt = time } = known ?? {};
-    const person = { id: sid, roomId: id, call, userId: identity, displayName: name };
-    attendances(org).put({ ...person, joinedAt, leftAt: isIn ? null : time });
-    const waiting = isIn && isHost(room, identity) ? [] : room.waiting;
-    // Whoever was removed leaves, too, and does not belong here again by that.
-    const memberUserIds = isIn ? [...new Set([...room.memberUserIds, identity])] : room.memberUserIds;
-    const saved = saveRoom(org, { ...room, waiting, memberUserIds });
-    if (peopleIn(org, id).length === 0) stopRecording(org, saved);
-  });
-}
-
-export function openMedia(app: FastifyInstance, store: Store) {
-  for (const { id: sid, userId: identity, displayName: name, call } of leftBehind(store))
-    note(store, { sid, identity, name, call, isIn: false });
-  offerClientScript(app);
-  app.addHook('onClose', async () => void (await filmsAreSaved()));
-  keepSecret(store);
-  media.open(
-    app,
-    (passage) => note(store, passage),
-    (ticket) => mayEnter(store, ticket),
-  );
 }

@@ -55,9 +55,9 @@ export function meetRoutes(on: MemberDoors) {
   on.post('/meet/rooms/:id/invite', inviteMeetSchema, ({ org, user, origin, params, body }) =>
     inviteToMeet(org, user, params.id, body, origin),
   );
-  on.post('/meet/join', joinMeetRoomSchema, ({ org, user, origin, body }) => joinMeet(org, user, body, origin));
-  on.post('/meet/rooms/:id/token', meetTokenSchema, ({ org, user, origin, params, body }) =>
-    joinMeet(org, user, { ...body, room: params.id }, origin),
+  on.post('/meet/join', joinMeetRoomSchema, ({ org, user, body, ...asking }) => joinMeet(org, user, body, asking));
+  on.post('/meet/rooms/:id/token', meetTokenSchema, ({ org, user, params, body, ...asking }) =>
+    joinMeet(org, user, { ...body, room: params.id }, asking),
   );
   on.post('/meet/rooms/:id/actions', hostActionSchema, ({ org, user, params, body }) =>
     showRoom(org, actAsHost(org, user, params.id, body)),
@@ -85,8 +85,8 @@ export function meetRoutes(on: MemberDoors) {
   on.post('/meet/rooms/:id/breakouts/move', breakoutMoveSchema, ({ org, user, params, body }) =>
     moveToBreakout(org, user, params.id, body),
   );
-  on.post('/meet/rooms/:id/breakouts/:group/token', ({ org, user, origin, params }) =>
-    joinBreakout(org, user, params.id, params.group, origin),
+  on.post('/meet/rooms/:id/breakouts/:group/token', ({ org, user, params, ...asking }) =>
+    joinBreakout(org, user, params.id, params.group, asking),
   );
   // Nobody can call in by telephone.
   on.get('/meet/sip/status', () => ({ enabled: false }));
