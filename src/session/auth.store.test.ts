@@ -71,3 +71,25 @@ test.each([
   expect(auth()).toMatchObject({ user: null, brand: { name: 'Wickford' } });
   expect(await storage.getRefreshToken()).toBeNull();
 });
+
+test.each([
+  ['the server has ended the session', async () => new Response('{}', { status: 401 }), true],
+  ['only the network is away', lost, false],
+])('when %s, it is known whether the device keeps what the person has read', async (_, fetch, isCleared) => {
+  const clear = vi.fn(async () => {});
+  onSignOut(clear);
+  vi.spyOn(apiClient, 'login').mockResolvedValue(session);
+  vi.stubGlobal('fetch', fetch);
+  await auth().login('nora@wickford.test', 'password');
+  await apiClient.setTokens('access', 'refresh');
+  await apiClient.me().catch(() => {});
+  expect(clear.mock.calls).toEqual(isCleared ? [['nora']] : []);
+
+  // The same at the next start, when nobody can say any more whose session it was.
+  clear.mockClear();
+  useAuthStore.setState(useAuthStore.getInitialState(), true);
+  await apiClient.setTokens('access', 'refresh');
+  await auth().bootstrap();
+  vi.unstubAllGlobals();
+  expect(clear.mock.calls).toEqual(isCleared ? [[undefined]] : []);
+});

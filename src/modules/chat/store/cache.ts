@@ -11,7 +11,7 @@ export const setChatCacheUser = (userId: string | null) => {
   user = userId;
 };
 
-const prefix = (userId: string) => `qv:chat:${userId}:`;
+const prefix = (userId?: string) => (userId ? `qv:chat:${userId}:` : 'qv:chat:');
 
 /** What cannot be read counts as never written. */
 async function read<Item>(name: string): Promise<Item[] | null> {
@@ -34,9 +34,12 @@ export const loadCachedMessages = (spaceId: string) => read<ChatMessage>(`msgs:$
 export const saveCachedMessages = (spaceId: string, messages: readonly ChatMessage[]) =>
   write(`msgs:${spaceId}`, messages.slice(-MOST));
 
-/** Deletes what this device keeps of a person's chats. What waits to be sent stays, and goes out when they come back. */
-export async function purgeChatForUser(userId: string) {
-  if (user === userId) user = null; // An answer that comes now must not write it anew.
+/**
+ * Deletes what this device keeps of a person's chats, or of everybody's. What waits to be sent stays, and goes out when
+ * they come back.
+ */
+export async function purgeChatForUser(userId?: string) {
+  if (!userId || user === userId) user = null; // An answer that comes now must not write it anew.
   const keys = await AsyncStorage.getAllKeys();
   await AsyncStorage.multiRemove(keys.filter((key) => key.startsWith(prefix(userId))));
 }

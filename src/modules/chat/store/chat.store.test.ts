@@ -236,6 +236,9 @@ test('nothing of a person is left for the next one, on the screen or on the devi
   expect(chat()).toMatchObject({ spaces: [], messagesBySpace: {}, currentUserId: null });
   await purgeChatForUser('nora');
   expect([...device.keys()]).toEqual(['qv:chat:theo:spaces']);
+  device.set('qv:chat-outbox:theo', '[]');
+  await purgeChatForUser();
+  expect([...device.keys()]).toEqual(['qv:chat-outbox:theo']);
 });
 
 test('a message is on the device from the tap on, and goes out when the page comes back', async () => {
