@@ -8,6 +8,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { fillTags, tagsIn } from '../sending/tags';
 import { trackLinks } from '../sending/trackedLinks';
+import { pageOf, tokenOf } from './readerLinks';
 import { senderName, settingsOf } from './settings';
 
 type Reader = { id: string; fields?: Record<string, string> };
@@ -16,12 +17,9 @@ type Message = { subject: string; html: string };
 /** Whoever reads a test is on no list. */
 export const TESTER = 'test';
 
-const pageOf = (org: Org, name: string, ...ids: string[]) =>
-  `${settingsOf(org).origin}/news/${org.id}/${name}/${ids.join('/')}`;
-
 const valuesFor = (org: Org, { id, fields }: Reader): Record<string, string> => ({
   first_name: fields?.firstName?.trim() || 'there',
-  unsubscribe_url: pageOf(org, 'unsubscribe', id),
+  unsubscribe_url: pageOf(org, 'unsubscribe', tokenOf(org, id)),
 });
 
 /** The tags of a message that stand for nothing. */
@@ -37,12 +35,13 @@ const isHex = (color: string) => /^#[\da-f]{6}$/i.test(color);
 /** Stands under every message, whoever wrote it. */
 function footer(org: Org, { id }: Reader) {
   const { legal_name, postal_address, brand_color = '', brand_logo_url = '' } = settingsOf(org);
+  const token = tokenOf(org, id);
   const color = isHex(brand_color) ? brand_color : '#1a73e8';
   return html`<div style="margin-top:32px;padding-top:16px;border-top:3px solid ${color};font:13px/1.5 sans-serif;color:#475070">
     ${/^https?:\/\//i.test(brand_logo_url) ? html`<img src="${brand_logo_url}" alt="" height="32"><br>` : ''}
     ${legal_name || organizationOf(org).name} · ${postal_address}<br>
     You get this because you asked to hear from us.
-    <a href="${pageOf(org, 'unsubscribe', id)}">Unsubscribe</a> · <a href="${pageOf(org, 'preferences', id)}">Preferences</a></div>`;
+    <a href="${pageOf(org, 'unsubscribe', token)}">Unsubscribe</a> · <a href="${pageOf(org, 'preferences', token)}">Preferences</a></div>`;
 }
 
 /**

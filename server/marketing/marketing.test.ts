@@ -222,6 +222,19 @@ test('a reader opens, clicks, leaves and comes back, all of which counts', async
   expect((await press(linkIn(news, 'Preferences'), { act: 'return' })).status).toBe(409);
 });
 
+test('a colleague, who knows the ids of people, brings back nobody who has left', async () => {
+  const audienceId = await newList('gone@a.test');
+  const [person] = await ada.listAudienceContacts(audienceId);
+  const page = (name: string) => `${server.origin}/news/${org.id}/${name}/${person?.id}`;
+  // Mail of earlier days has such links, and whoever wants no more of it is heard.
+  expect((await press(page('unsubscribe'))).status).toBe(200);
+  for (const act of ['return', 'save'])
+    expect((await press(page('preferences'), { act, firstName: 'Eve' })).status).toBe(403);
+  expect(await ada.listAudienceContacts(audienceId)).toMatchObject([
+    { status: 'unsubscribed', fields: { firstName: 'Kim' } },
+  ]);
+});
+
 test('who fills in a public form confirms first, and a plain form gets a page', async () => {
   await ada.patchCampaignSettings({ doubleOptIn: true });
   const audienceId = await newList();
@@ -235,7 +248,8 @@ test('who fills in a public form confirms first, and a plain form gets a page', 
   const question = 'Do you want mail from Brass?';
   expect(readersOf(question)).toEqual(['kim@a.test']);
   expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'pending' }]);
-  await press(linkIn(question, 'Yes'));
+  const welcome = await press(linkIn(question, 'Yes'));
+  expect(await (await press(welcome.url, { act: 'save', firstName: 'Kim' })).text()).toContain('value="Kim"');
   expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'subscribed' }]);
 });
 

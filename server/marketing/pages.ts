@@ -12,19 +12,22 @@ import { digest } from '../core/tokens';
 import { trackedLinks } from '../sending/trackedLinks';
 import { submitForm } from './forms';
 import { subscribers } from './people';
+import { readToken, tokenOf } from './readerLinks';
 import { noteClick, noteOpen } from './reading';
 import { senderName } from './settings';
 import { complain, subscribeAgain, unsubscribe, updateSubscriber } from './subscribers';
 
-type Who = { store: Store; params: { org: string; id: string } };
+type Who = { store: Store; params: { org: string; token: string } };
 
 function readerOf({ store, params }: Who) {
   const org = store.org(params.org);
+  const { id, isTheirs } = readToken(org, params.token);
   const gone = 'This link belongs to a test, or to somebody who is no longer on the list.';
-  return { org, person: subscribers(org).need(params.id, gone) };
+  return { org, person: subscribers(org).need(id, gone), isTheirs };
 }
 
-const preferences = ({ params: { org, id } }: Who) => new Redirect(`/news/${org}/preferences/${id}`);
+const preferences = ({ params: { org, token } }: Pick<Who, 'params'>) =>
+  new Redirect(`/news/${org}/preferences/${token}`);
 
 /** One button, and no more to fill in. Opening the page changes nothing: mail scanners open every link. */
 const question = (title: string, about: string, button: string) =>
@@ -91,24 +94,25 @@ export function marketingPages(open: VisitorDoors) {
   open.post('/news/confirm/:token', ({ store, params }) => {
     const { org, id } = asked(store, params.token);
     subscribeAgain(org, id, 'Confirmation mail');
-    return preferences({ store, params: { org: org.id, id } });
+    return preferences({ params: { org: org.id, token: tokenOf(org, id) } });
   });
 
-  open.get('/news/:org/unsubscribe/:id', (who) => {
+  open.get('/news/:org/unsubscribe/:token', (who) => {
     const { org, person } = readerOf(who);
     return question(`No more mail from ${senderName(org)}?`, `We will stop writing to ${person.email}.`, 'Unsubscribe');
   });
-  open.post('/news/:org/unsubscribe/:id', (who) => {
+  open.post('/news/:org/unsubscribe/:token', (who) => {
     const { org, person } = readerOf(who);
     unsubscribe(org, person.id);
     return preferences(who);
   });
-  open.get('/news/:org/preferences/:id', (who) => {
+  open.get('/news/:org/preferences/:token', (who) => {
     const { org, person } = readerOf(who);
     return choices(org, person);
   });
-  open.post('/news/:org/preferences/:id', choiceSchema, ({ body: { firstName, act }, ...who }) => {
-    const { org, person } = readerOf(who);
+  open.post('/news/:org/preferences/:token', choiceSchema, ({ body: { firstName, act }, ...who }) => {
+    const { org, person, isTheirs } = readerOf(who);
+    if (!isTheirs && act !== 'leave') refuse(403, 'This link only ends our mail. A newer one does more.');
     if (firstName !== undefined) updateSubscriber(org, person.id, { fields: { firstName } });
     ACTS[act](org, person.id);
     return preferences(who);

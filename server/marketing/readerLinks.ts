@@ -1,0 +1,25 @@
+import { createHmac } from 'node:crypto';
+
+import type { Org } from '../core/store';
+import { digest, newToken } from '../core/tokens';
+import { settingsOf } from './settings';
+
+/** What an organisation signs the links in its mail with. */
+function secretOf(org: Org) {
+  const secrets = org.records('marketing-secret');
+  const [known] = secrets.all();
+  return (known ?? secrets.put({ id: newToken() })).id;
+}
+
+/** Stands for somebody in the links of their own mail. Colleagues know the id, and not what comes after it. */
+export const tokenOf = (org: Org, id: string) =>
+  `${id}.${createHmac('sha256', secretOf(org)).update(id).digest('base64url')}`;
+
+/** Whom a link stands for, and whether it comes from their mail. Mail of earlier days has the id alone. */
+export function readToken(org: Org, token: string) {
+  const [id = ''] = token.split('.');
+  return { id, isTheirs: digest(token) === digest(tokenOf(org, id)) };
+}
+
+export const pageOf = (org: Org, name: string, ...ids: string[]) =>
+  `${settingsOf(org).origin}/news/${org.id}/${name}/${ids.join('/')}`;
