@@ -170,7 +170,7 @@ test('others who look at a ticket are named for two minutes', async () => {
   expect(await nora.supportTicketViewing(id)).toEqual({ viewers: [] });
 });
 
-test('a survey takes one score, which the team and the report see', async () => {
+test('a ticket takes one score, however many links to its survey there are, which the team and the report see', async () => {
   const before = await nora.supportReport();
   const { id } = await ask({ subject: '<i>Glass</i>', requesterEmail: 'ida@harbour.test', requesterName: 'Ida' });
   const { urlPath } = await nora.supportCsatLink(id);
@@ -178,11 +178,11 @@ test('a survey takes one score, which the team and the report see', async () => 
   expect(page).toContain('&lt;i&gt;Glass&lt;/i&gt;');
   expect(page).not.toContain('<script');
 
-  const answer = (fields: Record<string, string>) =>
-    fetch(server.origin + urlPath, { method: 'POST', body: new URLSearchParams(fields) });
+  const answer = (fields: Record<string, string>, path = urlPath) =>
+    fetch(server.origin + path, { method: 'POST', body: new URLSearchParams(fields) });
   expect((await answer({ score: '6' })).status).toBe(400);
   expect(await (await answer({ score: '2', comment: 'Slow.' })).text()).toContain('Thank you');
-  await answer({ score: '5' });
+  for (const path of [urlPath, (await nora.supportCsatLink(id)).urlPath]) await answer({ score: '5' }, path);
   expect((await nora.getSupportTicket(id)).comments).toMatchObject([
     { authorName: 'Ida', isInternal: true, body: 'Rated our help 2 out of 5.\n\nSlow.' },
   ]);

@@ -14,9 +14,13 @@ type Survey = { id: string; ticketId: string; score?: number };
 
 const surveys = (org: Org) => org.records<Survey>('survey');
 
-/** Asks a requester how they were helped, at an address that only they get. */
-export function createSurvey(org: Org, ticketId: string) {
-  const survey = surveys(org).put({ id: randomUUID(), ticketId: findTicket(org, ticketId).id });
+/**
+ * Asks a requester how they were helped. Each ticket has one survey: agents see its links, and could answer as many as
+ * they make.
+ */
+export function createSurvey(org: Org, id: string) {
+  const ticketId = findTicket(org, id).id;
+  const survey = surveys(org).where({ ticketId })[0] ?? surveys(org).put({ id: randomUUID(), ticketId });
   const token = newToken();
   org.publish('survey', digest(token), survey.id);
   return { urlPath: `/survey/${token}` };
