@@ -11,6 +11,9 @@ import { membersOf } from './records';
 
 const PATH = '/api/v1/chat/socket.io';
 
+/** Clients say every now and then that somebody is typing. Whoever says it all the time would hold everybody up. */
+const PAUSE = 500;
+
 type Who = ReturnType<typeof whoHolds>;
 type Events = Record<string, (message: unknown) => void>;
 
@@ -84,7 +87,12 @@ export function chatChannel(app: FastifyInstance, store: Store) {
     }
     count(org, user, 1);
     socket.on('disconnect', () => count(org, user, -1));
-    socket.on('typing', (about) => relayTyping(socket.data, about));
+    let typedAt = 0;
+    socket.on('typing', (about) => {
+      if (Date.now() - typedAt < PAUSE) return;
+      typedAt = Date.now();
+      relayTyping(socket.data, about);
+    });
   });
 
   const end = (sessionId: string) => {

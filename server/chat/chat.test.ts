@@ -168,6 +168,7 @@ test('members hear of everything at once, each with their own stars, and strange
   noras.socket.emit('typing', { spaceId: id });
   juns.socket.emit('typing', { spaceId: id });
   juns.socket.emit('typing', null);
+  for (let times = 0; times < 100; times++) noras.socket.emit('typing', { spaceId: id });
   await nora.deleteChatMessage(id, message.id);
 
   await vi.waitFor(() =>

@@ -188,7 +188,11 @@ test('a public link opens for strangers, leads nowhere else, and runs nothing', 
   expect(await (await fetch(`${url}/${page.id}`)).text()).toContain('download="evil.html"');
   const content = await fetch(nora.publicDriveContentUrl(token, page.id));
   expect(content.headers.get('content-disposition')).toMatch(/^attachment/);
-  expect((await nora.publicDriveList(token)).nodes).toMatchObject([{ name: 'evil.html' }]);
+  // Browsers take the last of several types.
+  const picture = await upload(nora, 'evil.webp', open, '<h1>Sign in</h1>', 'image/webp, text/html');
+  const shown = await fetch(nora.publicDriveContentUrl(token, picture.id));
+  expect(shown.headers.get('content-disposition')).toMatch(/^attachment/);
+  expect((await nora.publicDriveList(token)).nodes).toMatchObject([{ name: 'evil.html' }, { name: 'evil.webp' }]);
   expect((await fetch(`${url}/${secret.id}`)).status).toBe(404);
   expect((await fetch(nora.publicDriveContentUrl(token, secret.id))).status).toBe(404);
   expect(await nora.getDriveNode(open.id)).toMatchObject({ publicLinkEnabled: true, shared: true });
