@@ -203,6 +203,17 @@ test('a public link opens for strangers, leads nowhere else, and runs nothing', 
   expect(await gone.text()).toContain('This link no longer works.');
 });
 
+test('whoever has a public link made by somebody else reads whose it is, also after their access has ended', async () => {
+  const plan = await upload(nora, 'stand.txt');
+  const [share] = await nora.shareDriveNode(plan.id, { type: 'user', email: 'theo@wickford.test', role: 'editor' });
+  const { url } = await theo.createDrivePublicLink(plan.id);
+  const madeBy = { name: 'Theo Lindqvist', hasAccess: true };
+  expect(await nora.getDrivePublicLink(plan.id)).toEqual({ url, madeBy });
+  expect(await theo.getDrivePublicLink(plan.id)).toEqual({ url });
+  await nora.unshareDriveNode(plan.id, share?.principal ?? '');
+  expect(await nora.getDrivePublicLink(plan.id)).toEqual({ url, madeBy: { ...madeBy, hasAccess: false } });
+});
+
 test('what does not fit into the organisation’s quota leaves nothing behind', async () => {
   const { id } = await upload(nora, 'huge.mov');
   const { quota } = await nora.driveUsage();

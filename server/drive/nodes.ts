@@ -25,6 +25,7 @@ export type StoredNode = {
   isGranted: boolean;
   /** Leads strangers here, and into the folder. */
   linkToken: string | null;
+  linkMadeBy?: string;
   /** What the file holds now, and the version that this is. */
   content?: Content;
   versionId?: string;

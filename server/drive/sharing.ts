@@ -15,7 +15,7 @@ import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
-import { type Path, reach } from './access';
+import { mayOpen, type Path, reach } from './access';
 import { nodes, type StoredNode } from './nodes';
 
 type Grant = StoredNode['grants'][number];
@@ -67,20 +67,30 @@ export function unshareNode(org: Org, user: SessionUser, id: string, principal: 
   return setGrants(org, reached, grants);
 }
 
-const linkOf = (origin: string, token: string): DrivePublicLink => ({ url: `${origin}/drive/${token}` });
+const addressOf = (origin: string, token: string) => `${origin}/drive/${token}`;
 
-export function getPublicLink(org: Org, user: SessionUser, id: string, origin: string) {
-  const { linkToken } = reach(org, user, id).node;
-  return linkToken ? linkOf(origin, linkToken) : null;
+/** A link outlives the access of whoever has made it, so the others are told whose it is. */
+function makerOf(org: Org, user: SessionUser, path: Path): DrivePublicLink['madeBy'] {
+  const id = path.at(-1)?.linkMadeBy;
+  if (!id || id === user.id) return undefined;
+  const maker = users(org).find(id);
+  return { name: ownerName(org, id), hasAccess: maker !== undefined && mayOpen(path, maker) };
+}
+
+export function getPublicLink(org: Org, user: SessionUser, id: string, origin: string): DrivePublicLink | null {
+  const { node, path } = reach(org, user, id);
+  return node.linkToken ? { url: addressOf(origin, node.linkToken), madeBy: makerOf(org, user, path) } : null;
 }
 
 export function createPublicLink(org: Org, user: SessionUser, id: string, origin: string) {
   checkPermission(org, user, 'drive.links');
   const { node } = reach(org, user, id, 'editor');
-  const linkToken = node.linkToken ?? newToken();
-  org.publish('drive', linkToken, id);
-  nodes(org).put({ ...node, linkToken });
-  return linkOf(origin, linkToken);
+  if (!node.linkToken) {
+    const linkToken = newToken();
+    org.publish('drive', linkToken, id);
+    nodes(org).put({ ...node, linkToken, linkMadeBy: user.id });
+  }
+  return getPublicLink(org, user, id, origin);
 }
 
 export function revokePublicLink(org: Org, user: SessionUser, id: string) {

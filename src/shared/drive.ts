@@ -61,6 +61,10 @@ export type DriveUsage = { used: number; quota: number | null };
 /** The principal names the person, role or organisation in the server's words, and goes back unchanged to end the share. */
 export type DriveShare = { principal: string; label: string; role: ShareRole };
 
-export type DrivePublicLink = { url: string };
+export type DrivePublicLink = {
+  url: string;
+  /** Who else has made it, and whether they can still open the file without it. */
+  madeBy?: { name: string; hasAccess: boolean };
+};
 
 export type DriveVersion = { versionId: string; createdAt: string; size: number; current: boolean };

@@ -15,7 +15,7 @@ import { usePublicLink } from '../sharing/usePublicLink';
 /** Turns the public link of a file on and off. */
 export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
   const styles = useStyles();
-  const { url, create, revoke, ...link } = usePublicLink(node, onChanged);
+  const { url, maker, create, revoke, ...link } = usePublicLink(node, onChanged);
   const change = useAction((on: boolean) => (on ? create() : revoke()), undefined, { alert: 'Public link' });
   // While the server is being asked, it shows what the person wants.
   const [isOn] = change.runningWith ?? [link.isOn];
@@ -32,6 +32,7 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
           <Text style={styles.state}>
             {isOn ? 'On · anyone with the link can view' : 'Off · only people you add can open it'}
           </Text>
+          {isOn && maker && <Text style={styles.state}>{maker}</Text>}
           {isOn && url && <TextLink title="Copy link" onPress={() => copyLink(url)} />}
         </View>
         <Toggle label="Public link" value={isOn} disabled={change.running} onChange={change.run} />

@@ -17,7 +17,7 @@ import { usePublicLink } from './usePublicLink';
 export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
   const styles = useStyles();
   const { danger } = useCalPalette();
-  const { url, loading, ...link } = usePublicLink(node, onChanged);
+  const { url, maker, loading, ...link } = usePublicLink(node, onChanged);
   const { copied, copy } = useCopy(2000);
   const create = useAction(link.create, 'Could not create public link.');
   const revoke = useAction(link.revoke, 'Could not revoke link.');
@@ -33,6 +33,7 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
           <Text selectable numberOfLines={3} style={styles.url}>
             {url}
           </Text>
+          {maker && <Text style={styles.maker}>{maker}</Text>}
           <AccentButton title={copied ? 'Copied!' : 'Copy link'} onPress={copyLink.run} />
           <AccentButton
             variant="ghost"
@@ -51,6 +52,7 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
 }
 
 const useStyles = paletteStyles((c) => ({
+  maker: { ...typography.detail, color: c.text2 },
   url: {
     padding: spacing.md,
     borderRadius: 12,

@@ -1,6 +1,10 @@
 import { apiClient } from '@/api/client';
-import type { DriveNode } from '@/shared/drive';
+import type { DriveNode, DrivePublicLink } from '@/shared/drive';
 import { useLoaded } from '@/ui/useLoaded';
+
+/** Says whose link it is, where it is somebody else's. */
+const makerOf = ({ name, hasAccess }: NonNullable<DrivePublicLink['madeBy']>) =>
+  `Made by ${name}${hasAccess ? '' : ', whose access has ended'}`;
 
 /** Whether anyone with a link can open a file or folder, and under which address. */
 export function usePublicLink({ id, publicLinkEnabled }: DriveNode, onChanged: () => void) {
@@ -8,6 +12,7 @@ export function usePublicLink({ id, publicLinkEnabled }: DriveNode, onChanged: (
   const { data: link, loading, show } = useLoaded(['drive', 'link', id], ask, '');
   return {
     url: link?.url,
+    maker: link?.madeBy && makerOf(link.madeBy),
     isOn: link === undefined ? publicLinkEnabled : link !== null,
     loading,
     create: async () => {
