@@ -24,12 +24,24 @@ async function read<Item>(name: string): Promise<Item[] | null> {
   }
 }
 
+async function forget(isMeant: (key: string) => boolean) {
+  const keys = await AsyncStorage.getAllKeys();
+  await AsyncStorage.multiRemove(keys.filter(isMeant));
+}
+
 function write(name: string, list: readonly unknown[]) {
   if (user) AsyncStorage.setItem(prefix(user) + name, JSON.stringify(list)).catch(() => {});
 }
 
 export const loadCachedSpaces = () => read<ChatSpace>('spaces');
-export const saveCachedSpaces = (spaces: readonly ChatSpace[]) => write('spaces', spaces);
+/** Whoever is no longer in a space keeps no messages of it either. */
+export function saveCachedSpaces(spaces: readonly ChatSpace[]) {
+  write('spaces', spaces);
+  if (!user) return;
+  const start = `${prefix(user)}msgs:`;
+  const kept = new Set(spaces.map(({ id }) => start + id));
+  forget((key) => key.startsWith(start) && !kept.has(key)).catch(() => {});
+}
 export const loadCachedMessages = (spaceId: string) => read<ChatMessage>(`msgs:${spaceId}`);
 export const saveCachedMessages = (spaceId: string, messages: readonly ChatMessage[]) =>
   write(`msgs:${spaceId}`, messages.slice(-MOST));
@@ -40,6 +52,5 @@ export const saveCachedMessages = (spaceId: string, messages: readonly ChatMessa
  */
 export async function purgeChatForUser(userId?: string) {
   if (!userId || user === userId) user = null; // An answer that comes now must not write it anew.
-  const keys = await AsyncStorage.getAllKeys();
-  await AsyncStorage.multiRemove(keys.filter((key) => key.startsWith(prefix(userId))));
+  await forget((key) => key.startsWith(prefix(userId)));
 }

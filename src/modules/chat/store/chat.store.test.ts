@@ -228,6 +228,14 @@ test('the list keeps what was heard while it was on its way', async () => {
   expect(chat().spaces).toMatchObject([{ topic: 'New', unread: 1, lastMessagePreview: 'News' }]);
 });
 
+test('the device forgets the messages of a space that the person is no longer in', async () => {
+  for (const id of ['shop', 'fair']) device.set(`qv:chat:nora:msgs:${id}`, '[]');
+  vi.spyOn(apiClient, 'listChatSpaces').mockResolvedValue([space('shop')]);
+  await chat().loadSpaces();
+  await settle();
+  expect([...device.keys()].sort()).toEqual(['qv:chat:nora:msgs:shop', 'qv:chat:nora:spaces']);
+});
+
 test('nothing of a person is left for the next one, on the screen or on the device', async () => {
   chat().applyIncomingMessage(message('Secret'));
   await chat().rememberMessages('shop');
