@@ -9,7 +9,13 @@ const app = fastify();
 const server = fastify();
 afterAll(() => Promise.all([app.close(), server.close()]));
 const people = [
-  { sid: 'PA_1', identity: 'nora', name: 'Nora', tracks: [{ sid: 'TR_1' }, { sid: 'TR_2', type: 'VIDEO' }] },
+  {
+    sid: 'PA_1',
+    identity: 'nora',
+    name: 'Nora',
+    metadata: 'her session',
+    tracks: [{ sid: 'TR_1' }, { sid: 'TR_2', type: 'VIDEO' }],
+  },
 ];
 const orders: unknown[] = [];
 const room = '/twirp/livekit.RoomService';
@@ -26,7 +32,8 @@ test('a LiveKit server elsewhere is asked who is in a call, and told what hosts 
   const service = livekitService(`ws://localhost:${(app.server.address() as AddressInfo).port}`);
   const hear = vi.fn();
   service.open(server, hear, () => true);
-  await vi.waitFor(() => expect(hear).toHaveBeenCalledWith(expect.objectContaining({ identity: 'nora', isIn: true })));
+  const arrival = expect.objectContaining({ identity: 'nora', sessionId: 'her session', isIn: true });
+  await vi.waitFor(() => expect(hear).toHaveBeenCalledWith(arrival));
   await vi.waitFor(() => expect(service.isReachable()).toBe(true));
 
   service.mute('abc', (identity) => identity === 'nora');
