@@ -9,11 +9,13 @@ import { createCalendarEvent } from '../calendar/events';
 import { when } from '../calendar/invitations';
 import { answered } from '../core/answers';
 import { instant, now } from '../core/clock';
+import { once } from '../core/once';
 import { needPerson } from '../core/people';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { newToken } from '../core/tokens';
 import { createLead } from '../crm/leads';
 import { isInTalks } from '../crm/people';
 import { type OpenPage, serviceOn } from './bookingPages';
@@ -41,11 +43,19 @@ function answersTo({ questions }: BookingService, { intake }: Input) {
 /** Nobody takes all times of a business, or has it write to everybody. */
 const senders = limitTries({ most: 10, minutes: 10 });
 
-/**
- * Takes a time for a guest if it is still free: into the calendar, with a confirmation for the guest and a lead.
- * The address is where the request comes from, when it comes from outside.
- */
-export function book(open: OpenPage, input: Input, ip?: string): Appointment {
+/** Where a booking comes from, and what only its guest knows. */
+type Sender = { ip: string; key?: string };
+
+/** Takes a booking from outside. One that is sent again, because the answer got lost, books once. */
+export const bookAsGuest = (open: OpenPage, input: Input, { ip, key }: Sender) =>
+  once(open.org, JSON.stringify([key || newToken(), input]), () => {
+    const countSender = () => senders.count(`${open.org.id} ${ip}`);
+    const appointment = book(open, input, countSender);
+    return { id: appointment.id, confirmation: confirmationOf(appointment) };
+  });
+
+/** Takes a time for a guest if it is still free: into the calendar, with a confirmation for the guest and a lead. */
+export function book(open: OpenPage, input: Input, countSender = () => {}): Appointment {
   const { org, page } = open;
   if (input.companyWebsite) refuse(400, 'This booking looks like it was made by a machine.');
   const service = serviceOn(open, input.serviceId);
@@ -57,7 +67,7 @@ export function book(open: OpenPage, input: Input, ip?: string): Appointment {
   const slot =
     freeSlots(org, wish).find((one) => one.startAt === startAt) ??
     refuse(409, 'This time is no longer free. Please choose another one.');
-  if (ip) senders.count(`${org.id} ${ip}`);
+  countSender();
 
   const appointment: Appointment = {
     ...slot,

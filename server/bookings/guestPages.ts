@@ -6,13 +6,11 @@ import { dateTime } from '@/shared/fields.rules';
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
 import type { VisitorDoors } from '../core/doors';
-import { once } from '../core/once';
 import { html, Page, Redirect } from '../core/page';
 import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
-import { newToken } from '../core/tokens';
 import { addDays, dayAt } from '../core/zone';
-import { book, confirmationOf } from './booking';
+import { bookAsGuest, confirmationOf } from './booking';
 import { type OpenPage, openPage, serviceOn, visitPage } from './bookingPages';
 import { calendar, clock, link, named } from './guestCalendar';
 import { bookingFrom, detailsForm, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
@@ -82,10 +80,7 @@ export function guestPages(open: VisitorDoors) {
     const { timezone } = organizationOf(page.org);
     try {
       const input = accept(bookingBookSchema, bookingFrom(body, timezone));
-      // A form that is sent twice books once. Only the guest knows its token.
-      const { id } = once(page.org, JSON.stringify({ token: newToken(), ...body }), () => ({
-        id: book(page, input, ip).id,
-      }));
+      const { id } = bookAsGuest(page, input, { ip, key: body.token });
       return new Redirect(`/book/${params.slug}/booked/${id}`);
     } catch (failure) {
       if (!(failure instanceof Refusal)) throw failure;

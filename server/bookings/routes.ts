@@ -17,7 +17,7 @@ import type { MemberDoors, VisitorDoors } from '../core/doors';
 import { addDays, weekOf } from '../core/zone';
 import { changeAppointment, listWeek } from './appointments';
 import { copyAvailability, saveAvailability, setAvailability, showAvailability } from './availability';
-import { book, confirmationOf } from './booking';
+import { bookAsGuest } from './booking';
 import { createPage, listPages, openPage, removePage, serviceOn, updatePage, visitPage } from './bookingPages';
 import { services } from './records';
 import { listReminders, saveReminders } from './reminders';
@@ -82,7 +82,8 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
     const slots = freeSlots(page.org, { ...query, service, assignment: assignmentOf(page.page, service) });
     return slots.map(({ staffIds, ...slot }) => slot);
   });
-  open.post('/bookings/public/:orgId/:slug', bookingBookSchema, ({ store, params, body, ip }) => ({
-    confirmation: confirmationOf(book(openPage(store, params.slug, params.orgId), body, ip)),
-  }));
+  open.post('/bookings/public/:orgId/:slug', bookingBookSchema, ({ store, params, body, ...sender }) => {
+    const { confirmation } = bookAsGuest(openPage(store, params.slug, params.orgId), body, sender);
+    return { confirmation };
+  });
 }
