@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { instant, now } from '../core/clock';
-import { isOpen, onSessionEnd } from '../core/session';
+import { isSessionOpen, onSessionEnd } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { offerClientScript } from '../media/clientScript';
 import { media } from '../media/media';
@@ -26,7 +26,7 @@ function wasJustIn(org: Org, { id: roomId }: StoredRoom, userId: string) {
 function mayEnter(store: Store, { call, identity, sessionId }: Ticket): boolean {
   const { org, id = '' } = store.published('meet', call) ?? {};
   const room = org && rooms(org).find(id);
-  if (!room || room.endedAt || room.admitted[identity] === false || !isOpen(store, sessionId)) return false;
+  if (!room || room.endedAt || room.admitted[identity] === false || !isSessionOpen(store, sessionId)) return false;
   if (call !== room.code) return isInGroup(org, call, identity);
   return !room.policy.locked || isHost(room, identity) || wasJustIn(org, room, identity);
 }
