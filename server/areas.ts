@@ -33,7 +33,7 @@ import { goalRoutes } from './goals/routes';
 import { mailRoutes } from './mail/routes';
 import { admitOtherSites, marketingPages } from './marketing/pages';
 import { campaignFacts, marketingRoutes } from './marketing/routes';
-import { openMedia } from './meet/entering';
+import { openMedia } from './meet/joining';
 import { meetPages } from './meet/pages';
 import { meetRoutes } from './meet/routes';
 import { noteRoutes } from './notes/routes';

@@ -21,6 +21,7 @@ import { refuse } from '../core/refusals';
 import { endSessionsOf, type Person, users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { newToken } from '../core/tokens';
+import { leaveCalls } from '../meet/joining';
 import { removeNotesOf } from '../notes/notes';
 import { handOverSpaces } from '../wiki/spaces';
 import { forgetReader, newAddress } from './addresses';
@@ -100,7 +101,10 @@ export function updatePerson(
   };
   const rank = ({ roles: held }: Person) => Number(held.includes('owner')) + Number(isAdminUser(held));
   if (status === 'disabled' || rank(person) < rank(before)) checkSomebodyStays(org, before);
-  if (status === 'disabled') endSessionsOf(store, id);
+  if (status === 'disabled') {
+    endSessionsOf(store, id);
+    leaveCalls(org, id);
+  }
   return view(users(org).put(person));
 }
 
@@ -109,6 +113,7 @@ export function removePerson(store: Store, org: Org, by: SessionUser, id: string
   checkSomebodyStays(org, person);
   removeUser(store, org, person);
   forgetReader(org, id);
+  leaveCalls(org, id);
   leaveSpaces(org, person);
   leaveBook(org, id);
   removeNotesOf(org, id);

@@ -6,15 +6,12 @@ import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
+import { breakouts, groupCall } from './groups';
 import { type Asking, callTicket } from './joining';
 import { findRoom, hostedRoom, type StoredRoom } from './rooms';
 
-/** A small group of a meeting, with a call of its own. */
-type Breakout = { id: string; roomId: string; name: string; userIds: string[]; endsAt: string | null };
-
-const breakouts = (org: Org) => org.records<Breakout>('meet-breakout');
 const groupsOf = (org: Org, roomId: string) => breakouts(org).where({ roomId });
-const callOf = ({ code }: StoredRoom, { id }: Breakout) => `${code}.${id}`;
+const callOf = ({ code }: StoredRoom, group: { id: string }) => groupCall(code, group);
 
 export function closeBreakouts(org: Org, user: SessionUser, id: string) {
   const room = hostedRoom(org, user, id);
@@ -58,12 +55,6 @@ export function moveToBreakout(org: Org, user: SessionUser, id: string, { userId
   if (group) breakouts(org).put({ ...group, userIds: [...new Set([...group.userIds, userId])] });
   return groupsOf(org, room.id);
 }
-
-/** Whether a call is that of a group in which somebody is now. */
-export const isInGroup = (org: Org, call: string, userId: string) =>
-  breakouts(org)
-    .find(call.split('.')[1] ?? '')
-    ?.userIds.includes(userId) === true;
 
 export function joinBreakout(org: Org, user: SessionUser, id: string, groupId: string, asking: Asking): MeetJoinResult {
   const room = findRoom(org, id);

@@ -1,12 +1,19 @@
+import type { FastifyInstance } from 'fastify';
+
 import { type JoinMeetRoom, type MeetJoinResult, memberName, type SessionUser } from '@/shared';
 
+import { instant, now } from '../core/clock';
 import { refuse } from '../core/refusals';
-import { findPerson } from '../core/session';
-import type { Org } from '../core/store';
+import { findPerson, isSessionOpen, onSessionEnd } from '../core/session';
+import type { Org, Store } from '../core/store';
+import { offerClientScript } from '../media/clientScript';
 import { media } from '../media/media';
-import { ticketToken } from '../media/tickets';
-import { peopleIn } from './attendance';
-import { findRoom, isHost, roleIn, type StoredRoom, saveRoom } from './rooms';
+import type { Hear } from '../media/service';
+import { keepSecret, type Ticket, ticketToken } from '../media/tickets';
+import { attendances, leftBehind, peopleIn } from './attendance';
+import { isInGroup } from './groups';
+import { filmsAreSaved, stopRecording } from './recordings';
+import { findRoom, isHost, roleIn, rooms, type StoredRoom, saveRoom } from './rooms';
 import { showRoom } from './view';
 
 /** A waiting room holds people until a host is in, if one still works here. From then on everybody may enter. */
@@ -56,4 +63,74 @@ export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, askin
   const ticket = callTicket(org, user, room, { ...asking, name });
   if (status === 'joined') return ticket;
   return { ...ticket, status, role: status === 'waiting' ? 'waiting' : ticket.role, token: '', livekitUrl: '' };
+}
+
+/** Whoever loses their line finds back into a meeting that was locked meanwhile, for so long. */
+const BACK = 2 * 60_000;
+
+function wasJustIn(org: Org, { id: roomId }: StoredRoom, userId: string) {
+  const since = instant(now().toISOString(), -BACK);
+  return attendances(org)
+    .where({ roomId, userId })
+    .some(({ leftAt }) => !leftAt || leftAt > since);
+}
+
+/** A ticket is as good as what it was given for: the session, the meeting, and the place in it. */
+function mayEnter(store: Store, { call, identity, sessionId }: Ticket): boolean {
+  const { org, id = '' } = store.published('meet', call) ?? {};
+  const room = org && rooms(org).find(id);
+  if (!room || room.endedAt || room.admitted[identity] === false || !isSessionOpen(store, sessionId)) return false;
+  if (call !== room.code) return isInGroup(org, call, identity);
+  return !room.policy.locked || isHost(room, identity) || wasJustIn(org, room, identity);
+}
+
+/** Who is in which call, by their lines. */
+const present = new Map<string, Ticket>();
+
+function endCallsOf(sessionId: string) {
+  for (const one of present.values()) if (one.sessionId === sessionId) media.remove(one.call, one.identity);
+}
+
+/** Ends the calls of somebody who may no longer be here. */
+export function leaveCalls(org: Org, userId: string) {
+  for (const { call } of attendances(org).where({ userId, leftAt: null }))
+    org.afterwards(() => media.remove(call, userId));
+}
+
+/** Writes down who comes into a call and who leaves it. A recording ends when nobody is left. */
+function note(store: Store, { sid, isIn, ...ticket }: Parameters<Hear>[0]) {
+  const { call, identity, name } = ticket;
+  const { org, id = '' } = store.published('meet', call) ?? {};
+  present.delete(sid);
+  if (!org) return;
+  if (isIn && !mayEnter(store, ticket)) return media.remove(call, identity);
+  if (isIn) present.set(sid, ticket);
+  store.transaction(() => {
+    const room = findRoom(org, id);
+    const time = now().toISOString();
+    const known = attendances(org).find(sid);
+    if (!isIn && !known) return; // Somebody whom nobody has let in.
+    const { joinedAt = time } = known ?? {};
+    const person = { id: sid, roomId: id, call, userId: identity, displayName: name };
+    attendances(org).put({ ...person, joinedAt, leftAt: isIn ? null : time });
+    const waiting = isIn && isHost(room, identity) ? [] : room.waiting;
+    // Whoever was removed leaves, too, and does not belong here again by that.
+    const memberUserIds = isIn ? [...new Set([...room.memberUserIds, identity])] : room.memberUserIds;
+    const saved = saveRoom(org, { ...room, waiting, memberUserIds });
+    if (peopleIn(org, id).length === 0) stopRecording(org, saved);
+  });
+}
+
+export function openMedia(app: FastifyInstance, store: Store) {
+  for (const { id: sid, userId: identity, displayName: name, call } of leftBehind(store))
+    note(store, { sid, identity, name, call, sessionId: '', isIn: false });
+  offerClientScript(app);
+  app.addHook('onClose', onSessionEnd(endCallsOf));
+  app.addHook('onClose', async () => void (await filmsAreSaved()));
+  keepSecret(store);
+  media.open(
+    app,
+    (passage) => note(store, passage),
+    (ticket) => mayEnter(store, ticket),
+  );
 }
