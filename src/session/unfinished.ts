@@ -14,6 +14,8 @@ const KEY = 'qv-unfinished';
 
 /** Whose texts these are. They outlive a session that has run out, and go with a sign-out. */
 let owner: string | undefined;
+/** Nothing is written for somebody whose session has ended: the device may be in other hands. */
+let isSignedIn = false;
 /** What an earlier start or session has left. Each place takes its own. */
 let waiting: Texts = {};
 let screens: object | undefined;
@@ -25,17 +27,19 @@ const collect = (): Texts => Object.assign({ ...waiting }, ...[...places].map((r
 const forget = () => AsyncStorage.removeItem(KEY).catch(() => {});
 
 onLastMoment(() => {
-  if (!owner) return;
+  if (!owner || !isSignedIn) return;
   const left: Left = { userId: owner, texts: collect(), screens };
   if (isEmpty(left.texts)) void forget();
   else AsyncStorage.setItem(KEY, JSON.stringify(left)).catch(() => {});
 });
 
-onSignOut(async () => {
+onSignOut(forget);
+
+/** Whoever signs out leaves nothing behind. */
+export function dropUnfinished() {
   owner = undefined;
   waiting = {};
-  await forget();
-});
+}
 
 /** At the start, what was left when a phone has ended the app. Gives the screens that were open. */
 export async function recallUnfinished(): Promise<object | undefined> {
@@ -53,12 +57,14 @@ export async function recallUnfinished(): Promise<object | undefined> {
 /** Before the screens of somebody go whose session has ended. */
 export function holdUnfinished() {
   if (owner) waiting = collect();
+  isSignedIn = false;
 }
 
 /** Another person finds nothing of it. */
 export function welcome(userId: string) {
   if (owner !== userId) waiting = {};
   owner = userId;
+  isSignedIn = true;
   for (const refill of stores) refill();
 }
 
