@@ -1,22 +1,24 @@
-import { type ActionType, composeMailSchema, type MailAddress, PRIORITIES, type SessionUser } from '@/shared';
+import { type ActionType, composeMailSchema, PRIORITIES, type SessionUser } from '@/shared';
 import { memberName } from '@/shared/directory';
 
 import { html } from '../core/page';
+import { headOf } from '../core/people';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
+import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
 import { deliverMail } from '../mail/mail';
 import { addWorkComment } from '../projects/comments';
 import { columnsOf, findProject, type StoredItem } from '../projects/records';
 import { updateWorkItem } from '../projects/workItems';
 import { plain } from './conditions';
+import type { StoredRule } from './records';
 
 type Task = {
   org: Org;
   item: StoredItem;
   config: Record<string, string | undefined>;
-  rule: { name: string; author: MailAddress };
+  rule: StoredRule;
 };
 
 /** People are named by what others know of them. */
@@ -50,7 +52,9 @@ function notify({ org, item, config, rule }: Task) {
     subject: `${item.key} ${item.title}`,
     body: html`<p>${message}</p><p>${item.key} ${item.title}</p>`.text,
   };
-  deliverMail(org, rule.author, accept(composeMailSchema, letter));
+  const author = users(org).find(rule.authorId ?? '');
+  const { email, fullName } = author && worksHere(author) ? author : headOf(org);
+  deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));
   return `${message} (Told ${memberName(assignee)}.)`;
 }
 

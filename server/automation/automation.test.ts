@@ -71,6 +71,12 @@ test('a rule writes in the name of whoever has told it what to write, not of who
   await elias.updateAutomationRule(id, { actions: (await elias.listAutomationRules())[0]?.actions });
   await make();
   expect(await sender()).toBe('elias@wickford.test');
+
+  const theo = await signIn(server, 'theo@wickford.test');
+  await theo.updateAutomationRule(id, { actions: (await theo.listAutomationRules())[0]?.actions });
+  await nora.adminUpdateUser((await theo.me()).id, { status: 'disabled' });
+  await make();
+  expect(await sender()).toBe('owner@wickford.test');
 });
 
 test('a rule stops at what fails, says why, and leaves the change that set it off in place', async () => {

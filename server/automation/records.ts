@@ -1,10 +1,10 @@
-import type { AutomationRule, MailAddress } from '@/shared';
+import type { AutomationRule } from '@/shared';
 
 import type { Org } from '../core/store';
 
 export type StoredRule = AutomationRule & {
-  /** Whoever has last said what the rule does: it writes in their name. */
-  author: MailAddress;
+  /** Whoever has last said what the rule does: it writes in their name, or in an owner's once they are gone. */
+  authorId?: string;
   /** The day on which it last looked at what is due. */
   lastPass?: string;
 };

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { AutomationRule, createRuleSchema, MailAddress, SessionUser, updateRuleSchema } from '@/shared';
+import type { AutomationRule, createRuleSchema, SessionUser, updateRuleSchema } from '@/shared';
 
 import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
@@ -12,25 +12,23 @@ import { rules } from './records';
 
 const stored = (org: Org, id: string) => rules(org).need(id, 'This rule no longer exists.');
 
-const addressOf = ({ email, fullName }: SessionUser): MailAddress => ({ email, name: fullName });
-
-function keep(org: Org, author: MailAddress, rule: AutomationRule): AutomationRule {
+function keep(org: Org, authorId: string | undefined, rule: AutomationRule): AutomationRule {
   if (rule.projectId) findProject(org, rule.projectId);
   startPasses(org, rule);
-  return rules(org).put({ ...rule, author });
+  return rules(org).put({ ...rule, authorId });
 }
 
 export const listRules = (org: Org, projectId?: string): AutomationRule[] =>
   projectId ? rules(org).where({ projectId }) : rules(org).all();
 
 export const createRule = (org: Org, user: SessionUser, input: output<typeof createRuleSchema>) =>
-  keep(org, addressOf(user), { ...input, id: randomUUID(), projectId: input.projectId ?? null });
+  keep(org, user.id, { ...input, id: randomUUID(), projectId: input.projectId ?? null });
 
 /** Whoever only switches a rule on has not written what it says to people. */
 export function updateRule(org: Org, user: SessionUser, id: string, input: output<typeof updateRuleSchema>) {
   const before = stored(org, id);
   const changes = onNewest(before, input);
-  return keep(org, changes.actions ? addressOf(user) : before.author, { ...before, ...changes } as AutomationRule);
+  return keep(org, changes.actions ? user.id : before.authorId, { ...before, ...changes } as AutomationRule);
 }
 
 export const deleteRule = (org: Org, id: string) => rules(org).remove(stored(org, id).id);

@@ -41,8 +41,11 @@ export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 
 
 const labelOf = (module: string) => MODULES.find(({ key }) => key === module)?.label;
 
+type Colleague = Pick<SessionUser, 'id' | 'roles' | 'email' | 'fullName'> & { status?: string };
+
 /** Refuses to hand somebody what they could not open. */
-export function needModule(org: Org, person: Pick<SessionUser, 'id' | 'roles' | 'email' | 'fullName'>, module: string) {
+export function needModule(org: Org, person: Colleague, module: string) {
+  if (person.status === 'disabled') refuse(400, `${memberName(person)} is disabled, and could not open this.`);
   if (accessibleModuleKeys(org, person).includes(module)) return;
   refuse(
     400,

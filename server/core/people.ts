@@ -1,11 +1,19 @@
-import { memberName } from '@/shared';
+import { isAdminUser, memberName } from '@/shared';
 
-import { type Person, users } from './session';
+import { refuse } from './refusals';
+import { type Person, users, worksHere } from './session';
 import type { Org } from './store';
 
 /** Whom a request names, if they are of the organisation. */
 export const needPerson = (org: Org, id: string, isMeant?: (person: Person) => boolean) =>
   users(org).need(id, 'This person is not in your organization.', isMeant);
+
+/** In whose name the organisation speaks: an owner's, or an administrator's where there is none. */
+export function headOf(org: Org): Person {
+  const people = users(org).all().filter(worksHere);
+  const head = people.find(({ roles }) => roles.includes('owner')) ?? people.find(({ roles }) => isAdminUser(roles));
+  return head ?? refuse(409, 'Nobody runs this organization.');
+}
 
 /** What somebody is called. Nobody, once they have left. */
 export function personName(org: Org, id: string) {

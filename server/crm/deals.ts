@@ -71,6 +71,7 @@ export function createDeal(
   const pipeline = getPipeline(org);
   const stage = pipeline.stages.find(({ key }) => key === stageKey) ?? firstStage(pipeline);
   const owner = needPerson(org, ownerId);
+  if (ownerId !== user.id) needModule(org, owner, 'crm');
   const contact = book.keep(about, about.accountName);
   if (about.contactId && !contact) refuse(404, 'This contact no longer exists.');
   const createdAt = now().toISOString();

@@ -17,7 +17,6 @@ import { needModule } from '../core/access';
 import { checkSeen, onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { columnsOf, findItem, findProject, type StoredItem, workItems } from './records';
 
@@ -47,6 +46,10 @@ function checkDays({ startDate, dueDate }: { startDate?: string | null; dueDate?
     if (typeof day === 'string' && !isDate(day)) refuse(400, 'Write the day as 2027-03-31.');
 }
 
+function checkAssignee(org: Org, id?: string | null) {
+  if (id) needModule(org, needPerson(org, id), 'projects');
+}
+
 const lastPlace = (org: Org) => org.nextNumber('place of an item');
 
 /**
@@ -59,6 +62,7 @@ export function createWorkItem(
   input: output<typeof createWorkItemSchema>,
 ): WorkItem {
   checkDays(input);
+  checkAssignee(org, input.assigneeId);
   const project = findProject(org, input.projectId);
   const columns = columnsOf(project);
   const column =
@@ -67,8 +71,7 @@ export function createWorkItem(
     (columns[0] as BoardStatus);
   const item = keep(org, {
     ...input,
-    // Work for somebody who has left waits for the next one.
-    assigneeId: input.assigneeId && users(org).find(input.assigneeId) ? input.assigneeId : null,
+    assigneeId: input.assigneeId || null,
     id: randomUUID(),
     key: `${project.key}-${org.nextNumber(`item ${project.id}`)}`,
     status: column.key,
@@ -108,7 +111,7 @@ export function updateWorkItem(org: Org, id: string, input: output<typeof update
   const before = findItem(org, id);
   const changes = onNewest(before, input);
   const column = changes.status === undefined ? undefined : openColumn(org, before, changes.status);
-  if (changes.assigneeId) needModule(org, needPerson(org, changes.assigneeId), 'projects');
+  checkAssignee(org, changes.assigneeId);
   const isMoved = column && column.key !== before.status;
   const after = keep(org, {
     ...before,
