@@ -11,9 +11,6 @@ import {
 
 import { addUser, removeUser } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
-import { leaveSpaces } from '../chat/spaces';
-import { leaveBook } from '../contacts/contacts';
-import { modulePeople } from '../core/access';
 import { onNewest } from '../core/newest';
 import { html } from '../core/page';
 import { checkGrant, listRoles } from '../core/permissions';
@@ -22,9 +19,8 @@ import { endSessionsOf, type Person, users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { newToken } from '../core/tokens';
 import { leaveCalls } from '../meet/joining';
-import { removeNotesOf } from '../notes/notes';
-import { handOverSpaces } from '../wiki/spaces';
-import { forgetReader, newAddress } from './addresses';
+import { newAddress } from './addresses';
+import { takeLeave } from './leaving';
 import { organizationOf } from './organization';
 
 const view = ({ id, email, fullName = '', status, roles }: Person): AdminUser => ({
@@ -112,12 +108,5 @@ export function removePerson(store: Store, org: Org, by: SessionUser, id: string
   const person = changeable(org, by, id);
   checkSomebodyStays(org, person);
   removeUser(store, org, person);
-  forgetReader(org, id);
-  leaveCalls(org, id);
-  leaveSpaces(org, person);
-  leaveBook(org, id);
-  removeNotesOf(org, id);
-  handOverSpaces(org, id, by.id);
-  for (const module of modulePeople(org).all())
-    modulePeople(org).put({ ...module, userIds: module.userIds.filter((userId) => userId !== id) });
+  takeLeave(org, person, by);
 }

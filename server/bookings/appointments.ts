@@ -11,6 +11,7 @@ import {
 import { onEvent } from '../calendar/events';
 import { callOffEvent, changeEvent } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
+import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
@@ -76,10 +77,19 @@ function move(org: Org, organizer: SessionUser, appointment: Appointment, startA
   if (eventId) changeEvent(org, organizer, eventId, accept(updateEventSchema, { startAt, endAt }));
 }
 
+/** Somebody has taken over from a colleague who has left. */
+function servedBy(org: Org, appointment: Appointment, staffId: string): Appointment {
+  const others = appointment.staffIds.filter((id) => ![staffId, appointment.staffId].includes(id));
+  const staffIds = [staffId, ...others];
+  const staffName = staffIds.map((id) => ownerName(org, id)).join(', ');
+  return appointments(org).put({ ...appointment, staffId, staffIds, staffName });
+}
+
 /** What its host does with an appointment in the calendar holds here, too. */
-onEvent((org, { id: eventId, startAt, endAt, attendees }, isCalledOff) => {
-  const [appointment] = appointments(org).where({ eventId });
-  if (!appointment) return;
+onEvent((org, { id: eventId, organizerId, startAt, endAt, attendees }, isCalledOff) => {
+  const [found] = appointments(org).where({ eventId });
+  if (!found) return;
+  const appointment = found.staffId === organizerId ? found : servedBy(org, found, organizerId);
   // A guest who is taken out has read that it is off.
   const isOff = isCalledOff || !attendees.some(({ email }) => email === appointment.guestEmail);
   // Whoever tidies up their calendar does not call off what has taken place.

@@ -277,3 +277,14 @@ test('nobody takes all times of a business', async () => {
   }
   expect(answers).toEqual([...Array(10).fill('accepted'), 'Too many tries. Wait 10 minutes, then try again.']);
 });
+
+test('whoever has booked with somebody who leaves is expected by somebody else, who can call it off', async () => {
+  const { slots, book } = await offer({ staffIds: [maya] });
+  const startAt = (await slots())[0]?.startAt ?? '';
+  await book(startAt, 'lena');
+  await nora.adminRemoveUser(maya);
+  const [appointment] = await appointmentsOf('lena');
+  expect(appointment).toMatchObject({ staffId: noraId, staffName: 'Nora Wickford', status: 'confirmed' });
+  await nora.bookingsPatchAppointment(appointment?.id ?? '', { status: 'cancelled' });
+  expect(lettersTo('lena@harbour.test').at(-1)?.subject).toBe('Cancelled: Fitting: lena');
+});

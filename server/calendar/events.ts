@@ -13,7 +13,7 @@ import {
   type updateEventSchema,
 } from '@/shared';
 
-import { instant } from '../core/clock';
+import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -52,6 +52,15 @@ function span(from: string, to: string) {
   return { startAt: instant(from), endAt: new Date(latest).toISOString() };
 }
 
+const asOrganizer = ({ id, email, fullName }: Pick<SessionUser, 'id' | 'email' | 'fullName'>): EventAttendee => ({
+  userId: id,
+  email,
+  name: fullName ?? null,
+  contactId: null,
+  rsvp: 'accepted',
+  organizer: true,
+});
+
 /** The organiser and everybody invited, each address once. Who was invited before keeps their answer. */
 function attendeesOf(
   org: Org,
@@ -75,8 +84,7 @@ function attendeesOf(
       organizer: false,
     };
   });
-  const organizer = { userId: id, email, name: fullName ?? null, contactId: null, rsvp: 'accepted', organizer: true };
-  return [organizer, ...guests];
+  return [asOrganizer({ id, email, fullName }), ...guests];
 }
 
 /** Puts an event into the calendars of its organiser and of everybody invited. */
@@ -173,6 +181,23 @@ export function deleteCalendarEvent(org: Org, user: SessionUser, id: string): Ca
   events(org).remove(id);
   for (const hear of listeners) hear(org, event, true);
   return event;
+}
+
+/**
+ * Takes somebody who leaves out of all that is still to come. What they had planned goes to somebody else, but for what
+ * was private and theirs alone.
+ */
+export function handOverEvents(org: Org, { id }: SessionUser, heir: SessionUser) {
+  for (const event of events(org).where({}, { by: 'endAt', from: now().toISOString() })) {
+    if (!isIn(id, event)) continue;
+    const others = event.attendees.filter(({ userId }) => userId !== id);
+    if (event.organizerId !== id) events(org).put({ ...event, attendees: others });
+    else if (event.visibility === 'private' && others.length === 0) events(org).remove(event.id);
+    else {
+      const attendees = [asOrganizer(heir), ...others.filter(({ userId }) => userId !== heir.id)];
+      keep(org, { ...event, organizerId: heir.id, organizerName: memberName(heir), attendees });
+    }
+  }
 }
 
 export function answerInvitation(org: Org, user: SessionUser, id: string, { status }: Rsvp): CalendarEvent {

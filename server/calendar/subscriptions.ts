@@ -40,5 +40,11 @@ export function subscribe(org: Org, { id: ownerId }: SessionUser, { targetUserId
 export const updateSubscription = (org: Org, user: SessionUser, id: string, changes: UpdateSubscription) =>
   view(subscriptions(org).put({ ...own(org, user, id), ...changes }));
 
+/** Nobody follows, or is followed by, somebody who has left. */
+export function forgetCalendar(org: Org, userId: string) {
+  for (const which of [{ ownerId: userId }, { targetUserId: userId }])
+    for (const { id } of subscriptions(org).where(which)) subscriptions(org).remove(id);
+}
+
 export const unsubscribe = (org: Org, user: SessionUser, id: string) =>
   subscriptions(org).remove(own(org, user, id).id);

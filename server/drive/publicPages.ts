@@ -5,8 +5,9 @@ import type { VisitorDoors } from '../core/doors';
 import { html, Page } from '../core/page';
 import { personName } from '../core/people';
 import { refuse } from '../core/refusals';
+import { findPerson } from '../core/session';
 import type { Org, Store } from '../core/store';
-import { isTrashed, pathTo } from './access';
+import { holderOf, isTrashed, pathTo } from './access';
 import { contentOf } from './content';
 import { inFolder } from './listing';
 import { nodes, type StoredNode } from './nodes';
@@ -14,13 +15,14 @@ import { asSeenBy } from './view';
 
 const gone = () => refuse(404, 'This link no longer works. Ask the person who sent it for a new one.');
 
-/** What a link leads to, or something in the folder that it leads to. */
+/** What a link leads to, or something in the folder that it leads to, while its owner works here. */
 function reachByLink(store: Store, token: string, id?: string) {
   const { org, id: linked } = store.published('drive', token) ?? gone();
   const node = nodes(org).find(id ?? linked) ?? gone();
   const path = pathTo(org, node);
   const start = path.findIndex((step) => step.id === linked);
-  return start < 0 || isTrashed(path) ? gone() : { org, node, path: path.slice(start) };
+  const isOpen = start >= 0 && !isTrashed(path) && findPerson(org, holderOf(path) ?? '');
+  return isOpen ? { org, node, path: path.slice(start) } : gone();
 }
 
 const contentsOf = (org: Org, node: StoredNode) => (node.kind === 'folder' ? inFolder(org, node.id) : [node]);

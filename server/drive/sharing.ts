@@ -93,8 +93,10 @@ export function createPublicLink(org: Org, user: SessionUser, id: string, origin
   return getPublicLink(org, user, id, origin);
 }
 
-export function revokePublicLink(org: Org, user: SessionUser, id: string) {
-  const { node } = reach(org, user, id, 'editor');
+export function closeLink(org: Org, node: StoredNode) {
   if (node.linkToken) org.withdraw('drive', node.linkToken);
   nodes(org).put({ ...node, linkToken: null });
 }
+
+export const revokePublicLink = (org: Org, user: SessionUser, id: string) =>
+  closeLink(org, reach(org, user, id, 'editor').node);

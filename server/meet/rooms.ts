@@ -112,6 +112,14 @@ onEvent((org, { meeting = '', organizerId, title, startAt, endAt }, isOff) => {
   saveRoom(org, { ...room, title, scheduledStartAt: startAt, scheduledEndAt: endAt, endedAt });
 });
 
+/** Gives the meetings of somebody who leaves to somebody else, as long as they are listed. */
+export function handOverRooms(org: Org, hostUserId: string, heirId: string) {
+  for (const room of rooms(org).where({ hostUserId }, { by: 'listedUntil', from: now().toISOString() })) {
+    const memberUserIds = [...new Set([...room.memberUserIds, heirId])];
+    rooms(org).put({ ...room, hostUserId: heirId, memberUserIds });
+  }
+}
+
 export function updateRoom(org: Org, user: SessionUser, id: string, input: output<typeof updateMeetRoomSchema>) {
   const room = hostedRoom(org, user, id);
   const { policy, scheduledStartAt, scheduledEndAt, ...changes } = onNewest(room, input);

@@ -137,8 +137,10 @@ export function deleteNote(org: Org, user: SessionUser, id: string) {
   notes(org).remove(id);
 }
 
-/** The notes of somebody who leaves go with them, and their notebooks unless the company reads them. */
-export function removeNotesOf(org: Org, ownerId: string) {
+/** The notes of somebody who leaves go with them, and their notebooks. Those that the company reads go to somebody else. */
+export function removeNotesOf(org: Org, ownerId: string, heirId: string) {
   for (const { id } of notes(org).where({ ownerId })) notes(org).remove(id);
-  for (const { id } of notebooks(org).where({ ownerId, shared: false })) notebooks(org).remove(id);
+  for (const notebook of notebooks(org).where({ ownerId }))
+    if (notebook.shared) notebooks(org).put({ ...notebook, ownerId: heirId });
+    else notebooks(org).remove(notebook.id);
 }

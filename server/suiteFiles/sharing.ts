@@ -8,7 +8,7 @@ import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { principalOf, reach } from './access';
 import { filesOf, type StoredFile } from './files';
-import type { Kind } from './kinds';
+import { KINDS, type Kind } from './kinds';
 import { opened } from './view';
 
 const without = ({ shares }: StoredFile, principal: string) => shares.filter((share) => share.principal !== principal);
@@ -24,6 +24,15 @@ export function shareFile(org: Org, user: SessionUser, kind: Kind, id: string, s
   if (person.id === file.ownerId) return refuse(400, `${memberName(person)} owns this already.`);
   needModule(org, person, 'productivity');
   return setShares(org, user, kind, file, [...without(file, share.principal), share]);
+}
+
+/** Gives the documents of somebody who leaves to somebody else. Colleagues who share them go on working there. */
+export function handOverFiles(org: Org, ownerId: string, heir: SessionUser) {
+  for (const kind of Object.values(KINDS))
+    for (const file of filesOf(org, kind).where({ ownerId })) {
+      const shares = without(file, principalOf(heir));
+      filesOf(org, kind).put({ ...file, ownerId: heir.id, shares, isShared: shares.length > 0 });
+    }
 }
 
 export function unshareFile(org: Org, user: SessionUser, kind: Kind, id: string, principal: string) {

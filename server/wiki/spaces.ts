@@ -78,8 +78,8 @@ export function updateSpace(org: Org, user: SessionUser, id: string, changes: ou
   return spaces(org).put({ ...space, ...onNewest(space, changes) });
 }
 
-/** Gives what the company reads to somebody else when its owner leaves, so that pages in review do not wait for ever. */
+/** Gives what colleagues read to somebody else when its owner leaves, so that pages in review do not wait for ever. */
 export function handOverSpaces(org: Org, ownerId: string, to: string) {
   for (const space of spaces(org).where({ ownerId }))
-    if (space.visibility !== 'private') spaces(org).put({ ...space, ownerId: to });
+    if (space.visibility !== 'private' || space.members.length > 0) spaces(org).put({ ...space, ownerId: to });
 }

@@ -1,0 +1,61 @@
+import { afterAll, expect, test } from 'vitest';
+
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const theo = await signIn(server, 'theo@wickford.test');
+const elias = await signIn(server, 'elias@wickford.test');
+
+test('what colleagues go on working with belongs to whoever removes its owner, and no stranger gets in any more', async () => {
+  const { id } = await theo.me();
+  const folder = await theo.createDriveFolder('Shades');
+  await theo.shareDriveNode(folder.id, { type: 'user', email: 'elias@wickford.test', role: 'editor' });
+  await theo.uploadDriveFile({ uri: 'data:text/plain,opal', name: 'opal.txt', type: 'text/plain' }, folder.id);
+  const { url } = await theo.createDrivePublicLink(folder.id);
+  const knock = async () => (await fetch(url)).status;
+  const doc = await theo.createDoc({ title: 'Glass' });
+
+  const times = { startAt: '2040-03-04T10:00:00.000Z', endAt: '2040-03-04T11:00:00.000Z' };
+  await theo.scheduleMeet({ title: 'Firing', ...times, inviteEmails: ['elias@wickford.test'] });
+  await theo.createCalendarEvent({ title: 'Dentist', ...times, visibility: 'private' });
+
+  expect(await knock()).toBe(200);
+  await nora.adminUpdateUser(id, { status: 'disabled' });
+  expect(await knock()).toBe(404);
+  await nora.adminUpdateUser(id, { status: 'active' });
+  expect(await knock()).toBe(200);
+  await nora.adminRemoveUser(id);
+  expect(await knock()).toBe(404);
+
+  expect((await nora.listDrive('my')).nodes.map(({ name }) => name)).toContain('Files of Theo Lindqvist');
+  expect(await elias.listDriveShares(folder.id)).toMatchObject([{ label: 'Elias Brandt', role: 'editor' }]);
+  await nora.deleteDriveNode(folder.id);
+  await nora.updateDoc(doc.id, { title: 'Glass and opal' });
+
+  const { events } = await elias.listCalendarEvents({
+    from: times.startAt,
+    to: times.endAt,
+    userId: (await nora.me()).id,
+  });
+  expect(events).toMatchObject([{ title: 'Firing', organizerName: 'Nora Wickford' }]);
+  const room = events[0]?.meetingLink?.split('/').at(-1) ?? '';
+  await nora.deleteCalendarEvent(events[0]?.id ?? '');
+  expect(await nora.getMeetRoom(room)).toMatchObject({ status: 'ended', hostName: 'Nora Wickford' });
+});
+
+test('nobody who is disabled gets work, and neither does whoever could not open it', async () => {
+  const jun = await (await signIn(server, 'jun@wickford.test')).me();
+  await nora.adminSetModuleUsers('projects', [(await nora.me()).id]);
+  const [project] = await nora.listProjects();
+  const work = () => refusal(nora.createWorkItem(project?.id ?? '', { title: 'Sand the base', assigneeId: jun.id }));
+  const deal = () => refusal(nora.crmCreateDeal({ title: 'Lobby', accountName: 'Harbour', ownerId: jun.id }));
+  expect([await work(), await deal()]).toEqual([
+    expect.stringContaining('Jun Takeda is not assigned to'),
+    expect.stringContaining('Jun Takeda is not assigned to'),
+  ]);
+  await nora.adminUpdateUser(jun.id, { status: 'disabled' });
+  expect([await work(), await deal()]).toEqual(Array(2).fill('Jun Takeda is disabled, and could not open this.'));
+});

@@ -1,0 +1,33 @@
+import type { SessionUser } from '@/shared';
+
+import { handOverEvents } from '../calendar/events';
+import { forgetCalendar } from '../calendar/subscriptions';
+import { leaveSpaces } from '../chat/spaces';
+import { leaveBook } from '../contacts/contacts';
+import { modulePeople } from '../core/access';
+import type { Org } from '../core/store';
+import { handOverDrive } from '../drive/leaving';
+import { leaveCalls } from '../meet/joining';
+import { handOverRooms } from '../meet/rooms';
+import { removeNotesOf } from '../notes/notes';
+import { handOverFiles } from '../suiteFiles/sharing';
+import { handOverSpaces } from '../wiki/spaces';
+import { forgetReader } from './addresses';
+
+/** Takes somebody out of everything here. What colleagues go on working with belongs to somebody else from then on. */
+export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
+  const { id } = leaver;
+  forgetReader(org, id);
+  leaveCalls(org, id);
+  leaveSpaces(org, leaver);
+  leaveBook(org, id);
+  forgetCalendar(org, id);
+  removeNotesOf(org, id, heir.id);
+  handOverSpaces(org, id, heir.id);
+  handOverDrive(org, leaver, heir);
+  handOverFiles(org, id, heir);
+  handOverRooms(org, id, heir.id); // Before the events: a meeting follows the event of its own host.
+  handOverEvents(org, leaver, heir);
+  for (const module of modulePeople(org).all())
+    modulePeople(org).put({ ...module, userIds: module.userIds.filter((userId) => userId !== id) });
+}
