@@ -63,6 +63,20 @@ test.each([
   expect(onAuthExpired).not.toHaveBeenCalled();
 });
 
+test('a session ends for whoever stays away a month, not for whoever works every day', async () => {
+  const client = await signIn(server);
+  const away = async (days: number) => {
+    passTime(days * 86_400_000);
+    return refusal(client.me());
+  };
+  expect([await away(20), await away(20), await away(31)]).toEqual([
+    'accepted',
+    'accepted',
+    'Your session has ended. Sign in again.',
+  ]);
+  passTime();
+});
+
 test('signing out ends the session for everybody who holds its tokens, and for what it has opened', async () => {
   const client = await signIn(server);
   const { accessToken, refreshToken } = client;

@@ -45,6 +45,20 @@ test('a start without a network signs out, under the brand that the device remem
   expect([await storage.getAccessToken(), await storage.getRefreshToken()]).toEqual([null, null]);
 });
 
+test('whoever loses the session at work reads why, and whoever was signed out already does not', async () => {
+  vi.spyOn(apiClient, 'login').mockResolvedValue(session);
+  vi.spyOn(apiClient, 'tryRefresh').mockResolvedValue(false);
+  vi.stubGlobal('fetch', async () => new Response('{}', { status: 401 }));
+  const ask = () => apiClient.listCalendarSubscriptions().catch(() => {});
+  await ask();
+  await vi.waitFor(() => expect(auth().user).toBeNull());
+  expect(auth().error).toBeNull();
+  await auth().login('nora@wickford.test', 'password');
+  await ask();
+  await vi.waitFor(() => expect(auth()).toMatchObject({ user: null, error: 'Your session has ended. Sign in again.' }));
+  vi.unstubAllGlobals();
+});
+
 test('an address is remembered as long as the person wants it', async () => {
   vi.spyOn(apiClient, 'login').mockResolvedValue(session);
   await auth().login(' Nora@Wickford.test ', 'password');
