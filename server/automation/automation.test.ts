@@ -5,12 +5,14 @@ import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { AutomationCondition, CreateRule, CreateWorkItem } from '@/shared';
 
-import { passTime } from '../core/clock';
+import { now as clock, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
+import { dayAt } from '../core/zone';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
-const DAY = 86_400_000;
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
 const server = await startServer();
 afterAll(server.stop);
 const nora = await signIn(server);
@@ -153,6 +155,28 @@ test('what is late is found at once, then once every morning, as long as the rul
   await nora.updateAutomationRule(id, { enabled: false });
   passTime(1.25 * DAY);
   expect(await runs()).toEqual([2, 1, 0]);
+});
+
+test('what was due on days on which the server slept is said on the next one, and also after a move to the west', async () => {
+  const move = async (timezone: string) =>
+    nora.adminUpdateOrganization({ ...(await nora.adminGetOrganization()), timezone });
+  await move('Asia/Tokyo');
+  await add({
+    trigger: { type: 'scheduled', config: { schedule: 'due_today' } },
+    actions: [{ type: 'add_comment', config: { body: 'Due' } }],
+  });
+  doDueJobs(server.store);
+  await move('America/Los_Angeles');
+  const wake = (hours: number) => {
+    passTime(hours * HOUR);
+    doDueJobs(server.store);
+  };
+  for (let hour = 0; hour < 48; hour++) wake(1);
+  const dayFromNow = (days: number) => dayAt('America/Los_Angeles', clock().getTime() + days * DAY);
+  const due = await Promise.all([1, 2, 3].map((days) => make({ dueDate: dayFromNow(days) })));
+  wake(72);
+  wake(0);
+  expect(await Promise.all(due.map(async (item) => (await runsOf(item)).length))).toEqual([1, 1, 1]);
 });
 
 test('a webhook hears of the item, and its run waits for the answer', async () => {

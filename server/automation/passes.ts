@@ -1,42 +1,41 @@
 import type { AutomationRule } from '@/shared';
-import { dateFrom, dayIn, daysBetween } from '@/shared/days';
 
+import { everyMorning } from '../admin/mornings';
 import { organizationOf } from '../admin/organization';
-import { nextMorning, now } from '../core/clock';
-import { onDue } from '../core/jobs';
+import { isSwitchedOff } from '../core/access';
 import type { Org } from '../core/store';
+import { dayAt } from '../core/zone';
 import { projects, workItems } from '../projects/records';
 import { follow } from './engine';
 import { rules } from './records';
 
-const PASS = 'daily pass of a rule';
-
-/** Which items a pass is about, by how many days they are late. */
-const SCHEDULES: Record<string, (daysLate: number) => boolean> = {
-  overdue: (daysLate) => daysLate > 0,
-  due_today: (daysLate) => daysLate === 0,
+/** Which items a pass is about, by the day on which they are due. It is for today, and for days that were missed. */
+const SCHEDULES: Record<string, (due: string, days: string[]) => boolean> = {
+  overdue: (due, [today = '']) => due < today,
+  due_today: (due, days) => days.includes(due),
 };
+
+const begin = everyMorning('daily pass of a rule', {
+  isOn: (org, id) => {
+    const rule = rules(org).find(id);
+    return rule?.enabled === true && rule.trigger.type === 'scheduled';
+  },
+  look: (org, ruleId, days) => {
+    const rule = rules(org).find(ruleId);
+    const isMeant = SCHEDULES[rule?.trigger.config?.schedule ?? ''];
+    if (!rule || !isMeant || isSwitchedOff(org, 'automation')) return;
+    const { timezone } = organizationOf(org);
+    const dayOf = (date: string) => (date.includes('T') ? dayAt(timezone, Date.parse(date)) : date);
+    for (const { id, projectId, dueDate, statusCategory } of workItems(org).where({}, { by: 'dueDate', from: '0' })) {
+      const isOpen = statusCategory !== 'done' && projects(org).find(projectId)?.status === 'active';
+      const isCovered = !rule.projectId || rule.projectId === projectId;
+      if (dueDate && isOpen && isCovered && isMeant(dayOf(dueDate), days))
+        follow(org, { event: 'scheduled', itemId: id, ruleId });
+    }
+  },
+});
 
 /** A rule that is switched on looks at once at what is due, and from then on early every morning. */
 export function startPasses(org: Org, { id, enabled, trigger }: AutomationRule) {
-  if (enabled && trigger.type === 'scheduled') org.schedule(PASS, now(), { ruleId: id });
+  if (enabled && trigger.type === 'scheduled') begin(org, id);
 }
-
-onDue<{ ruleId: string }>(PASS, (org, { ruleId }) => {
-  const { timezone } = organizationOf(org);
-  const dayOf = (date: string) => (date.includes('T') ? dayIn(timezone, date) : dateFrom(date));
-  const today = dayOf(now().toISOString());
-  const rule = rules(org).find(ruleId);
-  // A rule that was switched off and on has looked already, and its next morning is arranged.
-  if (!rule?.enabled || rule.trigger.type !== 'scheduled' || rule.lastPass === today.toDateString()) return;
-  rules(org).put({ ...rule, lastPass: today.toDateString() });
-  org.schedule(PASS, nextMorning(timezone), { ruleId });
-
-  const isMeant = SCHEDULES[rule.trigger.config?.schedule ?? ''] ?? (() => false);
-  for (const { id, projectId, dueDate, statusCategory } of workItems(org).where({}, { by: 'dueDate', from: '0' })) {
-    const isOpen = statusCategory !== 'done' && projects(org).find(projectId)?.status === 'active';
-    const isCovered = !rule.projectId || rule.projectId === projectId;
-    if (dueDate && isOpen && isCovered && isMeant(daysBetween(dayOf(dueDate), today)))
-      follow(org, { event: 'scheduled', itemId: id, ruleId });
-  }
-});

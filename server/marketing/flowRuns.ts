@@ -3,36 +3,35 @@ import { randomUUID } from 'node:crypto';
 import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
 import { isDate } from '@/shared/days';
 
-import { organizationOf } from '../admin/organization';
-import { nextMorning, now } from '../core/clock';
+import { everyMorning } from '../admin/mornings';
+import { isSwitchedOff } from '../core/access';
+import { instant, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { deliverRecord } from '../core/webDeliveries';
-import { addDays, dayAt } from '../core/zone';
 import { isOn, type Subscriber, subscribers } from './people';
-import { enqueue } from './queue';
+import { callOff, enqueue } from './queue';
 
-export type StoredFlow = MarketingFlow & {
-  /** The day on which it last looked at people's dates. */
-  lastPass?: string;
-};
+/** One person on their way through a flow, the step that comes next, and when. */
+type Run = { id: string; flowId: string; subscriberId: string; step: number; due: string };
 
-/** One person on their way through a flow, and the step that comes next. */
-type Run = { id: string; flowId: string; subscriberId: string; step: number };
-
-export const flows = (org: Org) => org.records<StoredFlow>('marketing-flow');
+export const flows = (org: Org) => org.records<MarketingFlow>('marketing-flow');
 export const runs = (org: Org) => org.records<Run>('marketing-flow-run');
 
 const STEP = 'next step of a flow';
-const PASS = 'dates that start a flow';
+const HOUR = 3_600_000;
 
 /** How long an hour in a flow is. Shorter ones let people try a flow out. */
 const hour = () => 1000 * (Number(process.env.QUORVANE_FLOW_HOUR_SECONDS) || 3600);
 
 function start(org: Org, { id: flowId }: MarketingFlow, { id: subscriberId }: Subscriber) {
   if (runs(org).count({ flowId, subscriberId }) > 0) return; // Nobody is in the same flow twice at a time.
-  const run = runs(org).put({ id: randomUUID(), flowId, subscriberId, step: 0 });
-  org.schedule(STEP, now(), { runId: run.id });
+  goOn(org, { id: randomUUID(), flowId, subscriberId, step: 0 }, now());
+}
+
+function goOn(org: Org, run: Omit<Run, 'due'>, time: Date) {
+  runs(org).put({ ...run, due: time.toISOString() });
+  org.schedule(STEP, time, { runId: run.id });
 }
 
 /** Starts the flows that wait for this to happen to somebody. Who joins, joins one certain list. */
@@ -48,15 +47,16 @@ onDue<{ runId: string }>(STEP, (org, { runId }) => {
   const run = runs(org).find(runId);
   const flow = run && flows(org).find(run.flowId);
   const person = run && subscribers(org).find(run.subscriberId);
-  if (!flow || !person) return;
-  for (const [index, step] of parseFlow(flow.definitionJson).steps.entries()) {
+  if (!flow?.enabled || !person || run.due > now().toISOString()) return;
+  if (isSwitchedOff(org, 'marketing')) return org.schedule(STEP, new Date(now().getTime() + HOUR), { runId });
+  const { audienceId, steps } = parseFlow(flow.definitionJson);
+  if (audienceId && !isOn(org, audienceId, person.id)) return runs(org).remove(runId);
+  for (const [index, step] of steps.entries()) {
     if (index < run.step) continue;
-    if (step.type === 'wait') {
-      runs(org).put({ ...run, step: index + 1 });
-      return org.schedule(STEP, new Date(now().getTime() + Math.max(0, step.hours) * hour()), { runId });
-    }
+    if (step.type === 'wait')
+      return goOn(org, { ...run, step: index + 1 }, new Date(now().getTime() + Math.max(0, step.hours) * hour()));
     if (step.type === 'branch' && !person.tags.includes(step.tag)) break; // It goes on for people with the tag.
-    if (step.type === 'send') enqueue(org, [person], { ...step, fromLocal: 'news' }, { flowId: flow.id });
+    if (step.type === 'send') enqueue(org, [person], { ...step, fromLocal: 'news' }, { flowId: flow.id, audienceId });
     if (step.type === 'webhook') call(org, step.url, flow, person);
   }
   runs(org).remove(runId);
@@ -64,11 +64,6 @@ onDue<{ runId: string }>(STEP, (org, { runId }) => {
 
 const call = (org: Org, url: string, { name }: MarketingFlow, { email, fields, tags }: Subscriber) =>
   deliverRecord(org, { url, record: { flow: name, email, fields, tags } });
-
-/** A flow that waits for dates looks at them at once, and from then on every morning. */
-export function startPasses(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow) {
-  if (enabled && parseFlow(definitionJson).type === 'date') org.schedule(PASS, now(), { flowId });
-}
 
 /** A date comes once, like 2027-03-31, or without its year every year. */
 const IS_DATE = /^(\d{4}-)?\d{2}-\d{2}$/;
@@ -79,23 +74,33 @@ function reachedOn(day: string) {
   return day.endsWith('-02-28') && !isDate(leapDay) ? [day, leapDay] : [day];
 }
 
-/** Today, and the mornings before it that the server slept through. After a week it is too late to make up for one. */
-const daysSince = (looked: string | undefined, today: string) =>
-  [6, 5, 4, 3, 2, 1, 0].map((back) => addDays(today, -back)).filter((day) => day === today || (looked && looked < day));
-
-onDue<{ flowId: string; looked?: string }>(PASS, (org, { flowId, looked }) => {
-  const flow = flows(org).find(flowId);
-  const { type, audienceId, dateField } = parseFlow(flow?.definitionJson);
-  const { timezone } = organizationOf(org);
-  const today = dayAt(timezone, now().getTime());
-  // One that was switched off and on has looked already, and its next morning is arranged.
-  if (!flow?.enabled || type !== 'date' || flow.lastPass === today) return;
-  flows(org).put({ ...flow, lastPass: today });
-  org.schedule(PASS, nextMorning(timezone), { flowId, looked: today });
-  const reached = daysSince(looked, today).flatMap(reachedOn);
-  for (const person of subscribers(org).where({ status: 'subscribed' })) {
-    const date = person.fields[dateField.trim()]?.trim() ?? '';
-    const isReached = IS_DATE.test(date) && reached.some((day) => day.endsWith(date));
-    if (isReached && (!audienceId || isOn(org, audienceId, person.id))) start(org, flow, person);
-  }
+const begin = everyMorning('dates that start a flow', {
+  isOn: (org, id) => {
+    const flow = flows(org).find(id);
+    return flow?.enabled === true && parseFlow(flow.definitionJson).type === 'date';
+  },
+  look: (org, id, days) => {
+    const flow = flows(org).find(id);
+    if (!flow || isSwitchedOff(org, 'marketing')) return;
+    const { audienceId, dateField } = parseFlow(flow.definitionJson);
+    const reached = days.flatMap(reachedOn);
+    for (const person of subscribers(org).where({ status: 'subscribed' })) {
+      const date = person.fields[dateField.trim()]?.trim() ?? '';
+      const isReached = IS_DATE.test(date) && reached.some((day) => day.endsWith(date));
+      if (isReached && (!audienceId || isOn(org, audienceId, person.id))) start(org, flow, person);
+    }
+  },
 });
+
+/** While a flow is off, everybody in it waits where they are. After a week it is too late to go on. */
+const LONGEST_PAUSE = 7 * 24 * HOUR;
+
+/** Lets a flow do what its switch says: one that is on waits for its dates and goes on with whoever is in it. */
+export function turnFlow(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow) {
+  if (!enabled) return callOff(org, { flowId });
+  if (parseFlow(definitionJson).type === 'date') begin(org, flowId);
+  const time = now().toISOString();
+  for (const { id: runId, due } of runs(org).where({ flowId }, { by: 'due', below: time }))
+    if (due < instant(time, -LONGEST_PAUSE)) runs(org).remove(runId);
+    else org.schedule(STEP, now(), { runId });
+}

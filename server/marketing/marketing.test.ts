@@ -273,6 +273,38 @@ test('a flow waits, writes, and goes on only for people with its tag', async () 
   await ada.deleteAutomation(id);
 });
 
+test('a flow that is switched off writes to nobody until it is on again, and to nobody who has left its list', async () => {
+  const audienceId = await newList();
+  const steps = [
+    { type: 'wait', hours: 20 },
+    { type: 'send', subject: news, html: '<p>Hello</p>' },
+  ];
+  const definitionJson = JSON.stringify({ trigger: { type: 'joined', audienceId }, steps });
+  const flow = await ada.saveAutomation({ name: 'Later', enabled: true, definitionJson });
+  for (const email of ['ivy@b.test', 'max@b.test']) await ada.addCampaignContact({ ...agreed, audienceId, email });
+  const [max] = await ada.listAudienceContacts(audienceId);
+  await ada.saveAutomation({ ...flow, enabled: false });
+  later(30);
+  expect(readersOf(news)).toEqual([]);
+  await ada.removeAudienceMember(audienceId, max?.id ?? '');
+  await ada.saveAutomation({ ...flow, enabled: true });
+  later(2);
+  expect(readersOf(news)).toEqual(['ivy@b.test']);
+  await ada.deleteAutomation(flow.id);
+});
+
+test('whoever is taken off a list does not get the campaign that waits for them', async () => {
+  const audienceId = await newList('stay@a.test', 'leave@a.test');
+  const send = async (subject: string) => ada.sendCampaign((await write({ subject, audienceId })).id);
+  await send(`${news} first`);
+  now();
+  await send(news); // It waits, since they have had one today.
+  const [leaving] = await ada.listAudienceContacts(audienceId);
+  await ada.removeAudienceMember(audienceId, leaving?.id ?? '');
+  later(17);
+  expect(readersOf(news)).toEqual(['stay@a.test']);
+});
+
 test('a date on the profile starts a flow on its day, in the time zone of the organisation', async () => {
   const audienceId = await newList('born@b.test');
   const [person] = await ada.listAudienceContacts(audienceId);

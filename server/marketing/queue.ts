@@ -14,7 +14,7 @@ import { allowanceOf, countEmails } from '../sending/allowance';
 import { suppress } from '../sending/suppressions';
 import { senderAt, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
-import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
+import { isOn, mayBeWrittenTo, type Subscriber, subscribers } from './people';
 import { settingsOf } from './settings';
 import { nextMailTime } from './timing';
 
@@ -29,6 +29,8 @@ export type Message = {
   /** What it belongs to: one of the two. */
   campaignId?: string;
   flowId?: string;
+  /** The list that it is for. */
+  audienceId?: string;
   /** Null once it is sent. */
   due: string | null;
   openedAt?: string;
@@ -56,7 +58,7 @@ export function enqueue(
   org: Org,
   people: Subscriber[],
   content: Content,
-  source: Pick<Message, 'campaignId' | 'flowId'>,
+  source: Pick<Message, 'campaignId' | 'flowId' | 'audienceId'>,
 ) {
   const { subject, html, fromLocal } = content;
   const contentId = digest(JSON.stringify([subject, html, fromLocal]));
@@ -92,8 +94,9 @@ function isSpent(org: Org) {
 function deliver(org: Org, message: Message) {
   const person = subscribers(org).find(message.subscriberId);
   const content = contents(org).find(message.contentId);
-  // They may have left while it waited.
-  if (!person || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
+  // They may have left, or been taken off the list, while it waited.
+  const isMeant = person && (!message.audienceId || isOn(org, message.audienceId, person.id));
+  if (!isMeant || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
   const due = dueTime(org, person, now());
   if (due > now().toISOString()) {
     messages(org).put({ ...message, due });

@@ -73,7 +73,7 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
   const heldOut = Math.round((shuffled.length * campaign.holdoutPct) / 100);
   if (heldOut > 0) countOutcome(org, 'holdout', heldOut);
   campaigns(org).put({ ...campaign, status: 'sent' });
-  enqueue(org, shuffled.slice(heldOut), campaign, { campaignId: id });
+  enqueue(org, shuffled.slice(heldOut), campaign, { campaignId: id, audienceId: campaign.audienceId ?? undefined });
 }
 
 /** Whoever has changed it since, or planned it for another time, has called this one off. */
