@@ -282,6 +282,7 @@ test('a flow that is switched off writes to nobody until it is on again, and to 
   const definitionJson = JSON.stringify({ trigger: { type: 'joined', audienceId }, steps });
   const flow = await ada.saveAutomation({ name: 'Later', enabled: true, definitionJson });
   for (const email of ['ivy@b.test', 'max@b.test']) await ada.addCampaignContact({ ...agreed, audienceId, email });
+  now();
   const [max] = await ada.listAudienceContacts(audienceId);
   await ada.saveAutomation({ ...flow, enabled: false });
   later(30);
