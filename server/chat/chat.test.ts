@@ -63,6 +63,16 @@ test('a message that is sent again is the same one, and unread for the others un
   expect(await seen(theo)).toMatchObject({ unread: 0 });
 });
 
+test('what is deleted goes from the answers that quote it, too', async () => {
+  const { id } = await nora.createChatSpace({ name: 'regrets', memberIds: ids(theoId) });
+  const hasty = await send(theo, id, 'Clear is ugly.');
+  await send(nora, id, 'No!', { replyToId: hasty.id });
+  await theo.deleteChatMessage(id, hasty.id);
+  await send(nora, id, 'Good.', { replyToId: hasty.id });
+  const { messages } = await nora.listChatMessages(id);
+  expect(messages.map(({ replyToBody }) => replyToBody)).toEqual([null, 'Message deleted', 'Message deleted']);
+});
+
 test('older messages come page by page, oldest first, however fast they were written', async () => {
   const { id } = await nora.createChatSpace({ name: 'count' });
   for (let number = 1; number <= 5; number++) await send(nora, id, `${number}`);

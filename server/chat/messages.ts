@@ -9,6 +9,7 @@ import {
   type chatPageSchema,
   type forwardMessagesSchema,
   memberName,
+  messagePreview,
   type SessionUser,
   type sendMessageSchema,
 } from '@/shared';
@@ -106,10 +107,10 @@ function post(org: Org, user: SessionUser, spaceId: string, content: Partial<Sto
 function quote(org: Org, spaceId: string, id?: string | null): Partial<StoredMessage> {
   const message = id ? messages(org).find(id) : undefined;
   if (message?.spaceId !== spaceId) return {};
-  const { body, senderId, senderName } = message;
+  const { body, deletedAt, senderId, senderName } = message;
   return {
     replyToId: id,
-    replyToBody: body.slice(0, 200),
+    replyToBody: deletedAt ? messagePreview(message) : body.slice(0, 200),
     replyToSenderId: senderId,
     replyToSenderName: senderName,
   };
@@ -156,7 +157,9 @@ export function deleteMessage(org: Org, user: SessionUser, spaceId: string, id: 
   if (message.senderId !== user.id && !isManager) refuse(403, 'Only its author or a manager can delete a message.');
   for (const file of message.attachments) org.files.remove(file.id);
   const rest = { body: '', attachments: [], pinned: false, pinnedAt: null, deletedAt: now().toISOString() };
-  messages(org).put({ ...message, ...rest }, '');
+  const deleted = messages(org).put({ ...message, ...rest }, '');
+  for (const answer of messages(org).where({ replyToId: id }))
+    changeMessage(org, user, { ...answer, replyToBody: messagePreview(deleted) });
   tell(org, membersOf(org, spaceId), 'message:delete', () => ({ id, spaceId }));
 }
 
