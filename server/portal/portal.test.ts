@@ -130,10 +130,15 @@ test('a branch publishes its pages once it is approved', async () => {
   await nora.portalImport(id, '# /a | One\n# /b | Two');
   const [first] = await nora.portalPages(id);
   const branch = await nora.portalCreateBranch(id, { name: 'Rain', pageIds: [first?.id ?? ''] });
+  const refused = '“Rain” needs an approval of its present texts before it can be merged.';
   await nora.portalAddReview(branch.id, { body: 'Nearly', decision: 'comment' });
-  expect(await refusal(nora.portalMerge(branch.id))).toBe('“Rain” needs an approval before it can be merged.');
+  expect(await refusal(nora.portalMerge(branch.id))).toBe(refused);
   await nora.portalAddReview(branch.id, { body: 'Approved', decision: 'approve' });
   expect(await nora.portalBranches(id)).toMatchObject([{ state: 'approved', pageTitles: ['One'] }]);
+  const page = { title: 'One', path: '/a', body: 'Two' };
+  await nora.portalSavePage(id, first?.id ?? '', page);
+  expect(await refusal(nora.portalMerge(branch.id))).toBe(refused);
+  await nora.portalAddReview(branch.id, { body: 'Approved', decision: 'approve' });
   await nora.portalMerge(branch.id);
   expect(await pathsOf(id)).toEqual(['/a published', '/b draft']);
   expect(await refusal(nora.portalMerge(branch.id))).toContain('has been merged already');

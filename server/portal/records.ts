@@ -38,7 +38,8 @@ export const documents = part<{ id: string; text: string }>('portal-document');
 export const sdks = part<PortalSdk>('portal-sdk');
 export const changelog = part<PortalChangelogEntry>('portal-change');
 export const branches = part<StoredBranch>('portal-branch');
-export const reviews = part<PortalReview & { branchId: string }>('portal-review');
+/** An approval is for the texts that stood in the branch then. */
+export const reviews = part<PortalReview & { branchId: string; texts: string }>('portal-review');
 export const asks = part<{ id: string; question: string; resolved: boolean }>('portal-ask');
 /** How often readers did something on a day. */
 export const counts = part<{ id: string; what: CountedEvent; pageId: string; day: string; total: number }>(

@@ -13,13 +13,19 @@ import {
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { digest } from '../core/tokens';
 import { publishPages } from './docPages';
 import { branches, needPortal, pages, reviews, type StoredBranch } from './records';
 
 const needBranch = (org: Org, id: string) => branches(org).need(id, 'This branch no longer exists.');
-const isApproved = (org: Org, { id }: StoredBranch) => reviews(org).count({ branchId: id, decision: 'approve' }) > 0;
 /** Those that nobody has deleted since. */
 const pagesIn = (org: Org, { pageIds }: StoredBranch) => pageIds.flatMap((id) => pages(org).find(id) ?? []);
+
+/** What the readers of a branch have before them. */
+const textsOf = (org: Org, branch: StoredBranch) =>
+  digest(JSON.stringify(pagesIn(org, branch).map(({ title, path, audience, body }) => [title, path, audience, body])));
+const isApproved = (org: Org, branch: StoredBranch) =>
+  reviews(org).count({ branchId: branch.id, decision: 'approve', texts: textsOf(org, branch) }) > 0;
 
 const view = (org: Org, branch: StoredBranch): PortalBranch => ({
   id: branch.id,
@@ -47,15 +53,17 @@ export const listReviews = (org: Org, branchId: string): PortalReview[] =>
     .map(({ id, authorName, decision, body }) => ({ id, authorName, decision, body }));
 
 export function addReview(org: Org, user: SessionUser, branchId: string, review: output<typeof portalReviewSchema>) {
-  const { portalId } = needBranch(org, branchId);
-  reviews(org).put({ ...review, id: randomUUID(), portalId, branchId, authorName: memberName(user) });
+  const branch = needBranch(org, branchId);
+  const about = { portalId: branch.portalId, branchId, texts: textsOf(org, branch), authorName: memberName(user) };
+  reviews(org).put({ ...review, ...about, id: randomUUID() });
 }
 
 /** Publishes the pages of a branch that somebody has approved. */
 export function mergeBranch(org: Org, id: string) {
   const branch = needBranch(org, id);
   if (branch.merged) refuse(409, `“${branch.name}” has been merged already.`);
-  if (!isApproved(org, branch)) refuse(409, `“${branch.name}” needs an approval before it can be merged.`);
+  if (!isApproved(org, branch))
+    refuse(409, `“${branch.name}” needs an approval of its present texts before it can be merged.`);
   publishPages(org, branch.portalId, pagesIn(org, branch));
   branches(org).put({ ...branch, merged: true });
 }
