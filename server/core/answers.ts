@@ -48,11 +48,17 @@ export function findAnswers<Item>(
     .map(({ item }) => item);
 }
 
-/** The line of a Markdown text that holds most of what a question is about, without its marks. */
+/**
+ * The line of a Markdown text that holds most of what a question is about, without its marks. What a heading is about
+ * stands beneath it, and where only the title is about it, that is the first line.
+ */
 export function lineOf(text: string, question: string) {
   const keywords = keywordsOf(question);
-  const held = (line: string) => keywords.filter((word) => line.toLowerCase().includes(word)).length;
-  const line = text.split('\n').reduce((best, next) => (held(next) > held(best) ? next : best), '');
+  const held = (line = '') => keywords.filter((word) => line.toLowerCase().includes(word)).length;
+  const lines = text.split('\n').filter((line) => line.trim());
+  const best = lines.reduce((index, next, at) => (held(next) > held(lines[index]) ? at : index), -1);
+  const isHeading = (next: string) => /^#+ /.test(next);
+  const line = lines.slice(Math.max(0, best)).find((next) => !isHeading(next)) ?? lines[best] ?? '';
   const isTask = /^\[[ x]\] /i;
   return plainText(line.trim().slice(0, 1000)).trim().replace(isTask, '').slice(0, 300);
 }

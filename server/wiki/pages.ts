@@ -11,7 +11,7 @@ import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { publishToHelpDesk } from './helpDesk';
 import { pages, type StoredPage } from './records';
-import { findSpace, mayWrite, roleIn, type StoredSpace, spacesFor, updateSpace, writableSpace } from './spaces';
+import { findSpace, mayWrite, needsApproval, type StoredSpace, spacesFor, updateSpace, writableSpace } from './spaces';
 
 const maySee = (page: StoredPage, space: StoredSpace, user: SessionUser) =>
   (!page.restricted || [page.ownerId, space.ownerId, ...page.readerIds].includes(user.id)) &&
@@ -89,12 +89,11 @@ export function savePage(
   return keep(org, publishToHelpDesk(org, { ...saved, status }, space));
 }
 
-/** Publishes a page. Where its space wants approval, it is handed in first, and the space's owner publishes it then. */
+/** Publishes a page. Where its space wants approval, that is the owner's to do, and others hand it in. */
 export function publishPage(org: Org, user: SessionUser, id: string, step: Step = {}): StoredPage {
   const { page, space } = writablePage(org, user, id);
   checkSeen(page, step);
-  const isApproved = page.status === 'in_review' && roleIn(space, user) === 'owner';
-  if (!space.approvalRequired || page.status === 'published' || isApproved) return goLive(org, page, space);
+  if (page.status === 'published' || !needsApproval(space, user)) return goLive(org, page, space);
   return page.status === 'in_review'
     ? refuse(409, `This page waits for the owner of “${space.name}”.`)
     : keep(org, { ...page, status: 'in_review' });

@@ -36,7 +36,7 @@ const visits = (org: Org) => org.records<Visit>('wiki-visit');
 const note = (org: Org, { id: userId }: SessionUser, about: Pick<Visit, 'kind' | 'query' | 'found'>) =>
   visits(org).put({ ...about, id: randomUUID(), userId, at: now().toISOString() });
 
-const textsOf = ({ title, body }: StoredPage) => ({ title, text: body });
+const textsOf = ({ title, body }: Pick<StoredPage, 'title' | 'body'>) => ({ title, text: body });
 
 const MOST = 20;
 
@@ -46,13 +46,14 @@ export function searchWiki(org: Org, user: SessionUser, query: string): WikiSear
   return { hits: hits.map(({ id, title }) => ({ id, title })) };
 }
 
-/** Answers with the passage that fits best, and names the page. */
+/** Answers with the passage that fits best of what has been published, and names the page. */
 export function askWiki(
   org: Org,
   user: SessionUser,
   { question, spaceId }: output<typeof wikiAskSchema>,
 ): WikiAskResult {
-  const [page] = findAnswers(pagesFor(org, user, spaceId), question, textsOf);
+  const published = pagesFor(org, user, spaceId).flatMap(({ live }) => live ?? []);
+  const [page] = findAnswers(published, question, textsOf);
   const { id: eventId } = note(org, user, { kind: 'question', query: question, found: page !== undefined });
   const answer = page && (lineOf(page.body, question) || page.title);
   return {

@@ -42,6 +42,10 @@ export function roleIn({ ownerId, members, visibility }: StoredSpace, { id }: Se
 export const mayWrite = (space: StoredSpace, user: SessionUser) =>
   ['owner', 'editor'].includes(roleIn(space, user) ?? '');
 
+/** Whether the owner of a space reads what somebody writes before it is published. */
+export const needsApproval = (space: StoredSpace, user: SessionUser) =>
+  space.approvalRequired && roleIn(space, user) !== 'owner';
+
 /** The spaces that a person can read, the oldest first. */
 export const spacesFor = (org: Org, user: SessionUser) =>
   spaces(org)

@@ -5,7 +5,7 @@ import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { findPage, pagesFor } from './pages';
 import type { StoredPage } from './records';
-import { mayWrite, type StoredSpace } from './spaces';
+import { mayWrite, needsApproval, type StoredSpace } from './spaces';
 
 const DAY = 86_400_000;
 
@@ -62,7 +62,7 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     body: page.body,
     ownerName: ownerName(org, page.ownerId),
     canWrite: mayWrite(space, user),
-    approvalRequired: space.approvalRequired,
+    approvalRequired: needsApproval(space, user),
     status: page.status,
     blocks: page.blocks.map((block) => showBlock(org, user, block)),
     backlinks: all.filter((other) => other.id !== id && leadsHere(other)).map(({ id, title }) => ({ id, title })),

@@ -27,6 +27,10 @@ test('a page goes through the review of its space, and readers keep what was app
   );
   expect(await nora.wikiPublish(id)).toMatchObject({ status: 'published' });
 
+  const own = await page(nora, spaceId, 'Carrying glass');
+  expect(await nora.wikiPage(own)).toMatchObject({ approvalRequired: false });
+  expect(await nora.wikiPublish(own)).toMatchObject({ status: 'published' });
+
   const changed = { spaceId, title: 'Lifting glass', body: 'Alone, if you must.' };
   expect(await theo.wikiSavePage(id, changed)).toMatchObject({ status: 'draft' });
   const { id: userId } = await theo.me();
@@ -66,7 +70,10 @@ test('private spaces are found by nobody else, and public ones are read in the h
 
 test('a question is answered with a passage and its page; what nobody finds stands in the insights', async () => {
   const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Office' });
-  await page(nora, spaceId, 'Holidays', '# Days\n- Everybody has 27 days of holiday a year.\n');
+  const holidays = await page(nora, spaceId, 'Holidays', '# Days\n- Everybody has 27 days of holiday a year.\n');
+  await nora.wikiPublish(holidays);
+  const draft = 'Everybody has 40 days of holiday a year, says Theo.';
+  await page(theo, spaceId, 'Days of holiday', draft);
   const answer = await nora.wikiAsk({ question: 'How many days of holiday do I have?' });
   expect(answer).toMatchObject({
     resolved: true,
@@ -74,6 +81,8 @@ test('a question is answered with a passage and its page; what nobody finds stan
     citations: [{ title: 'Holidays' }],
   });
   await nora.wikiFeedback({ eventId: answer.eventId, helpful: true });
+  await nora.wikiPublish(await page(nora, spaceId, 'Parking', '\n## Where\nBehind the kiln, in the yard.'));
+  expect(await nora.wikiAsk({ question: 'parking?' })).toMatchObject({ answer: 'Behind the kiln, in the yard.' });
   expect(await nora.wikiAsk({ question: 'xylophones' })).toMatchObject({ resolved: false, citations: [] });
   expect((await nora.wikiInsights()).failedSearches).toContainEqual({ query: 'xylophones' });
 });
