@@ -139,10 +139,13 @@ test('the bill is the sum of what is on, comes with the month, and goes by the o
   const before = await nora.adminListInvoices();
   const firstDay = new Date(before[0]?.issuedAt ?? '').setUTCHours(9);
   expect(at(new Date(firstDay), nextBill).toISOString()).toBe(before[0]?.issuedAt);
-  passTime(32 * DAY);
-  doDueJobs(store);
+  // The server was off for three months.
+  passTime(93 * DAY);
+  for (let round = 0; round < 5; round++) doDueJobs(store);
   passTime();
-  expect(await nora.adminListInvoices()).toHaveLength(before.length + 1);
+  const added = (await nora.adminListInvoices()).slice(0, -before.length).map(({ issuedAt }) => issuedAt);
+  expect(new Set(added).size).toBeGreaterThanOrEqual(3);
+  expect(added).toEqual(added.map((day) => `${day.slice(0, 7)}-01T12:00:00.000Z`));
 
   const indian = await nora.adminUpdateBilling({ billingCountry: 'in', billingStateCode: '33', currency: 'jpy' });
   expect(indian).toMatchObject({ estimate: { currency: 'JPY' }, account: { taxTreatment: 'cgst_sgst' } });

@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 
 import { type Invoice, roundMoney } from '@/shared';
 
-import { now } from '../core/clock';
+import { at, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
-import { accountOf, changeAccount, nextBill, taxOn } from './billing';
+import { accountOf, billingDay, changeAccount, nextBill, taxOn } from './billing';
 import { convertUsd } from './bookRates';
 import { estimateSeats } from './seatBill';
 
@@ -32,9 +32,15 @@ export function issueInvoice(org: Org, status = 'open'): Invoice {
 }
 
 /** From now on a bill comes with every month. */
-export const startBilling = (org: Org) => org.schedule('bill', nextBill(), {});
+export function startBilling(org: Org) {
+  const day = nextBill();
+  org.schedule('bill', day, { day });
+}
 
-onDue('bill', (org) => {
-  issueInvoice(org);
-  startBilling(org);
-});
+// It is written as of its day, and the next one follows from there: months that the server slept through get theirs, too.
+onDue<{ day?: string }>('bill', (org, { day }) =>
+  at(day ? new Date(day) : billingDay(0), () => {
+    issueInvoice(org);
+    startBilling(org);
+  }),
+);

@@ -34,7 +34,7 @@ export type StoredSpace = {
 const spaces = (org: Org) => org.records<StoredSpace>('wiki-space');
 
 /** Colleagues write in every space that is not private, unless it names them as readers. */
-export function roleIn({ ownerId, members, visibility }: StoredSpace, { id }: SessionUser): Role | undefined {
+function roleIn({ ownerId, members, visibility }: StoredSpace, { id }: SessionUser): Role | undefined {
   if (ownerId === id) return 'owner';
   return members.find(({ userId }) => userId === id)?.role ?? (visibility === 'private' ? undefined : 'editor');
 }
