@@ -3,12 +3,13 @@ import type { output } from 'zod';
 import type { bookingAvailabilityInputSchema, SessionUser, StaffAvailability } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
+import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { needPerson } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
-import { isZone, minutesOf } from '../core/zone';
+import { dayAt, isZone, minutesOf, weekOf } from '../core/zone';
 import { services } from './records';
 import { setServicesOf } from './services';
 
@@ -41,14 +42,22 @@ const usual = (org: Org): Omit<Settings, 'id'> => ({
 
 const needStaff = (org: Org, userId: string) => needPerson(org, userId, worksHere);
 
+/** Somebody's hours. Single days are forgotten with their week, so that they make room for others. */
 export function availabilityOf(org: Org, userId: string): StaffAvailability {
-  const { id: _, ...about } = { id: userId, ...usual(org), ...settings(org).find(userId) };
+  const { id: _, overrides, ...about } = { id: userId, ...usual(org), ...settings(org).find(userId) };
+  const [monday = ''] = weekOf(dayAt(about.timezone, now().getTime()));
   const rangesOf = (day: number) => about.weekly.filter(({ weekday }) => weekday === day).flatMap((one) => one.ranges);
   const serviceIds = services(org)
     .all()
     .filter(({ staffIds }) => staffIds.includes(userId))
     .map(({ id }) => id);
-  return { ...about, weekly: WEEKDAYS.map((weekday) => ({ weekday, ranges: rangesOf(weekday) })), userId, serviceIds };
+  return {
+    ...about,
+    overrides: overrides.filter(({ date }) => date >= monday),
+    weekly: WEEKDAYS.map((weekday) => ({ weekday, ranges: rangesOf(weekday) })),
+    userId,
+    serviceIds,
+  };
 }
 
 /** Changes what is named and keeps the rest. */

@@ -278,6 +278,20 @@ test('nobody takes all times of a business', async () => {
   expect(answers).toEqual([...Array(10).fill('accepted'), 'Too many tries. Wait 10 minutes, then try again.']);
 });
 
+test('there is room for sixty days off, and those that are over make room for others', async () => {
+  const off = (first: number, count: number) =>
+    Array.from({ length: count }, (_, index) => ({ date: addDays(today, first + index), kind: 'off' as const }));
+  const save = async (overrides: ReturnType<typeof off>) => {
+    const hours = await nora.bookingsAvailability(maya);
+    return nora.bookingsSaveAvailability({ ...hours, overrides: [...hours.overrides, ...overrides] });
+  };
+  await save(off(1, 60));
+  expect(await refusal(save(off(90, 1)))).toContain('There is room for 60 days');
+  passTime(29 * 24 * HOUR);
+  expect((await save(off(90, 20))).overrides.at(-1)?.date).toBe(addDays(today, 109));
+  await nora.bookingsSaveAvailability({ ...(await nora.bookingsAvailability(maya)), overrides: [] });
+});
+
 test('whoever has booked with somebody who leaves is expected by somebody else, who can call it off', async () => {
   const { slots, book } = await offer({ staffIds: [maya] });
   const startAt = (await slots())[0]?.startAt ?? '';

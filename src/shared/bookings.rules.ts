@@ -81,7 +81,10 @@ export const bookingAvailabilityInputSchema = z.object({
   windowDays: z.int().min(1).max(180).default(45),
   dailyLimit: z.int().min(1).max(48).default(8),
   respectCalendar: z.boolean().default(true),
-  overrides: z.array(overrideSchema).max(60).default([]),
+  overrides: z
+    .array(overrideSchema)
+    .max(60, 'There is room for 60 days off or with other hours. Those that are over make room by themselves.')
+    .default([]),
 });
 export type BookingAvailabilityInput = z.input<typeof bookingAvailabilityInputSchema>;
 
