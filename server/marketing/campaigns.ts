@@ -23,7 +23,7 @@ import { audiences, memberships } from './people';
 import { callOff } from './queue';
 import { settingsOf } from './settings';
 
-type StoredCampaign = Campaign & {
+export type StoredCampaign = Campaign & {
   scheduledAt?: string;
   createdAt: string;
   /** Everybody who has changed what it says or whom it goes to. */
@@ -68,12 +68,14 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
   return { id, status: campaign.status, issues: [...calledOff, ...issuesOf(org, campaign)] };
 }
 
-/** Nobody may wait for a campaign that does not go out. */
-function calledOffFrom(org: Org, { scheduledAt = '' }: StoredCampaign) {
+export function plannedFor(org: Org, { scheduledAt = '' }: StoredCampaign) {
   const { timezone: timeZone } = organizationOf(org);
-  const time = new Date(scheduledAt).toLocaleString('en', { dateStyle: 'long', timeStyle: 'short', timeZone });
-  return `This was to go out on ${time}. It has changed, so it waits until you send it.`;
+  return new Date(scheduledAt).toLocaleString('en', { dateStyle: 'long', timeStyle: 'short', timeZone });
 }
+
+/** Nobody may wait for a campaign that does not go out. */
+const calledOffFrom = (org: Org, campaign: StoredCampaign) =>
+  `This was to go out on ${plannedFor(org, campaign)}. It has changed, so it waits until you send it.`;
 
 /** What would keep a campaign from being sent, or its readers from understanding it. */
 export function issuesOf(org: Org, campaign: Campaign): CampaignIssue[] {

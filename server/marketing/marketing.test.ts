@@ -173,6 +173,23 @@ test('what cannot be sent is refused with the reason', async () => {
   );
 });
 
+test('a planned campaign that cannot go out for a day is a draft again, and whoever has written it reads why', async () => {
+  const audienceId = await newList('eager@a.test');
+  const { id } = await write({ name: news, subject: news, audienceId });
+  const statusOf = async () => (await ada.listCampaigns()).find((campaign) => campaign.id === id)?.status;
+  await ada.sendCampaign(id, new Date(clock().getTime() + HOUR).toISOString());
+  await ada.patchCampaignSettings({ postalAddress: '' });
+  later(20);
+  expect(await statusOf()).toBe('scheduled');
+  later(8);
+  expect(await statusOf()).toBe('draft');
+  const [letter] = (await ada.listMail('inbox')).messages;
+  expect(letter).toMatchObject({ subject: `Not sent: ${news}`, snippet: expect.stringContaining('Add your postal') });
+  await ada.patchCampaignSettings({ postalAddress: '2 Foundry Lane' });
+  later(20);
+  expect(readersOf(news)).toEqual([]);
+});
+
 test('a colleague approves what was written, and a change asks for it again', async () => {
   await ada.patchCampaignSettings({ approvalRequired: true });
   const draft = { subject: news, audienceId: await newList('approved@a.test') };

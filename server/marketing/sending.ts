@@ -5,12 +5,15 @@ import { type CampaignPreview, composeMailSchema, type SessionUser, type schedul
 import { at, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { checkSeen } from '../core/newest';
-import { refuse } from '../core/refusals';
+import { html } from '../core/page';
+import { headOf } from '../core/people';
+import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
+import { findPerson } from '../core/session';
 import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
 import { deliverMail } from '../mail/mail';
-import { campaigns, findCampaign, hasBeenSent, issuesOf } from './campaigns';
+import { campaigns, findCampaign, hasBeenSent, issuesOf, plannedFor, type StoredCampaign } from './campaigns';
 import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
 import { audiences, readersOn, type Subscriber } from './people';
@@ -76,8 +79,38 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
   enqueue(org, shuffled.slice(heldOut), campaign, { campaignId: id, audienceId: campaign.audienceId ?? undefined });
 }
 
-/** Whoever has changed it since, or planned it for another time, has called this one off. */
+/** Why a campaign cannot go out now, if so. */
+function obstacle(org: Org, { audienceId }: StoredCampaign) {
+  try {
+    readersOf(org, audienceId, now());
+  } catch (failure) {
+    if (failure instanceof Refusal) return failure.message;
+    throw failure;
+  }
+}
+
+/** Makes a campaign that has missed its time a draft again, and tells whoever has written it. */
+function giveBack(org: Org, campaign: StoredCampaign, reason: string) {
+  campaigns(org).put({ ...campaign, status: 'draft', scheduledAt: undefined });
+  const writers = campaign.writerIds.flatMap((id) => findPerson(org, id) ?? []);
+  for (const { email } of writers.length > 0 ? writers : [headOf(org)]) {
+    const body = html`<p>“${campaign.name}” was to go out on ${plannedFor(org, campaign)}, and did not. ${reason}</p>
+      <p>It is a draft again. Send it when you are ready.</p>`.text;
+    const letter = { to: [{ email }], subject: `Not sent: ${campaign.name}`, body };
+    deliverMail(org, { email, name: 'Campaigns' }, accept(composeMailSchema, letter));
+  }
+}
+
+const HOUR = 3_600_000;
+
+/** Whoever has changed it since, or planned it for another time, has called this one off. After a day, old news is none. */
 onDue<{ id: string; scheduledAt: string }>(LAUNCH, (org, { id, scheduledAt }) => {
   const campaign = campaigns(org).find(id);
-  if (campaign?.status === 'scheduled' && campaign.scheduledAt === scheduledAt) sendCampaign(org, id);
+  if (campaign?.status !== 'scheduled' || campaign.scheduledAt !== scheduledAt) return;
+  const reason = obstacle(org, campaign);
+  const time = now().getTime();
+  if (time > Date.parse(scheduledAt) + 24 * HOUR)
+    giveBack(org, campaign, reason ?? 'This server was off at that time.');
+  else if (reason) org.schedule(LAUNCH, new Date(time + HOUR), { id, scheduledAt });
+  else sendCampaign(org, id);
 });
