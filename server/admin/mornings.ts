@@ -27,10 +27,7 @@ type Looked = {
 /** Before there were rounds, jobs named what they were about in these ways. */
 type Due = { id?: string; ruleId?: string; flowId?: string; next?: string };
 
-/**
- * Looks at things once a day, early in the morning where the organisation is. It gives what begins that for one of them,
- * with a first look at once. What is switched off and on has been looked at already on that day.
- */
+/** Looks at things once a day, early in the morning where the organisation is. */
 export function everyMorning(job: string, { isOn, look }: Looked) {
   const keyOf = (id: string) => `${job} ${id}`;
   const todayIn = (org: Org) => dayAt(organizationOf(org).timezone, now().getTime());
@@ -53,8 +50,12 @@ export function everyMorning(job: string, { isOn, look }: Looked) {
     if (days.length > 0) look(org, id, days);
   });
 
-  return (org: Org, id: string) => {
-    const looked = rounds(org).find(keyOf(id))?.looked ?? '';
-    arrange(org, id, now(), looked >= todayIn(org) ? looked : undefined);
+  return {
+    /** Begins with a look at once. What is switched off and on has been looked at already on that day. */
+    begin: (org: Org, id: string) => {
+      const looked = rounds(org).find(keyOf(id))?.looked ?? '';
+      arrange(org, id, now(), looked >= todayIn(org) ? looked : undefined);
+    },
+    isBegun: (org: Org, id: string) => rounds(org).find(keyOf(id)) !== undefined,
   };
 }

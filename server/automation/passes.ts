@@ -15,7 +15,7 @@ const SCHEDULES: Record<string, (due: string, days: string[]) => boolean> = {
   due_today: (due, days) => days.includes(due),
 };
 
-const begin = everyMorning('daily pass of a rule', {
+const { begin } = everyMorning('daily pass of a rule', {
   isOn: (org, id) => {
     const rule = rules(org).find(id);
     return rule?.enabled === true && rule.trigger.type === 'scheduled';

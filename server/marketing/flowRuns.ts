@@ -74,7 +74,7 @@ function reachedOn(day: string) {
   return day.endsWith('-02-28') && !isDate(leapDay) ? [day, leapDay] : [day];
 }
 
-const begin = everyMorning('dates that start a flow', {
+const { begin } = everyMorning('dates that start a flow', {
   isOn: (org, id) => {
     const flow = flows(org).find(id);
     return flow?.enabled === true && parseFlow(flow.definitionJson).type === 'date';

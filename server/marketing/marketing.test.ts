@@ -108,6 +108,7 @@ test('nobody gets more mail than the organisation allows, nor at night', async (
   expect(readersOf(`${news} again`)).toEqual([]);
   later(2);
   expect(readersOf(`${news} again`)).toEqual(['often@a.test']);
+  expect(org.records('marketing-content').all()).toEqual([]); // Nobody waits for it any more.
 });
 
 test.each([

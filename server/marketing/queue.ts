@@ -77,9 +77,17 @@ const WAITING = { by: 'due', from: '' } as const;
 
 export const countWaiting = (org: Org) => messages(org).count({}, WAITING);
 
+/** A text is kept for as long as somebody waits for it. */
+function forgetContents(org: Org, sent: Message[]) {
+  for (const contentId of new Set(sent.map((message) => message.contentId)))
+    if (messages(org).count({ contentId }, WAITING) === 0) contents(org).remove(contentId);
+}
+
 /** Takes back what is still on its way, of a campaign or to a person. */
 export function callOff(org: Org, about: Partial<Message>) {
-  for (const { id } of messages(org).where(about, WAITING)) messages(org).remove(id);
+  const waiting = messages(org).where(about, WAITING);
+  for (const { id } of waiting) messages(org).remove(id);
+  forgetContents(org, waiting);
 }
 
 /** Goes on with what has waited while sending was paused. */
@@ -133,6 +141,7 @@ export function deliverDue(org: Org) {
       messages(org).remove(message.id);
     }
   }
+  forgetContents(org, due);
   if (due.length === AT_ONCE) resumeDelivery(org);
 }
 

@@ -151,6 +151,7 @@ export function updateSubscriber(org: Org, id: string, input: output<typeof upda
 /** Forgets a person with what they have agreed to. That they want no mail is not forgotten. */
 export function deleteSubscriber(org: Org, id: string) {
   subscribers(org).remove(findSubscriber(org, id).id);
+  callOff(org, { subscriberId: id });
   for (const records of [memberships(org), consents(org), runs(org), messages(org)])
     for (const record of records.where({ subscriberId: id })) records.remove(record.id);
 }

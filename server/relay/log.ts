@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { CampaignReport, RelayMessage } from '@/shared';
 
+import { everyMorning } from '../admin/mornings';
 import { instant, now } from '../core/clock';
 import type { Org } from '../core/store';
 import { complaintRate } from '../sending/complaints';
@@ -15,6 +16,8 @@ type Logged = RelayMessage & { at: string; openedAt?: string; clickedAt?: string
 const messages = (org: Org) => org.records<Logged>('relay-message');
 
 const DAY = 86_400_000;
+/** An organisation has one. */
+const LOG = 'own';
 /** So many rows are shown. Everything that is kept counts in the report. */
 const MOST_ROWS = 1000;
 
@@ -25,12 +28,21 @@ export const listMessages = (org: Org): RelayMessage[] =>
     .where({}, { by: 'at', descending: true, limit: MOST_ROWS })
     .map(({ id, subject, recipient, sandbox, status }) => ({ id, subject, recipient, sandbox, status }));
 
-/** Writes down what has become of a message, tells the webhooks, and forgets what is older than people want to keep. */
+/** Forgets what is older than people want to keep. What still waits to go out is not. */
+const clearing = everyMorning('clear the log of relay', {
+  isOn: (org) => messages(org).count({}) > 0,
+  look: (org) => {
+    const kept = settingsOf(org).log_retention_extra ? 365 : 30;
+    for (const { id, status } of messages(org).where({}, { by: 'at', below: ago(kept) }))
+      if (status !== 'scheduled') messages(org).remove(id);
+  },
+});
+
+/** Writes down what has become of a message, and tells the webhooks. */
 export function logMessage(org: Org, { id = randomUUID(), ...about }: Omit<RelayMessage, 'id'> & { id?: string }) {
   const message = messages(org).put({ ...messages(org).find(id), ...about, id, at: now().toISOString() });
   tellWebhooks(org, about.status, message);
-  const kept = settingsOf(org).log_retention_extra ? 365 : 30;
-  for (const old of messages(org).where({}, { by: 'at', below: ago(kept) })) messages(org).remove(old.id);
+  if (!clearing.isBegun(org, LOG)) clearing.begin(org, LOG);
   return message;
 }
 

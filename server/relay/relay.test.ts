@@ -22,6 +22,7 @@ import { changeSettings } from './settings';
 
 const server = await startServer();
 afterAll(server.stop);
+const DAY = 86_400_000;
 afterEach(() => passTime());
 const { store } = server;
 
@@ -184,6 +185,21 @@ test('a message for later goes out when its time has come, and waits while Relay
   doDueJobs(store);
   expect(outgoing().at(-1)?.subject).toBe('Later');
   expect(await latest()).toMatchObject({ subject: 'Later', status: 'accepted' });
+});
+
+test('the log clears itself, but for what still waits to go out', async () => {
+  const log = () => org.records<{ id: string; subject: string }>('relay-message').all();
+  await ada.sendRelay({
+    ...receipt,
+    subject: 'Next spring',
+    scheduledAt: new Date(Date.now() + 90 * DAY).toISOString(),
+  });
+  expect(log().length).toBeGreaterThan(1);
+  for (const days of [20, 12]) {
+    passTime(days * DAY);
+    doDueJobs(store);
+  }
+  expect(log().map(({ subject }) => subject)).toEqual(['Next spring']);
 });
 
 test('blocks made by hand are shown and removed, the others are neither', async () => {
