@@ -4,11 +4,12 @@ import {
   type BookingAppointment,
   type BookingWeek,
   type bookingAppointmentPatchSchema,
+  hasModule,
   type SessionUser,
   updateEventSchema,
 } from '@/shared';
 
-import { onEvent } from '../calendar/events';
+import { closeEvents, onEvent } from '../calendar/events';
 import { callOffEvent, changeEvent } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import { ownerName } from '../core/people';
@@ -76,6 +77,9 @@ function move(org: Org, organizer: SessionUser, appointment: Appointment, startA
   appointments(org).put({ ...appointment, startAt, endAt, sent: [] });
   if (eventId) changeEvent(org, organizer, eventId, accept(updateEventSchema, { startAt, endAt }));
 }
+
+// Guests have told the people of Bookings who they are, not the whole company.
+closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && appointments(org).count({ eventId }) > 0);
 
 /** Somebody has taken over from a colleague who has left. */
 function servedBy(org: Org, appointment: Appointment, staffId: string): Appointment {

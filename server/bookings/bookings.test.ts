@@ -75,6 +75,10 @@ test('two guests who want the same time at once: one gets it, and it stands in t
 
   const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt, userId: jun });
   expect(events).toMatchObject([{ title: 'Fitting: ida', startAt, description: 'Which lamp? Harbour' }]);
+  const elias = await signIn(server, 'elias@wickford.test'); // He does not have Bookings.
+  expect((await elias.listCalendarEvents({ from: startAt, to: startAt, userId: jun })).events).toMatchObject([
+    { title: 'Busy', description: null, attendees: [] },
+  ]);
   expect(lettersTo('ida@harbour.test')).toMatchObject([{ subject: 'Booked: Fitting' }]);
   expect((await nora.crmLeads()).filter(({ contactEmail }) => contactEmail === 'ida@harbour.test')).toHaveLength(1);
 });

@@ -115,11 +115,19 @@ export const findEventByMeeting = (org: Org, meeting: string) => events(org).whe
 const isIn = (userId: string, { organizerId, attendees }: CalendarEvent) =>
   organizerId === userId || attendees.some((attendee) => attendee.userId === userId);
 
+type IsClosed = (org: Org, user: SessionUser, eventId: string) => boolean;
+const closures: IsClosed[] = [];
+
+/** Says which events are closed to a colleague as private ones are, though nobody has called them private. */
+export const closeEvents = (isClosed: IsClosed) => void closures.push(isClosed);
+
 /** Of other people's private events a person sees only that they are busy. */
-const view = ({ meeting, ...event }: StoredEvent, { id }: SessionUser): CalendarEvent =>
-  event.visibility === 'public' || isIn(id, event)
+function view(org: Org, { meeting, ...event }: StoredEvent, user: SessionUser): CalendarEvent {
+  const isOpen = () => event.visibility === 'public' && !closures.some((isClosed) => isClosed(org, user, event.id));
+  return isIn(user.id, event) || isOpen()
     ? event
     : { ...event, title: 'Busy', description: null, location: null, attendees: [], meetingLink: null };
+}
 
 const matches = ({ title, description, location }: CalendarEvent, q: string) =>
   [title, description, location].join(' ').toLowerCase().includes(q.toLowerCase());
@@ -135,7 +143,7 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
     .where({}, { by: 'endAt', from: from && instant(from, -DAY) })
     .filter(touches)
     .filter((event) => people.some((person) => isIn(person, event)))
-    .map((event) => view(event, user))
+    .map((event) => view(org, event, user))
     .filter((event) => matches(event, q))
     .sort((a, b) => a.startAt.localeCompare(b.startAt));
 }
@@ -150,7 +158,7 @@ export const busyEvents = (org: Org, from: string, to: string) =>
       userIds: event.attendees.flatMap(({ userId, rsvp }) => (userId && rsvp !== 'declined' ? userId : [])),
     }));
 
-export const getCalendarEvent = (org: Org, user: SessionUser, id: string) => view(stored(org, id), user);
+export const getCalendarEvent = (org: Org, user: SessionUser, id: string) => view(org, stored(org, id), user);
 
 function ownEvent(org: Org, user: SessionUser, id: string) {
   const event = stored(org, id);
