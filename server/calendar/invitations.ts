@@ -14,6 +14,7 @@ import { html } from '../core/page';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { knownZone } from '../core/zone';
+import { checkReaders } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
 
@@ -37,6 +38,8 @@ const describe = ({ location, meetingLink, description, ...event }: CalendarEven
     description && html`<p style="white-space: pre-line">${description}</p>`,
   ]}`.text;
 
+const timesOf = ({ startAt, endAt, allDay, timezone }: CalendarEvent) => ({ startAt, endAt, allDay, timezone });
+
 /** Writes to people about an event that is not over yet. */
 function write(org: Org, { email }: SessionUser, what: string, event: CalendarEvent, people: EventAttendee[]) {
   const to = people
@@ -47,9 +50,12 @@ function write(org: Org, { email }: SessionUser, what: string, event: CalendarEv
   deliverMail(org, { email, name: event.organizerName }, accept(composeMailSchema, letter));
 }
 
+const emailsOf = (people: EventAttendee[]) => people.filter(({ organizer }) => !organizer).map(({ email }) => email);
+
 /** Creates an event and invites its people by mail. */
 export function planEvent(org: Org, user: SessionUser, input: output<typeof createEventSchema>): CalendarEvent {
   const event = createCalendarEvent(org, user, input);
+  checkReaders(org, user, emailsOf(event.attendees));
   write(org, user, 'Invitation', event, event.attendees);
   return event;
 }
@@ -65,6 +71,9 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
   const before = getCalendarEvent(org, user, id);
   const event = updateCalendarEvent(org, user, id, input);
   const added = without(guests(event), guests(before));
+  // Guests who are expected hear of another time from anybody, but of words only from whoever may write to them.
+  const saysMore = describe({ ...event, ...timesOf(before) }) !== describe(before) || before.title !== event.title;
+  checkReaders(org, user, emailsOf(saysMore ? guests(event) : added));
   write(org, user, 'Invitation', event, added);
   // The same time is no news because the organiser is in another zone today.
   const isAsBefore = [event.timezone, before.timezone].some(

@@ -2,6 +2,7 @@ import type { MailAddress, SessionUser } from '@/shared';
 
 import { readersBehind } from '../admin/addresses';
 import { domains } from '../admin/organization';
+import { checkPermission } from '../core/permissions';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 
@@ -16,6 +17,11 @@ export const domainOf = (email: string) => email.toLowerCase().split('@')[1] ?? 
 
 /** Whether an address is one of the organisation's own, with or without a mailbox behind it. All people have such ones. */
 export const isOurs = (org: Org, email: string) => domains(org).count({ domain: domainOf(email), verified: true }) > 0;
+
+/** Refuses to write to people outside for somebody whose role does not allow it, by whatever way. */
+export function checkReaders(org: Org, user: SessionUser, emails: string[]) {
+  if (emails.some((email) => !isOurs(org, email))) checkPermission(org, user, 'mail.outside');
+}
 
 /** Who reads what somebody sends to an address: its owner, or the people of a group. */
 export function readersOf(org: Org, email: string, sender: string): SessionUser[] {

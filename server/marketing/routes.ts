@@ -13,6 +13,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { checkPermission } from '../core/permissions';
 import { STEP } from '../core/rules';
 import {
   createAudience,
@@ -94,7 +95,8 @@ export function marketingRoutes(on: MemberDoors) {
     keepOrigin(org, origin);
     testCampaign(org, user, params.id);
   });
-  on.post('/marketing/campaigns/:id/send', scheduleCampaignSchema, ({ org, params, body, origin }) => {
+  on.post('/marketing/campaigns/:id/send', scheduleCampaignSchema, ({ org, user, params, body, origin }) => {
+    checkPermission(org, user, 'mail.outside');
     keepOrigin(org, origin);
     sendCampaign(org, params.id, body);
   });
@@ -110,7 +112,8 @@ export function marketingRoutes(on: MemberDoors) {
   );
 
   on.get('/marketing/automations', ({ org }) => listFlows(org));
-  on.post('/marketing/automations', saveAutomationSchema, ({ org, body, origin }) => {
+  on.post('/marketing/automations', saveAutomationSchema, ({ org, user, body, origin }) => {
+    if (body.enabled) checkPermission(org, user, 'mail.outside');
     keepOrigin(org, origin);
     return saveFlow(org, body);
   });

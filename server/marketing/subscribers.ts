@@ -11,6 +11,7 @@ import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
+import { checkReaders } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { allowAgain, reasonAgainst, suppress } from '../sending/suppressions';
 import { join } from './audiences';
@@ -79,8 +80,10 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
   });
   recordConsent(org, person.id, consentText, source, by?.id, audienceId);
   if (!isListed) join(org, audienceId, person.id);
-  if (person.status === 'pending') askToConfirm(org, person);
-  else startFlows(org, 'joined', person, audienceId);
+  if (person.status === 'pending') {
+    if (by) checkReaders(org, by, [email]);
+    askToConfirm(org, person);
+  } else startFlows(org, 'joined', person, audienceId);
   return { added: true };
 }
 

@@ -18,7 +18,7 @@ import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
-import { isOurs, readersOf } from '../mail/addresses';
+import { checkReaders, isOurs, readersOf } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { findRoom, openRoom, type StoredRoom, saveRoom } from './rooms';
 import { isInvited, linkTo } from './view';
@@ -88,6 +88,7 @@ function inviteToRoom(
     ...userIds.map((id) => users(org).find(id) ?? { id, email: '' }),
     ...emails.map((email) => users(org).where({ email: email.toLowerCase() })[0] ?? { id: null, email }),
   ];
+  checkReaders(org, user, emails);
   const reached = invited.filter(({ email }) => hasMailbox(org, email, user.email));
   const name = memberName(user);
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>

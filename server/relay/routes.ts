@@ -13,6 +13,9 @@ import {
 } from '@/shared';
 
 import type { MemberDoors, ProgramDoors } from '../core/doors';
+import { checkPermission } from '../core/permissions';
+import { findPerson } from '../core/session';
+import { checkReaders } from '../mail/addresses';
 import { allowanceOf } from '../sending/allowance';
 import { addBlock, listBlocks, removeBlock } from './blocks';
 import { createKey, createSmtp, listKeys, listSmtp, patchKey, revoke } from './credentials';
@@ -30,7 +33,11 @@ export const relayFacts = (on: MemberDoors) => on.get('/relay/allowance', ({ org
 export function sendingRoutes(on: ProgramDoors) {
   on.get('/relay/activity', ({ org }) => listMessages(org));
   for (const path of ['/relay/send', '/relay/smtp/send'])
-    on.post(path, sendRelaySchema, ({ org, body, origin }) => sendRelay(org, body, origin));
+    on.post(path, sendRelaySchema, ({ org, user, body, origin }) => {
+      const person = findPerson(org, user.id);
+      if (person && !body.sandbox) checkReaders(org, person, [body.to]);
+      return sendRelay(org, body, origin);
+    });
 }
 
 export function relayRoutes(on: MemberDoors) {
@@ -52,11 +59,17 @@ export function relayRoutes(on: MemberDoors) {
   on.delete('/relay/domains/:id', ({ store, org, params }) => removeDomain(store, org, params.id));
 
   on.get('/relay/keys', ({ org }) => listKeys(org));
-  on.post('/relay/keys', createRelayKeySchema, ({ org, body }) => createKey(org, body));
+  on.post('/relay/keys', createRelayKeySchema, ({ org, user, body }) => {
+    checkPermission(org, user, 'mail.outside'); // A program writes to everybody in their place.
+    return createKey(org, body);
+  });
   on.patch('/relay/keys/:id', patchRelayKeySchema, ({ org, params, body }) => patchKey(org, params.id, body));
   on.post('/relay/keys/:id/revoke', ({ org, params }) => revoke(org, params.id, 'key'));
   on.get('/relay/smtp', ({ org }) => listSmtp(org));
-  on.post('/relay/smtp', ({ org }) => createSmtp(org));
+  on.post('/relay/smtp', ({ org, user }) => {
+    checkPermission(org, user, 'mail.outside');
+    return createSmtp(org);
+  });
   on.post('/relay/smtp/:id/revoke', ({ org, params }) => revoke(org, params.id, 'smtp'));
 
   on.get('/relay/webhooks', ({ org }) => listWebhooks(org));

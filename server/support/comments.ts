@@ -13,11 +13,10 @@ import {
 
 import { now } from '../core/clock';
 import { html } from '../core/page';
-import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
-import { isOurs, readersOf } from '../mail/addresses';
+import { checkReaders, isOurs, readersOf } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { findTicket, removeTicket, updateTicket, viewTicket } from './tickets';
 
@@ -47,8 +46,9 @@ const asMail = (text: string) =>
 function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) {
   const { email, fullName } = user;
   const { key, subject, requester } = findTicket(org, ticketId);
-  if (!isOurs(org, requester.email)) checkPermission(org, user, 'mail.outside');
-  else if (readersOf(org, requester.email, email).length === 0) refuse(400, `There is no mailbox ${requester.email}.`);
+  checkReaders(org, user, [requester.email]);
+  if (isOurs(org, requester.email) && readersOf(org, requester.email, email).length === 0)
+    refuse(400, `There is no mailbox ${requester.email}.`);
   const letter = { to: [requester], subject: `Re: [${key}] ${subject}`.slice(0, 255), body: asMail(body) };
   deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));
 }

@@ -1,0 +1,45 @@
+import { afterAll, expect, test } from 'vitest';
+
+import { refusal, signIn } from '../testing/client';
+import { startServer } from '../testing/server';
+
+const server = await startServer();
+afterAll(server.stop);
+const nora = await signIn(server);
+const { id } = await (await signIn(server, 'theo@wickford.test')).me();
+await nora.adminCreateRole({ key: 'apprentice', name: 'Apprentice' });
+for (const module of ['marketing', 'relay', 'support']) await nora.adminSetModuleUsers(module, [id]);
+await nora.adminUpdateUser(id, { roles: ['apprentice'] });
+const theo = await signIn(server, 'theo@wickford.test');
+
+const HELEN = 'helen@lumen.test';
+const times = { startAt: '2040-03-04T10:00:00.000Z', endAt: '2040-03-04T11:00:00.000Z' };
+const event = (...emails: string[]) =>
+  theo.createCalendarEvent({ title: 'Shoot', ...times, attendees: emails.map((email) => ({ email })) });
+const definitionJson = JSON.stringify({ trigger: { type: 'joined' }, steps: [] });
+
+test.each<[string, () => Promise<unknown>]>([
+  ['a mail', () => theo.sendMail({ to: [{ email: HELEN }] })],
+  ['an invitation', () => event(HELEN)],
+  ['a later invitation', async () => theo.updateCalendarEvent((await event()).id, { attendees: [{ email: HELEN }] })],
+  ['a planned meeting', () => theo.scheduleMeet({ title: 'Talk', ...times, inviteEmails: [HELEN] })],
+  ['a meeting', () => theo.createMeetRoom({ inviteEmails: [HELEN] })],
+  ['Relay', () => theo.sendRelay({ to: HELEN, subject: 'Receipt', html: 'Thanks' })],
+  ['a key of Relay', () => theo.createRelayKey({ label: 'Mine', scopes: ['send'] })],
+  ['a campaign', () => theo.sendCampaign('any')],
+  ['a flow', () => theo.saveAutomation({ name: 'Welcome', enabled: true, definitionJson })],
+])('whoever may not write to people outside does not do so by %s', async (_, write) => {
+  expect(await refusal(write())).toContain('“Write to people outside the organization”');
+});
+
+test('they write to colleagues, and may move what guests expect, but tell them no more', async () => {
+  const { id: eventId } = await event('jun@wickford.test');
+  expect(await refusal(theo.updateCalendarEvent(eventId, { description: 'Bring the lamps.' }))).toBe('accepted');
+  await nora.adminUpdateRole('apprentice', { permissions: ['mail.outside'] });
+  const { id: withGuest } = await event(HELEN);
+  await nora.adminUpdateRole('apprentice', { permissions: [] });
+  const change = (changes: object) => refusal(theo.updateCalendarEvent(withGuest, changes));
+  expect(await change({ description: 'Our prices' })).toContain('“Write to people outside');
+  expect(await change({ startAt: '2040-03-04T09:00:00.000Z' })).toBe('accepted');
+  expect(await refusal(theo.deleteCalendarEvent(withGuest))).toBe('accepted');
+});
