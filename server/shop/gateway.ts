@@ -42,11 +42,11 @@ export function connectGateway(org: Org, keys: Keys): ShopGatewayConnectResult {
   storeOf(org);
   if (!knows(keys)) return { authFailed: true };
   const { provider, keyId, keySecret } = keys;
-  const isFirst = !connections(org).find(provider);
   const { mode, webhookId } = keys.provider === 'paypal' ? keys : {};
   connections(org).put({ id: provider, keyId, secret: digest(keySecret), mode, webhookId });
-  // PayPal has an ID of its own for the webhook. Razorpay signs with a secret that both sides know.
-  return provider === 'razorpay' && isFirst ? { authFailed: false, webhookSecret: newToken() } : { authFailed: false };
+  // PayPal has an ID of its own for the webhook. Razorpay signs with a secret that both sides know. It is new each time:
+  // the answer with the one before may have got lost.
+  return provider === 'razorpay' ? { authFailed: false, webhookSecret: newToken() } : { authFailed: false };
 }
 
 export function chooseCheckoutProvider(org: Org, provider: Provider): ShopGateway {

@@ -82,9 +82,11 @@ test('checkout uses only a provider that knows the keys, and no secret is seen t
   expect(await refusal(client.shopChooseCheckoutProvider({ provider: 'razorpay' }))).toBe(
     'Connect Razorpay before checkout uses it.',
   );
-  expect((await client.shopConnectGateway(keys)).webhookSecret).toBeTruthy();
+  const { webhookSecret } = await client.shopConnectGateway(keys);
+  expect(webhookSecret).toBeTruthy();
   expect(await client.shopConnectGateway({ ...keys, keyId: 'live_1' })).toEqual({ authFailed: true });
-  expect(await client.shopConnectGateway(keys)).toEqual({ authFailed: false });
+  const again = await client.shopConnectGateway(keys);
+  expect(again).toEqual({ authFailed: false, webhookSecret: expect.not.stringMatching(webhookSecret ?? '') });
   const gateway = await client.shopChooseCheckoutProvider({ provider: 'razorpay' });
   expect(gateway).toEqual({
     checkoutProvider: 'razorpay',
