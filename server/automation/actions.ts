@@ -39,6 +39,7 @@ function assign({ org, item, config: { assigneeId = '' } }: Task) {
   const person = isReporter ? item.reporterId && users(org).find(item.reporterId) : findPerson(org, assigneeId);
   if (!person)
     return refuse(400, isReporter ? 'Nobody here has reported this item.' : `Nobody here is “${assigneeId}”.`);
+  if (person.id === item.assigneeId) return '';
   updateWorkItem(org, item.id, { assigneeId: person.id });
   return `Assigned to ${memberName(person)}.`;
 }
@@ -49,7 +50,7 @@ function notify({ org, item, config, rule }: Task) {
   if (!assignee) return `${message} (Nobody is assigned, so nobody was told.)`;
   const letter = {
     to: [{ email: assignee.email, name: assignee.fullName }],
-    subject: `${item.key} ${item.title}`,
+    subject: `${item.key} ${item.title}`.slice(0, 255),
     body: html`<p>${message}</p><p>${item.key} ${item.title}</p>`.text,
   };
   const author = users(org).find(rule.authorId ?? '');
@@ -58,11 +59,15 @@ function notify({ org, item, config, rule }: Task) {
   return `${message} (Told ${memberName(assignee)}.)`;
 }
 
-/** What rules do with an item. Each action says what it has done, or refuses with the reason. */
+/**
+ * What rules do with an item. Each action says what it has done, which is nothing where all is so already, or refuses
+ * with the reason.
+ */
 export const ACTIONS: Record<Exclude<ActionType, 'webhook'>, (task: Task) => string> = {
   set_status: ({ org, item, config: { status = '' } }) => {
     const isMeant = (name: string) => plain(name) === plain(status);
     const column = columnsOf(findProject(org, item.projectId)).find(({ key, name }) => isMeant(key) || isMeant(name));
+    if (column?.key === item.status) return '';
     updateWorkItem(org, item.id, { status: column?.key ?? status });
     return `Moved to ${column?.name}.`;
   },
@@ -70,6 +75,7 @@ export const ACTIONS: Record<Exclude<ActionType, 'webhook'>, (task: Task) => str
   set_priority: ({ org, item, config }) => {
     const priority = PRIORITIES.find((one) => one === (config.priority || 'high'));
     if (!priority) return refuse(400, `There is no priority “${config.priority}”.`);
+    if (priority === item.priority) return '';
     updateWorkItem(org, item.id, { priority });
     return `Set the priority to ${priority}.`;
   },

@@ -11,7 +11,8 @@ import { dayAt } from '../core/zone';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
-const HOUR = 3_600_000;
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
 const DAY = 24 * HOUR;
 const server = await startServer();
 afterAll(server.stop);
@@ -104,6 +105,7 @@ test.each<[AutomationCondition['field'], AutomationCondition['op'], string, bool
   ['type', 'in', 'story, bug', true],
   ['priority', 'contains', 'urg', true],
   ['status', 'eq', 'To Do', true],
+  ['statusCategory', 'eq', 'To do', true],
   ['statusCategory', 'eq', 'in_progress', false],
   ['projectId', 'eq', 'rules', true],
   ['label', 'contains', 'glass', true],
@@ -157,6 +159,19 @@ test('what is late is found at once, then once every morning, as long as the rul
   expect(await runs()).toEqual([2, 1, 0]);
 });
 
+test('late work that is as it should be is no news every morning, and a long title keeps nobody from being told', async () => {
+  const yesterday = dayAt('UTC', clock().getTime() - 2 * DAY);
+  const title = 'Lamp '.repeat(60).trim();
+  const item = await make({ title, dueDate: yesterday, priority: 'urgent', assigneeId: (await elias.me()).id });
+  const overdue = { type: 'scheduled', config: { schedule: 'overdue' } } as const;
+  await add({ trigger: overdue, actions: [{ type: 'set_priority', config: { priority: 'urgent' } }] });
+  doDueJobs(server.store);
+  expect(await runsOf(item)).toEqual([]);
+  await add({ trigger: overdue, actions: [{ type: 'notify', config: { message: 'Late' } }] });
+  doDueJobs(server.store);
+  expect(await runsOf(item)).toEqual(['success: Late (Told Elias Brandt.)']);
+});
+
 test('what was due on days on which the server slept is said on the next one, and also after a move to the west', async () => {
   const move = async (timezone: string) =>
     nora.adminUpdateOrganization({ ...(await nora.adminGetOrganization()), timezone });
@@ -206,6 +221,14 @@ test('a webhook hears of the item, and its run waits for the answer', async () =
   await call(`http://127.0.0.1:${port}/full`);
   const refused = await make();
   await expect.poll(() => runsOf(refused)).toEqual(['failed: 127.0.0.1 answered with 507. It is called again later.']);
+
+  // What was refused at first arrives a minute later, and nobody calls where there is no address.
+  passTime(MINUTE);
+  doDueJobs(server.store);
+  await expect.poll(() => runsOf(closed)).toEqual(['success: Called the webhook.']);
+  expect(await runsOf(refused)).toEqual([expect.stringContaining('failed')]);
+  await call('');
+  expect(await runsOf(await make())).toContain('failed: The webhook has no address that can be called.');
   receiver.close();
 });
 

@@ -20,12 +20,11 @@ const OPS: Record<ConditionOp, (names: string[], value: string) => boolean> = {
   contains: (names, value) => names.some((name) => name.includes(value)),
 };
 
-/** People write "In Progress" for what is stored as "in_progress". */
+/** People write "In Progress" for what is stored as "in_progress", and "To do" for "todo". */
 export const plain = (text: unknown) =>
   String(text ?? '')
-    .trim()
     .toLowerCase()
-    .replaceAll('_', ' ');
+    .replace(/[\s_]+/g, '');
 
 /** A condition that nobody has completed is met by nothing: a rule must never do more than it says. */
 export const meets =

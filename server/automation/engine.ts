@@ -1,8 +1,8 @@
 import type { AutomationRun } from '@/shared';
 
-import { Refusal } from '../core/refusals';
+import { Refusal, refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { callWebAddress } from '../core/webCalls';
+import { callWebAddress, isWebAddress } from '../core/webCalls';
 import { deliverRecord } from '../core/webDeliveries';
 import { findItem, type StoredItem } from '../projects/records';
 import { getWorkItem, type ItemEvent, onItemEvent } from '../projects/workItems';
@@ -58,21 +58,23 @@ function isFor({ id, projectId, trigger }: StoredRule, { event, ruleId }: Happen
 }
 
 function run(org: Org, rule: StoredRule, { event, step }: Happening, item: StoredItem) {
-  const log = (outcome: Outcome) =>
-    logRun(org, { ruleId: rule.id, ruleName: rule.name, itemKey: item.key, eventType: event, ...outcome });
+  const log = (outcome: Outcome, done?: string) =>
+    logRun(org, { ruleId: rule.id, ruleName: rule.name, itemKey: item.key, eventType: event, done, ...outcome });
   if (step >= MOST_STEPS)
     return log({ status: 'skipped', message: `Left out: ${MOST_STEPS} rules had set each other off before it.` });
 
   const outcome = act(org, rule, item.id);
   const addresses = rule.actions.filter(({ type }) => type === 'webhook').map(({ config }) => config?.url ?? '');
+  // What is as it should be, such as the priority of late work, is so every morning.
+  if (event === 'scheduled' && outcome.message === '' && addresses.length === 0) return;
   if (outcome.status === 'failed' || addresses.length === 0) return log(outcome);
 
   const { message } = outcome;
-  const waiting = log({ status: 'skipped', message: `${message} The webhook has not answered yet.`.trim() });
+  const waiting = log({ status: 'skipped', message: `${message} The webhook has not answered yet.`.trim() }, message);
   const record = { event, rule: rule.name, item: getWorkItem(org, item.id) };
   const call = (url: string) =>
     callWebAddress(url, record).catch((failure) => {
-      deliverRecord(org, { url, record });
+      deliverRecord(org, { url, record, noteId: waiting.id });
       throw failure;
     });
   org.afterwards(() => {
@@ -86,13 +88,14 @@ function run(org: Org, rule: StoredRule, { event, step }: Happening, item: Store
   });
 }
 
-/** Does what a rule says, up to the first thing that fails. Webhooks hear of it when all else has worked. */
+/** Does what a rule says, up to the first thing that fails, and says what has changed by it. Webhooks hear of it when all else has worked. */
 function act(org: Org, rule: StoredRule, itemId: string): Outcome {
   const done: string[] = [];
   try {
     for (const { type, config = {} } of rule.actions)
       if (type !== 'webhook') done.push(ACTIONS[type]({ org, item: findItem(org, itemId), config, rule }));
-    return { status: 'success', message: done.join(' ') };
+      else if (!isWebAddress(config.url)) refuse(400, 'The webhook has no address that can be called.');
+    return { status: 'success', message: done.filter(Boolean).join(' ') };
   } catch (failure) {
     if (!(failure instanceof Refusal)) console.error(failure);
     const reason = failure instanceof Refusal ? (failure.issues?.[0] ?? failure).message : 'The server made a mistake.';

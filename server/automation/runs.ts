@@ -4,8 +4,14 @@ import type { AutomationRun } from '@/shared';
 
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
+import { onDelivery } from '../core/webDeliveries';
 
-type StoredRun = AutomationRun & { ruleId: string; number: number };
+type StoredRun = AutomationRun & {
+  ruleId: string;
+  number: number;
+  /** What it did before it called a webhook that has not answered yet. */
+  done?: string;
+};
 
 const KEPT = 500;
 
@@ -30,6 +36,14 @@ export function logRun(org: Org, run: Omit<StoredRun, 'id' | 'number' | 'at'>): 
 /** What came of a run that had to wait for others. */
 export const settleRun = (org: Org, run: StoredRun, outcome: Pick<AutomationRun, 'status' | 'message'>) =>
   runs(org).put({ ...run, ...outcome, message: brief(outcome.message) });
+
+onDelivery((org, id, hasArrived) => {
+  const run = runs(org).find(id);
+  if (run?.done === undefined) return;
+  const note = hasArrived ? 'Called the webhook.' : 'The webhook was called in vain.';
+  const message = `${run.done} ${note}`.trim();
+  settleRun(org, { ...run, done: undefined }, { status: hasArrived ? 'success' : 'failed', message });
+});
 
 export const listRuns = (org: Org, ruleId?: string): AutomationRun[] =>
   runs(org).where(ruleId ? { ruleId } : {}, { by: 'at', descending: true });

@@ -57,14 +57,15 @@ function signature(body: string, key: string) {
   return `t=${time},v1=${createHmac('sha256', key).update(`${time}.${body}`).digest('hex')}`;
 }
 
+export const isWebAddress = (address = '') => /^https?:/i.test(address) && URL.canParse(address);
+
 /**
  * Sends a record to a web address that somebody has entered. It waits for a short time, follows nowhere else and
  * reaches nothing private on the network; whatever goes wrong, it says in words.
  */
 export function callWebAddress(address: string, record: object, key?: string): Promise<void> {
   return new Promise((resolve, reject) => {
-    if (!/^https?:/i.test(address) || !URL.canParse(address))
-      throw new Error('Only http and https addresses can be called.');
+    if (!isWebAddress(address)) throw new Error('Only http and https addresses can be called.');
     const url = new URL(address);
     const host = url.hostname.replace(/[[\]]/g, '');
     if (isIP(host) && !isOpen(host)) throw closed(host);

@@ -12,6 +12,8 @@ type Call = {
   key?: string;
   /** Whose call it is, so that it can be called off or made again. */
   ownerId?: string;
+  /** The record that says what became of it. */
+  noteId?: string;
 };
 /** A call that has not succeeded yet. After the last try it waits for its owner to make it again. */
 type Delivery = Call & { id: string; tries: number; isPending: boolean };
@@ -22,6 +24,12 @@ const TRY = 'call a web address';
 const MINUTE = 60_000;
 /** How long it rests between its tries. */
 const PAUSES = [1, 5, 30, 120, 480].map((minutes) => minutes * MINUTE);
+
+type Hear = (org: Org, noteId: string, hasArrived: boolean) => void;
+const listeners: Hear[] = [];
+
+/** Hears when the last call of a note has arrived, and when one of them is given up. */
+export const onDelivery = (hear: Hear) => void listeners.push(hear);
 
 const tryAt = (org: Org, { id, tries }: Delivery, time = now()) => org.schedule(TRY, time, { id, tries });
 
@@ -48,12 +56,21 @@ export function forgetDeliveries(org: Org, ownerId: string) {
 onDue<Pick<Delivery, 'id' | 'tries'>>(TRY, (org, { id, tries }) => {
   const delivery = deliveries(org).find(id);
   if (!delivery?.isPending || delivery.tries !== tries) return;
-  const { url, record, key, ownerId } = delivery;
+  const { url, record, key, ownerId, noteId } = delivery;
   const pause = PAUSES[tries];
   const next = { ...delivery, tries: tries + 1, isPending: pause !== undefined };
   if (pause !== undefined) tryAt(org, next, new Date(now().getTime() + pause));
   if (next.isPending || ownerId) deliveries(org).put(next);
   else deliveries(org).remove(id);
-  const call = () => callWebAddress(url, record, key).then(() => deliveries(org).remove(id));
-  org.afterwards(() => void call().catch(() => {}));
+  const settle = (hasArrived: boolean) => {
+    if (hasArrived) deliveries(org).remove(id);
+    if (!noteId || (hasArrived ? deliveries(org).count({ noteId }) > 0 : next.isPending)) return;
+    for (const hear of listeners) hear(org, noteId, hasArrived);
+  };
+  const call = () =>
+    callWebAddress(url, record, key).then(
+      () => settle(true),
+      () => settle(false),
+    );
+  org.afterwards(() => void call().catch(() => {})); // The server has stopped meanwhile.
 });
