@@ -9,6 +9,7 @@ import { instant, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { deliverRecord } from '../core/webDeliveries';
+import { isEmptyMessage } from '../sending/emptyMessage';
 import { isOn, type Subscriber, subscribers } from './people';
 import { callOff, enqueue } from './queue';
 
@@ -56,7 +57,8 @@ onDue<{ runId: string }>(STEP, (org, { runId }) => {
     if (step.type === 'wait')
       return goOn(org, { ...run, step: index + 1 }, new Date(now().getTime() + Math.max(0, step.hours) * hour()));
     if (step.type === 'branch' && !person.tags.includes(step.tag)) break; // It goes on for people with the tag.
-    if (step.type === 'send') enqueue(org, [person], { ...step, fromLocal: 'news' }, { flowId: flow.id, audienceId });
+    if (step.type === 'send' && !isEmptyMessage(step.html))
+      enqueue(org, [person], { ...step, fromLocal: 'news' }, { flowId: flow.id, audienceId });
     if (step.type === 'webhook') call(org, step.url, flow, person);
   }
   runs(org).remove(runId);

@@ -1,4 +1,3 @@
-import { htmlToText } from '@/shared';
 import { escapeAttribute } from '@/shared/html';
 
 import { mailDomain } from '../admin/addresses';
@@ -27,8 +26,6 @@ export function unknownTags(org: Org, { subject, html }: Message): string[] {
   const known = valuesFor(org, { id: '' });
   return [...new Set(tagsIn(`${subject} ${html}`))].filter((name) => !Object.hasOwn(known, name));
 }
-
-export const isEmptyMessage = (message: string) => !/<img\b/i.test(message) && htmlToText(message) === '';
 
 const isHex = (color: string) => /^#[\da-f]{6}$/i.test(color);
 

@@ -152,6 +152,7 @@ test('what cannot be sent is refused with the reason', async () => {
   const send = async (input: Partial<SaveCampaign>) => refusal(ada.sendCampaign((await write(input)).id));
   expect(await send({})).toBe('Choose an audience first.');
   expect(await send({ audienceId: (await ada.createAudience('Empty')).id })).toContain('Nobody on “Empty”');
+  expect(await send({ audienceId, html: '<p>&nbsp;</p>' })).toBe('The message is empty. Write it first.');
   countEmails(org, 'campaigns', 5000);
   expect(await send({ audienceId })).toBe('This campaign reaches 1 people, and 0 e-mails are left this month.');
   const nextMonth = new Date(clock().getTime() + 32 * 24 * HOUR).toISOString();
@@ -269,6 +270,14 @@ test('who fills in a public form confirms first, and a plain form gets a page', 
   const welcome = await press(linkIn(question, 'Yes'));
   expect(await (await press(welcome.url, { act: 'save', firstName: 'Kim' })).text()).toContain('value="Kim"');
   expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'subscribed' }]);
+});
+
+test('an import counts each newcomer once, and nobody who was on the list before', async () => {
+  const audienceId = await newList('old@c.test');
+  await ada.patchCampaignSettings({ doubleOptIn: true });
+  const paste = (csv: string) => ada.importCampaignContacts({ ...agreed, audienceId, csv });
+  expect(await paste('old@c.test\nnew@c.test\nNew@c.test')).toEqual({ imported: 1, skipped: 2 });
+  expect(await paste('new@c.test')).toEqual({ imported: 0, skipped: 1 }); // They have not confirmed yet.
 });
 
 test('a flow waits, writes, and goes on only for people with its tag', async () => {

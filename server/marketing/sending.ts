@@ -13,6 +13,7 @@ import { findPerson } from '../core/session';
 import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
 import { deliverMail } from '../mail/mail';
+import { isEmptyMessage } from '../sending/emptyMessage';
 import { campaigns, findCampaign, hasBeenSent, issuesOf, plannedFor, type StoredCampaign } from './campaigns';
 import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
@@ -41,11 +42,12 @@ export function testCampaign(org: Org, user: SessionUser, id: string) {
 }
 
 /** Whom a campaign reaches, or the reason why it reaches nobody then. Each month has an allowance of its own. */
-function readersOf(org: Org, audienceId: string | null, time: Date): Subscriber[] {
+function readersOf(org: Org, { audienceId, html: message }: StoredCampaign, time: Date): Subscriber[] {
   const { campaigns_paused, postal_address, overage_enabled } = settingsOf(org);
   const audience = audienceId ? audiences(org).find(audienceId) : undefined;
   if (campaigns_paused) refuse(409, 'Sending is paused. Resume it on the list of campaigns.');
   if (!audience) return refuse(409, 'Choose an audience first.');
+  if (isEmptyMessage(message)) refuse(409, 'The message is empty. Write it first.');
   if (!postal_address) refuse(409, 'Add your postal address in Settings first. Marketing mail has to carry it.');
   sendingDomain(org);
   const readers = readersOn(org, audience);
@@ -66,7 +68,7 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
   if (settingsOf(org).approval_required && campaign.status === 'draft')
     refuse(409, 'A colleague has to approve this campaign first.');
   const time = scheduledAt && new Date(scheduledAt) > now() ? new Date(scheduledAt) : now();
-  const readers = readersOf(org, campaign.audienceId, time);
+  const readers = readersOf(org, campaign, time);
   if (scheduledAt && time > now()) {
     campaigns(org).put({ ...campaign, status: 'scheduled', scheduledAt });
     return org.schedule(LAUNCH, time, { id, scheduledAt });
@@ -80,9 +82,9 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
 }
 
 /** Why a campaign cannot go out now, if so. */
-function obstacle(org: Org, { audienceId }: StoredCampaign) {
+function obstacle(org: Org, campaign: StoredCampaign) {
   try {
-    readersOf(org, audienceId, now());
+    readersOf(org, campaign, now());
   } catch (failure) {
     if (failure instanceof Refusal) return failure.message;
     throw failure;

@@ -34,6 +34,7 @@ type Newcomer = {
 
 const DAY = 86_400_000;
 const LEFT = 'unsubscribed';
+const LISTED: AddedContact = { added: false, reason: 'listed' };
 
 const findByAddress = (org: Org, email: string) => subscribers(org).where({ address: email.toLowerCase() })[0];
 
@@ -66,7 +67,7 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
   findAudience(org, audienceId);
   const before = findByAddress(org, email);
   const isListed = before !== undefined && isOn(org, audienceId, before.id);
-  if (isListed && before.status === 'subscribed') return { added: false, reason: 'listed' };
+  if (isListed && before.status === 'subscribed') return LISTED;
 
   const person = subscribers(org).put({
     ...before,
@@ -84,7 +85,7 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
     if (by) checkReaders(org, by, [email]);
     askToConfirm(org, person);
   } else startFlows(org, 'joined', person, audienceId);
-  return { added: true };
+  return isListed ? LISTED : { added: true };
 }
 
 /** Once a day is enough, however often somebody types the address into a form. */

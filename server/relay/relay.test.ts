@@ -123,6 +123,7 @@ test('a key sends as long as it lives, with its secret shown once and known to n
 test('what must not be sent is refused in words, and the log tells of its recipient', async () => {
   const mails = outgoing().length;
   expect(await refusal(ada.sendRelay({ ...receipt, html: 'Shop <b>now</b>' }))).toContain('reads like a promotion');
+  expect(await refusal(ada.sendRelay({ to: receipt.to, html: '<p> </p>' }))).toContain('Write a subject');
   expect(await refusal(ada.sendRelay({ ...receipt, fromLocal: 'News' }))).toContain('reserved for Campaigns');
   expect(await refusal(ada.sendRelay({ ...receipt, to: 'old@gone.invalid' }))).toContain('bounced');
   expect(await latest()).toMatchObject({ recipient: 'old@gone.invalid', status: 'bounced' });

@@ -16,6 +16,7 @@ import { deliverMail } from '../mail/mail';
 import { keepUpload } from '../mail/uploads';
 import { keepOutgoing } from '../outbox/outbox';
 import { allowanceOf, countEmails } from '../sending/allowance';
+import { isEmptyMessage } from '../sending/emptyMessage';
 import { reasonAgainst, suppress } from '../sending/suppressions';
 import { sendingDomain } from './domains';
 import { bodyOf, compose, type Letter } from './letters';
@@ -69,6 +70,8 @@ export function sendRelay(org: Org, asked: Asked, origin: string, id: string = r
   const { to, sandbox = false, scheduledAt } = asked;
   if (settingsOf(org).relay_paused) refuse(409, 'Relay is paused. Resume it in Settings.');
   const letter = compose(org, asked);
+  if (!letter.subject && !letter.text.trim() && isEmptyMessage(letter.html))
+    refuse(400, 'Write a subject or a message first.');
   checkWords(letter);
   const log = (status: string) => {
     logMessage(org, { id, subject: letter.subject, recipient: to, sandbox, status });

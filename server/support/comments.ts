@@ -47,6 +47,9 @@ function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) 
   const { email, fullName } = user;
   const { key, subject, requester } = findTicket(org, ticketId);
   checkReaders(org, user, [requester.email]);
+  // No mail leaves this server, so ".invalid" plays an address that does not exist.
+  if (requester.email.toLowerCase().endsWith('.invalid'))
+    refuse(400, `${requester.email} cannot be reached, so nothing was sent.`);
   if (isOurs(org, requester.email) && readersOf(org, requester.email, email).length === 0)
     refuse(400, `There is no mailbox ${requester.email}.`);
   const letter = { to: [requester], subject: `Re: [${key}] ${subject}`.slice(0, 255), body: asMail(body) };

@@ -50,6 +50,7 @@ test('a reply that cannot go out is not taken for sent', async () => {
     return [answer, (await nora.getSupportTicket(id)).comments.length];
   };
   expect(await replyTo('thea@wickford.test')).toEqual(['There is no mailbox thea@wickford.test.', 0]);
+  expect(await replyTo('old@gone.invalid')).toEqual(['old@gone.invalid cannot be reached, so nothing was sent.', 0]);
   await nora.adminUpdateRole('member', { permissions: [] });
   expect(await replyTo('ida@harbour.test')).toEqual([expect.stringContaining('“Write to people outside'), 0]);
   await nora.adminUpdateRole('member', { permissions: ['mail.outside'] });
