@@ -1,3 +1,4 @@
+import { instant } from '../core/clock';
 import type { Org, Store } from '../core/store';
 
 /** Somebody's time in a call, on one device. While they are in, it has no end. */
@@ -16,6 +17,9 @@ const KIND = 'meet-attendance';
 export const attendances = (org: Org) => org.records<Attendance>(KIND);
 
 export const peopleIn = (org: Org, roomId: string) => attendances(org).where({ roomId, leftAt: null });
+
+export const hasLeftSince = (org: Org, roomId: string, time: string) =>
+  attendances(org).count({ roomId }, { by: 'leftAt', from: instant(time, 1) }) > 0;
 
 /** Who was in a call when the server stopped. */
 export const leftBehind = (store: Store) => store.inAllOrgs<Attendance>(KIND, 1000).filter(({ leftAt }) => !leftAt);

@@ -9,6 +9,7 @@ import { WebSocket } from 'ws';
 import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
 
 import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
@@ -162,6 +163,30 @@ test('a line that was lost is made anew', async () => {
   const { heard } = await call(ticket, '&reconnect=1');
   const action = LeaveRequest_Action.RECONNECT;
   await expect.poll(() => heard).toMatchObject([{ case: 'leave', value: { action } }]);
+});
+
+test('a recording goes on over a short break of the line, and ends when nobody comes back', async () => {
+  const { id } = await nora.createMeetRoom();
+  const enter = async () => call(await nora.joinMeet({ room: id }));
+  const first = await enter();
+  await expect.poll(() => statusOf(id)).toBe('live');
+  await nora.meetHostAction(id, { action: 'start_recording' });
+  const isRecorded = async () => (await nora.getMeetRoom(id)).recordingActive;
+  const after = async (seconds: number) => {
+    passTime(seconds * 1000);
+    doDueJobs(server.store);
+    return isRecorded();
+  };
+  first.hangUp();
+  await expect.poll(() => statusOf(id)).toBe('open');
+  expect(await after(10)).toBe(true);
+  const second = await enter();
+  await expect.poll(() => statusOf(id)).toBe('live');
+  expect(await after(15)).toBe(true);
+  second.hangUp();
+  await expect.poll(() => statusOf(id)).toBe('open');
+  expect([await after(10), await after(25)]).toEqual([true, false]);
+  passTime();
 });
 
 test('a recording runs from its start to its end, and is kept for the people of the meeting', async () => {

@@ -12,7 +12,7 @@ import type { Hear } from '../media/service';
 import { keepSecret, type Ticket, ticketToken } from '../media/tickets';
 import { attendances, leftBehind, peopleIn } from './attendance';
 import { isInGroup } from './groups';
-import { filmsAreSaved, stopRecording } from './recordings';
+import { awaitPeople, filmsAreSaved, stopRecording } from './recordings';
 import { findRoom, isHost, roleIn, rooms, type StoredRoom, saveRoom } from './rooms';
 import { showRoom } from './view';
 
@@ -97,8 +97,11 @@ export function leaveCalls(org: Org, userId: string) {
     org.afterwards(() => media.remove(call, userId));
 }
 
-/** Writes down who comes into a call and who leaves it. A recording ends when nobody is left. */
-function note(store: Store, { sid, isIn, ...ticket }: Parameters<Hear>[0]) {
+/**
+ * Writes down who comes into a call and who leaves it. A recording ends when nobody is left for a while, and at once when
+ * the server stops, since nobody can go on with it.
+ */
+function note(store: Store, { sid, isIn, ...ticket }: Parameters<Hear>[0], isRunning: boolean) {
   const { call, identity, name } = ticket;
   const { org, id = '' } = store.published('meet', call) ?? {};
   present.delete(sid);
@@ -117,20 +120,27 @@ function note(store: Store, { sid, isIn, ...ticket }: Parameters<Hear>[0]) {
     // Whoever was removed leaves, too, and does not belong here again by that.
     const memberUserIds = isIn ? [...new Set([...room.memberUserIds, identity])] : room.memberUserIds;
     const saved = saveRoom(org, { ...room, waiting, memberUserIds });
-    if (peopleIn(org, id).length === 0) stopRecording(org, saved);
+    if (peopleIn(org, id).length > 0) return;
+    if (isRunning) awaitPeople(org, id);
+    else stopRecording(org, saved);
   });
 }
 
 export function openMedia(app: FastifyInstance, store: Store) {
+  let isRunning = false;
   for (const { id: sid, userId: identity, displayName: name, call } of leftBehind(store))
-    note(store, { sid, identity, name, call, sessionId: '', isIn: false });
+    note(store, { sid, identity, name, call, sessionId: '', isIn: false }, isRunning);
+  isRunning = true;
+  app.addHook('preClose', async () => {
+    isRunning = false;
+  });
   offerClientScript(app);
   app.addHook('onClose', onSessionEnd(endCallsOf));
   app.addHook('onClose', async () => void (await filmsAreSaved()));
   keepSecret(store);
   media.open(
     app,
-    (passage) => note(store, passage),
+    (passage) => note(store, passage, isRunning),
     (ticket) => mayEnter(store, ticket),
   );
 }

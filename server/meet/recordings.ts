@@ -2,15 +2,15 @@ import { randomUUID } from 'node:crypto';
 
 import type { MeetRecording, SessionUser } from '@/shared';
 
-import { now } from '../core/clock';
+import { instant, now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { onDue } from '../core/jobs';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
-import { peopleIn } from './attendance';
-import type { StoredRoom } from './rooms';
+import { hasLeftSince, peopleIn } from './attendance';
+import { rooms, type StoredRoom } from './rooms';
 import { meetSettings } from './settings';
 
 type StoredRecording = MeetRecording & {
@@ -89,6 +89,20 @@ export function stopRecording(org: Org, { id: roomId, memberUserIds }: Pick<Room
     unsaved.add(saving);
   });
 }
+
+/** So long a film goes on without anybody: a line that breaks is soon made anew. */
+const GAP = 30_000;
+const ABANDONED = 'end a recording that nobody is in';
+
+export const awaitPeople = (org: Org, roomId: string) =>
+  void (isRecorded(org, roomId) && org.schedule(ABANDONED, new Date(now().getTime() + GAP), { roomId }));
+
+onDue<{ roomId: string }>(ABANDONED, (org, { roomId }) => {
+  const room = rooms(org).find(roomId);
+  // Somebody may have been back in between, and then another look is arranged.
+  const gone = instant(now().toISOString(), -GAP);
+  if (room && peopleIn(org, roomId).length === 0 && !hasLeftSince(org, roomId, gone)) stopRecording(org, room);
+});
 
 /** The server may close once these films are on the disk. */
 const unsaved = new Set<Promise<unknown>>();

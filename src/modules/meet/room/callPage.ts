@@ -178,6 +178,7 @@ const SCRIPT = `
         postState();
       },
       TrackUnmuted: ({ kind }, participant) => { if (kind === 'video') showPicture(participant, true); },
+      Reconnected: () => { post('connected'); postState(); },
       Disconnected: (code) => {
         if (leaving) return;
         const reason = reasonOf(code);

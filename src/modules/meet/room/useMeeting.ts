@@ -58,6 +58,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
   return {
     room: loaded.data ?? joined?.room,
     showRoom: loaded.show,
+    reload: loaded.reload,
     joined,
     fromForm,
     me,
