@@ -3,6 +3,7 @@ import { preWrapped } from '@/shared/html';
 
 import { organizationOf } from '../admin/organization';
 import { when } from '../calendar/invitations';
+import { isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { accept } from '../core/rules';
@@ -78,6 +79,7 @@ function isDue({ startAt, createdAt, status, sent, timezone }: Appointment, { id
 
 onDue(PASS, (org) => {
   org.schedule(PASS, inAQuarter(), {});
+  if (isSwitchedOff(org, 'bookings')) return;
   const steps = reminderSettings(org).steps.filter(({ offsetMin }) => offsetMin !== 0);
   const reach = (offset: number) => new Date(now().getTime() - offset * MINUTE).toISOString();
   const offsets = steps.map(({ offsetMin }) => offsetMin);

@@ -14,6 +14,7 @@ import { dateTime, isoDay, queryNumber, text } from '@/shared/fields.rules';
 
 import { now } from '../core/clock';
 import type { MemberDoors, VisitorDoors } from '../core/doors';
+import { checkPermission } from '../core/permissions';
 import { addDays, weekOf } from '../core/zone';
 import { changeAppointment, listWeek } from './appointments';
 import { copyAvailability, saveAvailability, setAvailability, showAvailability } from './availability';
@@ -71,7 +72,10 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
   );
 
   on.get('/bookings/reminders', ({ org }) => listReminders(org));
-  on.put('/bookings/reminders', bookingRemindersInputSchema, ({ org, body }) => saveReminders(org, body));
+  on.put('/bookings/reminders', bookingRemindersInputSchema, ({ org, user, body }) => {
+    checkPermission(org, user, 'mail.outside'); // Guests read these words.
+    return saveReminders(org, body);
+  });
 
   open.get('/bookings/public/:orgId/:slug', ({ store, params }) =>
     visitPage(openPage(store, params.slug, params.orgId)),

@@ -8,7 +8,7 @@ afterAll(server.stop);
 const nora = await signIn(server);
 const { id } = await (await signIn(server, 'theo@wickford.test')).me();
 await nora.adminCreateRole({ key: 'apprentice', name: 'Apprentice' });
-for (const module of ['marketing', 'relay', 'support']) await nora.adminSetModuleUsers(module, [id]);
+for (const module of ['marketing', 'relay', 'bookings']) await nora.adminSetModuleUsers(module, [id]);
 await nora.adminUpdateUser(id, { roles: ['apprentice'] });
 const theo = await signIn(server, 'theo@wickford.test');
 
@@ -27,6 +27,7 @@ test.each<[string, () => Promise<unknown>]>([
   ['Relay', () => theo.sendRelay({ to: HELEN, subject: 'Receipt', html: 'Thanks' })],
   ['a key of Relay', () => theo.createRelayKey({ label: 'Mine', scopes: ['send'] })],
   ['a campaign', () => theo.sendCampaign('any')],
+  ['reminders', async () => theo.bookingsSaveReminders({ steps: (await theo.bookingsReminders()).steps })],
   ['a flow', () => theo.saveAutomation({ name: 'Welcome', enabled: true, definitionJson })],
 ])('whoever may not write to people outside does not do so by %s', async (_, write) => {
   expect(await refusal(write())).toContain('“Write to people outside the organization”');

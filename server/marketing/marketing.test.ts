@@ -365,9 +365,11 @@ test('complaints pause sending until somebody resumes it, and what waits goes ou
 test('mail waits while Campaigns is switched off', async () => {
   const audienceId = await newList('calm@a.test');
   await ada.sendCampaign((await write({ subject: news, audienceId })).id);
+  const { endpoint = '' } = await ada.saveForm({ name: 'Calm', consentText: 'News', audienceId });
   const turn = (isOff: boolean) =>
     modulePeople(org).put({ id: 'marketing', userIds: people.map(({ id }) => id), isOff });
   turn(true);
+  expect((await press(endpoint, { email: 'kim@d.test', consent: 'on' })).status).toBe(403);
   later(3);
   expect(readersOf(news)).toEqual([]);
   turn(false);

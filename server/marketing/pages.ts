@@ -4,6 +4,7 @@ import { z } from 'zod';
 import { publicFormSubmitSchema } from '@/shared';
 
 import { limitTries } from '../auth/tries';
+import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
 import { refuse } from '../core/refusals';
@@ -78,6 +79,7 @@ export function marketingPages(open: VisitorDoors) {
   open.post(`${PUBLIC}:org/forms/:form`, formSchema, ({ store, params, body, ip }) => {
     visitors.count(ip);
     const org = store.org(params.org);
+    if (isSwitchedOff(org, 'marketing')) refuse(403, 'This form takes nobody at the moment.');
     submitForm(org, params.form, body);
     return new Page(
       'Thank you',

@@ -14,6 +14,7 @@ import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { pages } from './records';
 
 type Role = (typeof WIKI_ROLES)[number];
 
@@ -82,8 +83,13 @@ export function updateSpace(org: Org, user: SessionUser, id: string, changes: ou
   return spaces(org).put({ ...space, ...onNewest(space, changes) });
 }
 
-/** Gives what colleagues read to somebody else when its owner leaves, so that pages in review do not wait for ever. */
+/**
+ * Gives what colleagues read to somebody else when its owner leaves, so that pages in review do not wait for ever. Pages
+ * go to the owner of their space, who is asked from then on whether they are still true.
+ */
 export function handOverSpaces(org: Org, ownerId: string, to: string) {
   for (const space of spaces(org).where({ ownerId }))
     if (space.visibility !== 'private' || space.members.length > 0) spaces(org).put({ ...space, ownerId: to });
+  for (const page of pages(org).where({ ownerId }))
+    pages(org).put({ ...page, ownerId: spaces(org).find(page.spaceId)?.ownerId ?? to });
 }
