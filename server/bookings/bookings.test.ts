@@ -290,7 +290,9 @@ test('there is room for sixty days off, and those that are over make room for ot
     return nora.bookingsSaveAvailability({ ...hours, overrides: [...hours.overrides, ...overrides] });
   };
   await save(off(1, 60));
-  expect(await refusal(save(off(90, 1)))).toContain('There is room for 60 days');
+  expect(await refusal(save(off(90, 1)))).toBe(
+    'There is room for 60 days off. Those that are over make room by themselves.',
+  );
   passTime(29 * 24 * HOUR);
   expect((await save(off(90, 20))).overrides.at(-1)?.date).toBe(addDays(today, 109));
   await nora.bookingsSaveAvailability({ ...(await nora.bookingsAvailability(maya)), overrides: [] });

@@ -70,22 +70,26 @@ const overrideSchema = z
   })
   .refine(inOrder, endBeforeStart('end'));
 
-export const bookingAvailabilityInputSchema = z.object({
-  userId: uuid().optional(),
-  bookable: z.boolean(),
-  ...staffFields,
-  timezone: trimmed(1, 64).default('UTC'),
-  weekly: z.array(weekdaySchema).max(7),
-  bufferMin: z.int().min(0).max(180).default(15),
-  minNoticeMin: z.int().min(0).max(10_080).default(240),
-  windowDays: z.int().min(1).max(180).default(45),
-  dailyLimit: z.int().min(1).max(48).default(8),
-  respectCalendar: z.boolean().default(true),
-  overrides: z
-    .array(overrideSchema)
-    .max(60, 'There is room for 60 days off or with other hours. Those that are over make room by themselves.')
-    .default([]),
-});
+const MOST_OVERRIDES = 60;
+export const bookingAvailabilityInputSchema = z
+  .object({
+    userId: uuid().optional(),
+    bookable: z.boolean(),
+    ...staffFields,
+    timezone: trimmed(1, 64).default('UTC'),
+    weekly: z.array(weekdaySchema).max(7),
+    bufferMin: z.int().min(0).max(180).default(15),
+    minNoticeMin: z.int().min(0).max(10_080).default(240),
+    windowDays: z.int().min(1).max(180).default(45),
+    dailyLimit: z.int().min(1).max(48).default(8),
+    respectCalendar: z.boolean().default(true),
+    overrides: z.array(overrideSchema).default([]),
+  })
+  // Said of the whole record, so that people read the sentence alone.
+  .refine(
+    ({ overrides }) => overrides.length <= MOST_OVERRIDES,
+    `There is room for ${MOST_OVERRIDES} days off. Those that are over make room by themselves.`,
+  );
 export type BookingAvailabilityInput = z.input<typeof bookingAvailabilityInputSchema>;
 
 export const bookingStaffInputSchema = z.object({ bookable: z.boolean(), ...staffFields });
