@@ -57,5 +57,8 @@ test('nobody who is disabled gets work, and neither does whoever could not open 
     expect.stringContaining('Jun Takeda is not assigned to'),
   ]);
   await nora.adminUpdateUser(jun.id, { status: 'disabled' });
+  expect(
+    await refusal(nora.createGoal({ title: 'Grow', level: 'team', period: '2027-Q1', ownerId: jun.id })),
+  ).toContain('Jun Takeda is disabled');
   expect([await work(), await deal()]).toEqual(Array(2).fill('Jun Takeda is disabled, and could not open this.'));
 });

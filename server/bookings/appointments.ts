@@ -4,10 +4,12 @@ import {
   type BookingAppointment,
   type BookingWeek,
   type bookingAppointmentPatchSchema,
+  type CalendarEvent,
   hasModule,
   type SessionUser,
   updateEventSchema,
 } from '@/shared';
+import { isSame } from '@/shared/isSame';
 
 import { closeEvents, onEvent } from '../calendar/events';
 import { callOffEvent, changeEvent } from '../calendar/invitations';
@@ -81,19 +83,21 @@ function move(org: Org, organizer: SessionUser, appointment: Appointment, startA
 // Guests have told the people of Bookings who they are, not the whole company.
 closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && appointments(org).count({ eventId }) > 0);
 
-/** Somebody has taken over from a colleague who has left. */
-function servedBy(org: Org, appointment: Appointment, staffId: string): Appointment {
-  const others = appointment.staffIds.filter((id) => ![staffId, appointment.staffId].includes(id));
-  const staffIds = [staffId, ...others];
+/** Somebody has taken over from a colleague who has left, or one of several is no longer there. */
+function servedBy(org: Org, appointment: Appointment, { organizerId: staffId, attendees }: CalendarEvent): Appointment {
+  const isThere = (id: string) => id !== staffId && attendees.some(({ userId }) => userId === id);
+  const staffIds = [staffId, ...appointment.staffIds.filter(isThere)];
+  if (isSame(staffIds, appointment.staffIds)) return appointment;
   const staffName = staffIds.map((id) => ownerName(org, id)).join(', ');
   return appointments(org).put({ ...appointment, staffId, staffIds, staffName });
 }
 
 /** What its host does with an appointment in the calendar holds here, too. */
-onEvent((org, { id: eventId, organizerId, startAt, endAt, attendees }, isCalledOff) => {
+onEvent((org, event, isCalledOff) => {
+  const { id: eventId, startAt, endAt, attendees } = event;
   const [found] = appointments(org).where({ eventId });
   if (!found) return;
-  const appointment = found.staffId === organizerId ? found : servedBy(org, found, organizerId);
+  const appointment = servedBy(org, found, event);
   // A guest who is taken out has read that it is off.
   const isOff = isCalledOff || !attendees.some(({ email }) => email === appointment.guestEmail);
   // Whoever tidies up their calendar does not call off what has taken place.

@@ -302,7 +302,12 @@ test('whoever has booked with somebody who leaves is expected by somebody else, 
   const { slots, book } = await offer({ staffIds: [maya] });
   const startAt = (await slots())[0]?.startAt ?? '';
   await book(startAt, 'lena');
+  const both = await offer({ staffIds: [jun, maya], assignment: 'collective' });
+  const [together] = (await both.slots()).filter((slot) => slot.startAt !== startAt);
+  await both.book(together?.startAt ?? '', 'otto');
+  expect(await appointmentsOf('otto')).toMatchObject([{ staffName: 'Jun Takeda, Maya Ferreira' }]);
   await nora.adminRemoveUser(maya);
+  expect(await appointmentsOf('otto')).toMatchObject([{ staffName: 'Jun Takeda' }]);
   const [appointment] = await appointmentsOf('lena');
   expect(appointment).toMatchObject({ staffId: noraId, staffName: 'Nora Wickford', status: 'confirmed' });
   await nora.bookingsPatchAppointment(appointment?.id ?? '', { status: 'cancelled' });

@@ -199,7 +199,7 @@ export function handOverEvents(org: Org, { id }: SessionUser, heir: SessionUser)
   for (const event of events(org).where({}, { by: 'endAt', from: now().toISOString() })) {
     if (!isIn(id, event)) continue;
     const others = event.attendees.filter(({ userId }) => userId !== id);
-    if (event.organizerId !== id) events(org).put({ ...event, attendees: others });
+    if (event.organizerId !== id) keep(org, { ...event, attendees: others });
     else if (event.visibility === 'private' && others.length === 0) events(org).remove(event.id);
     else {
       const attendees = [asOrganizer(heir), ...others.filter(({ userId }) => userId !== heir.id)];

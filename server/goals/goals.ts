@@ -13,6 +13,7 @@ import type {
   SessionUser,
 } from '@/shared';
 
+import { needModule } from '../core/access';
 import { now } from '../core/clock';
 import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
@@ -61,6 +62,7 @@ export const listObjectives = (org: Org, user: SessionUser, { level, period }: A
 
 export function createObjective(org: Org, user: SessionUser, input: output<typeof createObjectiveSchema>): Objective {
   const owner = input.ownerId ? needPerson(org, input.ownerId) : user;
+  needModule(org, owner, 'goals');
   const objective = { ...input, id: randomUUID(), ownerId: owner.id, status: 'on_track' as const, keyResults: [] };
   return view(org, objectives(org).put(objective));
 }
