@@ -271,17 +271,6 @@ test('a guest who asks again because the answer got lost has booked once, and no
   expect(lettersTo('vera@harbour.test')).toHaveLength(2);
 });
 
-test('nobody takes all times of a business', async () => {
-  const { slots, book } = await offer({ staffIds: [jun, maya] });
-  passTime(HOUR);
-  const answers: string[] = [];
-  for (let tries = 0; tries < 11; tries++) {
-    const [{ startAt } = { startAt: '' }] = await slots(addDays(day, 6), addDays(day, 8));
-    answers.push(await refusal(book(startAt, 'mallory')));
-  }
-  expect(answers).toEqual([...Array(10).fill('accepted'), 'Too many tries. Wait 10 minutes, then try again.']);
-});
-
 test('there is room for sixty days off, and those that are over make room for others', async () => {
   const off = (first: number, count: number) =>
     Array.from({ length: count }, (_, index) => ({ date: addDays(today, first + index), kind: 'off' as const }));
@@ -312,4 +301,15 @@ test('whoever has booked with somebody who leaves is expected by somebody else, 
   expect(appointment).toMatchObject({ staffId: noraId, staffName: 'Nora Wickford', status: 'confirmed' });
   await nora.bookingsPatchAppointment(appointment?.id ?? '', { status: 'cancelled' });
   expect(lettersTo('lena@harbour.test').at(-1)?.subject).toBe('Cancelled: Fitting: lena');
+});
+
+test('nobody takes all times of a business', async () => {
+  const { slots, book } = await offer({ staffIds: [jun] });
+  passTime(HOUR);
+  const answers: string[] = [];
+  for (let tries = 0; tries < 11; tries++) {
+    const [{ startAt } = { startAt: '' }] = await slots(addDays(day, 6), addDays(day, 8));
+    answers.push(await refusal(book(startAt, 'mallory')));
+  }
+  expect(answers).toEqual([...Array(10).fill('accepted'), 'Too many tries. Wait 10 minutes, then try again.']);
 });
