@@ -42,7 +42,7 @@ const LAMPS: Rows = [
 function shown(formula: string) {
   const lamps = sheetOf('Lamps', LAMPS);
   const cellData = { ...lamps.cellData, 20: { 7: { f: formula } } };
-  return calculate(book({ ...lamps, cellData }, sheetOf('Last year', [[10], [20]])))('Lamps', 20, 7);
+  return calculate(book({ ...lamps, cellData }, sheetOf('Last year', [[10], [20]]))).textAt('Lamps', 20, 7);
 }
 
 const FORMULAS = {
@@ -54,6 +54,13 @@ const FORMULAS = {
   '=0.1+0.2=0.3': 'true',
   '="b">"A"': 'true',
   '="Sold "&C2&TRUE': 'Sold 12TRUE',
+  '=100.1+200.2-300.3': '0',
+  '=IF(SUM({100.1,200.2,-300.3})=0,"ok","differs")': 'ok',
+  '=0.1+0.2&""': '0.3',
+  '=1/3': '0.33333333',
+  '=10000000/3': '3333333.33',
+  '=-1/30000000': '-3.3333e-8',
+  '=FACT(200)': '#NUM!',
   // Whole ranges, other sheets
   '=sum($C$2:C6)': '53',
   '=SUM(C:C)': '53',
@@ -63,7 +70,7 @@ const FORMULAS = {
   '=COUNT(A1:D6)': '10',
   '=COUNTBLANK(A1:A9)': '3',
   '=MEDIAN(C2:C6)': '7',
-  '=STDEV(C2:C6)': '12.2596900450215',
+  '=STDEV(C2:C6)': '12.25969',
   '=RANK(7,C2:C6)': '3',
   '=SUBTOTAL(109,C2:C6)': '53',
   '=SUMPRODUCT((B2:B6="Hall")*C2:C6)': '15',
@@ -75,6 +82,17 @@ const FORMULAS = {
   '=IFS(C2>20,"a",C2>10,"b")': 'b',
   '=IFERROR(1/0,"none")': 'none',
   '=AND(C2>1,NOT(C4>1))': 'true',
+  '=LET(sold,C2:C6,most,MAX(sold),most*2&" of "&SUM(sold))': '62 of 53',
+  // What is left out counts as 0 or FALSE, unless the function has a meaning of its own for it
+  '=IF(C2>1,,7)': '0',
+  '=IF(C2>99,7)': 'false',
+  '=VLOOKUP("Kilm",A2:D6,4,)': '#N/A',
+  '=MATCH("Reed",A2:A6,)': '4',
+  '=XLOOKUP("Fern",A2:A6,C2:C6,,0)': '#N/A',
+  '=EOMONTH(E2,)': '2024-03-31',
+  '=TEXTJOIN(",",,"a","","b")': 'a,b',
+  '=SORT(C2:C6,,-1)': '31, 12, 7, 3, 0',
+  '=SUM(SEQUENCE(4,,2,2))': '20',
   // Looking things up
   '=VLOOKUP("kiln",A2:D6,4,FALSE)': '210',
   '=VLOOKUP(10,{1,"a";5,"b";20,"c"},2)': 'b',
@@ -82,15 +100,35 @@ const FORMULAS = {
   '=HLOOKUP("Price",A1:E6,3,FALSE)': '140',
   '=INDEX(D2:D6,MATCH("R*",A2:A6,0))': '45',
   '=XLOOKUP("Reed",A2:A6,B2:B6)': 'Porch',
+  '=XLOOKUP("Hall",B2:B6,A2:A6,,0,-1)': 'meadow XL',
+  '=XMATCH("*o*",A2:A6,2,-1)': '5',
+  '=LOOKUP(9E+99,C:C)': '3',
+  '=LOOKUP(2,1/(B2:B6="Hall"),A2:A6)': 'meadow XL',
+  '=SUMIF(B2:B6,"Hall",C2)': '15',
   '=SUMIFS(C2:C6,B2:B6,"Hall",C2:C6,">3")': '12',
+  '=SUMIFS(C2:C6,B2:B5,"Hall")': '#VALUE!',
+  '=DSUM(A1:D6,"Sold",{"Room","Sold";"Hall",">3";"Por",""})': '43',
+  '=DCOUNT(A1:D6,,{"Room";"=Por"})': '0',
+  '=DGET(A1:D6,"Lamp",{"Sold";7})': 'Harbour',
   '=COUNTIF(A2:A6,"mead*")': '2',
   '=COUNTIF(E2:E6,">"&DATE(2024,6,1))': '3',
   '=AVERAGEIF(B2:B6,"<>Hall",C2:C6)': '19',
   '=SUM(OFFSET(C2,1,0,2))': '7',
   '=INDIRECT("C"&2)': '12',
-  '=SORT(UNIQUE(B2:B6))': 'Hall',
+  '=INDIRECT(ADDRESS(1,1,4,TRUE,"Last year"))': '10',
+  '=@C2:C6': '#VALUE!',
+  '=SUMPRODUCT(C2:C6*(ROW(C2:C6)>4))+COLUMN(C:C)': '37',
+  '=SORTBY(A2:A6,B2:B6,1,C2:C6,-1)': 'Meadow, meadow XL, Kiln, Reed, Harbour',
+  '=UNIQUE(B2:B6,,TRUE)': 'Study, Porch',
+  '=SORT(UNIQUE(B2:B6))': 'Hall, Porch, Study',
   // Texts
   '=PROPER(MID("old lamp",2,99))': 'Ld Lamp',
+  '=PROPER("lee-smith ÖST")': 'Lee-Smith Öst',
+  '=SEARCH("r?O","Harbour")': '3',
+  '=SEARCH("B*r","Harbour")': '4',
+  '=TEXTBEFORE("a-b-c","-",-1)&TEXTAFTER("aXbxc","x",1,1)': 'a-bbxc',
+  '=TEXTSPLIT("a,b;c",",",";",,,"none")': 'a, b, c, none',
+  '=HYPERLINK("https://wickford.test","Shop")': 'Shop',
   '=SUBSTITUTE("a-b-c","-","+")': 'a+b+c',
   '=TEXTJOIN(", ",TRUE,A2:A4)': 'Meadow, Harbour, Kiln',
   '=TEXT(1234.5,"#,##0.00")': '1,234.50',
@@ -98,6 +136,8 @@ const FORMULAS = {
   '=E2': '2024-03-05',
   '=E2+7': '2024-03-12',
   '=E3-E2': '117',
+  '=E3-"2024-03-05"': '117',
+  '=E2+F5': '2024-03-05 17:30',
   '=MAX(E2:E6)': '2025-01-31',
   '=EDATE(E5,1)': '2025-02-28',
   '=TEXT(E2,"dddd")': 'Tuesday',
@@ -105,9 +145,12 @@ const FORMULAS = {
   '=F5-F6': '8:30',
   '=F3+F3': '£10.00',
   '=F4*200': '10',
+  '=F4+F4/4': '6.25%',
+  '=F5+F6': '26:30',
+  '=TIME(6,9,0)': '6:09',
   // Money over time
-  '=PMT(5%/12,360,-200000)': '1073.64324602428',
-  '=IRR({-100,60,60})': '0.13066238629275',
+  '=PMT(5%/12,360,-200000)': '1073.64325',
+  '=IRR({-100,60,60})': '0.13066239',
   // What cannot be worked out says why
   '=1/0': '#DIV/0!',
   '="a"*1': '#VALUE!',
@@ -126,7 +169,7 @@ const FORMULAS = {
 test.each(Object.entries(FORMULAS))('%s shows %s', (formula, text) => expect(shown(formula)).toBe(text));
 
 test('plain cells show what was typed', () => {
-  const textAt = calculate(book(sheetOf('A', [['5%', true, null, '1,250.50']])));
+  const { textAt } = calculate(book(sheetOf('A', [['5%', true, null, '1,250.50']])));
   expect([0, 1, 2, 3, 4].map((column) => textAt('A', 0, column))).toEqual(['5%', 'true', '', '1,250.50', '']);
 });
 
@@ -143,14 +186,17 @@ test('a formula from a file keeps how it is written, and its value where it cann
     8: { f: '=CUBEVALUE(A1)', v: 0.5, pattern: '0%' },
     9: { f: '=CUBEVALUE(A1)' },
   };
-  const textAt = calculate(book({ ...sheetOf('A', []), cellData: { 0: cells } }));
+  const { textAt, noteAt } = calculate(book({ ...sheetOf('A', []), cellData: { 0: cells } }));
   const texts = Object.keys(cells).map((column) => textAt('A', 0, Number(column)));
-  expect(texts).toEqual(['12', '25%', '#DIV/0!', '1500', '2024-03-05', '3000', '588:00', '12', '50%', '#NAME?']);
+  expect(texts).toEqual(['12', '25%', '#DIV/0!', '1500*', '2024-03-05*', '3000', '588:00', '12', '50%*', '#NAME?']);
+  expect(texts.map((_, column) => noteAt('A', 0, column)).flatMap((note, column) => (note ? column : []))).toEqual([
+    3, 4, 8,
+  ]);
 });
 
 test('a chain of any length is worked out, and one that bites its tail says so', () => {
   const chain = Array.from({ length: 5000 }, (_, row) => [row === 4999 ? 1 : `=A${row + 2}+1`]);
-  expect(calculate(book(sheetOf('A', chain)))('A', 0, 0)).toBe('5000');
+  expect(calculate(book(sheetOf('A', chain))).textAt('A', 0, 0)).toBe('5000');
   chain[4999] = ['=A1'];
-  expect(calculate(book(sheetOf('A', chain)))('A', 0, 0)).toBe('#CYCLE!');
+  expect(calculate(book(sheetOf('A', chain))).textAt('A', 0, 0)).toBe('#CYCLE!');
 });

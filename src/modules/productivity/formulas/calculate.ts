@@ -4,6 +4,7 @@ import type { SheetCell, Workbook } from '@/shared/sheets';
 import { usedExtent } from '@/shared/workbook';
 
 import { compileFormula, type Formula, type Scope } from './compile';
+import { toShown } from './shown';
 import {
   asValue,
   errors,
@@ -11,18 +12,21 @@ import {
   isNumber,
   isUnknown,
   type Result,
-  toShown,
   type Value,
+  valuesOf,
   WrittenNumber,
 } from './values';
 
 /** A formula in its cell, and what has come of it this time. */
-type Spot = Scope & { formula: Formula; isOpen: boolean; result?: Result };
+type Spot = Scope & { cell: SheetCell; formula: Formula; isOpen: boolean; isKept: boolean; result?: Result };
 
-/** What a formula comes to in a cell that a file brought: see SheetCell. */
-function inCell(result: Value, { v, pattern }: SheetCell): Value {
-  const value = isUnknown(result) && (v ?? '') !== '' ? asValue(v) : result;
-  return pattern && isNumber(value) ? new WrittenNumber(Number(value), pattern) : value;
+/**
+ * Each formula works out those that it reads, and so on, which fills the phone's stack when a chain is long. So work that
+ * gets too deep is broken off by this signal. The formula it has come to is worked out alone; then the work begins again,
+ * finds that one ready and gets further.
+ */
+class TooDeep {
+  constructor(readonly spot: Spot) {}
 }
 
 const cycle = () => new Error('#CYCLE!');
@@ -41,11 +45,19 @@ const RANGES = 100;
 /** Rows below this one count only where the workbook has any. */
 const ROWS = 10_000;
 
-/** The text that a cell shows. */
-export type TextAt = (sheet: string, row: number, column: number) => string;
+/** What the star behind a value means. */
+export const KEPT = '* As it came with the file: this formula can’t be worked out here.';
+
+export type At<Answer> = (sheet: string, row: number, column: number) => Answer;
+type Calculation = {
+  /** The text that a cell shows, with a star where it was kept from a file. */
+  textAt: At<string>;
+  /** What else people must know of it: its value was kept from a file, or it is the first one of a list. */
+  noteAt: At<'kept' | 'list' | undefined>;
+};
 
 /** Works out a workbook, each formula when it is first asked for. After a change, start anew. */
-export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
+export function calculate({ sheetOrder, sheets }: Workbook): Calculation {
   /** Of sheets with the same name, the first one has it. */
   const ids = new Map([...sheetOrder].reverse().map((id) => [sheets[id]?.name.toLowerCase(), id]));
   let usedRows = 0;
@@ -54,13 +66,21 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
   const open: Spot[] = [];
   let patience = PATIENCE;
 
+  /** A cell that a file brought keeps how its numbers are written, and its value where its formula is unknown here. */
+  function inCell(result: Result, spot: Spot): Result {
+    const { v, pattern } = spot.cell;
+    spot.isKept = isUnknown(firstOf(result)) && (v ?? '') !== '';
+    const value = spot.isKept ? asValue(v) : result;
+    return pattern && isNumber(value) ? new WrittenNumber(Number(value), pattern) : value;
+  }
+
   function work(spot: Spot): Result {
     if (spot.result !== undefined) return spot.result;
     if (spot.isOpen) return cycle();
-    if (open.length === DEPTH) throw spot;
+    if (open.length === DEPTH) throw new TooDeep(spot);
     spot.isOpen = true;
     open.push(spot);
-    spot.result = spot.formula(spot);
+    spot.result = inCell(spot.formula(spot), spot);
     open.pop();
     spot.isOpen = false;
     return spot.result;
@@ -81,10 +101,10 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
       try {
         work(next);
         waiting.pop();
-      } catch (deeper) {
+      } catch (signal) {
         for (const left of open.splice(0)) left.isOpen = false;
-        const far = deeper as Spot;
-        if (deeper instanceof Error) next.result = errors.value;
+        const far = signal instanceof TooDeep ? signal.spot : undefined;
+        if (!far) next.result = errors.value;
         else if (!workedDown.has(far.sheet)) workDown(far.sheet);
         else if (waiting.includes(far)) far.result = cycle();
         else waiting.push(far);
@@ -92,23 +112,18 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
     return spot.result ?? null;
   }
 
-  function valueAt(sheet: string, row: number, column: number): Value {
+  function resultAt(sheet: string, row: number, column: number): Result {
     const cell = sheets[sheet]?.cellData[row]?.[column];
     if (!cell?.f) return asValue(cell?.v);
     let spot = spots.get(cell);
     if (spot?.read !== read) {
-      spot = Object.assign(spot ?? { formula: compileFormula(cell.f) }, {
-        sheet,
-        row,
-        column,
-        read,
-        isOpen: false,
-        result: undefined,
-      });
+      const fresh = { cell, sheet, row, column, read, isOpen: false, isKept: false, result: undefined };
+      spot = Object.assign(spot ?? { formula: compileFormula(cell.f) }, fresh);
       spots.set(cell, spot);
     }
-    return inCell(firstOf(open.length > 0 ? work(spot) : settle(spot)), cell);
+    return open.length > 0 ? work(spot) : settle(spot);
   }
+  const valueAt: At<Value> = (...place) => firstOf(resultAt(...place));
 
   function read({ context, range }: ReferenceA1, from: string): Result {
     if ((context?.length ?? 0) > 1) return errors.name; // In another workbook.
@@ -140,8 +155,17 @@ export function calculate({ sheetOrder, sheets }: Workbook): TextAt {
     });
   }
 
-  return (sheet, row, column) => {
-    const cell = sheets[sheet]?.cellData[row]?.[column];
-    return cell?.f ? toShown(valueAt(sheet, row, column)) : String(cell?.v ?? '');
+  return {
+    textAt: (sheet, row, column) => {
+      const cell = sheets[sheet]?.cellData[row]?.[column] ?? {};
+      if (!cell.f && typeof cell.v !== 'number') return String(cell.v ?? '');
+      return toShown(resultAt(sheet, row, column)) + (spots.get(cell)?.isKept ? '*' : '');
+    },
+    noteAt: (sheet, row, column) => {
+      const cell = sheets[sheet]?.cellData[row]?.[column];
+      if (!cell?.f) return undefined;
+      if (valuesOf(resultAt(sheet, row, column)).length > 1) return 'list';
+      return spots.get(cell)?.isKept ? 'kept' : undefined;
+    },
   };
 }

@@ -1,7 +1,8 @@
-import { type AstExpression, type CallExpression, parse, parseA1Ref, type ReferenceA1, tokenize } from '@borgar/fx';
+import { type AstExpression, type CallExpression, parse, type ReferenceA1, tokenize } from '@borgar/fx';
 
 import { call } from './functions';
 import { operator } from './operators';
+import { asLarge, cellsOf, moved, numbered, ownCell } from './references';
 import { errors, firstOf, type Result, toNumber, toText, type Value } from './values';
 
 /** Where a formula stands, and how it reads other cells. */
@@ -10,32 +11,38 @@ export type Scope = {
   row: number;
   column: number;
   read: (cells: ReferenceA1, sheet: string) => Result;
+  /** What LET has given a name. */
+  names?: Map<string, Result>;
 };
 export type Formula = (scope: Scope) => Result;
 
-function cellsOf(text: string): ReferenceA1 | undefined {
-  const target = parseA1Ref(text);
-  return target && 'range' in target ? target : undefined;
-}
+const readCells =
+  (cells: ReferenceA1): Formula =>
+  (scope) =>
+    scope.read(cells, scope.sheet);
 
-function readCells(text: string): Formula {
+/** Cells, or what LET has given this name. */
+function refer(text: string): Formula {
   const cells = cellsOf(text);
-  return cells ? (scope) => scope.read(cells, scope.sheet) : () => errors.name;
-}
-
-/** The cells that lie some rows and columns away from others. */
-function moved({ range, ...sheet }: ReferenceA1, [down = 0, right = 0, height, width]: (number | undefined)[]) {
-  const [top, left] = [(range.top ?? 0) + down, (range.left ?? 0) + right];
-  const bottom = height ? top + height - 1 : (range.bottom ?? 0) + down;
-  const end = width ? left + width - 1 : (range.right ?? 0) + right;
-  return top >= 0 && left >= 0 ? { ...sheet, range: { ...range, top, left, bottom, right: end } } : undefined;
+  return cells ? readCells(cells) : (scope) => scope.names?.get(text.toLowerCase()) ?? errors.name;
 }
 
 /** Functions that ask for a place, not for what stands there. */
 const PLACES: Record<string, (scope: Scope, cells: ReferenceA1 | undefined, args: Formula[]) => Result> = {
-  ROW: (scope, cells) => (cells?.range.top ?? scope.row) + 1,
-  COLUMN: (scope, cells) => (cells?.range.left ?? scope.column) + 1,
-  INDIRECT: (scope, _, [text]) => readCells(toText(firstOf(text?.(scope))))(scope),
+  ROW: (scope, cells, args) => {
+    if (!cells) return args.length > 0 ? errors.name : scope.row + 1;
+    return numbered(cells.range.top, cells.range.bottom).map((row) => [row]);
+  },
+  COLUMN: (scope, cells, args) => {
+    if (!cells) return args.length > 0 ? errors.name : scope.column + 1;
+    return [numbered(cells.range.left, cells.range.right)];
+  },
+  SINGLE: (scope, cells, [value]) => {
+    if (!cells) return firstOf(value?.(scope));
+    const own = ownCell(scope, cells);
+    return own ? scope.read(own, scope.sheet) : errors.value;
+  },
+  INDIRECT: (scope, _, [text]) => refer(toText(firstOf(text?.(scope))))(scope),
   OFFSET: (scope, cells, [, ...steps]) => {
     const wish = steps.map((step) => toNumber(firstOf(step(scope))));
     const target = cells && moved(cells, wish);
@@ -43,9 +50,15 @@ const PLACES: Record<string, (scope: Scope, cells: ReferenceA1 | undefined, args
   },
 };
 
-function compileCall({ callee, arguments: parts }: CallExpression): Formula {
-  const name = callee.name.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, ''); // Office files mark newer functions.
-  const args = parts.map(compile);
+const placeOf = (part?: AstExpression | null) =>
+  part?.type === 'ReferenceIdentifier' ? cellsOf(part.value) : undefined;
+
+function compileCall(callee: string, parts: CallExpression['arguments']): Formula {
+  const name = callee.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, ''); // Office files mark newer functions.
+  // An argument that is left out counts as a blank cell, and as 0 where it is the answer.
+  const args = parts.map((part) => (part || !/^(IF|CHOOSE|SWITCH)/.test(name) ? compile(part) : () => 0));
+  const [searched, , summed] = parts.map(placeOf);
+  if (/^(SUM|AVERAGE)IF$/.test(name) && searched && summed) args[2] = readCells(asLarge(summed, searched));
   const place = PLACES[name];
   if (!place)
     return (scope) =>
@@ -53,25 +66,25 @@ function compileCall({ callee, arguments: parts }: CallExpression): Formula {
         name,
         args.map((arg) => arg(scope)),
       );
-  const cells = parts[0]?.type === 'ReferenceIdentifier' ? cellsOf(parts[0].value) : undefined;
-  return (scope) => place(scope, cells, args);
+  return (scope) => place(scope, searched, args);
 }
 
 function compile(node: AstExpression | null): Formula {
   switch (node?.type) {
     case undefined:
-      return () => undefined as unknown as Result; // An argument that is left out.
+      return () => null;
     case 'Literal':
       return () => node.value;
     case 'ErrorLiteral':
       return () => new Error(node.value);
     case 'ReferenceIdentifier':
-      return readCells(node.value);
+      return refer(node.value);
     case 'ArrayExpression': {
       const lines = node.elements.map((line) => line.map(compile));
       return (scope) => lines.map((line) => line.map((part): Value => firstOf(part(scope))));
     }
     case 'UnaryExpression': {
+      if (node.operator === '@') return compileCall('SINGLE', node.arguments);
       const [side = () => null] = node.arguments.map(compile);
       const work = operator(node.operator === '%' ? '/' : '-');
       if (node.operator === '%') return (scope) => work(side(scope), 100);
@@ -82,8 +95,17 @@ function compile(node: AstExpression | null): Formula {
       const work = operator(node.operator);
       return (scope) => work(a(scope), b(scope));
     }
+    case 'LetExpression': {
+      const parts = node.declarations.map(({ id, init }) => [id.name.toLowerCase(), compile(init)] as const);
+      const body = compile(node.body);
+      return (scope) => {
+        const names = new Map(scope.names);
+        for (const [name, part] of parts) names.set(name, part({ ...scope, names }));
+        return body({ ...scope, names });
+      };
+    }
     case 'CallExpression':
-      return compileCall(node);
+      return compileCall(node.callee.name, node.arguments);
     default:
       return () => errors.name;
   }

@@ -1,6 +1,24 @@
-import { asValue, COMPARISONS, compare, firstOf, folded, type Result, rowsOf, toText, type Value } from './values';
+import { flat, once, placesIn } from './places';
+import {
+  asValue,
+  COMPARISONS,
+  compare,
+  errors,
+  firstOf,
+  folded,
+  keyOf,
+  type Result,
+  rowsOf,
+  toText,
+  type Value,
+} from './values';
 
-type Test = (value: Value) => boolean;
+type Criterion = {
+  wanted: Value;
+  /** The one value that is asked for, if it is one. */
+  key?: Value;
+  fits: (value: Value) => boolean;
+};
 
 /** "*" stands for any text, "?" for any character, and "~" before them takes them as they are. */
 const PART = /~[*?~]|[\s\S]/g;
@@ -28,24 +46,51 @@ export function isLike(text: string, pattern: string): boolean {
 }
 
 /** What a criterion asks of a cell: ">5", "<>Pen", "P*", 7. */
-function criterion(wanted: Value): Test {
-  const [, sign = '=', rest = ''] = /^(<=|>=|<>|<|>|=)?([\s\S]*)$/.exec(toText(wanted ?? 0)) ?? [];
-  const key = folded(asValue(rest));
+export function criterion(wanted: Value): Criterion {
+  const [, sign = '=', rest = ''] = /^(<=|>=|<>|<|>|=)?([\s\S]*)$/.exec(toText(folded(wanted) ?? 0)) ?? [];
+  const key = keyOf(asValue(rest));
   const fits = COMPARISONS[sign] ?? Boolean;
   const isEqual = sign === '=' || sign === '<>';
-  if (typeof key !== 'string' || !isEqual)
-    return (value) => (typeof folded(value) === typeof key ? fits(compare(value, key)) : sign === '<>');
+  if (typeof key !== 'string' || !isEqual) {
+    const isFit = (value: Value) => (typeof folded(value) === typeof key ? fits(compare(value, key)) : sign === '<>');
+    return { wanted, fits: isFit, ...(sign === '=' && { key }) };
+  }
   const isWanted = (value: Value) =>
     key === '' ? (value ?? '') === '' : typeof value === 'string' && isLike(value.toLowerCase(), key);
-  return (value) => isWanted(value) === (sign === '=');
+  const isPlain = sign === '=' && key !== '' && !/[*?~]/.test(key);
+  return { wanted, fits: (value) => isWanted(value) === (sign === '='), ...(isPlain && { key }) };
 }
+
+/** What was found in a range for each criterion: many sums ask the same. */
+const answers = once(() => new Map<string, number[]>());
+
+/** Where the cells stand that meet a criterion. */
+function placesOf(range: Value[][], { wanted, key, fits }: Criterion): number[] {
+  if (key !== undefined) return placesIn(range).get(key) ?? [];
+  const known = answers(range);
+  const name = toText(wanted);
+  const places = known.get(name) ?? flat(range).flatMap((value, at) => (fits(value) ? [at] : []));
+  known.set(name, places);
+  return places;
+}
+
+const isSameSize = (one: Value[][], other: Value[][]) =>
+  one.length === other.length && one[0]?.length === other[0]?.length;
 
 /** Those of the values beside which every criterion is met. Ranges and criteria take turns. */
 export function chosen(values: Result | undefined, pairs: Result[]): Value[] {
-  const tests = pairs.flatMap((range, at) =>
-    at % 2 ? [] : [{ cells: rowsOf(range), fits: criterion(firstOf(pairs[at + 1])) }],
-  );
-  const isChosen = (row: number, column: number) =>
-    tests.every(({ cells, fits }) => fits(cells[row]?.[column] ?? null));
-  return rowsOf(values).flatMap((line, row) => line.filter((_, column) => isChosen(row, column)));
+  const criteria = pairs.flatMap((range, at) => {
+    const cells = rowsOf(range);
+    return at % 2 ? [] : [{ range: cells, cells: flat(cells), ...criterion(firstOf(pairs[at + 1])) }];
+  });
+  if (!criteria.every(({ range }) => isSameSize(range, rowsOf(values)))) throw errors.value;
+  const first = criteria.find(({ key }) => key !== undefined) ?? criteria[0];
+  const others = criteria.filter((one) => one !== first);
+  const isChosen = (place: number) => others.every(({ cells, fits }) => fits(cells[place] ?? null));
+  const all = flat(rowsOf(values));
+  return first
+    ? placesOf(first.range, first)
+        .filter(isChosen)
+        .map((place) => all[place] ?? null)
+    : [];
 }

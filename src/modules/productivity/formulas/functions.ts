@@ -1,28 +1,25 @@
-import { format } from 'numfmt';
-
 import { chosen } from './criteria';
+import { recorded } from './databases';
 import { callLibrary } from './library';
+import { lists } from './lists';
 import { lookups } from './lookups';
+import { texts } from './texts';
 import {
   asValue,
-  compare,
   errors,
   firstOf,
-  folded,
+  isTrue,
   isUnknown,
-  joined,
   type Result,
-  rowsOf,
+  TIME,
   toNumber,
-  toText,
-  type Value,
   valuesOf,
+  WrittenNumber,
 } from './values';
 
 type Work = (...args: Result[]) => Result;
 
 const numberOf = (result?: Result) => toNumber(firstOf(result));
-const isTrue = (value: Value) => toNumber(value) !== 0;
 
 /** Takes a value from each of two sides by a test, cell by cell where that is a range. */
 const choose: Work = (test, yes = true, no = false) => {
@@ -37,6 +34,8 @@ const SUBTOTALS = 'AVERAGE COUNT COUNTA MAX MIN PRODUCT STDEV.S STDEV.P SUM VAR.
 /** What the library lacks, sees otherwise than people's other spreadsheets, or does slowly. */
 const own: Record<string, Work> = {
   ...lookups,
+  ...lists,
+  ...texts,
   IF: choose,
   // What can't be worked out here is no mistake in the sheet, so that no formula may put another value in its place.
   IFERROR: (value, other) => (firstOf(value) instanceof Error && !isUnknown(firstOf(value)) ? other : value),
@@ -45,48 +44,25 @@ const own: Record<string, Work> = {
     const [a, b] = [numberOf(number), numberOf(divisor)];
     return b === 0 ? errors.div0 : a - b * Math.floor(a / b);
   },
+  TIME: (...parts) => new WrittenNumber(numberOf(callLibrary('TIME', parts)), TIME),
   SUBTOTAL: (code, ...ranges) => call(SUBTOTALS[(numberOf(code) % 100) - 1] ?? '', ranges),
   COUNTA: (...ranges) => ranges.flatMap(valuesOf).filter((value) => value !== null).length,
   COUNTBLANK: (range) => valuesOf(range).filter((value) => (value ?? '') === '').length,
   COUNTIF: (...pairs) => chosen(pairs[0], pairs).length,
   COUNTIFS: (...pairs) => chosen(pairs[0], pairs).length,
-  UNIQUE: (cells) => [...new Map(rowsOf(cells).map((line) => [JSON.stringify(line.map(folded)), line])).values()],
-  FILTER: (cells, keep, none = errors.na) => {
-    const tests = rowsOf(keep);
-    const left = rowsOf(cells).filter((_, row) => isTrue(tests[row]?.[0] ?? null));
-    return left.length > 0 ? left : none;
-  },
-  SORT: (cells, by = 1, way = 1) => {
-    const [column, side] = [numberOf(by) - 1, numberOf(way)];
-    return [...rowsOf(cells)].sort((a, b) => compare(a[column] ?? null, b[column] ?? null) * side);
-  },
-  REPT: (text, count) => joined(Array(Math.trunc(Math.min(numberOf(count), 32_768))).fill(toText(firstOf(text)))),
-  SUBSTITUTE: (text, old, next, which) => {
-    const [whole, part] = [toText(firstOf(text)), toText(firstOf(old))];
-    const all = part ? joined(whole.split(part), toText(firstOf(next))) : whole;
-    return which === undefined || all instanceof Error
-      ? all
-      : callLibrary('SUBSTITUTE', [whole, part, next ?? '', which]);
-  },
-  TEXT: (value, pattern) => {
-    const number = numberOf(value);
-    return Number.isNaN(number) ? firstOf(value) : format(toText(firstOf(pattern)), number);
-  },
-  TEXTJOIN: (sign, skip, ...parts) => {
-    const texts = parts.flatMap(valuesOf).map(toText);
-    return joined(
-      texts.filter((text) => text || !isTrue(firstOf(skip))),
-      toText(firstOf(sign)),
-    );
-  },
 };
-for (const name of ['CONCAT', 'CONCATENATE']) own[name] = (...parts) => joined(parts.flatMap(valuesOf).map(toText));
 for (const name of ['VALUE', 'DATEVALUE', 'TIMEVALUE'])
   own[name] = (text) => (Number.isNaN(numberOf(text)) ? errors.value : asValue(firstOf(text)));
 for (const name of ['SUM', 'AVERAGE', 'MAX', 'MIN']) {
-  own[`${name}IF`] = (range, wanted, values = range) => call(name, [[chosen(values, [range, wanted])]]);
+  own[`${name}IF`] = (range, wanted, values) => call(name, [[chosen(values ?? range, [range, wanted])]]);
   own[`${name}IFS`] = (values, ...pairs) => call(name, [[chosen(values, pairs)]]);
 }
+for (const name of 'SUM COUNT COUNTA AVERAGE MAX MIN PRODUCT STDEV STDEVP VAR VARP'.split(' '))
+  own[`D${name}`] = (table, column, wanted) => call(name, [[recorded(table, column, wanted)]]);
+own.DGET = (table, column, wanted) => {
+  const [value, ...others] = recorded(table, column, wanted);
+  return others.length > 0 ? errors.num : (value ?? errors.value);
+};
 
 /** These may be given an error and make something of it. */
 const TAKES_ERRORS = /^(IF|IS|COUNT|CHOOSE|SWITCH|ERROR|TYPE)/;
@@ -98,7 +74,7 @@ export function call(name: string, args: Result[]): Result {
   try {
     const work = own[name];
     return work ? work(...args) : callLibrary(name, args);
-  } catch {
-    return errors.value;
+  } catch (failure) {
+    return failure === errors.name ? errors.name : errors.value;
   }
 }

@@ -1,5 +1,6 @@
 import * as library from '@formulajs/formulajs';
 
+import { total } from './sums';
 import {
   asValue,
   DAY,
@@ -32,7 +33,7 @@ const MOST = 100_000;
 /** These can keep a phone busy for hours with a few words. */
 const HUGE = ['EXPAND', 'FREQUENCY', 'MMULT', 'MUNIT'];
 /** To all others, a range is one long list. The library would take long to make one of it. */
-const SEES_ROWS = /^(ROWS|COLUMNS|TRANSPOSE|CHOOSE|DROP|TAKE|HSTACK|VSTACK|D[A-Z]+$)/;
+const SEES_ROWS = /^(ROWS|COLUMNS|TRANSPOSE|CHOOSE|DROP|TAKE|HSTACK|VSTACK)/;
 
 /** "STDEV.S" is a part of STDEV there. Where a name stands for several, it means the usual one. */
 function find(name: string): Work | undefined {
@@ -53,7 +54,7 @@ function prepare(name: string, arg: Result): unknown {
   }
   // Some change what they are given, so it is a copy in any case.
   if (Array.isArray(arg)) return SEES_ROWS.test(name) ? arg.map((line) => line.map(plain)) : arg.flat().map(plain);
-  return plain(READS_DATES.test(name) ? asValue(arg) : arg);
+  return plain(READS_DATES.test(name) ? (asValue(arg) ?? 0) : arg);
 }
 
 /** Counted in days since the last one of 1899, as spreadsheets do. */
@@ -71,8 +72,10 @@ export function callLibrary(name: string, args: Result[]): Result {
   if (fault && SEES_NUMBERS.test(name)) return fault as Error;
   const counted = COUNTED.find(([names]) => names.test(name))?.[1] ?? [];
   if (counted.some((at) => Math.abs(Number(given[at])) > MOST)) return errors.num;
-  const result = work(...given);
+  if (/^RANK/.test(name) && args[2] === null) given.pop();
+  const result = name === 'SUM' ? total(given.flat() as number[]) : work(...given);
   if (result instanceof Date) return written(result, name);
+  if (typeof result === 'number' && !Number.isFinite(result)) return errors.num;
   const first = WRITES_ALIKE.test(name) && args.flatMap(valuesOf).find(isNumber);
   if (first instanceof WrittenNumber && typeof result === 'number') return new WrittenNumber(result, first.pattern);
   return (Array.isArray(result) && !Array.isArray(result[0]) ? [result] : (result ?? null)) as Result;

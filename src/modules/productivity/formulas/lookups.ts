@@ -1,62 +1,94 @@
 import { isLike } from './criteria';
-import { compare, errors, firstOf, folded, type Result, rowsOf, toNumber, toText, type Value } from './values';
+import { flat, once, placesIn } from './places';
+import {
+  compare,
+  errors,
+  firstOf,
+  folded,
+  isTrue,
+  keyOf,
+  type Result,
+  rowsOf,
+  toNumber,
+  toText,
+  type Value,
+} from './values';
 
-type Places = Map<Value, number>;
-type Near = 'equal' | 'like' | 'smaller' | 'larger';
+type Near = 'equal' | 'like' | 'smaller' | 'larger' | 'sorted';
 
-/** Where each value of a column, or of a single row, stands first. Made once for a range, however often it is searched. */
-const known = new WeakMap<Value[][], Places>();
-function placesIn(cells: Value[][]): Places {
-  const places = known.get(cells) ?? new Map();
-  if (places.size === 0) {
-    const line = cells.length === 1 ? (cells[0] ?? []) : cells.map((row) => row[0] ?? null);
-    for (const [at, value] of line.entries()) if (!places.has(folded(value))) places.set(folded(value), at);
-    known.set(cells, places);
+/** The column or the single row in which a value is looked for. */
+const lineOf = once((cells) => (cells.length === 1 ? cells : cells.map((row) => [row[0] ?? null])));
+
+/** Rows become columns. */
+export const turned = once((cells) => (cells[0] ?? []).map((_, column) => cells.map((row) => row[column] ?? null)));
+
+/** The last value that is not larger: in a sorted line the nearest one, and below a huge key the last of all. */
+function findSorted(key: Value, line: Value[]) {
+  for (let at = line.length - 1; at >= 0; at--) {
+    const value = folded(line[at] ?? null);
+    if (typeof value === typeof key && compare(value, key) <= 0) return at;
   }
-  return places;
+  return -1;
 }
 
 /** Where a value stands, or the one that is nearest to it; -1 where there is none. */
-function find(wanted: Value, cells: Value[][], near: Near): number {
-  const key = folded(wanted);
-  const places = placesIn(cells);
-  const exact = places.get(key);
-  if (exact !== undefined || near === 'equal') return exact ?? -1;
+function find(wanted: Value, cells: Value[][], near: Near, isFromEnd = false): number {
+  const line = lineOf(cells);
+  const key = keyOf(wanted);
+  if (near === 'sorted') return findSorted(key, flat(line));
+  const places = placesIn(line);
+  const placeOf = (value: Value) => places.get(value)?.at(isFromEnd ? -1 : 0) ?? -1;
+  if (places.has(key) || near === 'equal') return placeOf(key);
+  const values = [...places.keys()];
   if (near === 'like') {
     const pattern = toText(key);
-    const isFit = ([value]: [Value, number]) => typeof value === 'string' && isLike(value, pattern);
-    return /[*?]/.test(pattern) ? ([...places].find(isFit)?.[1] ?? -1) : -1;
+    const isFit = (value: Value) => typeof value === 'string' && isLike(value, pattern);
+    const fits = /[*?~]/.test(pattern) ? values.filter(isFit).map(placeOf) : [];
+    return fits.sort((a, b) => a - b).at(isFromEnd ? -1 : 0) ?? -1;
   }
   const side = near === 'smaller' ? -1 : 1;
-  const beside = [...places].filter(([value]) => typeof value === typeof key && compare(value, key) * side > 0);
-  return beside.sort(([a], [b]) => compare(a, b) * side)[0]?.[1] ?? -1;
+  const beside = values.filter((value) => typeof value === typeof key && compare(value, key) * side > 0);
+  return beside.length === 0 ? -1 : placeOf(beside.reduce((a, b) => (compare(a, b) * side < 0 ? a : b)));
 }
 
-const isOff = (switched: Result | undefined) => switched !== undefined && toNumber(firstOf(switched)) === 0;
-const turned = (cells: Value[][]) => (cells[0] ?? []).map((_, column) => cells.map((row) => row[column] ?? null));
-
 /** By the first column of a table. The fourth argument, FALSE, asks for the value itself. */
-function vlookup(key: Result, table: Value[][], column: Result, near?: Result): Result {
-  const row = table[find(firstOf(key), table, isOff(near) ? 'like' : 'smaller')];
+function vlookup(key: Result, table: Value[][], column: Result, near: Result): Result {
+  const row = table[find(firstOf(key) ?? 0, table, isTrue(near) ? 'sorted' : 'like')];
   if (!row) return errors.na;
   const at = Math.trunc(toNumber(firstOf(column)));
   return at >= 1 && at <= row.length ? (row[at - 1] ?? null) : errors.ref;
 }
 
-const XLOOKUP_MODES: Record<string, Near> = { '-1': 'smaller', '1': 'larger', '2': 'like' };
+const MODES: Record<string, Near> = { '-1': 'smaller', '1': 'larger', '2': 'like' };
+const MATCHES: Record<string, Near> = { '-1': 'larger', '0': 'like' };
+
+/** The last two arguments of XLOOKUP and XMATCH: what may stand for the value, and from which end it is looked for. */
+const findAny = (key: Result = null, keys?: Result, mode: Result = 0, way: Result = 1) =>
+  find(firstOf(key), rowsOf(keys), MODES[toText(firstOf(mode))] ?? 'equal', toNumber(firstOf(way)) < 0);
 
 export const lookups: Record<string, (...args: Result[]) => Result> = {
-  VLOOKUP: (key = null, table, column = null, near) => vlookup(key, rowsOf(table), column, near),
-  HLOOKUP: (key = null, table, row = null, near) => vlookup(key, turned(rowsOf(table)), row, near),
-  MATCH: (key, cells, mode = 1) => {
-    const way = toNumber(firstOf(mode));
-    const at = find(firstOf(key), rowsOf(cells), way === 0 ? 'like' : way < 0 ? 'larger' : 'smaller');
+  VLOOKUP: (key = null, table, column = null, near = true) => vlookup(key, rowsOf(table), column, near),
+  HLOOKUP: (key = null, table, row = null, near = true) => vlookup(key, turned(rowsOf(table)), row, near),
+  MATCH: (key = null, cells, mode = 1) => {
+    const at = find(firstOf(key) ?? 0, rowsOf(cells), MATCHES[Math.sign(toNumber(firstOf(mode)))] ?? 'sorted');
     return at < 0 ? errors.na : at + 1;
   },
-  XLOOKUP: (key, keys, values, missing = errors.na, mode = 0) => {
-    const at = find(firstOf(key), rowsOf(keys), XLOOKUP_MODES[toText(firstOf(mode))] ?? 'equal');
-    if (at < 0) return missing;
+  XMATCH: (key, cells, mode, way) => {
+    const at = findAny(key, cells, mode, way);
+    return at < 0 ? errors.na : at + 1;
+  },
+  XLOOKUP: (key, keys, values, missing, mode, way) => {
+    const at = findAny(key, keys, mode, way);
+    if (at < 0) return missing ?? errors.na;
     return rowsOf(keys).length === 1 ? rowsOf(values).map((row) => [row[at] ?? null]) : [rowsOf(values)[at] ?? []];
+  },
+  /** In a table that is wider than high, the first row is searched and the last one gives the answer. */
+  LOOKUP: (key = null, cells, values) => {
+    const table = rowsOf(cells);
+    const lines = (table[0]?.length ?? 0) > table.length ? turned(table) : table;
+    const answers = values === undefined ? lines.map((row) => row.at(-1) ?? null) : flat(rowsOf(values));
+    const at = find(firstOf(key) ?? 0, lines, 'sorted');
+    return at < 0 ? errors.na : (answers[at] ?? null);
   },
   INDEX: (cells, row = 0, column = 0) => {
     const rows = rowsOf(cells);

@@ -1,11 +1,15 @@
 import {
+  asValue,
   COMPARISONS,
   compare,
   DAY,
   errors,
   joined,
+  MOMENT,
   type Result,
   rowsOf,
+  settled,
+  TIME,
   toNumber,
   toText,
   type Value,
@@ -21,16 +25,27 @@ const calculate =
   (a, b) =>
     checked(work(toNumber(a), toNumber(b)));
 
-const patternOf = (value: Value) => (value instanceof WrittenNumber ? value.pattern : undefined);
+/** Also of a text that says a date, as in E2-"2024-06-01". */
+function patternOf(value: Value) {
+  const number = typeof value === 'string' ? asValue(value) : value;
+  return number instanceof WrittenNumber ? number.pattern : undefined;
+}
 
-/** A day and a number make a day, two days a number. What is added to money is money. */
+const isDate = (pattern?: string) => /y/i.test(pattern ?? '');
+
+/** A date and a number make a date, a day and a time a moment, two dates a number. What is added to money is money. */
+function jointPattern(a?: string, b?: string) {
+  if (isDate(a) && isDate(b)) return undefined;
+  const isMoment = [a, b].includes(DAY) && [a, b].includes(TIME);
+  return isMoment ? MOMENT : isDate(b) ? b : (a ?? b);
+}
+
 const keepPattern =
   (work: Work): Work =>
   (a, b) => {
     const result = work(a, b);
-    const pattern = patternOf(a) ?? patternOf(b);
-    const areDays = patternOf(a) === DAY && patternOf(b) === DAY;
-    return pattern && !areDays && typeof result === 'number' ? new WrittenNumber(result, pattern) : result;
+    const pattern = jointPattern(patternOf(a), patternOf(b));
+    return pattern && typeof result === 'number' ? new WrittenNumber(result, pattern) : result;
   };
 
 const ask =
@@ -41,8 +56,8 @@ const ask =
 const OPERATORS: Record<string, Work> = {
   ...Object.fromEntries(Object.entries(COMPARISONS).map(([sign, fits]) => [sign, ask(fits)])),
   '&': (a, b) => joined([toText(a), toText(b)]),
-  '+': keepPattern(calculate((a, b) => a + b)),
-  '-': keepPattern(calculate((a, b) => a - b)),
+  '+': keepPattern(calculate((a, b) => settled(a + b, a))),
+  '-': keepPattern(calculate((a, b) => settled(a - b, a))),
   '*': calculate((a, b) => a * b),
   '/': (a, b) => (toNumber(b) === 0 ? errors.div0 : calculate((x, y) => x / y)(a, b)),
   '^': calculate((a, b) => a ** b),

@@ -23,8 +23,9 @@ export type Result = Value | Value[][];
 
 export const DAY = 'yyyy-mm-dd';
 export const MOMENT = 'yyyy-mm-dd hh:mm';
-/** Dates stay as they were typed, not as the library would write them. */
-const PATTERNS: Record<number, string> = { 14: DAY, 15: DAY, 16: DAY, 22: MOMENT, 46: '[h]:mm' };
+export const TIME = '[h]:mm';
+/** Dates stay as they were typed, not as the library would write them, and hours go on after 24. */
+const PATTERNS: Record<number, string> = { 14: DAY, 15: DAY, 16: DAY, 20: TIME, 21: '[h]:mm:ss', 22: MOMENT, 46: TIME };
 
 /** Begins as a number does. "1-2" and "3/5/2024" stay texts: nobody knows which day they mean. */
 const NUMERIC = /^(?!\d\d?[-/])([-+]?)([$€£¥₹]?)([\d.].{0,40})$/;
@@ -58,9 +59,16 @@ export const isUnknown = (value: Value) => value === errors.name || value === er
 export const toNumber = (value: Value): number =>
   typeof value === 'string' ? Number(readNumber(value) ?? Number.NaN) : Number(value);
 
+/** What a computer adds to 0.1 + 0.2 in the 17th digit belongs to no number. */
+export const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)));
+
 /** In a text. */
-export const toText = (value: Value) =>
-  typeof value === 'boolean' ? String(value).toUpperCase() : String(value ?? '');
+export function toText(value: Value) {
+  if (typeof value === 'boolean') return String(value).toUpperCase();
+  return String(typeof value === 'number' ? exact(value) : (value ?? ''));
+}
+
+export const isTrue = (result?: Result) => toNumber(firstOf(result)) !== 0;
 
 /** As long as the text of a cell may become. A few formulas could double it until no phone can hold it. */
 const LONGEST = 32_767;
@@ -70,23 +78,25 @@ export function joined(texts: string[], sign = ''): Value {
   return length > LONGEST ? errors.value : texts.join(sign);
 }
 
-/** In a cell. What a computer adds to 0.1 + 0.2 in the 17th digit does not show. */
-export function toShown(value: Value): string {
-  if (value instanceof Error) return value.message || '#ERR';
-  return String(typeof value === 'number' ? Number(value.toPrecision(15)) : (value ?? ''));
-}
-
 export const rowsOf = (result: Result = null): Value[][] => (Array.isArray(result) ? result : [[result]]);
 export const firstOf = (result: Result = null): Value => (Array.isArray(result) ? (result[0]?.[0] ?? null) : result);
 export const valuesOf = (result?: Result) => rowsOf(result).flat();
 
 const KINDS = ['number', 'string', 'boolean'];
 const BLANKS: Record<string, Value> = { number: 0, string: '', boolean: false };
-const isNear = (a: number, b: number) => Math.abs(a - b) <= 1e-15 * Math.abs(a);
+
+/** A sum whose parts cancel out is 0. A computer would keep what it can't hold of 100.1 + 200.2 - 300.3. */
+export const settled = (sum: number, largest: number) => (Math.abs(sum) <= 1e-15 * Math.abs(largest) ? 0 : sum);
 
 /** Texts are compared without regard to capitals, and a blank cell counts as 0, "" or FALSE. */
 export const folded = (value: Value) =>
   typeof value === 'string' ? value.toLowerCase() : value instanceof WrittenNumber ? value.amount : value;
+
+/** The same for all values that are equal. */
+export function keyOf(value: Value) {
+  const key = folded(value);
+  return typeof key === 'number' ? exact(key) : key;
+}
 
 /** Below 0 when the first comes first: numbers, then texts, then FALSE and TRUE. */
 export function compare(one: Value, other: Value): number {
@@ -94,7 +104,7 @@ export function compare(one: Value, other: Value): number {
   const x = (a ?? BLANKS[typeof b] ?? 0) as number;
   const y = (b ?? BLANKS[typeof a] ?? 0) as number;
   const kinds = KINDS.indexOf(typeof x) - KINDS.indexOf(typeof y);
-  if (kinds || x === y || isNear(x, y)) return kinds;
+  if (kinds || x === y || settled(x - y, x) === 0) return kinds;
   return x < y ? -1 : 1;
 }
 

@@ -2,8 +2,8 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { cellName } from '@/shared/workbook';
 
-import type { TextAt } from '../formulas/calculate';
-import { cellStyles, currentHead, isNumeric } from './cellStyles';
+import type { At } from '../formulas/calculate';
+import { cellStyles, currentHead, lookOf } from './cellStyles';
 import type { SheetEditing } from './editing';
 import { ROW_HEAD } from './gridSize';
 
@@ -11,7 +11,7 @@ type Props = {
   row: number;
   columns: number;
   sheetId: string;
-  textAt: TextAt;
+  textAt: At<string>;
   /** Of the row in which the selected cell lies. */
   color?: string;
   editing: SheetEditing;
@@ -39,7 +39,7 @@ const Cell = ({ row, column, text, editing }: CellProps) => (
     onPress={() => editing.press({ row, column })}
     onLongPress={() => editing.hold({ row, column })}
   >
-    <Text numberOfLines={1} style={[cellStyles.cell, isNumeric(text) && cellStyles.number]}>
+    <Text numberOfLines={1} style={[cellStyles.cell, lookOf(text)]}>
       {text}
     </Text>
   </Pressable>

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 
 import { colors } from '@/theme/tokens';
 
-import { cellStyles, isNumeric } from './cellStyles';
+import { cellStyles, lookOf } from './cellStyles';
 import type { SheetEditing } from './editing';
 import { CELL, ROW_HEAD } from './gridSize';
 
@@ -19,7 +19,7 @@ export function SelectedCell({ editing, text, color }: Props) {
     <Text
       aria-hidden
       numberOfLines={1}
-      style={[cellStyles.cell, styles.cell, isNumeric(shown) && cellStyles.number, place, { borderColor: color }]}
+      style={[cellStyles.cell, styles.cell, lookOf(shown), place, { borderColor: color }]}
     >
       {shown}
     </Text>

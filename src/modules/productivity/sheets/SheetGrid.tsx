@@ -5,12 +5,15 @@ import { useStore } from 'zustand';
 import { keepsFocus } from '@/platform/keepFocus';
 import { colors } from '@/theme/tokens';
 
-import { calculate } from '../formulas/calculate';
+import { calculate, KEPT } from '../formulas/calculate';
 import type { SheetEditing } from './editing';
 import { GridHead } from './GridHead';
 import { GridRow } from './GridRow';
 import { CELL, gridSize, ROW_HEAD } from './gridSize';
 import { SelectedCell } from './SelectedCell';
+
+/** What people must know of the selected cell. */
+const NOTES = { kept: KEPT, list: 'A list. Formulas that read this cell get its first value.' };
 
 type Props = { editing: SheetEditing; color: string };
 
@@ -19,7 +22,7 @@ export function SheetGrid({ editing, color }: Props) {
   const workbook = useStore(editing.store, (s) => s.workbook);
   const sheetId = useStore(editing.store, (s) => s.sheetId);
   const place = useStore(editing.store, (s) => s.place);
-  const textAt = calculate(workbook);
+  const { textAt, noteAt } = calculate(workbook);
   const across = useRef<ScrollView>(null);
   const down = useRef<ScrollView>(null);
   useEffect(() => {
@@ -29,39 +32,47 @@ export function SheetGrid({ editing, color }: Props) {
   const sheet = workbook.sheets[sheetId];
   if (!sheet) return null;
   const { rows, columns, isCut } = gridSize(sheet, place);
+  const note = noteAt(sheetId, place.row, place.column);
   return (
-    <ScrollView
-      ref={across}
-      horizontal
-      bounces={false}
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.frame}
-    >
-      <View
-        role="table"
-        accessibilityLabel={sheet.name}
-        style={{ width: ROW_HEAD + columns * CELL.width }}
-        {...keepsFocus}
+    <>
+      <ScrollView
+        ref={across}
+        horizontal
+        bounces={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.frame}
       >
-        <GridHead columns={columns} current={place.column} color={color} />
-        <ScrollView ref={down} bounces={false} keyboardShouldPersistTaps="handled">
-          {Array.from({ length: rows }, (_, row) => (
-            <GridRow
-              // biome-ignore lint/suspicious/noArrayIndexKey: a row is its number.
-              key={row}
-              row={row}
-              columns={columns}
-              sheetId={sheetId}
-              textAt={textAt}
-              color={row === place.row ? color : undefined}
-              editing={editing}
-            />
-          ))}
-          <SelectedCell editing={editing} text={textAt(sheetId, place.row, place.column)} color={color} />
-          {isCut && <Text style={styles.note}>This sheet goes on. What is not shown here is kept and counts.</Text>}
-        </ScrollView>
-      </View>
-    </ScrollView>
+        <View
+          role="table"
+          accessibilityLabel={sheet.name}
+          style={{ width: ROW_HEAD + columns * CELL.width }}
+          {...keepsFocus}
+        >
+          <GridHead columns={columns} current={place.column} color={color} />
+          <ScrollView ref={down} bounces={false} keyboardShouldPersistTaps="handled">
+            {Array.from({ length: rows }, (_, row) => (
+              <GridRow
+                // biome-ignore lint/suspicious/noArrayIndexKey: a row is its number.
+                key={row}
+                row={row}
+                columns={columns}
+                sheetId={sheetId}
+                textAt={textAt}
+                color={row === place.row ? color : undefined}
+                editing={editing}
+              />
+            ))}
+            <SelectedCell editing={editing} text={textAt(sheetId, place.row, place.column)} color={color} />
+            {isCut && <Text style={styles.note}>This sheet goes on. What is not shown here is kept and counts.</Text>}
+          </ScrollView>
+        </View>
+      </ScrollView>
+      {note && (
+        <Text role="note" style={styles.note}>
+          {NOTES[note]}
+        </Text>
+      )}
+    </>
   );
 }
 

@@ -5,11 +5,12 @@ import { colors } from '@/theme/tokens';
 
 import { CELL } from './gridSize';
 
+const PADDING = 6;
 const box = { width: CELL.width, height: CELL.height, lineHeight: CELL.height - 1, fontSize: 14 } as const;
 const line = { borderRightWidth: 1, borderBottomWidth: 1, borderColor: colors.border } as const;
 
 export const cellStyles = StyleSheet.create({
-  cell: { ...box, ...line, paddingHorizontal: 6, color: colors.text },
+  cell: { ...box, ...line, paddingHorizontal: PADDING, color: colors.text },
   /** Numbers stand under each other by their last digit. */
   number: { textAlign: 'right' },
   /** A column's letter or a row's number. */
@@ -27,5 +28,15 @@ export const cellStyles = StyleSheet.create({
 /** The head of the row or column in which the selected cell lies. */
 export const currentHead = (color: string) => ({ backgroundColor: mix(colors.background, color, 0.13) });
 
-/** "12", "-3.5", "£1,250.50", "5%". */
-export const isNumeric = (text: string) => /^[-+]?[$€£¥₹]?\d[\d,.]*%?$/.test(text);
+/** "12", "-3.5", "£1,250.50", "5%", "1.2e+21". A star says that it was kept from a file. */
+const NUMBER = /^[-+]?[$€£¥₹]?\d[\d,.]*(e[-+]\d+)?%?\*?$/;
+
+/** As wide as a digit at most is, for each point of a letter's height. */
+const DIGIT = 0.62;
+
+/** Numbers stand at the right. Long ones are written smaller: a number without its last digits would be another one. */
+export function lookOf(text: string) {
+  if (!NUMBER.test(text)) return undefined;
+  const fontSize = Math.floor((CELL.width - 2 * PADDING) / (text.length * DIGIT));
+  return fontSize < box.fontSize ? [cellStyles.number, { fontSize }] : cellStyles.number;
+}

@@ -40,6 +40,11 @@ test('a printed sheet shows results, and all of its rows', () => {
   expect(workbookToHtml('Plan', book())).toContain('<p><em>Empty workbook</em></p>');
 });
 
+test('a printed sheet says which values were kept from a file', () => {
+  const page = workbookToHtml('Plan', book(sheetOf('A', { 0: { 0: { f: '=CUBEVALUE(1)', v: 7 } } })));
+  expect(page).toMatch(/<th>7\*<\/th>.*<p>\* As it came with the file/s);
+});
+
 test('a table that no device can hold is refused in a sentence', () => {
   const vast = sheetOf('Vast', { 999999: { 999: { v: 1 } } });
   expect(() => workbookToCsv(book(vast))).toThrow('“Vast” is too large to export.');

@@ -3,7 +3,7 @@ import { escapeHtml } from '@/shared/html';
 import type { SheetCell, Workbook, WorkbookSheet } from '@/shared/sheets';
 import { usedExtent } from '@/shared/workbook';
 
-import { calculate } from '../formulas/calculate';
+import { calculate, KEPT } from '../formulas/calculate';
 
 /** Two cells at the far corners of a sheet make a table that no device can hold. */
 const MOST_CELLS = 2_000_000;
@@ -39,9 +39,13 @@ const letterSize = (columns: number) => Math.max(0.4, Math.min(1, 12 / columns))
 
 /** A page with a table for each sheet. The first row is its head, and formulas show what comes of them. */
 export function workbookToHtml(title: string, workbook: Workbook): string {
-  const textAt = calculate(workbook);
+  const { textAt, noteAt } = calculate(workbook);
+  let hasKept = false;
   const tables = sheetsOf(workbook).flatMap(({ id, sheet }) => {
-    const rows = tableOf(sheet, (row, column) => escapeHtml(textAt(id, row, column)));
+    const rows = tableOf(sheet, (row, column) => {
+      hasKept ||= noteAt(id, row, column) === 'kept';
+      return escapeHtml(textAt(id, row, column));
+    });
     return [
       `<h2>${escapeHtml(sheet.name)}</h2><table style="font-size:${letterSize(rows[0]?.length ?? 1)}em">`,
       ...rows.flatMap((cells, row) => {
@@ -51,5 +55,6 @@ export function workbookToHtml(title: string, workbook: Workbook): string {
       '</table>',
     ];
   });
+  if (hasKept) tables.push(`<p>${KEPT}</p>`);
   return wrapHtmlDocument(title, tables.join('\n') || '<p><em>Empty workbook</em></p>');
 }

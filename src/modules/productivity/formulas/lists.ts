@@ -1,0 +1,59 @@
+import { turned } from './lookups';
+import { placesIn } from './places';
+import { compare, errors, firstOf, folded, isTrue, type Result, rowsOf, toNumber, type Value } from './values';
+
+type Work = (...args: Result[]) => Result;
+
+const numberOf = (result: Result | undefined, usual: number) => toNumber(firstOf(result ?? usual));
+const textOfRow = (row: Value[]) => JSON.stringify(row.map(folded));
+
+/** So many values a function may make out of nothing. */
+const MOST = 100_000;
+
+/** Does to columns what is done to rows. */
+const across = (isAcross: Result | undefined, cells: Result | undefined, work: (rows: Value[][]) => Value[][]) =>
+  isTrue(isAcross) ? turned(work(turned(rowsOf(cells)))) : work(rowsOf(cells));
+
+/** What these give, one cell can't show whole. Other functions work on with all of it. */
+export const lists: Record<string, Work> = {
+  UNIQUE: (cells, isAcross, isOnce) =>
+    across(isAcross, cells, (rows) => {
+      const places = [...placesIn(rows.map((row) => [textOfRow(row)])).values()];
+      return places.flatMap(([first = 0, second]) => (second && isTrue(isOnce) ? [] : [rows[first] ?? []]));
+    }),
+  FILTER: (cells, keep, none) => {
+    const tests = rowsOf(keep);
+    const isAcross = tests.length === 1 && rowsOf(cells).length > 1;
+    const isKept = (isAcross ? turned(tests) : tests).map(([test]) => isTrue(test));
+    const left = across(isAcross, cells, (rows) => rows.filter((_, row) => isKept[row]));
+    return left.length > 0 ? left : (none ?? errors.na);
+  },
+  SORT: (cells, by, way, isAcross) => {
+    const [place, side] = [numberOf(by, 1) - 1, numberOf(way, 1)];
+    return across(isAcross, cells, (rows) =>
+      [...rows].sort((a, b) => compare(a[place] ?? null, b[place] ?? null) * side),
+    );
+  },
+  /** By other ranges, each with its way: 1 is up, and -1 is down. */
+  SORTBY: (cells, ...keys) => {
+    const rows = rowsOf(cells);
+    const orders = keys.flatMap((key, at) =>
+      at % 2 ? [] : [{ values: rowsOf(key).flat(), side: numberOf(keys[at + 1], 1) }],
+    );
+    const places = rows
+      .map((_, row) => row)
+      .sort((a, b) => {
+        const differing = orders.map(({ values, side }) => compare(values[a] ?? null, values[b] ?? null) * side);
+        return differing.find((order) => order !== 0) ?? 0;
+      });
+    return places.map((row) => rows[row] ?? []);
+  },
+  SEQUENCE: (height, width, start, step) => {
+    const [rows, columns] = [numberOf(height, 1), numberOf(width, 1)].map(Math.trunc) as [number, number];
+    if (!(rows > 0 && columns > 0 && rows * columns <= MOST)) return errors.num;
+    const valueAt = (place: number) => numberOf(start, 1) + place * numberOf(step, 1);
+    return Array.from({ length: rows }, (_, row) =>
+      Array.from({ length: columns }, (_, column) => valueAt(row * columns + column)),
+    );
+  },
+};

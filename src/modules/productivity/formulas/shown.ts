@@ -1,0 +1,27 @@
+import { exact, type Result, type Value, valuesOf } from './values';
+
+/** So many characters fit into a cell. The grid writes smaller what can't be shorter. */
+const ROOM = 10;
+
+/** A number with as many decimals as fit, pennies in any case. A very small or large one is written with an exponent. */
+function fitted(value: number) {
+  const text = String(exact(value));
+  if (text.length <= ROOM) return text;
+  const size = Math.abs(value);
+  if (size < 1e-4 || size >= 1e15) return String(Number(value.toPrecision(5)));
+  return String(Number(value.toFixed(Math.max(2, ROOM - 1 - text.indexOf('.')))));
+}
+
+function textOf(value: Value): string {
+  if (value instanceof Error) return value.message || '#ERR';
+  return typeof value === 'number' ? fitted(value) : String(value ?? '');
+}
+
+/** So many values of a list are written into one cell, which is more than it has room for. */
+const MOST = 20;
+
+/** What a cell shows: a list as such, so that nobody takes its first value for all. */
+export function toShown(result: Result): string {
+  const texts = valuesOf(result);
+  return [...texts.slice(0, MOST).map(textOf), ...(texts.length > MOST ? ['…'] : [])].join(', ');
+}

@@ -1,0 +1,87 @@
+import { format } from 'numfmt';
+
+import { colLabel } from '@/shared/workbook';
+
+import { isLike } from './criteria';
+import { callLibrary } from './library';
+import { errors, firstOf, isTrue, joined, type Result, toNumber, toText, type Value, valuesOf } from './values';
+
+type Work = (...args: Result[]) => Result;
+
+const textOf = (result?: Result) => toText(firstOf(result));
+const numberOf = (result?: Result) => toNumber(firstOf(result));
+
+/** A text in pieces, with the signs that part them at the odd places. An empty sign parts nothing. */
+function cut(text: string, signs: Result | undefined, isLoose?: Result): string[] {
+  const parts = valuesOf(signs).map((sign) => toText(sign).replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  const known = parts.filter(Boolean).join('|');
+  return known ? text.split(new RegExp(`(${known})`, isTrue(isLoose) ? 'i' : '')) : [text];
+}
+
+/** What stands before or after a sign, or after the one that is wanted; below 0 they are counted from the end. */
+const beside =
+  (isBefore: boolean): Work =>
+  (text, sign, which, isLoose, isEndSign, missing) => {
+    const pieces = cut(textOf(text), sign, isLoose);
+    const wanted = Math.trunc(numberOf(which ?? 1));
+    const at = wanted < 0 ? pieces.length + 2 * wanted : 2 * wanted - 1;
+    if (at > 0 && at < pieces.length) return (isBefore ? pieces.slice(0, at) : pieces.slice(at + 1)).join('');
+    return isTrue(isEndSign) ? (isBefore === wanted > 0 ? textOf(text) : '') : (missing ?? errors.na);
+  };
+
+/** Where a text begins in another one, with "*" and "?" for what may be anything. */
+function search(part: string, text: string, from: number): Value {
+  const pattern = `${part.toLowerCase()}*`;
+  const whole = text.toLowerCase();
+  if (!isLike(whole.slice(from), `*${pattern}`)) return errors.value;
+  let at = from;
+  while (!isLike(whole.slice(at), pattern)) at++;
+  return at + 1;
+}
+
+export const texts: Record<string, Work> = {
+  TEXTBEFORE: beside(true),
+  TEXTAFTER: beside(false),
+  TEXTSPLIT: (text, columnSigns, rowSigns, skipsEmpty, isLoose, filling) => {
+    const split = (whole: string, signs?: Result) =>
+      cut(whole, signs, isLoose).filter((piece, at) => at % 2 === 0 && (piece || !isTrue(skipsEmpty)));
+    const rows = split(textOf(text), rowSigns).map((row) => split(row, columnSigns));
+    const width = rows.reduce((most, row) => Math.max(most, row.length), 0);
+    return rows.map((row) => Array.from({ length: width }, (_, at) => row[at] ?? firstOf(filling ?? errors.na)));
+  },
+  SEARCH: (part, text, from) => search(textOf(part), textOf(text), Math.max(0, numberOf(from ?? 1) - 1)),
+  PROPER: (text) =>
+    textOf(text)
+      .toLowerCase()
+      .replace(/(^|\P{L})\p{L}/gu, (letters) => letters.toUpperCase()),
+  /** The third argument is 1 for $C$5, 2 for C$5, 3 for $C5 and 4 for C5; the fourth, FALSE, writes R5C3. */
+  ADDRESS: (row, column, kind, isLettered, sheet) => {
+    const [down, right, way] = [numberOf(row), numberOf(column), numberOf(kind ?? 1)];
+    const [isRowFixed, isColumnFixed] = [way < 3, way % 2 === 1];
+    const name = textOf(sheet).replace(/^.*\W.*$/s, (words) => `'${words.replaceAll("'", "''")}'`);
+    const numbered = `R${isRowFixed ? down : `[${down}]`}C${isColumnFixed ? right : `[${right}]`}`;
+    const lettered = `${isColumnFixed ? '$' : ''}${colLabel(right - 1)}${isRowFixed ? '$' : ''}${down}`;
+    return `${name && `${name}!`}${isTrue(isLettered ?? true) ? lettered : numbered}`;
+  },
+  HYPERLINK: (address, text = address) => text,
+  REPT: (text, count) => joined(Array(Math.trunc(Math.min(numberOf(count), 32_768))).fill(textOf(text))),
+  SUBSTITUTE: (text, old, next, which) => {
+    const [whole, part] = [textOf(text), textOf(old)];
+    const all = part ? joined(whole.split(part), textOf(next)) : whole;
+    return which === undefined || all instanceof Error
+      ? all
+      : callLibrary('SUBSTITUTE', [whole, part, textOf(next), which]);
+  },
+  TEXT: (value, pattern) => {
+    const number = numberOf(value);
+    return Number.isNaN(number) ? firstOf(value) : format(textOf(pattern), number);
+  },
+  TEXTJOIN: (sign, skip, ...parts) => {
+    const all = parts.flatMap(valuesOf).map(toText);
+    return joined(
+      all.filter((text) => text || !isTrue(skip ?? true)),
+      textOf(sign),
+    );
+  },
+};
+for (const name of ['CONCAT', 'CONCATENATE']) texts[name] = (...parts) => joined(parts.flatMap(valuesOf).map(toText));
