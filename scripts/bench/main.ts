@@ -1,5 +1,7 @@
 // Measures what people wait for, beside an empty app of the same toolkit: npm run bench
 // Ratios of one run can be compared, times on two machines cannot.
+
+import { conditionalSums } from './conditionalSums';
 import type { Figure } from './figures';
 import { freeTimes } from './freeTimes';
 import { largeSheet } from './largeSheet';
@@ -8,7 +10,7 @@ import { longRoom } from './longRoom';
 import { start } from './start';
 
 /** Each has a file of its own. "npm run bench start" takes one alone. */
-const measurements = { start, longFolder, longRoom, largeSheet, freeTimes };
+const measurements = { start, longFolder, longRoom, largeSheet, conditionalSums, freeTimes };
 
 const row = (...cells: string[]) =>
   console.log(cells.map((cell, index) => (index === 0 ? cell.padEnd(58) : cell.padStart(11))).join(''));
