@@ -35,11 +35,11 @@ export const wrapHtmlDocument = (title: string, bodyHtml: string) => `<!DOCTYPE 
 </html>
 `;
 
-/** Nothing can be worked out of it: "-3.5", "+44 161 496 0733". */
-const NUMBER = /^[+-]?[\d\s.,]+%?$/;
+/** Nothing can be worked out of these: "-3.5", "-£20 deposit", "+44 161 496 0733", and "- Co-op rent" after a dash. */
+const HARMLESS = /^([+-](?![a-z]+\d)[^-+*/^&=<>(|!]*|- \D[^(|!]*)$/i;
 
 /** A text that stays one in other spreadsheet programs, which would run "=…" and its like as a formula. */
-export const csvText = (text: string) => (/^[=+\-@\t\r]/.test(text) && !NUMBER.test(text) ? `'${text}` : text);
+export const csvText = (text: string) => (/^[=+\-@\t\r]/.test(text) && !HARMLESS.test(text) ? `'${text}` : text);
 
 const csvField = (field: string) => (/[",\r\n]/.test(field) ? `"${field.replaceAll('"', '""')}"` : field);
 

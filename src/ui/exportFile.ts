@@ -4,9 +4,13 @@ import { safeFilename } from '@/shared/exports';
 
 import { handOver } from './saveFile';
 
+/** Says that a text is UTF-8. Without it, spreadsheet programs turn "Öst" in a CSV file into "Ã–st". */
+const UTF8 = '\ufeff';
+
 /** Gives a text to the person as a file. */
 export async function shareTextFile(name: string, text: string, type = 'text/plain') {
-  await handOver(await keepFile(name, type, text), 'Exported');
+  const mark = type === 'text/csv' && /[\u0080-\uffff]/.test(text) ? UTF8 : '';
+  await handOver(await keepFile(name, type, mark + text), 'Exported');
 }
 
 const onPaper = (isWide: boolean) => `<style>
