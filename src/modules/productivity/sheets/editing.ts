@@ -4,6 +4,8 @@ import { isSame } from '@/shared/isSame';
 import type { Workbook, WorkbookSheet } from '@/shared/sheets';
 import { setCellInSheet } from '@/shared/workbook';
 
+import { withPlainDay } from './typedDay';
+
 /** A cell of the sheet in front, counted from 0. */
 export type Place = { row: number; column: number };
 
@@ -46,7 +48,7 @@ export function createEditing(workbook: Workbook, save: ((workbook: Workbook) =>
     const sheet = now.sheets[sheetId];
     const isNew = save !== null && isTyping(get());
     set({ typed: null });
-    if (sheet && isNew) change(setCellInSheet(sheet, place.row, place.column, typed ?? ''));
+    if (sheet && isNew) change(setCellInSheet(sheet, place.row, place.column, withPlainDay(typed ?? '')));
   }
 
   const isAt = ({ row, column }: Place) => get().place.row === row && get().place.column === column;

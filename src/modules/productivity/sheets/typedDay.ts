@@ -1,0 +1,20 @@
+import { formatDate, isDate } from '@/shared/days';
+
+/** Whether this device writes 31/12/2027 and not 12/31/2027. */
+const isDayFirst = () => formatDate(new Date(2027, 11, 31)).startsWith('31');
+
+/** "20-30-40" is a bank's sort code, so short years stand behind a slash. */
+const DAY = /^\s*(\d\d?)([/.-])(\d\d?)\2(\d{4}|\d\d)\s*$/;
+
+/**
+ * A day as people write it where they live becomes one that means the same everywhere: "31/01/2027" is 2027-01-31. All
+ * other texts stay as they are.
+ */
+export function withPlainDay(text: string, dayFirst = isDayFirst()): string {
+  const [, first = '', sign, second = '', year = ''] = DAY.exec(text) ?? [];
+  if (!year || (year.length === 2 && sign !== '/')) return text;
+  const isMonthFirst = Number(second) > 12 || (!dayFirst && Number(first) <= 12);
+  const [month, day] = isMonthFirst ? [first, second] : [second, first];
+  const plain = [year.padStart(4, '20'), month.padStart(2, '0'), day.padStart(2, '0')].join('-');
+  return isDate(plain) ? plain : text;
+}
