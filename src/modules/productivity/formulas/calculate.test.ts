@@ -93,6 +93,16 @@ const FORMULAS = {
   '=TEXTJOIN(",",,"a","","b")': 'a,b',
   '=SORT(C2:C6,,-1)': '31, 12, 7, 3, 0',
   '=SUM(SEQUENCE(4,,2,2))': '20',
+  '=IF(1/0,1,2)': '#DIV/0!',
+  '=IF("no",1,2)': '#VALUE!',
+  // A list where a single value belongs is gone through, as many known formulas need it
+  '=SUMPRODUCT((MONTH(E2:E6)=3)*C2:C6)': '12',
+  '=SUMPRODUCT(1/COUNTIF(B2:B6,B2:B6))': '3',
+  '=SUM(SUMIFS(C2:C6,B2:B6,{"Hall","Porch"}))': '46',
+  '=SUM(IFERROR(C2:C6/C2:C6,0))': '4',
+  '=AVERAGE(IF(B2:B6="Hall",C2:C6))': '5',
+  '=VLOOKUP("Porch",CHOOSE({1,2},B2:B6,A2:A6),2,FALSE)': 'Reed',
+  '=SUM(C2:C6*D2:D3)': '#N/A',
   // Looking things up
   '=VLOOKUP("kiln",A2:D6,4,FALSE)': '210',
   '=VLOOKUP(10,{1,"a";5,"b";20,"c"},2)': 'b',
@@ -163,6 +173,7 @@ const FORMULAS = {
   '=WORKDAY(E2,1000000000)': '#NUM!',
   '=COUNTIF(A2:A6,REPT("*a",99)&"b")': '0',
   '=SUM(A30:ZZ9999)': '#CALC!',
+  '=SUM(SEQUENCE(9999)*SEQUENCE(1,9999))': '#CALC!',
   '=SUBSTITUTE(REPT("a",9999),"a",REPT("b",9999))': '#VALUE!',
 };
 

@@ -39,7 +39,7 @@ const DEPTH = 40;
 /** So many cells the ranges of a workbook may hold together, before its formulas are given up. */
 const PATIENCE = 3_000_000;
 
-/** So many ranges are remembered. A running total has one for each of its rows. */
+/** So many ranges are remembered. */
 const RANGES = 100;
 
 /** Rows below this one count only where the workbook has any. */
@@ -62,6 +62,8 @@ export function calculate({ sheetOrder, sheets }: Workbook): Calculation {
   const ids = new Map([...sheetOrder].reverse().map((id) => [sheets[id]?.name.toLowerCase(), id]));
   let usedRows = 0;
   const ranges = new Map<string, Value[][]>();
+  /** The longest range that was read from each first row: a running total goes on where the one above it ended. */
+  const longest = new Map<string, Value[][]>();
   /** The formulas that are being worked out, each for the one before it. */
   const open: Spot[] = [];
   let patience = PATIENCE;
@@ -147,12 +149,15 @@ export function calculate({ sheetOrder, sheets }: Workbook): Calculation {
     const [first, start] = [top ?? 0, left ?? 0];
     const blank: Value[] = Array((right ?? 255) - start + 1).fill(null);
     const height = Math.max(0, end - first + 1);
-    patience -= height * blank.length;
+    const head = `${sheet}!${first}:${start}:${blank.length}`;
+    const known = longest.get(head) ?? [];
+    const lines = known.slice(0, height);
+    patience -= (height - lines.length) * blank.length;
     if (patience < 0) return undefined;
-    return Array.from({ length: height }, (_, down) => {
-      const row = first + down;
-      return sheets[sheet]?.cellData[row] ? blank.map((_, across) => valueAt(sheet, row, start + across)) : blank;
-    });
+    for (let row = first + lines.length; row < first + height; row++)
+      lines.push(sheets[sheet]?.cellData[row] ? blank.map((_, across) => valueAt(sheet, row, start + across)) : blank);
+    if (lines.length > known.length) longest.set(head, lines);
+    return lines;
   }
 
   return {

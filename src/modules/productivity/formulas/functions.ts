@@ -3,6 +3,7 @@ import { recorded } from './databases';
 import { callLibrary } from './library';
 import { lists } from './lists';
 import { lookups } from './lookups';
+import { spread } from './spreading';
 import { texts } from './texts';
 import {
   asValue,
@@ -21,14 +22,6 @@ type Work = (...args: Result[]) => Result;
 
 const numberOf = (result?: Result) => toNumber(firstOf(result));
 
-/** Takes a value from each of two sides by a test, cell by cell where that is a range. */
-const choose: Work = (test, yes = true, no = false) => {
-  const cell = (side: Result, row: number, column: number) =>
-    Array.isArray(side) ? (side[row]?.[column] ?? null) : side;
-  if (!Array.isArray(test)) return test instanceof Error ? test : isTrue(test) ? yes : no;
-  return test.map((line, row) => line.map((is, column) => cell(isTrue(is) ? yes : no, row, column)));
-};
-
 const SUBTOTALS = 'AVERAGE COUNT COUNTA MAX MIN PRODUCT STDEV.S STDEV.P SUM VAR.S VAR.P'.split(' ');
 
 /** What the library lacks, sees otherwise than people's other spreadsheets, or does slowly. */
@@ -36,7 +29,10 @@ const own: Record<string, Work> = {
   ...lookups,
   ...lists,
   ...texts,
-  IF: choose,
+  IF: (test, yes = true, no = false) => {
+    if (firstOf(test) instanceof Error) return test;
+    return Number.isNaN(numberOf(test)) ? errors.value : isTrue(test) ? yes : no;
+  },
   // What can't be worked out here is no mistake in the sheet, so that no formula may put another value in its place.
   IFERROR: (value, other) => (firstOf(value) instanceof Error && !isUnknown(firstOf(value)) ? other : value),
   ISERROR: (value) => (isUnknown(firstOf(value)) ? value : firstOf(value) instanceof Error),
@@ -67,14 +63,16 @@ own.DGET = (table, column, wanted) => {
 /** These may be given an error and make something of it. */
 const TAKES_ERRORS = /^(IF|IS|COUNT|CHOOSE|SWITCH|ERROR|TYPE)/;
 
-/** Works out a function of a formula: call('SUM', [cells]). */
-export function call(name: string, args: Result[]): Result {
+function work(name: string, args: Result[]): Result {
   const fault = TAKES_ERRORS.test(name) ? undefined : args.find((arg) => arg instanceof Error);
   if (fault) return fault;
   try {
-    const work = own[name];
-    return work ? work(...args) : callLibrary(name, args);
+    const made = own[name];
+    return made ? made(...args) : callLibrary(name, args);
   } catch (failure) {
     return failure === errors.name ? errors.name : errors.value;
   }
 }
+
+/** Works out a function of a formula: call('SUM', [cells]). */
+export const call = (name: string, args: Result[]): Result => spread(name, args, (given) => work(name, given));

@@ -8,6 +8,7 @@ import {
   isNumber,
   MOMENT,
   type Result,
+  rowsOf,
   toNumber,
   type Value,
   valuesOf,
@@ -46,14 +47,23 @@ function find(name: string): Work | undefined {
 
 const plain = (value: Value) => (value instanceof WrittenNumber ? value.amount : value);
 
+/** Or the first error there. */
+function numbersIn(arg: Result) {
+  const numbers: number[] = [];
+  for (const row of rowsOf(arg))
+    for (const value of row)
+      if (value instanceof Error) return value;
+      else if (isNumber(value)) numbers.push(Number(value));
+  return numbers;
+}
+
 function prepare(name: string, arg: Result): unknown {
   if (SEES_NUMBERS.test(name)) {
     if (!Array.isArray(arg) && arg !== null && !Number.isNaN(toNumber(arg))) return toNumber(arg);
-    const cells = valuesOf(arg);
-    return cells.find((cell) => cell instanceof Error) ?? cells.filter(isNumber).map(plain);
+    return numbersIn(arg);
   }
   // Some change what they are given, so it is a copy in any case.
-  if (Array.isArray(arg)) return SEES_ROWS.test(name) ? arg.map((line) => line.map(plain)) : arg.flat().map(plain);
+  if (Array.isArray(arg)) return SEES_ROWS.test(name) ? arg.map((line) => line.map(plain)) : valuesOf(arg).map(plain);
   return plain(READS_DATES.test(name) ? (asValue(arg) ?? 0) : arg);
 }
 
@@ -61,6 +71,10 @@ function prepare(name: string, arg: Result): unknown {
 function written(date: Date, name: string) {
   const days = (date.getTime() - date.getTimezoneOffset() * 60_000) / 86_400_000 + 25_569;
   return new WrittenNumber(days, name === 'NOW' ? MOMENT : DAY);
+}
+
+function firstNumber(args: Result[]) {
+  for (const arg of args) for (const row of rowsOf(arg)) for (const value of row) if (isNumber(value)) return value;
 }
 
 /** Works out a function by the library of spreadsheet functions. */
@@ -73,10 +87,10 @@ export function callLibrary(name: string, args: Result[]): Result {
   const counted = COUNTED.find(([names]) => names.test(name))?.[1] ?? [];
   if (counted.some((at) => Math.abs(Number(given[at])) > MOST)) return errors.num;
   if (/^RANK/.test(name) && args[2] === null) given.pop();
-  const result = name === 'SUM' ? total(given.flat() as number[]) : work(...given);
+  const result = name === 'SUM' ? total(given as (number | number[])[]) : work(...given);
   if (result instanceof Date) return written(result, name);
   if (typeof result === 'number' && !Number.isFinite(result)) return errors.num;
-  const first = WRITES_ALIKE.test(name) && args.flatMap(valuesOf).find(isNumber);
+  const first = WRITES_ALIKE.test(name) && typeof result === 'number' ? firstNumber(args) : undefined;
   if (first instanceof WrittenNumber && typeof result === 'number') return new WrittenNumber(result, first.pattern);
   return (Array.isArray(result) && !Array.isArray(result[0]) ? [result] : (result ?? null)) as Result;
 }

@@ -1,3 +1,4 @@
+import { eachCell } from './spreading';
 import {
   asValue,
   COMPARISONS,
@@ -7,7 +8,6 @@ import {
   joined,
   MOMENT,
   type Result,
-  rowsOf,
   settled,
   TIME,
   toNumber,
@@ -63,21 +63,9 @@ const OPERATORS: Record<string, Work> = {
   '^': calculate((a, b) => a ** b),
 };
 
-/** A single row, column or value is repeated. */
-const at = <Item>(list: Item[] | undefined, index: number) => list?.[list.length === 1 ? 0 : index];
-const indexes = (one: unknown[] = [], other: unknown[] = []) => [...(one.length > other.length ? one : other).keys()];
-
 /** What "+" and its like do: cell by cell where a side is a range. */
 export function operator(sign: string): (a: Result, b: Result) => Result {
   const work = OPERATORS[sign] ?? (() => errors.name);
   const combine: Work = (a, b) => (a instanceof Error ? a : b instanceof Error ? b : work(a, b));
-  return (a, b) => {
-    if (!Array.isArray(a) && !Array.isArray(b)) return combine(a, b);
-    const [one, other] = [rowsOf(a), rowsOf(b)];
-    return indexes(one, other).map((row) =>
-      indexes(one[0], other[0]).map((column) =>
-        combine(at(at(one, row), column) ?? null, at(at(other, row), column) ?? null),
-      ),
-    );
-  };
+  return (a, b) => eachCell([a, b], combine as (...values: Value[]) => Value);
 }

@@ -1,4 +1,4 @@
-import { keyOf, type Value } from './values';
+import { keyOf, type Value, valuesOf } from './values';
 
 /** What is worked out of a range is kept with it, however many formulas ask for it. */
 export function once<Made>(make: (cells: Value[][]) => Made) {
@@ -10,7 +10,7 @@ export function once<Made>(make: (cells: Value[][]) => Made) {
   };
 }
 
-export const flat = once((cells) => cells.flat());
+export const flat = once(valuesOf);
 
 /** Where each value stands in a range, counted row by row. */
 export const placesIn = once((cells) => {

@@ -1,13 +1,14 @@
 import { settled } from './values';
 
 /** What a computer loses of the decimals in a long column is put back at the end. */
-export function total(numbers: number[]): number {
+export function total(numbers: (number | number[])[]): number {
   let [sum, lost, largest] = [0, 0, 0];
-  for (const number of numbers) {
-    const next = sum + number;
-    lost += Math.abs(sum) < Math.abs(number) ? number - next + sum : sum - next + number;
-    sum = next;
-    largest += Math.abs(number);
-  }
+  for (const list of numbers)
+    for (const number of Array.isArray(list) ? list : [list]) {
+      const next = sum + number;
+      lost += Math.abs(sum) < Math.abs(number) ? number - next + sum : sum - next + number;
+      sum = next;
+      largest += Math.abs(number);
+    }
   return settled(sum + lost, largest);
 }

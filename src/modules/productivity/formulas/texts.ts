@@ -4,6 +4,7 @@ import { colLabel } from '@/shared/workbook';
 
 import { isLike } from './criteria';
 import { callLibrary } from './library';
+import { MOST_CELLS } from './spreading';
 import { errors, firstOf, isTrue, joined, type Result, toNumber, toText, type Value, valuesOf } from './values';
 
 type Work = (...args: Result[]) => Result;
@@ -47,6 +48,7 @@ export const texts: Record<string, Work> = {
       cut(whole, signs, isLoose).filter((piece, at) => at % 2 === 0 && (piece || !isTrue(skipsEmpty)));
     const rows = split(textOf(text), rowSigns).map((row) => split(row, columnSigns));
     const width = rows.reduce((most, row) => Math.max(most, row.length), 0);
+    if (rows.length * width > MOST_CELLS) return errors.calc;
     return rows.map((row) => Array.from({ length: width }, (_, at) => row[at] ?? firstOf(filling ?? errors.na)));
   },
   SEARCH: (part, text, from) => search(textOf(part), textOf(text), Math.max(0, numberOf(from ?? 1) - 1)),

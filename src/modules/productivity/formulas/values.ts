@@ -80,7 +80,13 @@ export function joined(texts: string[], sign = ''): Value {
 
 export const rowsOf = (result: Result = null): Value[][] => (Array.isArray(result) ? result : [[result]]);
 export const firstOf = (result: Result = null): Value => (Array.isArray(result) ? (result[0]?.[0] ?? null) : result);
-export const valuesOf = (result?: Result) => rowsOf(result).flat();
+
+/** Row by row. Long columns are read so often that flat() would take most of the time. */
+export function valuesOf(result?: Result): Value[] {
+  const values: Value[] = [];
+  for (const row of rowsOf(result)) for (const value of row) values.push(value);
+  return values;
+}
 
 const KINDS = ['number', 'string', 'boolean'];
 const BLANKS: Record<string, Value> = { number: 0, string: '', boolean: false };
