@@ -91,7 +91,9 @@ const NUMBER = /^-?\d+(\.\d+)?$/;
 /** A formula that is put right goes on writing its numbers as before. */
 function typedCell(input: string, pattern?: string): SheetCell {
   if (input.startsWith('=')) return { f: input, ...(pattern && { pattern }) };
-  return { v: NUMBER.test(input.trim()) ? Number(input) : input };
+  // A longer number, such as the one of a card, would lose its last digits.
+  const isNumber = NUMBER.test(input.trim()) && Math.abs(Number(input)) <= Number.MAX_SAFE_INTEGER;
+  return { v: isNumber ? Number(input) : input };
 }
 
 /** Writes what a person has typed into a cell; nothing empties it. Its look stays. */

@@ -139,7 +139,7 @@ const FORMULAS = {
   '=TEXTBEFORE("a-b-c","-",-1)&TEXTAFTER("aXbxc","x",1,1)': 'a-bbxc',
   '=TEXTSPLIT("a,b;c",",",";",,,"none")': 'a, b, c, none',
   '=HYPERLINK("https://wickford.test","Shop")': 'Shop',
-  '=SUBSTITUTE("a-b-c","-","+")': 'a+b+c',
+  '=SUBSTITUTE("a-b-c","-","+")&SUBSTITUTE("a-b-c","-","+",2)': 'a+b+ca-b+c',
   '=TEXTJOIN(", ",TRUE,A2:A4)': 'Meadow, Harbour, Kiln',
   '=TEXT(1234.5,"#,##0.00")': '1,234.50',
   // Dates, times, money and shares are written as they came

@@ -6,7 +6,9 @@ import {
   errors,
   firstOf,
   folded,
+  isNumber,
   keyOf,
+  order,
   type Result,
   rowsOf,
   toText,
@@ -51,25 +53,31 @@ export function criterion(wanted: Value): Criterion {
   const key = keyOf(asValue(rest));
   const fits = COMPARISONS[sign] ?? Boolean;
   const isEqual = sign === '=' || sign === '<>';
-  if (typeof key !== 'string' || !isEqual) {
-    const isFit = (value: Value) => (typeof folded(value) === typeof key ? fits(compare(value, key)) : sign === '<>');
-    return { wanted, fits: isFit, ...(sign === '=' && { key }) };
-  }
+  const isFit = (value: Value) => {
+    if (typeof key === 'number' && isNumber(value)) return fits(order(Number(value), key)); // The way of long columns.
+    return typeof value === typeof key ? fits(compare(value, key)) : sign === '<>';
+  };
+  if (typeof key !== 'string' || !isEqual) return { wanted, fits: isFit, ...(sign === '=' && { key }) };
   const isWanted = (value: Value) =>
     key === '' ? (value ?? '') === '' : typeof value === 'string' && isLike(value.toLowerCase(), key);
   const isPlain = sign === '=' && key !== '' && !/[*?~]/.test(key);
   return { wanted, fits: (value) => isWanted(value) === (sign === '='), ...(isPlain && { key }) };
 }
 
-/** What was found in a range for each criterion: many sums ask the same. */
+/** What was found in a range for the last criteria: many sums ask the same. */
 const answers = once(() => new Map<string, number[]>());
+const ANSWERS = 100;
 
 /** Where the cells stand that meet a criterion. */
 function placesOf(range: Value[][], { wanted, key, fits }: Criterion): number[] {
   if (key !== undefined) return placesIn(range).get(key) ?? [];
   const known = answers(range);
   const name = toText(wanted);
-  const places = known.get(name) ?? flat(range).flatMap((value, at) => (fits(value) ? [at] : []));
+  const answer = known.get(name);
+  if (answer) return answer;
+  const places: number[] = [];
+  for (const [at, value] of flat(range).entries()) if (fits(value)) places.push(at);
+  if (known.size === ANSWERS) known.clear();
   known.set(name, places);
   return places;
 }

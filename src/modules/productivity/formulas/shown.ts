@@ -6,7 +6,7 @@ const ROOM = 10;
 /** A number with as many decimals as fit, pennies in any case. A very small or large one is written with an exponent. */
 function fitted(value: number) {
   const text = String(exact(value));
-  if (text.length <= ROOM) return text;
+  if (text.length <= ROOM || Number.isSafeInteger(value)) return text;
   const size = Math.abs(value);
   if (size < 1e-4 || size >= 1e15) return String(Number(value.toPrecision(5)));
   return String(Number(value.toFixed(Math.max(2, ROOM - 1 - text.indexOf('.')))));

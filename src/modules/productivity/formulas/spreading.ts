@@ -7,17 +7,20 @@ export const MOST_CELLS = 1_000_000;
 const at = <Item>(list: Item[], index: number, beyond: Item) => list[list.length === 1 ? 0 : index] ?? beyond;
 
 /** Works out a value, or one for each cell where a side is a range. */
-export function eachCell(sides: Result[], work: (...values: Value[]) => Value): Result {
+export function eachCell(sides: Result[], work: (...values: Value[]) => Value, most = MOST_CELLS): Result {
   if (!sides.some(Array.isArray)) return work(...(sides as Value[]));
   const tables = sides.map(rowsOf);
   const height = Math.max(...tables.map((rows) => rows.length));
   const width = Math.max(...tables.map((rows) => rows[0]?.length ?? 0));
-  if (height * width > MOST_CELLS) return errors.calc;
+  if (height * width > most) return errors.calc;
   return Array.from({ length: height }, (_, row) => {
     const lines = tables.map((rows) => at(rows, row, [errors.na]));
     return Array.from({ length: width }, (_, column) => work(...lines.map((line) => at(line, column, errors.na))));
   });
 }
+
+/** So often a formula may call a function for a list: some go through long ranges each time. */
+const MOST_CALLS = 20_000;
 
 const words = (names: string) => new Set(names.split(/\s+/));
 
@@ -46,9 +49,10 @@ export function spread(name: string, args: Result[], work: (args: Result[]) => R
   const places = isSingle ? [...args.keys()].filter((place) => isSingle(place) && Array.isArray(args[place])) : [];
   if (places.length === 0) return work(args);
   const sides = places.map((place) => args[place] ?? null);
-  return eachCell(sides, (...values) => {
+  const workWith = (...values: Value[]) => {
     const given = [...args];
     for (const [index, place] of places.entries()) given[place] = values[index] ?? null;
     return firstOf(work(given));
-  });
+  };
+  return eachCell(sides, workWith, MOST_CALLS);
 }

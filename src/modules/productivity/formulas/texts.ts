@@ -3,7 +3,6 @@ import { format } from 'numfmt';
 import { colLabel } from '@/shared/workbook';
 
 import { isLike } from './criteria';
-import { callLibrary } from './library';
 import { MOST_CELLS } from './spreading';
 import { errors, firstOf, isTrue, joined, type Result, toNumber, toText, type Value, valuesOf } from './values';
 
@@ -34,6 +33,7 @@ const beside =
 function search(part: string, text: string, from: number): Value {
   const pattern = `${part.toLowerCase()}*`;
   const whole = text.toLowerCase();
+  if (!/[*?~]/.test(part)) return whole.indexOf(part.toLowerCase(), from) + 1 || errors.value;
   if (!isLike(whole.slice(from), `*${pattern}`)) return errors.value;
   let at = from;
   while (!isLike(whole.slice(at), pattern)) at++;
@@ -69,10 +69,12 @@ export const texts: Record<string, Work> = {
   REPT: (text, count) => joined(Array(Math.trunc(Math.min(numberOf(count), 32_768))).fill(textOf(text))),
   SUBSTITUTE: (text, old, next, which) => {
     const [whole, part] = [textOf(text), textOf(old)];
-    const all = part ? joined(whole.split(part), textOf(next)) : whole;
-    return which === undefined || all instanceof Error
-      ? all
-      : callLibrary('SUBSTITUTE', [whole, part, textOf(next), which]);
+    const pieces = part ? whole.split(part) : [whole];
+    if (which === undefined) return joined(pieces, textOf(next));
+    const at = Math.trunc(numberOf(which));
+    if (at < 1) return errors.value;
+    const [start, end] = [pieces.slice(0, at).join(part), pieces.slice(at).join(part)];
+    return at < pieces.length ? joined([start, end], textOf(next)) : whole;
   },
   TEXT: (value, pattern) => {
     const number = numberOf(value);

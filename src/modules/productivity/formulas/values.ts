@@ -104,14 +104,16 @@ export function keyOf(value: Value) {
   return typeof key === 'number' ? exact(key) : key;
 }
 
+/** Of two numbers, or two texts. */
+export const order = (x: number, y: number) => (x === y || settled(x - y, x) === 0 ? 0 : x < y ? -1 : 1);
+
 /** Below 0 when the first comes first: numbers, then texts, then FALSE and TRUE. */
 export function compare(one: Value, other: Value): number {
   const [a, b] = [folded(one), folded(other)];
   const x = (a ?? BLANKS[typeof b] ?? 0) as number;
   const y = (b ?? BLANKS[typeof a] ?? 0) as number;
   const kinds = KINDS.indexOf(typeof x) - KINDS.indexOf(typeof y);
-  if (kinds || x === y || settled(x - y, x) === 0) return kinds;
-  return x < y ? -1 : 1;
+  return kinds || order(x, y);
 }
 
 /** What each sign asks of that. */
