@@ -205,6 +205,11 @@ test('a formula from a file keeps how it is written, and its value where it cann
   ]);
 });
 
+test('a grand total counts each amount once, though there are subtotals between them', () => {
+  const rows = [[5], [7], ['=SUBTOTAL(9,A1:A2)'], [8], ['=subtotal(9,A4)'], ['=SUBTOTAL(9,A1:A5)&" of "&SUM(A1:A5)']];
+  expect(calculate(book(sheetOf('A', rows))).textAt('A', 5, 0)).toBe('20 of 40');
+});
+
 test('a chain of any length is worked out, and one that bites its tail says so', () => {
   const chain = Array.from({ length: 5000 }, (_, row) => [row === 4999 ? 1 : `=A${row + 2}+1`]);
   expect(calculate(book(sheetOf('A', chain))).textAt('A', 0, 0)).toBe('5000');

@@ -1,9 +1,7 @@
-import type { ReferenceA1 } from '@borgar/fx';
-
 import type { SheetCell, Workbook } from '@/shared/sheets';
-import { usedExtent } from '@/shared/workbook';
 
 import { compileFormula, type Formula, type Scope } from './compile';
+import { type At, rangeReader } from './ranges';
 import { toShown } from './shown';
 import {
   asValue,
@@ -36,19 +34,9 @@ const spots = new WeakMap<SheetCell, Spot>();
 
 /** So many formulas call on each other directly: each takes some room on the phone's stack. */
 const DEPTH = 40;
-/** So many cells the ranges of a workbook may hold together, before its formulas are given up. */
-const PATIENCE = 3_000_000;
-
-/** So many ranges are remembered. */
-const RANGES = 100;
-
-/** Rows below this one count only where the workbook has any. */
-const ROWS = 10_000;
-
 /** What the star behind a value means. */
 export const KEPT = '* As it came with the file: this formula can’t be worked out here.';
 
-export type At<Answer> = (sheet: string, row: number, column: number) => Answer;
 type Calculation = {
   /** The text that a cell shows, with a star where it was kept from a file. */
   textAt: At<string>;
@@ -57,16 +45,10 @@ type Calculation = {
 };
 
 /** Works out a workbook, each formula when it is first asked for. After a change, start anew. */
-export function calculate({ sheetOrder, sheets }: Workbook): Calculation {
-  /** Of sheets with the same name, the first one has it. */
-  const ids = new Map([...sheetOrder].reverse().map((id) => [sheets[id]?.name.toLowerCase(), id]));
-  let usedRows = 0;
-  const ranges = new Map<string, Value[][]>();
-  /** The longest range that was read from each first row: a running total goes on where the one above it ended. */
-  const longest = new Map<string, Value[][]>();
+export function calculate(workbook: Workbook): Calculation {
+  const { sheets } = workbook;
   /** The formulas that are being worked out, each for the one before it. */
   const open: Spot[] = [];
-  let patience = PATIENCE;
 
   /** A cell that a file brought keeps how its numbers are written, and its value where its formula is unknown here. */
   function inCell(result: Result, spot: Spot): Result {
@@ -126,39 +108,7 @@ export function calculate({ sheetOrder, sheets }: Workbook): Calculation {
     return open.length > 0 ? work(spot) : settle(spot);
   }
   const valueAt: At<Value> = (...place) => firstOf(resultAt(...place));
-
-  function read({ context, range }: ReferenceA1, from: string): Result {
-    if ((context?.length ?? 0) > 1) return errors.name; // In another workbook.
-    const sheet = context?.length ? ids.get(context.at(-1)?.toLowerCase()) : from;
-    if (!sheet) return errors.ref;
-    const { top, left, bottom, right } = range;
-    if (top !== null && left !== null && top === bottom && left === right) return valueAt(sheet, top, left);
-    const key = `${sheet}!${top}:${left}:${bottom}:${right}`;
-    const known = ranges.get(key);
-    if (known) return known;
-    const cells = readRange(sheet, range);
-    if (!cells) return errors.calc;
-    if (ranges.size === RANGES) ranges.clear();
-    ranges.set(key, cells);
-    return cells;
-  }
-
-  function readRange(sheet: string, { top, left, bottom, right }: ReferenceA1['range']): Value[][] | undefined {
-    usedRows ||= Math.max(...Object.values(sheets).map((one) => usedExtent(one).rows));
-    const end = Math.min(bottom ?? usedRows - 1, Math.max(usedRows, ROWS) - 1);
-    const [first, start] = [top ?? 0, left ?? 0];
-    const blank: Value[] = Array((right ?? 255) - start + 1).fill(null);
-    const height = Math.max(0, end - first + 1);
-    const head = `${sheet}!${first}:${start}:${blank.length}`;
-    const known = longest.get(head) ?? [];
-    const lines = known.slice(0, height);
-    patience -= (height - lines.length) * blank.length;
-    if (patience < 0) return undefined;
-    for (let row = first + lines.length; row < first + height; row++)
-      lines.push(sheets[sheet]?.cellData[row] ? blank.map((_, across) => valueAt(sheet, row, start + across)) : blank);
-    if (lines.length > known.length) longest.set(head, lines);
-    return lines;
-  }
+  const read = rangeReader(workbook, valueAt);
 
   return {
     textAt: (sheet, row, column) => {

@@ -2,6 +2,7 @@ import { type AstExpression, type CallExpression, parse, type ReferenceA1, token
 
 import { call } from './functions';
 import { operator } from './operators';
+import type { Read } from './ranges';
 import { asLarge, cellsOf, moved, numbered, ownCell } from './references';
 import { errors, firstOf, type Result, toNumber, toText, type Value } from './values';
 
@@ -10,16 +11,16 @@ export type Scope = {
   sheet: string;
   row: number;
   column: number;
-  read: (cells: ReferenceA1, sheet: string) => Result;
+  read: Read;
   /** What LET has given a name. */
   names?: Map<string, Result>;
 };
 export type Formula = (scope: Scope) => Result;
 
 const readCells =
-  (cells: ReferenceA1): Formula =>
+  (cells: ReferenceA1, withoutSubtotals?: boolean): Formula =>
   (scope) =>
-    scope.read(cells, scope.sheet);
+    scope.read(cells, scope.sheet, withoutSubtotals);
 
 /** Cells, or what LET has given this name. */
 function refer(text: string): Formula {
@@ -57,7 +58,9 @@ function compileCall(callee: string, parts: CallExpression['arguments']): Formul
   const name = callee.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, ''); // Office files mark newer functions.
   // An argument that is left out counts as a blank cell, and as 0 where it is the answer.
   const args = parts.map((part) => (part || !/^(IF|CHOOSE|SWITCH)/.test(name) ? compile(part) : () => 0));
-  const [searched, , summed] = parts.map(placeOf);
+  const places = parts.map(placeOf);
+  const [searched, , summed] = places;
+  if (name === 'SUBTOTAL') for (const [at, cells] of places.entries()) if (cells) args[at] = readCells(cells, true);
   if (/^(SUM|AVERAGE)IF$/.test(name) && searched && summed) args[2] = readCells(asLarge(summed, searched));
   const place = PLACES[name];
   if (!place)

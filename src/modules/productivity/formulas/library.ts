@@ -86,7 +86,7 @@ export function callLibrary(name: string, args: Result[]): Result {
   if (fault && SEES_NUMBERS.test(name)) return fault as Error;
   const counted = COUNTED.find(([names]) => names.test(name))?.[1] ?? [];
   if (counted.some((at) => Math.abs(Number(given[at])) > MOST)) return errors.num;
-  if (/^RANK/.test(name) && args[2] === null) given.pop();
+  if (/^RANK/.test(name) && args[2] === null) given.pop(); // Left empty, it means the usual order.
   const result = name === 'SUM' ? total(given as (number | number[])[]) : work(...given);
   if (result instanceof Date) return written(result, name);
   if (typeof result === 'number' && !Number.isFinite(result)) return errors.num;

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { cellName } from '@/shared/workbook';
 
-import type { At } from '../formulas/calculate';
+import type { At } from '../formulas/ranges';
 import { cellStyles, currentHead, lookOf } from './cellStyles';
 import type { SheetEditing } from './editing';
 import { ROW_HEAD } from './gridSize';
