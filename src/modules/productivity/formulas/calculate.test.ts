@@ -103,6 +103,7 @@ const FORMULAS = {
   '=AVERAGE(IF(B2:B6="Hall",C2:C6))': '5',
   '=VLOOKUP("Porch",CHOOSE({1,2},B2:B6,A2:A6),2,FALSE)': 'Reed',
   '=SUM(C2:C6*D2:D3)': '#N/A',
+  '=SUM(C2:C9*D2:D9)': '7200.5',
   // Looking things up
   '=VLOOKUP("kiln",A2:D6,4,FALSE)': '210',
   '=VLOOKUP(10,{1,"a";5,"b";20,"c"},2)': 'b',

@@ -4,7 +4,10 @@ import { errors, firstOf, type Result, rowsOf, type Value } from './values';
 export const MOST_CELLS = 1_000_000;
 
 /** A single row, column or value is repeated. Where another side goes on beyond the end, there is nothing to reckon with. */
-const at = <Item>(list: Item[], index: number, beyond: Item) => list[list.length === 1 ? 0 : index] ?? beyond;
+function at<Item>(list: Item[], index: number, beyond: Item) {
+  const place = list.length === 1 ? 0 : index;
+  return place < list.length ? (list[place] as Item) : beyond;
+}
 
 /** Works out a value, or one for each cell where a side is a range. */
 export function eachCell(sides: Result[], work: (...values: Value[]) => Value, most = MOST_CELLS): Result {
