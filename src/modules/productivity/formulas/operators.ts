@@ -53,11 +53,13 @@ const ask =
   (a, b) =>
     fits(compare(a, b));
 
+const largest = (a: number, b: number) => Math.max(Math.abs(a), Math.abs(b));
+
 const OPERATORS: Record<string, Work> = {
   ...Object.fromEntries(Object.entries(COMPARISONS).map(([sign, fits]) => [sign, ask(fits)])),
   '&': (a, b) => joined([toText(a), toText(b)]),
-  '+': keepPattern(calculate((a, b) => settled(a + b, a))),
-  '-': keepPattern(calculate((a, b) => settled(a - b, a))),
+  '+': keepPattern(calculate((a, b) => settled(a + b, largest(a, b)))),
+  '-': keepPattern(calculate((a, b) => settled(a - b, largest(a, b)))),
   '*': calculate((a, b) => a * b),
   '/': (a, b) => (toNumber(b) === 0 ? errors.div0 : calculate((x, y) => x / y)(a, b)),
   '^': calculate((a, b) => a ** b),

@@ -91,8 +91,15 @@ export function valuesOf(result?: Result): Value[] {
 const KINDS = ['number', 'string', 'boolean'];
 const BLANKS: Record<string, Value> = { number: 0, string: '', boolean: false };
 
-/** A sum whose parts cancel out is 0. A computer would keep what it can't hold of 100.1 + 200.2 - 300.3. */
-export const settled = (sum: number, largest: number) => (Math.abs(sum) <= 1e-15 * Math.abs(largest) ? 0 : sum);
+/**
+ * A sum as on paper, to the 15th digit of its largest part. A computer can't hold most decimals, and what it loses of
+ * them would stay where they cancel out: 100.1 + 200.2 - 300.3 is 0, and so is a bill that was paid in twelve parts.
+ */
+export function settled(sum: number, largest: number) {
+  if (Number.isInteger(sum)) return sum;
+  const scale = 10 ** (14 - Math.floor(Math.log10(Math.abs(largest))));
+  return scale >= 1 && scale <= 1e22 ? Math.round(sum * scale) / scale : sum; // Beyond, a scale is not exact itself.
+}
 
 /** Texts are compared without regard to capitals, and a blank cell counts as 0, "" or FALSE. */
 export const folded = (value: Value) =>
