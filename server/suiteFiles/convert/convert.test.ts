@@ -254,6 +254,27 @@ test('formulas get the cells that names and table columns stand for, and need no
   expect(sums?.cellData).toEqual({ 1: { 0: { f: '=SUM(Fair!$B$2:$B$3)' } } });
 });
 
+test('a column in a formula means the cell in its row, unless a list is meant', async () => {
+  const formulas: [text: string, kind?: string][] = [
+    ['ROUND(Price*C:C,2)+SUM(Price)'],
+    ['VLOOKUP(Price,$C$1:$D$9,2,0)'],
+    ['IF($D$1:$D$1&gt;1,B1:C9,"(")'],
+    ['Price*2', 't="array" ref="E5"'],
+  ];
+  const cells = formulas.map(([text, kind = ''], at) => `<c r="E${at + 2}"><f ${kind}>${text}</f><v>1</v></c>`);
+  const [sheet] = await cellsIn(
+    workbook([cells.map((cell, at) => `<row r="${at + 2}">${cell}</row>`).join('')], {
+      after: '<definedNames><definedName name="Price">Fair!$B$2:$B$9</definedName></definedNames>',
+    }),
+  );
+  expect(Object.values(sheet?.cellData ?? {}).map((row) => row[4]?.f)).toEqual([
+    '=ROUND(@Fair!$B$2:$B$9*@C:C,2)+SUM(Fair!$B$2:$B$9)',
+    '=VLOOKUP(@Fair!$B$2:$B$9,$C$1:$D$9,2,0)',
+    '=IF($D$1:$D$1>1,B1:C9,"(")',
+    '=Fair!$B$2:$B$9*2',
+  ]);
+});
+
 test.each([
   [
     'a.csv',

@@ -9,6 +9,7 @@ import type { SheetCell, WorkbookSheet } from '@/shared';
 
 import { refuse } from '../../core/refusals';
 import { withoutNames } from './formulas';
+import { withOwnCells } from './ownCells';
 import { readText } from './texts';
 import { unpack } from './unpack';
 import { workbookOf } from './workbook';
@@ -87,7 +88,8 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
       const pattern = patternOf(String(book.styles?.[style ?? -1]?.numberFormat ?? ''));
       const v = typeof value === 'number' ? shown(value, pattern, isFrom1904) : (value ?? undefined);
       if (formula) {
-        const f = `=${inCells(String(formula), { sheet: name, row, column })}`;
+        const plain = inCells(String(formula), { sheet: name, row, column });
+        const f = `=${cell?.F ? plain : withOwnCells(plain)}`;
         put(cellData, row, column, { f, ...(v !== undefined && { v }), ...(pattern && { pattern }) });
       } else if (v !== undefined) put(cellData, row, column, { v });
     }

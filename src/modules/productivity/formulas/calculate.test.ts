@@ -129,6 +129,7 @@ const FORMULAS = {
   '=INDIRECT("C"&2)': '12',
   '=INDIRECT(ADDRESS(1,1,4,TRUE,"Last year"))': '10',
   '=@C2:C6': '#VALUE!',
+  '=@C:C+@A2:K2+1': '1',
   '=SUMPRODUCT(C2:C6*(ROW(C2:C6)>4))+COLUMN(C:C)': '37',
   '=SORTBY(A2:A6,B2:B6,1,C2:C6,-1)': 'Meadow, meadow XL, Kiln, Reed, Harbour',
   '=UNIQUE(B2:B6,,TRUE)': 'Study, Porch',

@@ -29,7 +29,7 @@ export function asLarge(cells: ReferenceA1, { range }: ReferenceA1): ReferenceA1
 /** Of a column the cell in the formula's own row, and of a row the one in its own column. */
 export function ownCell({ row, column }: { row: number; column: number }, cells: ReferenceA1): ReferenceA1 | undefined {
   const { top, left, bottom, right } = cells.range;
-  const isColumn = left === right;
+  const isColumn = typeof left === 'number' && left === right;
   const [own, first, last] = isColumn ? [row, top, bottom] : [column, left, right];
   if ((!isColumn && top !== bottom) || own < (first ?? 0) || own > (last ?? own)) return undefined;
   return {

@@ -1,0 +1,37 @@
+import { parseA1Ref, stringifyTokens, tokenize, tokenTypes } from '@borgar/fx';
+
+/** These take one value at a time in each place, and the others in the place that is named. */
+const TAKES_VALUES = /^(|IF|IFERROR|ROUND|ROUNDUP|ROUNDDOWN|INT|ABS|MOD|TEXT|LEFT|RIGHT|MID|YEAR|MONTH|DAY)$/i;
+const VALUE_AT: Record<string, number> = { VLOOKUP: 0, HLOOKUP: 0, MATCH: 0, COUNTIF: 1, SUMIF: 1, AVERAGEIF: 1 };
+
+/** A part of a column or of a row. */
+function isLine(text: string) {
+  const target = parseA1Ref(text);
+  if (!target || !('range' in target)) return false;
+  const { top, left, bottom, right } = target.range;
+  const isOne = (first?: number | null, last?: number | null) => typeof first === 'number' && first === last;
+  return isOne(left, right) !== isOne(top, bottom);
+}
+
+/**
+ * In "=B2:B9*C2:C9", and in "=Price*Qty" for the same columns, other programs take the cells of the formula's own row,
+ * unless it is an array formula. Here "@" says so.
+ */
+export function withOwnCells(formula: string) {
+  /** The functions around a token, and which of their arguments it belongs to. */
+  const around: { name: string; place: number }[] = [];
+  let called = '';
+  const tokens = tokenize(formula, { mergeRefs: true }).map((token) => {
+    const { type, value } = token;
+    if (value === '(') around.push({ name: called, place: 0 });
+    if (value === ')') around.pop();
+    if (value === ',') for (const inner of around.slice(-1)) inner.place++;
+    called = type === tokenTypes.FUNCTION ? value : '';
+    const isReference = type === tokenTypes.REF_RANGE || type === tokenTypes.REF_BEAM;
+    const isSingle = around.every(
+      ({ name, place }) => TAKES_VALUES.test(name) || VALUE_AT[name.toUpperCase()] === place,
+    );
+    return isReference && isSingle && isLine(value) ? { ...token, value: `@${value}` } : token;
+  });
+  return stringifyTokens(tokens);
+}
