@@ -288,6 +288,7 @@ test('there is room for sixty days off, and those that are over make room for ot
 });
 
 test('whoever has booked with somebody who leaves is expected by somebody else, who can call it off', async () => {
+  passTime(2 * HOUR); // Guests may try again by then.
   const { slots, book } = await offer({ staffIds: [maya] });
   const startAt = (await slots())[0]?.startAt ?? '';
   await book(startAt, 'lena');
@@ -304,8 +305,8 @@ test('whoever has booked with somebody who leaves is expected by somebody else, 
 });
 
 test('nobody takes all times of a business', async () => {
-  const { slots, book } = await offer({ staffIds: [jun] });
-  passTime(HOUR);
+  const { slots, book } = await offer({ staffIds: [jun, noraId] });
+  passTime(4 * HOUR);
   const answers: string[] = [];
   for (let tries = 0; tries < 11; tries++) {
     const [{ startAt } = { startAt: '' }] = await slots(addDays(day, 6), addDays(day, 8));
