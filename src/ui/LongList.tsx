@@ -55,6 +55,7 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
       data={items}
       keyExtractor={(item: Item) => item.id}
       renderItem={({ item, index }: { item: Item; index: number }) => renderItem(item, index)}
+      recycleItems={false} // Rows keep what is open or typed in them, which is their own.
       extraData={renderItem} // Without it, a row stays as it was until its item changes, whatever else it shows.
       ListHeaderComponent={header}
       ListEmptyComponent={empty}
