@@ -18,4 +18,13 @@ config.resolver.resolveRequest = (context, name, platform) =>
     ? { type: 'sourceFile', filePath: `${import.meta.dirname}/src/platform/${inBrowsers[name]}.web.tsx` }
     : context.resolveRequest(context, name, platform);
 
+const { getTransformOptions } = config.transformer;
+
+/** Without a server's name, a release for phones would look for one on the phone itself. They refuse http. */
+config.transformer.getTransformOptions = (entries, options, ...rest) => {
+  if (options.platform !== 'web' && !options.dev && !process.env.EXPO_PUBLIC_SERVER?.startsWith('https://'))
+    throw new Error('A release for phones needs EXPO_PUBLIC_SERVER, such as https://suite.example.com');
+  return getTransformOptions(entries, options, ...rest);
+};
+
 export default config;
