@@ -1,12 +1,14 @@
-import { type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { WebView } from 'react-native-webview';
+import { type Ref, useImperativeHandle, useRef } from 'react';
+import type { WebView } from 'react-native-webview';
+
+import { LastingWebView } from './LastingWebView';
 
 export type SealedPageHandle = { post: (message: object) => void };
 
 type Props = {
   ref: Ref<SealedPageHandle>;
   title: string;
-  /** The whole page. What it says to ReactNativeWebView.postMessage arrives in onMessage. */
+  /** The whole page. What it says to ReactNativeWebView.postMessage arrives in onMessage, such as that it is ready. */
   html: string;
   /** The function of the page that takes what the app posts. */
   receiver: string;
@@ -18,23 +20,17 @@ const ADDRESS = 'https://localhost/';
 /** A page that runs its own scripts and reaches nothing else: no file, no other address, nothing of the app. */
 export function SealedPage({ ref, title, html, receiver, onMessage }: Props) {
   const view = useRef<WebView>(null);
-  // A phone that needs its memory ends the page. Another one begins, and says when it is ready.
-  const [life, setLife] = useState(0);
-  const beginAnew = () => setLife((count) => count + 1);
   useImperativeHandle(ref, () => ({
     post: (message) => view.current?.injectJavaScript(`window.${receiver}?.(${JSON.stringify(message)}); true;`),
   }));
   return (
-    <WebView
-      key={life}
+    <LastingWebView
       ref={view}
       accessibilityLabel={title}
       source={{ html, baseUrl: ADDRESS }}
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={({ url }) => url === ADDRESS || url === 'about:blank'}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
-      onContentProcessDidTerminate={beginAnew}
-      onRenderProcessGone={beginAnew}
       keyboardDisplayRequiresUserAction={false}
       hideKeyboardAccessoryView
       setSupportMultipleWindows={false}

@@ -10,13 +10,15 @@ type Props = {
   html: string;
   onLoad: () => void;
   onMessage: (text: string) => void;
+  /** Hears that the phone, which needs its memory, has ended the page. Nothing is left of it. */
+  onEnd: () => void;
 };
 
 /** The phone itself. Web views give camera and microphone to no page without a certificate, except to this one. */
 const ADDRESS = 'http://localhost/';
 
 /** A page of our own: it runs its scripts, uses the camera and the microphone, and stays where it is. */
-export function WebPage({ ref, title, html, onLoad, onMessage }: Props) {
+export function WebPage({ ref, title, html, onLoad, onMessage, onEnd }: Props) {
   const view = useRef<WebView>(null);
   useImperativeHandle(ref, () => ({ run: (script) => view.current?.injectJavaScript(`${script}; true;`) }));
   return (
@@ -28,6 +30,8 @@ export function WebPage({ ref, title, html, onLoad, onMessage }: Props) {
       onShouldStartLoadWithRequest={({ url }) => url === ADDRESS || url === 'about:blank'}
       onLoadEnd={onLoad}
       onMessage={({ nativeEvent }) => onMessage(nativeEvent.data)}
+      onContentProcessDidTerminate={onEnd}
+      onRenderProcessGone={onEnd}
       domStorageEnabled
       allowsInlineMediaPlayback
       allowsFullscreenVideo

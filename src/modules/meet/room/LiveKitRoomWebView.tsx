@@ -66,5 +66,6 @@ export function LiveKitRoomWebView(props: Props) {
     onEvent?.(message);
   };
   const probe = () => started.current || page.current?.run(PROBE);
-  return <WebPage ref={page} title="Meeting" html={CALL_PAGE} onLoad={probe} onMessage={hear} />;
+  const end = () => onEvent?.({ type: 'disconnected', reason: '' });
+  return <WebPage ref={page} title="Meeting" html={CALL_PAGE} onLoad={probe} onMessage={hear} onEnd={end} />;
 }
