@@ -8,12 +8,13 @@ export type LocalFile = { uri: string; name: string; type: string };
 /** In letters. Phones count bytes, of which they take 255, and some scripts need three for each letter. */
 const LONGEST_NAME = 80;
 
-const folder = () => new Directory(Paths.cache, 'files');
+const folder = new Directory(Paths.cache, 'files');
+if (folder.exists) folder.delete(); // What an earlier run has brought, nobody finds again.
 let made = 0;
 
 /** A place of its own for each file: many share a name. */
 function place(name: string) {
-  const own = new Directory(folder(), `${Date.now()}-${made++}`);
+  const own = new Directory(folder, `${Date.now()}-${made++}`);
   own.create({ intermediates: true });
   const plain = name.replace(/[#?%/\\:*"<>|]+/g, '_');
   return new File(own, [...plain].slice(-LONGEST_NAME).join('') || 'file');
@@ -59,10 +60,6 @@ export async function shareFile({ uri, name, type }: LocalFile): Promise<boolean
 
 /** The pickers keep copies of what people have chosen, too. */
 export function forgetFiles(): void {
-  for (const kept of [
-    folder(),
-    new Directory(Paths.cache, 'DocumentPicker'),
-    new Directory(Paths.cache, 'ImagePicker'),
-  ])
+  for (const kept of [folder, new Directory(Paths.cache, 'DocumentPicker'), new Directory(Paths.cache, 'ImagePicker')])
     if (kept.exists) kept.delete();
 }

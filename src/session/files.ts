@@ -13,6 +13,11 @@ const contentHeaders = (): Record<string, string> => {
 
 /** Brings a file's content from the server to this device. */
 export async function fetchFile(address: string, name: string): Promise<LocalFile> {
-  await apiClient.me(); // Renews an expired session, which the download itself cannot.
-  return downloadFile(address, contentHeaders(), name);
+  const bring = () => downloadFile(address, contentHeaders(), name);
+  const token = apiClient.getAccessTokenSync();
+  return bring().catch(async (failure) => {
+    await apiClient.me(); // Renews an expired session, which the download itself cannot.
+    if (apiClient.getAccessTokenSync() === token) throw failure;
+    return bring();
+  });
 }

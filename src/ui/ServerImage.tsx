@@ -10,6 +10,7 @@ type Props = { address: string; label: string; style?: StyleProp<ImageStyle> };
 /** A picture that the server shows only to signed-in people. Once it is here, it needs no session any more. */
 export function ServerImage({ address, label, style }: Props) {
   const ask = () => fetchFile(address, label);
-  const { data } = useQuery({ queryKey: ['image', address], queryFn: ask, staleTime: Infinity }, queryClient);
+  const once = { staleTime: Infinity, gcTime: Infinity };
+  const { data } = useQuery({ queryKey: ['image', address], queryFn: ask, ...once }, queryClient);
   return data && <Image source={{ uri: data.uri }} accessibilityLabel={label} style={style} />;
 }
