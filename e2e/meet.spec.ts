@@ -196,6 +196,10 @@ test('a recording that cannot be played says why, and goes only after a question
   await page.route('**/content', (route) => route.fulfill({ status: 404, json: {} }));
   await button(page, 'Play').nth(2).click();
   await expect(page.getByText('Could not play recording.')).toBeVisible();
+  await page.route('**/content', (route) => route.fulfill({ body: 'a film of another kind' }));
+  await button(page, 'Play').nth(2).click();
+  await expect(page.getByText('This device cannot play this recording.')).toBeVisible();
+  await button(page, 'Close player').click();
 
   await button(page, 'Delete').first().click();
   await expect(page.getByRole('alertdialog')).toContainText('Workshop tour for new buyers');

@@ -108,8 +108,13 @@ onDue<{ roomId: string }>(ABANDONED, (org, { roomId }) => {
 const unsaved = new Set<Promise<unknown>>();
 export const filmsAreSaved = () => Promise.all(unsaved);
 
-const show = ({ roomId, fileId, hostUserIds, memberUserIds, ...recording }: StoredRecording): MeetRecording =>
-  recording;
+/** Of every film that this server makes. */
+const mime = 'video/webm';
+
+const show = ({ roomId, fileId, hostUserIds, memberUserIds, ...recording }: StoredRecording): MeetRecording => ({
+  ...recording,
+  mime,
+});
 
 export const listRecordings = (org: Org, { id }: SessionUser, roomId?: string) =>
   recordings(org)
@@ -126,7 +131,7 @@ export function openRecording(org: Org, user: SessionUser, id: string) {
   const { fileId, roomTitle, status } = ownRecording(org, user, id);
   const film = status === 'completed' ? org.files.find(fileId) : undefined;
   if (!film) return refuse(404, 'This recording is not ready to play yet.');
-  return new FileAnswer(film, { contentType: 'video/webm', filename: `${roomTitle}.webm` });
+  return new FileAnswer(film, { contentType: mime, filename: `${roomTitle}.webm` });
 }
 
 export function deleteRecording(org: Org, user: SessionUser, id: string) {

@@ -104,4 +104,6 @@ export type MeetRecording = {
   status: 'completed' | 'active' | 'pending' | 'failed';
   createdAt: string;
   durationSec?: number | null;
+  /** What kind of film it is. Without a word, MP4. */
+  mime?: string;
 };

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -11,6 +12,7 @@ type Props = { title: string; uri: string; onClose: () => void };
 
 export function RecordingPlayer({ title, uri, onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
+  const [isUnknown, setUnknown] = useState(false);
   useSystemBack(true, onClose);
   return (
     <Modal animationType="slide" onRequestClose={onClose}>
@@ -23,7 +25,13 @@ export function RecordingPlayer({ title, uri, onClose }: Props) {
             <Text style={styles.closeText}>Close</Text>
           </Tappable>
         </View>
-        <VideoFrame title={title} uri={uri} />
+        {isUnknown ? (
+          <Text role="alert" style={styles.unknown}>
+            This device cannot play this recording. Try a browser on a computer.
+          </Text>
+        ) : (
+          <VideoFrame title={title} uri={uri} onFail={() => setUnknown(true)} />
+        )}
       </View>
     </Modal>
   );
@@ -34,5 +42,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', paddingLeft: spacing.lg },
   title: { flex: 1, ...typography.body, fontWeight: '700', color: '#ffffff' },
   close: { justifyContent: 'center', minHeight: 48, paddingHorizontal: spacing.lg },
+  unknown: { ...typography.body, padding: spacing.lg, color: '#ffffff' },
   closeText: { ...typography.name, color: GOLD },
 });

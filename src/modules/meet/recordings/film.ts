@@ -15,10 +15,12 @@ async function isReady({ id, status }: MeetRecording) {
 /** Brings a recording to this device, where it stays for the next time. Gives its address there. */
 export async function fetchFilm(recording: MeetRecording): Promise<string> {
   if (!(await isReady(recording))) throw new Error('This recording is not ready to play yet.');
-  const { id } = recording;
+  const { id, mime } = recording;
+  // Players go by a film's name.
+  const name = `meet-rec-${id}.${mime === 'video/webm' ? 'webm' : 'mp4'}`;
   const { uri } = await queryClient.fetchQuery({
     queryKey: ['meet-film', id],
-    queryFn: () => fetchFile(apiClient.meetRecordingContentUrl(id), `meet-rec-${id}.mp4`),
+    queryFn: () => fetchFile(apiClient.meetRecordingContentUrl(id), name),
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: Number.POSITIVE_INFINITY,
   });
