@@ -4,6 +4,7 @@ import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-n
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { onSwipe } from '@/platform/onSwipe';
+import { useSides } from '@/platform/sides';
 import { useAuthStore } from '@/session/auth.store';
 import { hasModule, isAdminUser } from '@/shared/session';
 import { colors, spacing } from '@/theme/tokens';
@@ -29,6 +30,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   // There the brand and the person scroll with the modules, which need the room.
   const isSideways = useIsSideways();
   const { top } = useSafeAreaInsets();
+  const { left } = useSides();
   const openModule = state.routeNames[state.index];
   const modules = mobileModulesForUser(isAdminUser(user?.roles)).filter(({ key }) => !user || hasModule(user, key));
 
@@ -47,7 +49,7 @@ export function AppDrawerContent(props: DrawerContentComponentProps) {
   const poweredBy = isCustom && <PoweredByFooter compact style={styles.poweredBy} />;
 
   return (
-    <View style={[styles.drawer, { paddingTop: top }]}>
+    <View style={[styles.drawer, { paddingTop: top, paddingLeft: left }]}>
       {!isSideways && <Person />}
       <DrawerContentScrollView
         {...props}

@@ -1,7 +1,8 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { Modal, Pressable, StyleSheet } from 'react-native';
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import { catchBack } from '@/platform/catchBack';
+import { useSides } from '@/platform/sides';
 
 import { useFade } from './useFade';
 
@@ -12,27 +13,37 @@ type Props = {
   onBackdrop?: () => void;
   /** What a screen reader says of the ground. Without it, the content has a button of its own. */
   closeLabel?: string;
+  /** The colour of a ground that hides the screens. */
+  ground?: string;
   children: ReactNode;
 };
 
 /** What lies over all screens, on a dimmed ground (a modal). Back closes it and leads nowhere. */
-export function Overlay({ onBack, onBackdrop, closeLabel, children }: Props) {
+export function Overlay({ onBack, onBackdrop, closeLabel, ground, children }: Props) {
   const close = useEffectEvent(onBack);
   useEffect(() => catchBack(() => close()), []);
+  const { left, right } = useSides();
   return (
-    <Modal transparent {...useFade()} statusBarTranslucent onRequestClose={onBack}>
+    <Modal
+      transparent
+      {...useFade()}
+      statusBarTranslucent
+      supportedOrientations={['portrait', 'landscape']}
+      onRequestClose={onBack}
+    >
       <Pressable
         role="button"
         accessibilityLabel={closeLabel}
         aria-hidden={!closeLabel}
-        style={styles.backdrop}
+        style={[styles.backdrop, ground && { backgroundColor: ground }]}
         onPress={onBackdrop}
       />
-      {children}
+      <View style={[styles.content, { marginLeft: left, marginRight: right }]}>{children}</View>
     </Modal>
   );
 }
 
 const styles = StyleSheet.create({
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(3,6,16,0.62)' },
+  content: { flex: 1, pointerEvents: 'box-none' },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { useSides } from '@/platform/sides';
 import { useAuthStore } from '@/session/auth.store';
 import { colors, spacing } from '@/theme/tokens';
 
@@ -25,6 +26,7 @@ type Props = {
 /** A page of the signed-out app: the band of the brand in force, and a card under it. */
 export function BrandedPage({ greeting, badge, logoHeight = 36, title, subtitle, children, below }: Props) {
   const brand = useAuthStore((s) => s.brand);
+  const { left, right } = useSides();
   return (
     <SafeAreaView edges={['top']} style={styles.page}>
       <KeyboardAvoidingView behavior="padding" style={styles.page}>
@@ -37,7 +39,7 @@ export function BrandedPage({ greeting, badge, logoHeight = 36, title, subtitle,
             logoHeight={logoHeight}
             contentStyle={styles.band}
           />
-          <View style={styles.area}>
+          <View style={[styles.area, { marginLeft: left, marginRight: right }]}>
             <Card>
               <View style={styles.heading}>
                 <Title>{title}</Title>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useSides } from '@/platform/sides';
 import { VideoFrame } from '@/platform/VideoFrame';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
@@ -12,11 +13,12 @@ type Props = { title: string; uri: string; onClose: () => void };
 
 export function RecordingPlayer({ title, uri, onClose }: Props) {
   const { top, bottom } = useSafeAreaInsets();
+  const { left, right } = useSides();
   const [isUnknown, setUnknown] = useState(false);
   useSystemBack(true, onClose);
   return (
-    <Modal animationType="slide" onRequestClose={onClose}>
-      <View style={[styles.sheet, { paddingTop: top, paddingBottom: bottom }]}>
+    <Modal animationType="slide" supportedOrientations={['portrait', 'landscape']} onRequestClose={onClose}>
+      <View style={[styles.sheet, { paddingTop: top, paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
         <View style={styles.head}>
           <Text role="heading" numberOfLines={1} style={styles.title}>
             {title}

@@ -20,13 +20,12 @@ export function PresentMode({ slides, index, onGo, onClose }: Props) {
   const slide = slides[index];
   if (!slide) return null;
   const notes = notesOf(slide);
-  const backgroundColor = SHOW.ground(slide);
   const faded = { color: SHOW.ink(slide), opacity: 0.7 };
   const next = () => onGo(Math.min(index + 1, slides.length - 1));
   return (
-    <Overlay onBack={onClose}>
+    <Overlay onBack={onClose} ground={SHOW.ground(slide)}>
       <StatusBar style={isDark(SHOW.ink(slide)) ? 'dark' : 'light'} />
-      <ScrollView style={{ backgroundColor }} contentContainerStyle={styles.page}>
+      <ScrollView contentContainerStyle={styles.page}>
         <Tappable label="Next slide" onPress={next} style={[styles.stage, { paddingBottom: bottom + spacing.lg }]}>
           <View style={styles.texts}>
             <SlideTexts slide={slide} look={SHOW} />
