@@ -7,13 +7,16 @@ type Props = {
   onFail: () => void;
 };
 
-/** Only the player inside the page knows. It has given up (3) before anybody listens, or tells its parents. */
+/** Only the player inside the page knows, and may have given up (3) before anybody listens. */
 const WATCH = `{
   const film = document.querySelector('video');
   const fail = () => window.ReactNativeWebView.postMessage('');
-  if (!film || film.error || film.networkState === 3) fail();
-  else film.addEventListener('error', fail, true);
+  film?.addEventListener('error', fail, true);
+  setTimeout(() => film?.networkState === 3 && fail(), 1000);
 } true;`;
+
+/** What iPhones call a failure whenever a page is a film. */
+const HANDED_TO_PLAYER = 204;
 
 /** Plays a film that is on this device. */
 export const VideoFrame = ({ title, uri, onFail }: Props) => (
@@ -23,7 +26,10 @@ export const VideoFrame = ({ title, uri, onFail }: Props) => (
     originWhitelist={['*']}
     injectedJavaScript={WATCH}
     onMessage={onFail}
-    onError={onFail}
+    onError={(event) => {
+      event.preventDefault(); // It would cover the player.
+      if (event.nativeEvent.code !== HANDED_TO_PLAYER) onFail();
+    }}
     allowFileAccess
     allowingReadAccessToURL={uri}
     allowsInlineMediaPlayback
