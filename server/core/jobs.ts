@@ -1,5 +1,8 @@
+import { setImmediate } from 'node:timers/promises';
+
 import { now } from './clock';
-import type { Org, Store } from './store';
+import { diskTrouble } from './diskTrouble';
+import type { Job, Org, Store } from './store';
 
 type Work = (org: Org, data: never) => void;
 const works = new Map<string, Work>();
@@ -9,17 +12,29 @@ const HOUR = 3_600_000;
 export const onDue = <Data extends object>(job: string, work: (org: Org, data: Data) => void) =>
   void works.set(job, work as Work);
 
-/** Does the jobs whose time has come, each in a transaction of its own. One that fails is tried again in an hour. */
+/** Does a job in a transaction of its own. One that fails is tried again in an hour; when the disk fails, all are, in the next round. */
+function doJob(store: Store, job: Job) {
+  try {
+    store.transaction(() => {
+      works.get(job.name)?.(job.org, job.data as never);
+      store.postpone(job, null);
+    });
+  } catch (failure) {
+    if (diskTrouble(failure)) throw failure;
+    console.error(failure);
+    store.postpone(job, new Date(now().getTime() + HOUR));
+  }
+}
+
+/** Does the jobs whose time has come. */
 export function doDueJobs(store: Store) {
+  for (const job of store.dueJobs(now())) doJob(store, job);
+}
+
+/** The same for a server with people: after days off thousands are due, and after each others have their turn. */
+export async function doDueJobsInTurn(store: Store) {
   for (const job of store.dueJobs(now())) {
-    try {
-      store.transaction(() => {
-        works.get(job.name)?.(job.org, job.data as never);
-        store.postpone(job, null);
-      });
-    } catch (failure) {
-      console.error(failure);
-      store.postpone(job, new Date(now().getTime() + HOUR));
-    }
+    doJob(store, job);
+    await setImmediate();
   }
 }

@@ -55,16 +55,16 @@ const asSearch = (words: string) =>
 const asValue = (value: Value) => (typeof value === 'boolean' ? Number(value) : (value ?? null));
 
 /** Gives the records of any organisation and kind. Kinds and names of fields are written in code; only values come from outside. */
-export function recordsIn(database: Database) {
+export function recordsIn(database: Database, writing: (sql: string) => (...values: unknown[]) => unknown[]) {
   // Given a plain "kind = ?", the database may read an index of the kind asked for last, and find nothing of any other.
   const all = database.prepare("select data from records where org = ? and kind = '' || ? order by rowid");
   const find = database.prepare('select data from records where org = ? and kind = ? and id = ?');
-  const put = database.prepare(
+  const put = writing(
     'insert into records values (?, ?, ?, ?) on conflict do update set data = excluded.data returning rowid',
   );
-  const remove = database.prepare('delete from records where org = ? and kind = ? and id = ? returning rowid');
-  const putWords = database.prepare('insert or replace into words (rowid, text) values (?, ?)');
-  const removeWords = database.prepare('delete from words where rowid = ?');
+  const remove = writing('delete from records where org = ? and kind = ? and id = ? returning rowid');
+  const putWords = writing('insert or replace into words (rowid, text) values (?, ?)');
+  const removeWords = writing('delete from words where rowid = ?');
 
   const parse = <Item>(row: unknown): Item => JSON.parse((row as { data: string }).data);
   const questions = new Map<string, ReturnType<typeof database.prepare>>();
@@ -116,12 +116,12 @@ export function recordsIn(database: Database) {
     },
     find: (id) => find.all(org, kind, id).map(parse<Item>)[0],
     put: (item, texts) => {
-      const { rowid } = put.get(org, kind, item.id, JSON.stringify(item)) as { rowid: number };
-      if (texts !== undefined) putWords.run(rowid, spelled(texts.slice(0, MOST_TEXT)));
+      const [{ rowid }] = put(org, kind, item.id, JSON.stringify(item)) as [{ rowid: number }];
+      if (texts !== undefined) putWords(rowid, spelled(texts.slice(0, MOST_TEXT)));
       return item;
     },
     remove: (id) => {
-      for (const { rowid } of remove.all(org, kind, id) as { rowid: number }[]) removeWords.run(rowid);
+      for (const { rowid } of remove(org, kind, id) as { rowid: number }[]) removeWords(rowid);
     },
   });
 }

@@ -3,7 +3,7 @@ import { Readable } from 'node:stream';
 import { afterAll, expect, test, vi } from 'vitest';
 
 import { passTime } from './clock';
-import { doDueJobs, onDue } from './jobs';
+import { doDueJobs, doDueJobsInTurn, onDue } from './jobs';
 import { listen, tell } from './live';
 import { openStore } from './store';
 import { versionsOf } from './versions';
@@ -125,6 +125,16 @@ test('a job is done once, when its time has come, and again later when it failed
   expect(done.mock.calls).toEqual(Array(2).fill(['here', 'tea']));
   passTime();
   silence.mockRestore();
+});
+
+test('when many jobs are due, others have their turn after each', async () => {
+  const done = vi.fn();
+  onDue('count', done);
+  for (let job = 0; job < 3; job++) here.schedule('count', new Date(0), {});
+  const round = doDueJobsInTurn(store);
+  expect(done).toHaveBeenCalledOnce();
+  await round;
+  expect(done).toHaveBeenCalledTimes(3);
 });
 
 test('a record has its earlier states, newest first, and no other has them', () => {

@@ -38,6 +38,7 @@ export async function record(path: string, people: () => Present[]) {
   const saved = new Promise<void>((done, fail) =>
     film.pipe((part) => save(part).then((isWhole) => void (isWhole && done()), fail)),
   );
+  saved.catch(() => {}); // A full disk is told when the film ends. Until then nobody listens.
 
   const voices = new Map<Publication, () => void>();
   const pictures: Picture[] = [];

@@ -128,8 +128,15 @@ function note(store: Store, { sid, isIn, ...ticket }: Parameters<Hear>[0], isRun
 
 export function openMedia(app: FastifyInstance, store: Store) {
   let isRunning = false;
+  const hear: Hear = (passage) => {
+    try {
+      note(store, passage, isRunning);
+    } catch (failure) {
+      console.error(failure); // On a full disk nobody can write down who is in a call, but they can still talk.
+    }
+  };
   for (const { id: sid, userId: identity, displayName: name, call } of leftBehind(store))
-    note(store, { sid, identity, name, call, sessionId: '', isIn: false }, isRunning);
+    hear({ sid, identity, name, call, sessionId: '', isIn: false });
   isRunning = true;
   app.addHook('preClose', async () => {
     isRunning = false;
@@ -138,9 +145,5 @@ export function openMedia(app: FastifyInstance, store: Store) {
   app.addHook('onClose', onSessionEnd(endCallsOf));
   app.addHook('onClose', async () => void (await filmsAreSaved()));
   keepSecret(store);
-  media.open(
-    app,
-    (passage) => note(store, passage, isRunning),
-    (ticket) => mayEnter(store, ticket),
-  );
+  media.open(app, hear, (ticket) => mayEnter(store, ticket));
 }

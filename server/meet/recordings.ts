@@ -85,6 +85,7 @@ export function stopRecording(org: Org, { id: roomId, memberUserIds }: Pick<Room
         if (recordings(org).find(recording.id)) console.error(failure); // Nobody misses one that was deleted.
         settle({ status: 'failed' });
       })
+      .catch(console.error)
       .finally(() => unsaved.delete(saving));
     unsaved.add(saving);
   });
