@@ -178,7 +178,7 @@ test('who has one project comes straight to its board, and back without coming t
   page,
   server,
 }) => {
-  createNeighbours(server.store);
+  server.store.transaction(() => createNeighbours(server.store));
   await signIn(page, PASSWORD, 'owner@fernhill.test');
   await open(page, 'projects');
   await open(page, 'projects-board');

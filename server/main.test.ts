@@ -1,0 +1,56 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtempSync, rmSync, statSync } from 'node:fs';
+import { createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+
+import { afterAll, expect, test, vi } from 'vitest';
+
+import { signIn } from './testing/client';
+import type { TestServer } from './testing/server';
+
+const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
+const started: ChildProcess[] = [];
+afterAll(async () => {
+  for (const server of started) server.kill('SIGKILL');
+  rmSync(folder, { recursive: true });
+});
+
+async function freePort() {
+  const probe = createServer().listen(0);
+  await once(probe, 'listening');
+  const { port } = probe.address() as { port: number };
+  probe.close();
+  return port;
+}
+
+/** Starts the program as people do, with data of its own. */
+function start(port: number, ...options: string[]) {
+  const server = spawn(
+    process.execPath,
+    ['--import', import.meta.resolve('tsx'), resolve('server/main.ts'), ...options],
+    {
+      cwd: folder,
+      env: { ...process.env, PORT: String(port), TSX_TSCONFIG_PATH: resolve('tsconfig.json') },
+    },
+  );
+  started.push(server);
+  const said = vi.fn();
+  for (const stream of [server.stdout, server.stderr]) stream.on('data', (text) => said(String(text)));
+  return {
+    server,
+    hears: (text: string) => vi.waitFor(() => expect(said.mock.calls.join('')).toContain(text), 60_000),
+  };
+}
+
+test('a first start that is killed halfway spoils nothing, and no second server touches the data of the first', async () => {
+  const port = await freePort();
+  const { server: first } = start(port);
+  await vi.waitFor(() => expect(statSync(join(folder, 'data/quorvane.db-wal')).size).toBeGreaterThan(0), 60_000);
+  first.kill('SIGKILL');
+
+  await start(port).hears('Quorvane is at');
+  await start(await freePort(), '--fresh').hears('Quorvane runs already');
+  await signIn({ origin: `http://localhost:${port}` } as TestServer);
+}, 120_000);
