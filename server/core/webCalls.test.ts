@@ -46,3 +46,17 @@ test('where a setting opens the network, a record arrives once, and nobody is fo
   expect(await outcome('http://127.0.0.1:1')).toBe('127.0.0.1 cannot be reached.');
   expect(received).toEqual(['{"lamp":"Pier"}', '{"lamp":"Pier"}']);
 });
+
+test('a host that is slow keeps few lines of the server, however many calls wait for it', async () => {
+  vi.stubEnv('QUORVANE_PRIVATE_CALLS', '1');
+  let [now, most] = [0, 0];
+  const slow = createServer((_, response) => {
+    most = Math.max(most, ++now);
+    setTimeout(() => response.end(() => now--), 20);
+  });
+  await new Promise<void>((done) => void slow.listen(0, done));
+  const address = `http://localhost:${(slow.address() as AddressInfo).port}`;
+  expect(new Set(await Promise.all(Array.from({ length: 40 }, () => outcome(address))))).toEqual(new Set(['taken']));
+  expect(most).toBeLessThanOrEqual(10);
+  slow.close();
+});

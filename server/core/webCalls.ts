@@ -8,6 +8,13 @@ import { now } from './clock';
 
 const PATIENCE = 5000;
 
+/** One host gets so many calls at a time: a dead one would use up the lines of the whole server. */
+const LINES = { maxSockets: 10 };
+const services = {
+  'http:': { request: http.request, agent: new http.Agent(LINES) },
+  'https:': { request: https.request, agent: new https.Agent(LINES) },
+};
+
 const reserved = new BlockList();
 for (const [address, prefix] of [
   ['0.0.0.0', 8],
@@ -70,13 +77,13 @@ export function callWebAddress(address: string, record: object, key?: string): P
     const host = url.hostname.replace(/[[\]]/g, '');
     if (isIP(host) && !isOpen(host)) throw closed(host);
     const signal = AbortSignal.timeout(PATIENCE);
-    const { request } = url.protocol === 'https:' ? https : http;
+    const { request, agent } = services[url.protocol as keyof typeof services];
     const body = JSON.stringify(record);
     const headers = {
       'content-type': 'application/json',
       ...(key && { 'x-quorvane-signature': signature(body, key) }),
     };
-    request(url, { method: 'POST', headers, lookup: lookUp, signal })
+    request(url, { method: 'POST', headers, agent, lookup: lookUp, signal })
       .on('response', (answer) => {
         answer.destroy();
         const { statusCode = 0 } = answer;

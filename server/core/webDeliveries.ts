@@ -15,13 +15,15 @@ type Call = {
   /** The record that says what became of it. */
   noteId?: string;
 };
-/** A call that has not succeeded yet. After the last try it waits for its owner to make it again. */
+/** A call that has not succeeded yet. After the last try it waits a month for its owner to make it again. */
 type Delivery = Call & { id: string; tries: number; isPending: boolean };
 
 const deliveries = (org: Org) => org.records<Delivery>('web-delivery');
 
 const TRY = 'call a web address';
+const FORGET = 'forget a web call';
 const MINUTE = 60_000;
+const MONTH = 30 * 24 * 60 * MINUTE;
 /** How long it rests between its tries. */
 const PAUSES = [1, 5, 30, 120, 480].map((minutes) => minutes * MINUTE);
 
@@ -32,6 +34,11 @@ const listeners: Hear[] = [];
 export const onDelivery = (hear: Hear) => void listeners.push(hear);
 
 const tryAt = (org: Org, { id, tries }: Delivery, time = now()) => org.schedule(TRY, time, { id, tries });
+
+function hold(org: Org, delivery: Delivery) {
+  deliveries(org).put({ ...delivery, isPending: false });
+  org.schedule(FORGET, new Date(now().getTime() + MONTH), { id: delivery.id });
+}
 
 /** Sends a record to a web address that somebody has entered: soon, and again with growing pauses until it is taken. */
 export const deliverRecord = (org: Org, call: Call) =>
@@ -45,7 +52,7 @@ export function retryDeliveries(org: Org, ownerId: string) {
 
 /** Tries no more, until somebody wants them again. */
 export function holdDeliveries(org: Org, ownerId: string) {
-  for (const delivery of deliveries(org).where({ ownerId })) deliveries(org).put({ ...delivery, isPending: false });
+  for (const delivery of deliveries(org).where({ ownerId, isPending: true })) hold(org, delivery);
 }
 
 export function forgetDeliveries(org: Org, ownerId: string) {
@@ -58,9 +65,9 @@ onDue<Pick<Delivery, 'id' | 'tries'>>(TRY, (org, { id, tries }) => {
   if (!delivery?.isPending || delivery.tries !== tries) return;
   const { url, record, key, ownerId, noteId } = delivery;
   const pause = PAUSES[tries];
-  const next = { ...delivery, tries: tries + 1, isPending: pause !== undefined };
+  const next = deliveries(org).put({ ...delivery, tries: tries + 1 });
   if (pause !== undefined) tryAt(org, next, new Date(now().getTime() + pause));
-  if (next.isPending || ownerId) deliveries(org).put(next);
+  else if (ownerId) hold(org, next);
   else deliveries(org).remove(id);
   const settle = (hasArrived: boolean) => {
     if (hasArrived) deliveries(org).remove(id);
@@ -73,4 +80,8 @@ onDue<Pick<Delivery, 'id' | 'tries'>>(TRY, (org, { id, tries }) => {
       () => settle(false),
     );
   org.afterwards(() => void call().catch(() => {})); // The server has stopped meanwhile.
+});
+
+onDue<{ id: string }>(FORGET, (org, { id }) => {
+  if (deliveries(org).find(id)?.isPending === false) deliveries(org).remove(id);
 });

@@ -261,6 +261,15 @@ test('a webhook hears of messages, signed, and again until it listens', async ()
   await ada.patchRelayWebhook(webhookId, false);
   await ada.sendRelay({ ...receipt, sandbox: true });
   expect([waiting(), await refusal(ada.replayRelayWebhook(webhookId))]).toEqual([0, 'Switch this endpoint on first.']);
+
+  await ada.patchRelayWebhook(webhookId, true);
+  await ada.sendRelay({ ...receipt, sandbox: true });
+  await ada.patchRelayWebhook(webhookId, false);
+  expect(waiting()).toBe(1);
+  passTime(31 * 24 * 3_600_000);
+  doDueJobs(store); // Nobody has asked for it in a month.
+  expect(waiting()).toBe(0);
+  passTime();
   receiver.close();
   vi.unstubAllEnvs();
 });
