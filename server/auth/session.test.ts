@@ -191,3 +191,14 @@ test('people may open what they are assigned to, and administrators the administ
   expect(await keysOf('jun')).not.toEqual(expect.arrayContaining(['crm']));
   expect(await keysOf('owner')).toEqual(expect.arrayContaining([...core, 'crm', 'admin']));
 });
+
+test('sessions that have run out leave the store when somebody signs in', async () => {
+  const { accessToken } = await signIn(server);
+  const { sessionId } = whoHolds(server.store, accessToken ?? '');
+  const isKept = () => server.store.org('').records('session').find(sessionId) !== undefined;
+  passTime(31 * 24 * 3_600_000);
+  expect(isKept()).toBe(true);
+  await signIn(server);
+  expect(isKept()).toBe(false);
+  passTime();
+});

@@ -71,7 +71,7 @@ onDue<Pick<Delivery, 'id' | 'tries'>>(TRY, (org, { id, tries }) => {
   else deliveries(org).remove(id);
   const settle = (hasArrived: boolean) => {
     if (hasArrived) deliveries(org).remove(id);
-    if (!noteId || (hasArrived ? deliveries(org).count({ noteId }) > 0 : next.isPending)) return;
+    if (!noteId || (hasArrived ? deliveries(org).count({ noteId }) > 0 : pause !== undefined)) return;
     for (const hear of listeners) hear(org, noteId, hasArrived);
   };
   const call = () =>

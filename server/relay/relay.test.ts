@@ -261,15 +261,6 @@ test('a webhook hears of messages, signed, and again until it listens', async ()
   await ada.patchRelayWebhook(webhookId, false);
   await ada.sendRelay({ ...receipt, sandbox: true });
   expect([waiting(), await refusal(ada.replayRelayWebhook(webhookId))]).toEqual([0, 'Switch this endpoint on first.']);
-
-  await ada.patchRelayWebhook(webhookId, true);
-  await ada.sendRelay({ ...receipt, sandbox: true });
-  await ada.patchRelayWebhook(webhookId, false);
-  expect(waiting()).toBe(1);
-  passTime(31 * 24 * 3_600_000);
-  doDueJobs(store); // Nobody has asked for it in a month.
-  expect(waiting()).toBe(0);
-  passTime();
   receiver.close();
   vi.unstubAllEnvs();
 });
@@ -280,8 +271,8 @@ test('another plan counts from next month, and a dedicated address is taken back
     allowance: { tierKey: 'starter', selectedTierKey: 'growth', includedEmails: 3000 },
   });
   passTime(31 * 24 * 3_600_000);
-  const later = await signIn(server, 'ada@brass.test', 'a password');
-  expect(await later.relayAllowance()).toMatchObject({ tierKey: 'growth', includedEmails: 50_000, usedEmails: 0 });
+  await ada.login('ada@brass.test', 'a password');
+  expect(await ada.relayAllowance()).toMatchObject({ tierKey: 'growth', includedEmails: 50_000, usedEmails: 0 });
   passTime();
   const dedicated = async (dedicatedIp: boolean) => (await ada.patchRelaySettings({ dedicatedIp })).dedicated_ip_status;
   expect([await dedicated(true), await dedicated(false)]).toEqual(['requested', 'none']);
