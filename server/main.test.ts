@@ -1,6 +1,6 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtempSync, rmSync, statSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
@@ -49,8 +49,13 @@ test('a first start that is killed halfway spoils nothing, and no second server 
   const { server: first } = start(port);
   await vi.waitFor(() => expect(statSync(join(folder, 'data/quorvane.db-wal')).size).toBeGreaterThan(0), 60_000);
   first.kill('SIGKILL');
+  await once(first, 'exit');
+  const arriving = join(folder, 'data/files/arriving');
+  mkdirSync(arriving, { recursive: true });
+  writeFileSync(join(arriving, 'upload'), 'half a');
 
   await start(port).hears('Quorvane is at');
+  expect(existsSync(arriving)).toBe(false);
   await start(await freePort(), '--fresh').hears('Quorvane runs already');
   await signIn({ origin: `http://localhost:${port}` } as TestServer);
 }, 120_000);

@@ -33,8 +33,9 @@ export function doDueJobs(store: Store) {
 
 /** The same for a server with people: after days off thousands are due, and after each others have their turn. */
 export async function doDueJobsInTurn(store: Store) {
-  for (const job of store.dueJobs(now())) {
-    doJob(store, job);
-    await setImmediate();
-  }
+  for (let jobs = store.dueJobs(now()); jobs.length > 0; jobs = store.dueJobs(now()))
+    for (const job of jobs) {
+      doJob(store, job);
+      await setImmediate();
+    }
 }

@@ -25,7 +25,11 @@ test('a full disk is named, and once there is room again all goes on', () => {
   database.exec('pragma max_page_count = 20');
   const fill = () => write('x'.repeat(200_000));
   expect(fill).toThrow('disk is full');
-  expect(() => transaction(fill)).toThrow('disk is full');
+  const fillAndGoOn = () => {
+    expect(fill).toThrow('disk is full');
+    expect(() => write('half of it')).toThrow('disk is full');
+  };
+  expect(() => transaction(fillAndGoOn)).toThrow('disk is full');
   database.exec('pragma max_page_count = 2000');
   transaction(fill);
   expect(count()).toBe(1);

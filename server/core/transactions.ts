@@ -1,5 +1,7 @@
 import type { Database } from 'libsql';
 
+import { diskTrouble } from './diskTrouble';
+
 type Acts = (() => void)[];
 
 /** Changes a database wholly or not at all, and knows what else is done or undone with it. */
@@ -7,6 +9,8 @@ export function transactionsIn(database: Database) {
   let isOpen = false;
   let onSuccess: Acts = [];
   let onFailure: Acts = [];
+  /** Why the disk has refused something. The rest is refused, too, or it would be saved without that. */
+  let trouble: unknown;
 
   /**
    * Makes sure of writing at the start. When another program holds the database, or the disk can only be read, reading
@@ -34,10 +38,11 @@ export function transactionsIn(database: Database) {
 
   function transaction<Result>(work: () => Result): Result {
     const hindrance = begin();
-    [isOpen, onSuccess, onFailure] = [true, [], []];
+    [isOpen, onSuccess, onFailure, trouble] = [true, [], [], undefined];
     let next = onFailure;
     try {
       const result = work();
+      if (trouble) throw trouble;
       database.exec('commit');
       next = onSuccess;
       return result;
@@ -51,15 +56,24 @@ export function transactionsIn(database: Database) {
     }
   }
 
+  /** A statement that changes something. Outside of a transaction it is one by itself. */
+  function writing(sql: string) {
+    const statement = database.prepare(sql);
+    return function write(...values: unknown[]): unknown[] {
+      if (!isOpen) return transaction(() => write(...values));
+      if (trouble) throw trouble;
+      try {
+        return statement.all(...values); // Read to the end, for only there it says that the disk is full.
+      } catch (failure) {
+        if (diskTrouble(failure)) trouble = failure;
+        throw failure;
+      }
+    };
+  }
+
   return {
     transaction,
-    /** A statement that changes something. Outside of a transaction it is one by itself. */
-    writing: (sql: string) => {
-      const statement = database.prepare(sql);
-      // Read to the end, for only there a statement says that the disk is full.
-      return (...values: unknown[]) =>
-        isOpen ? statement.all(...values) : transaction(() => statement.all(...values));
-    },
+    writing,
     afterwards: (act: () => void) => void (isOpen ? onSuccess.push(act) : act()),
     orElse: (undo: () => void) => void (isOpen && onFailure.push(undo)),
   };

@@ -43,7 +43,7 @@ const contents = (org: Org) => org.records<Content & { id: string }>('marketing-
 const DELIVERY = 'deliver marketing mail';
 const MINUTE = 60_000;
 /** So many mails go out in one step, and others get their turn in between. */
-const AT_ONCE = 50;
+const AT_ONCE = 10;
 
 const deliverAt = (org: Org, time: string) => org.schedule(DELIVERY, new Date(time), {});
 
