@@ -1,57 +1,24 @@
-import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Children, type ComponentProps, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 
-import { spacing } from '@/theme/tokens';
-import { ErrorLine } from '@/ui/ErrorLine';
+import { useCalPalette } from '@/theme/appearance.store';
+import { paletteStyles } from '@/theme/paletteStyles';
+import { spacing, typography } from '@/theme/tokens';
+import { Avatar } from '@/ui/Avatar';
+import { Chip } from '@/ui/Chip';
+import { Heading } from '@/ui/Heading';
 import { LabeledField } from '@/ui/LabeledField';
-import { ListFrame } from '@/ui/ListFrame';
-import { Page } from '@/ui/Page';
-import { RefreshButton } from '@/ui/RefreshButton';
-import { ScrollArea } from '@/ui/ScrollArea';
-import { Sheet } from '@/ui/Sheet';
 
-/** The frame of the CRM's screens. */
-export const CrmScreen = (props: Omit<ComponentProps<typeof Page>, 'module' | 'menuLabel' | 'retry'>) => (
-  <Page module="CRM" menuLabel="CRM menu" retry="Try again" {...props} />
-);
+import { initials } from './format';
 
-type ListProps<Item> = ComponentProps<typeof ListFrame<Item & { id: string }>> & {
-  title: string;
-  children?: ReactNode;
-};
+/** The colour of good news. On a dark ground its own green cannot be read. */
+export function useSuccess() {
+  const { dark, tones } = useCalPalette();
+  return dark ? tones.good.fg : '#15803d';
+}
 
-/** The same for lists, whose head scrolls with their rows. */
-export const CrmListScreen = <Item extends { id: string }>(props: ListProps<Item>) => {
-  const { title, header, renderItem, empty, footer, children, ...list } = props;
-  const { refreshing, reload } = props.loaded;
-  const right = <RefreshButton refreshing={refreshing} onPress={() => void reload()} />;
-  return (
-    <CrmScreen title={title} right={right} fills>
-      <ListFrame
-        retry="Try again"
-        {...list}
-        header={<View style={layout.head}>{header}</View>}
-        renderItem={(item, index) => <View style={layout.row}>{renderItem(item, index)}</View>}
-        empty={<View style={layout.row}>{empty}</View>}
-        footer={<View style={layout.head}>{footer}</View>}
-      />
-      {children}
-    </CrmScreen>
-  );
-};
-
-type SheetProps = ComponentProps<typeof Sheet> & { error: string | null };
-
-/** A form over a screen. Why it was refused stays in view, wherever the form stands. */
-export const CrmSheet = ({ error, children, ...sheet }: SheetProps) => (
-  <Sheet tall {...sheet}>
-    {error && (
-      <View style={layout.error}>
-        <ErrorLine text={error} />
-      </View>
-    )}
-    <ScrollArea contentContainerStyle={layout.form}>{children}</ScrollArea>
-  </Sheet>
+export const CrmChip = ({ on, ...chip }: { label: string; on: boolean; onPress: () => void }) => (
+  <Chip framed selected={on} {...chip} />
 );
 
 /** Names, amounts and days are no words to correct. */
@@ -59,10 +26,64 @@ export const CrmField = ({ multiline, ...field }: ComponentProps<typeof LabeledF
   <LabeledField autoCorrect={false} multiline={multiline} scrollEnabled style={multiline && layout.tall} {...field} />
 );
 
+/** Buttons that share a line. */
+export const ButtonRow = ({ children }: { children: ReactNode }) => (
+  <View style={layout.buttons}>
+    {Children.map(children, (button) => (
+      <View style={layout.texts}>{button}</View>
+    ))}
+  </View>
+);
+
+export const ChipRow = ({ children }: { children: ReactNode }) => <View style={layout.chips}>{children}</View>;
+
+/** What a page is about, and a line about it. */
+export const PageHead = ({ title, note }: { title: string; note: string }) => (
+  <View style={{ gap: spacing.xs }}>
+    <Text role="heading" style={useStyles().pageTitle}>
+      {title}
+    </Text>
+    <CrmNote text={note} />
+  </View>
+);
+
+export const CrmNote = ({ text, color }: { text: string; color?: string }) => (
+  <Text style={[useStyles().note, color !== undefined && { color }]}>{text}</Text>
+);
+
+/** What is known of something, a line each. What is not known is left out. */
+export const Facts = ({ lines }: { lines: (string | false | null | undefined)[] }) => (
+  <View style={layout.facts}>{lines.map((line) => line && <CrmNote key={line} text={line} />)}</View>
+);
+
+export function CrmAvatar({ name }: { name: string }) {
+  const { sel, text } = useCalPalette();
+  return <Avatar letters={initials(name)} background={sel} color={text} />;
+}
+
+type PersonProps = { initialsOf: string; name: string; detail: string };
+
+/** Who a card is about. Somebody without a name is called by their address, which then stands there once. */
+export const PersonHead = ({ initialsOf, name, detail }: PersonProps) => (
+  <View style={layout.person}>
+    <CrmAvatar name={initialsOf} />
+    <View style={layout.texts}>
+      <Heading text={name} />
+      {detail !== name && <CrmNote text={detail} />}
+    </View>
+  </View>
+);
+
 const layout = StyleSheet.create({
-  error: { paddingHorizontal: spacing.xl, paddingVertical: spacing.sm },
-  form: { gap: spacing.lg, padding: spacing.xl, paddingBottom: spacing.xxxl },
   tall: { minHeight: 120, maxHeight: 280 }, // Whole lists are pasted here, so it scrolls.
-  head: { gap: spacing.lg, padding: spacing.lg },
-  row: { paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  person: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  texts: { flex: 1 },
+  buttons: { flexDirection: 'row', gap: spacing.md },
+  facts: { gap: 2 },
 });
+
+const useStyles = paletteStyles((c) => ({
+  pageTitle: { ...typography.title, color: c.text },
+  note: { ...typography.detail, lineHeight: 20, color: c.text2 },
+}));

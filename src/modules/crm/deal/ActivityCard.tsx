@@ -9,8 +9,7 @@ import { QuietButton } from '@/ui/QuietButton';
 
 import { refresh } from '../board';
 import { dueOrNull } from '../format';
-import { CrmField } from '../kit';
-import { ChipRow, CrmChip, CrmNote } from '../parts';
+import { ChipRow, CrmChip, CrmField, CrmNote } from '../kit';
 import { ActivityRow } from './ActivityRow';
 import { LoadFailure } from './LoadFailure';
 import { useActivities } from './useHistory';

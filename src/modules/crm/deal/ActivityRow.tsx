@@ -16,7 +16,7 @@ import { useAction } from '@/ui/useAction';
 
 import { refresh } from '../board';
 import { momentLabel } from '../format';
-import { CrmNote } from '../parts';
+import { CrmNote } from '../kit';
 
 const ICONS = { call: Phone, meeting: Calendar, email: Mail, task: Check };
 

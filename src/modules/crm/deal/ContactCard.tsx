@@ -9,7 +9,7 @@ import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
-import { Facts } from '../parts';
+import { Facts } from '../kit';
 import type { CrmRoutes } from '../routes';
 
 /** Whom a deal is with. */

@@ -11,8 +11,8 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { hideDeal, showDeal } from '../board';
 import { daysSince, isStalled } from '../format';
-import { CrmScreen } from '../kit';
-import { CrmNote, PageHead } from '../parts';
+import { CrmScreen } from '../frames';
+import { CrmNote, PageHead } from '../kit';
 import { ActivityCard } from './ActivityCard';
 import { ContactCard } from './ContactCard';
 import { DetailsCard } from './DetailsCard';

@@ -1,8 +1,8 @@
 import { QuietButton } from '@/ui/QuietButton';
 
 import { useDeal } from '../board';
-import { CrmScreen } from '../kit';
-import { PageHead } from '../parts';
+import { CrmScreen } from '../frames';
+import { PageHead } from '../kit';
 import type { CrmScreenProps } from '../routes';
 import { DealPage } from './DealPage';
 

@@ -10,8 +10,7 @@ import { QuietButton } from '@/ui/QuietButton';
 import type { useForm } from '@/ui/useForm';
 
 import { ageLabel } from '../format';
-import { CrmField } from '../kit';
-import { CrmNote, Facts } from '../parts';
+import { CrmField, CrmNote, Facts } from '../kit';
 import type { Draft } from './draft';
 import { OwnerChips } from './OwnerChips';
 

@@ -9,8 +9,7 @@ import { QuietButton } from '@/ui/QuietButton';
 
 import { refresh } from '../board';
 import { momentLabel } from '../format';
-import { CrmField } from '../kit';
-import { CrmNote } from '../parts';
+import { CrmField, CrmNote } from '../kit';
 import { LoadFailure } from './LoadFailure';
 import { useNotes } from './useHistory';
 import type { Turns } from './useTurns';

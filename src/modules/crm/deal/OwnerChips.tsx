@@ -5,7 +5,7 @@ import { type DirectoryMember, findMembers, memberName } from '@/shared/director
 import { SearchField } from '@/ui/SearchField';
 import { useMembers } from '@/ui/useMembers';
 
-import { ChipRow, CrmChip } from '../parts';
+import { ChipRow, CrmChip } from '../kit';
 
 /** More people than these are searched. */
 const IN_SIGHT = 12;

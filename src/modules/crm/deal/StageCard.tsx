@@ -7,8 +7,8 @@ import { AccentButton } from '@/ui/AccentButton';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 
+import { CrmAvatar, CrmNote } from '../kit';
 import { money } from '../money';
-import { CrmAvatar, CrmNote } from '../parts';
 
 type Props = {
   deal: Deal;

@@ -6,8 +6,8 @@ import { typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 
+import { Facts } from '../kit';
 import { money } from '../money';
-import { Facts } from '../parts';
 
 type Props = { deal: ForecastDeal; currency: string; onOpen: () => void };
 

@@ -5,9 +5,9 @@ import { apiClient } from '@/api/client';
 import { useCalPalette } from '@/theme/appearance.store';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { CrmField, CrmScreen } from '../kit';
+import { CrmScreen } from '../frames';
+import { ChipRow, CrmChip, CrmField, PageHead } from '../kit';
 import { isMonth, monthLabel, monthNow, shiftMonth } from '../months';
-import { ChipRow, CrmChip, PageHead } from '../parts';
 import type { CrmScreenProps } from '../routes';
 import { MonthFigures } from './MonthFigures';
 

@@ -3,9 +3,9 @@ import { useState } from 'react';
 import type { ForecastSummary } from '@/shared/crm';
 
 import { CrmKpi, KpiRow } from '../CrmKpi';
+import { ChipRow, CrmChip, CrmNote } from '../kit';
 import { money } from '../money';
 import { monthLabel } from '../months';
-import { ChipRow, CrmChip, CrmNote } from '../parts';
 import { ForecastDealCard } from './ForecastDealCard';
 import { QuotaCard } from './QuotaCard';
 import { RepTable } from './RepTable';

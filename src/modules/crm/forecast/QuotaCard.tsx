@@ -10,9 +10,8 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { CrmField } from '../kit';
+import { CrmField, CrmNote } from '../kit';
 import { dollarsToCents, typedAmount } from '../money';
-import { CrmNote } from '../parts';
 import { progressOf } from './reps';
 
 type Props = { month: string; forecast: ForecastSummary; onSaved: (forecast: ForecastSummary) => void };

@@ -6,8 +6,8 @@ import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
+import { CrmAvatar, CrmNote } from '../kit';
 import { money } from '../money';
-import { CrmAvatar, CrmNote } from '../parts';
 import { repsOf } from './reps';
 
 /** What each person brings to the month. */

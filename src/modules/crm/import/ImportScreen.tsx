@@ -11,8 +11,8 @@ import { together, useAction } from '@/ui/useAction';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { refresh } from '../board';
-import { CrmField, CrmScreen } from '../kit';
-import { CrmNote, PageHead, useSuccess } from '../parts';
+import { CrmScreen } from '../frames';
+import { CrmField, CrmNote, PageHead, useSuccess } from '../kit';
 import { parseImport, readable, refusalOf } from './csv';
 
 const HEADER = 'title,email,name,company,amount,stage,close';

@@ -7,9 +7,9 @@ import { useAction } from '@/ui/useAction';
 
 import { refreshAfter, showDeal } from '../board';
 import { closeDateOrNull } from '../format';
-import { CrmField, CrmSheet } from '../kit';
+import { CrmSheet } from '../frames';
+import { CrmField, CrmNote } from '../kit';
 import { dollarsToCents } from '../money';
-import { CrmNote } from '../parts';
 
 type Props = { lead: Lead; onClose: () => void; onConverted: (lead: Lead) => void };
 

@@ -7,7 +7,7 @@ import { useAction } from '@/ui/useAction';
 
 import { refresh, refreshAfter } from '../board';
 import { leadStatusLabel } from '../format';
-import { ChipRow, CrmChip, Facts, PersonHead } from '../parts';
+import { ChipRow, CrmChip, Facts, PersonHead } from '../kit';
 
 /** A lead becomes converted by its deal alone. */
 const STATUSES = CRM_LEAD_STATUSES.filter((status) => status !== 'converted');

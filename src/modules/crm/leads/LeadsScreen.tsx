@@ -8,8 +8,8 @@ import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { holds } from '../format';
-import { CrmListScreen } from '../kit';
-import { CrmNote, PageHead } from '../parts';
+import { CrmListScreen } from '../frames';
+import { CrmNote, PageHead } from '../kit';
 import type { CrmScreenProps } from '../routes';
 import { ConvertSheet } from './ConvertSheet';
 import { LeadCard } from './LeadCard';

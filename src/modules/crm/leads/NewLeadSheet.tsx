@@ -7,7 +7,8 @@ import { useAction } from '@/ui/useAction';
 
 import { refresh } from '../board';
 import { looksLikeEmail } from '../format';
-import { CrmField, CrmSheet } from '../kit';
+import { CrmSheet } from '../frames';
+import { CrmField } from '../kit';
 
 type Props = { onClose: () => void; onAdded: (lead: Lead) => void };
 

@@ -2,7 +2,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
-import { CrmNote } from '../parts';
+import { CrmNote } from '../kit';
 
 export const NoLeads = ({ onAdd }: { onAdd: () => void }) => (
   <Panel>

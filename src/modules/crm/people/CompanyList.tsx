@@ -7,8 +7,8 @@ import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 
 import { holds } from '../format';
-import { CrmListScreen } from '../kit';
-import { CrmNote, Facts } from '../parts';
+import { CrmListScreen } from '../frames';
+import { CrmNote, Facts } from '../kit';
 import type { LoadedPeople } from './usePeople';
 
 type Props = { loaded: LoadedPeople; header: ReactElement; search: string };

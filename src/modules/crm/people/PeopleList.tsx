@@ -6,8 +6,8 @@ import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { holds } from '../format';
-import { CrmListScreen } from '../kit';
-import { ChipRow, CrmChip, CrmNote } from '../parts';
+import { CrmListScreen } from '../frames';
+import { ChipRow, CrmChip, CrmNote } from '../kit';
 import { PersonCard } from './PersonCard';
 import { FILTERS, merge, type PeopleFilter } from './people';
 import type { LoadedPeople } from './usePeople';

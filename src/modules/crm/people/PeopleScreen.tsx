@@ -5,7 +5,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { SearchField } from '@/ui/SearchField';
 
-import { ButtonRow, ChipRow, CrmChip, PageHead } from '../parts';
+import { ButtonRow, ChipRow, CrmChip, PageHead } from '../kit';
 import type { CrmScreenProps } from '../routes';
 import { CompanyList } from './CompanyList';
 import { PeopleList } from './PeopleList';

@@ -1,8 +1,8 @@
 import { countLabel } from '@/shared/countLabel';
 import { Panel } from '@/ui/Panel';
 
+import { Facts, PersonHead } from '../kit';
 import { money } from '../money';
-import { Facts, PersonHead } from '../parts';
 import type { CrmPersonRow } from './people';
 
 /** "2 open · 1 lead · $5,400". */

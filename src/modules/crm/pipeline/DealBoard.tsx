@@ -6,8 +6,8 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { QuietButton } from '@/ui/QuietButton';
 
+import { CrmNote } from '../kit';
 import { money, primaryMoney } from '../money';
-import { CrmNote } from '../parts';
 import { DealCard, type OpenDeal } from './DealCard';
 
 type Props = { stages: PipelineStage[]; deals: Deal[]; isNarrowed: boolean; onOpen: OpenDeal };

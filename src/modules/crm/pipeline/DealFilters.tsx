@@ -1,6 +1,6 @@
 import type { PipelineBoard } from '@/shared/crm';
 
-import { ChipRow, CrmChip } from '../parts';
+import { ChipRow, CrmChip } from '../kit';
 import type { Filter } from './figures';
 
 type Props = { board: PipelineBoard; filter: Filter; onChange: (filter: Filter) => void };

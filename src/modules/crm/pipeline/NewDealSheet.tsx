@@ -6,9 +6,9 @@ import { AccentButton } from '@/ui/AccentButton';
 import { useAction } from '@/ui/useAction';
 
 import { closeDateOrNull, looksLikeEmail } from '../format';
-import { CrmField, CrmSheet } from '../kit';
+import { CrmSheet } from '../frames';
+import { ChipRow, CrmChip, CrmField, CrmNote } from '../kit';
 import { dollarsToCents } from '../money';
-import { ChipRow, CrmChip, CrmNote } from '../parts';
 
 type Props = { stages: PipelineStage[]; onClose: () => void; onCreated: (deal: Deal) => void };
 

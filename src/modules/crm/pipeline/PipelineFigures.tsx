@@ -3,8 +3,8 @@ import { useCalPalette } from '@/theme/appearance.store';
 import type { LoadState } from '@/ui/useLoaded';
 
 import { CrmKpi, KpiRow } from '../CrmKpi';
+import { useSuccess } from '../kit';
 import { money } from '../money';
-import { useSuccess } from '../parts';
 import type { figuresOf } from './figures';
 
 type Props = {

@@ -8,10 +8,10 @@ import { useLoaded } from '@/ui/useLoaded';
 import { useMinute, useToday } from '@/ui/useToday';
 
 import { refresh, showDeal, useBoard } from '../board';
-import { CrmListScreen, CrmScreen } from '../kit';
+import { CrmListScreen, CrmScreen } from '../frames';
+import { ChipRow, CrmChip, CrmNote, PageHead } from '../kit';
 import { money } from '../money';
 import { monthNow } from '../months';
-import { ChipRow, CrmChip, CrmNote, PageHead } from '../parts';
 import type { CrmScreenProps } from '../routes';
 import { DealBoard } from './DealBoard';
 import { DealCard } from './DealCard';

@@ -8,8 +8,8 @@ import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
 
-import { CrmField, CrmSheet } from '../kit';
-import { CrmNote } from '../parts';
+import { CrmSheet } from '../frames';
+import { CrmField, CrmNote } from '../kit';
 import { addStage, draftOf, type StageDraft, stagesOf } from './stages';
 
 type Props = { pipeline: Pipeline; onClose: () => void; onSaved: () => unknown };
