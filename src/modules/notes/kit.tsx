@@ -5,12 +5,18 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
-import { ProdScreen } from '@/ui/ProdScreen';
+import { Page } from '@/ui/Page';
 import { Tappable } from '@/ui/Tappable';
 
+type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & {
+  page: string;
+  /** The button at the left leads back and opens no drawer. */
+  back?: boolean;
+};
+
 /** The frame of all that Notes shows. */
-export const NotesPage = (props: Omit<ComponentProps<typeof ProdScreen>, 'product'>) => (
-  <ProdScreen product="Notes" {...props} />
+export const NotesPage = ({ page, back = false, ...rest }: PageProps) => (
+  <Page module="Notes" title={page} lead={back ? 'back' : 'menu'} {...rest} />
 );
 
 export const Paragraph = ({ children }: { children: ReactNode }) => (

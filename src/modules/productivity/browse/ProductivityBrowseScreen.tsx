@@ -4,12 +4,12 @@ import { useCallback, useState } from 'react';
 import { countLabel } from '@/shared/countLabel';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
-import { ProdScreen } from '@/ui/ProdScreen';
 import type { MenuRouteParams } from '@/ui/routeParams';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { PageHeading } from '../PageHeading';
+import { ProdScreen } from '../ProdScreen';
 import { SuiteFileList } from '../SuiteFileList';
 import { SuiteFileRow } from '../SuiteFileRow';
 import { loadSuite, restoreSuiteItem, type SuiteItem, withoutTrashed } from '../suiteFiles';

@@ -2,13 +2,13 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useState } from 'react';
 
-import { ProdScreen } from '@/ui/ProdScreen';
 import { useLoaded } from '@/ui/useLoaded';
 
 import type { SuiteFileKind } from '../kinds';
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';
 import { PageHeading } from '../PageHeading';
+import { ProdScreen } from '../ProdScreen';
 import type { ProductivityRoutes } from '../routes';
 import { loadSuite, suiteBlurb } from '../suiteFiles';
 import { CreateCard } from './CreateCard';

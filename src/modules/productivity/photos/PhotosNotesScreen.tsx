@@ -9,13 +9,13 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
-import { ProdScreen } from '@/ui/ProdScreen';
 import { QuietButton } from '@/ui/QuietButton';
 import { Toggle } from '@/ui/Toggle';
 
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';
 import { PageHeading } from '../PageHeading';
+import { ProdScreen } from '../ProdScreen';
 import { SoonCard } from './SoonCard';
 
 /** Holds the place of the photo library, and says where pictures are kept until then. */
