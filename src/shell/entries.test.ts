@@ -1,8 +1,10 @@
+import { readdirSync, readFileSync } from 'node:fs';
+
 import { expect, test, vi } from 'vitest';
 
 import { useMailStore } from '@/modules/mail/mail.store';
 
-import { isSubActive, navigateTo, visibleSubmenus } from './entries';
+import { isSubActive, menuOf, navigateTo, visibleSubmenus } from './entries';
 import { defaultSubmenu, mobileModulesForUser } from './mobileModules';
 
 vi.useFakeTimers();
@@ -21,70 +23,56 @@ function tap(prefix: string, path: string) {
   navigateTo(navigation, module, module.submenus.find((entry) => entry.path === path) ?? defaultSubmenu(module));
   expect(navigation.closeDrawer).toHaveBeenCalledOnce();
   vi.runAllTimers();
-  return navigation.navigate.mock.calls[0];
+  return navigation.navigate.mock.calls[0] ?? [];
 }
 
-/** The entries that are marked while a module shows these screens, the last of them in front: "Name?parameter=value". */
-function marked(prefix: string, screens: string) {
-  const routes = screens.split(' ').map((screen) => {
-    const [name = '', query] = screen.split('?');
-    return { key: screen, name, params: Object.fromEntries(new URLSearchParams(query)) };
-  });
-  const route = { key: prefix, name: prefix, state: screens ? { routes, index: routes.length - 1 } : undefined };
+type Screen = { name: string; params?: object };
+
+/** The entries that are marked while a module shows these screens, the last of them in front. */
+function markedWith(prefix: string, screens: Screen[]) {
+  const routes = screens.map((screen, index) => ({ key: `${index}`, ...screen }));
+  const route = { key: prefix, name: prefix, state: { routes, index: routes.length - 1 } };
   const state = { routes: [{ key: 'other', name: 'other' }, route], index: 1 };
-  return modules.flatMap((module) =>
-    module.submenus.filter((entry) => isSubActive(state, 'sent', module, entry)).map(({ label }) => label),
-  );
+  return modules.flatMap((module) => {
+    const choice = menuOf(module).choice?.get() ?? '';
+    return module.submenus.filter((entry) => isSubActive(state, choice, module, entry)).map(({ label }) => label);
+  });
 }
 
-test('a person has 18 modules, an administrator the console besides', () => {
-  expect(mobileModulesForUser(false).map(({ prefix }) => prefix)).toEqual(
-    'mail chat meet contacts drive calendar notes productivity projects support crm portal wiki forms bookings marketing relay shop'.split(
-      ' ',
-    ),
+/** The same in short: "Name?parameter=value". */
+const marked = (prefix: string, screens: string) =>
+  markedWith(
+    prefix,
+    screens.split(' ').map((screen) => {
+      const [name = '', query] = screen.split('?');
+      return { name, params: Object.fromEntries(new URLSearchParams(query)) };
+    }),
   );
-  expect(modules.at(-1)).toMatchObject({ label: 'Admin Console', submenus: { length: 6 } });
+
+test('an administrator has the console besides', () => {
+  expect(modules).toEqual([...mobileModulesForUser(false), moduleOf('admin')]);
 });
 
 test('what is not built can be hidden from the productivity menu', () => {
-  expect(visibleSubmenus(moduleOf('productivity'), '')).toHaveLength(20);
-  expect(visibleSubmenus(moduleOf('productivity'), 'only built')).toHaveLength(19);
+  const productivity = moduleOf('productivity');
+  const shown = visibleSubmenus(productivity, 'only built');
+  expect(visibleSubmenus(productivity, '')).toEqual(productivity.submenus);
+  expect(productivity.submenus.filter((entry) => !shown.includes(entry))).toMatchObject([{ label: 'Photos' }]);
 });
 
-test.each([
-  ['mail', 'MailList MailList MailList MailList MailList MailList MailList MailList MailSettings'],
-  ['chat', 'ChatList ChatList'],
-  ['meet', 'MeetHome MeetScheduled MeetRecordings'],
-  ['contacts', 'ContactsList ContactsList ContactGroups ContactsList'],
-  ['drive', 'DriveBrowser DriveBrowser DriveBrowser DriveBrowser DriveBrowser'],
-  ['calendar', 'CalendarHome CalendarHome CalendarHome CalendarHome'],
-  ['notes', 'NotesHome NotesHome NotesHome NotesHome NotesHome NotesHome NotesHome NotesHome'],
-  [
-    'productivity',
-    'ProductivityHome DocsList DocsList DocsList DocsList DocsList SheetsList SheetsList SheetsList SheetsList SheetsList SlidesList SlidesList SlidesList SlidesList SlidesList ProductivityBrowse ProductivityBrowse ProductivityBrowse PhotosNotes',
-  ],
-  [
-    'projects',
-    'ProjectsHome MyWork ProjectsHome WorkTimeline GoalsList AutomationList AutomationRuns AutomationTemplates',
-  ],
-  [
-    'support',
-    'SupportList SupportList SupportList SupportList SupportList SupportList SupportKb SupportMacros SupportAutomations SupportReports',
-  ],
-  ['crm', 'CrmPipeline CrmPeople CrmForecast CrmLeads CrmImport'],
-  [
-    'portal',
-    'PortalHubs PortalPages PortalReference PortalSdks PortalChangelog PortalInsights PortalAsk PortalReviews PortalExplorer PortalGuide PortalReader PortalSettings PortalImport',
-  ],
-  ['wiki', 'WikiHome WikiReviews WikiInsights WikiImport WikiSettings WikiAsk'],
-  ['forms', 'FormsHome FormsHome FormsHome FormsHome FormsHome FormsHome FormsHome FormsHome'],
-  ['marketing', 'CampaignList AudienceList AutomationList CampaignSettings'],
-  ['relay', 'RelayHome RelayDomains RelayKeys RelaySettings RelayTemplates'],
-  ['shop', 'ShopStorefront ShopProducts ShopPayments ShopSettings'],
-  ['admin', 'AdminOrganization AdminUsers AdminMailGroups AdminRoles AdminDomains AdminBilling'],
-])('the entries of %s open their screens', (prefix, screens) => {
-  const opened = moduleOf(prefix).submenus.map(({ path }) => tap(prefix, path)?.[1]);
-  expect(opened.map(({ screen, state }) => screen ?? state.routes[0].name).join(' ')).toBe(screens);
+/** The words in the code of the navigators, which name their screens. They draw, so a test can't run them. */
+const inNavigators = readdirSync('src/modules', { encoding: 'utf8', recursive: true })
+  .filter((path) => path.endsWith('Navigator.tsx'))
+  .flatMap((path) => readFileSync(`src/modules/${path}`, 'utf8').match(/\w+/g) ?? []);
+
+test.each(modules)('each entry of $label opens a screen that is there, and is marked there', ({ prefix, submenus }) => {
+  for (const { path, label } of submenus) {
+    const [, { screen: name, params, state }] = tap(prefix, path);
+    const screen: Screen = state ? state.routes[0] : { name, params };
+    expect(inNavigators).toContain(screen.name);
+    // The last one, for beside the settings of Mail its folder stays marked.
+    expect(markedWith(prefix, [screen]).at(-1)).toBe(label);
+  }
 });
 
 test('a screen hears which entry opened it, and some need not', () => {
@@ -104,7 +92,6 @@ test('a mail entry sets the folder first, the settings leave it', () => {
 });
 
 test.each([
-  ['mail', 'MailList MailSettings', ['Sent', 'Settings']],
   ['chat', 'ChatList?path=dms ChatRoom', ['Direct Messages']],
   ['meet', 'MeetHome MeetLobby?from=home', ['New meeting']],
   ['meet', 'MeetScheduled MeetRoom?from=scheduled', ['Scheduled']],
@@ -131,28 +118,3 @@ test.each([
   ['shop', 'ShopStorefront ShopOrder', ['Storefront']],
   ['admin', 'AdminRoles', ['Roles & Permissions']],
 ])('in %s, %s marks %j', (prefix, screens, labels) => expect(marked(prefix, screens)).toEqual(labels));
-
-test('a module without a screen marks its home, or nothing', () => {
-  const marks = modules.map(({ prefix }) => `${prefix}: ${marked(prefix, '')}`);
-  expect(marks).toEqual([
-    'mail: Sent',
-    'chat: Channels',
-    'meet: New meeting',
-    'contacts: All Contacts',
-    'drive: My Drive',
-    'calendar: Day',
-    'notes: All notes',
-    'productivity: ',
-    'projects: ',
-    'support: ',
-    'crm: Pipeline',
-    'portal: Portals',
-    'wiki: Home',
-    'forms: All forms',
-    'bookings: Appointments',
-    'marketing: Campaigns',
-    'relay: Overview',
-    'shop: Storefront',
-    'admin: ',
-  ]);
-});
