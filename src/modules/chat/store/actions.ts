@@ -1,7 +1,7 @@
 import type { ChatAttachment, ChatMessage, ChatNotifyLevel, ChatSpace } from '@/shared/chat';
 import type { CreateSpace, OpenDm, UpdateSpace } from '@/shared/requests';
 
-import type { ReplyPreview } from './outbox';
+import type { ReplyPreview } from './outboxStorage';
 import type { ChatFilter, ChatState } from './state';
 
 export type SessionActions = {

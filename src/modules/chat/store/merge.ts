@@ -1,7 +1,7 @@
 import type { ChatMessage } from '@/shared/chat';
 
 import { timeOf } from '../format';
-import type { ChatOutboxOp } from './outbox';
+import type { ChatOutboxOp } from './outboxStorage';
 
 type List = readonly ChatMessage[];
 

@@ -4,7 +4,8 @@ import { RequestFailure } from '@/api/http';
 import { onForeground } from '@/platform/onForeground';
 import type { ChatMessage } from '@/shared/chat';
 
-import { type ChatOutboxOp, useChatOutboxStore } from './outbox';
+import { useChatOutboxStore } from './outbox';
+import type { ChatOutboxOp } from './outboxStorage';
 
 /** What becomes of a message is told to whoever shows it. */
 type Handlers = {
