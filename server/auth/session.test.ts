@@ -2,7 +2,7 @@ import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
-import { endSession, onSessionEnd, whoHolds } from '../core/session';
+import { accessSeconds, endSession, onSessionEnd, whoHolds } from '../core/session';
 import { OWNER, PASSWORD } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -33,16 +33,16 @@ function watchRequests(held?: string) {
 }
 
 test('requests that find the session expired renew it once, and then get their answers', async () => {
-  vi.stubEnv('QUORVANE_ACCESS_SECONDS', '0.3');
   const client = await signIn(server);
   const { refreshToken } = client;
-  await new Promise((done) => setTimeout(done, 350));
+  passTime(1000 * accessSeconds());
 
   const { asked } = watchRequests();
   const people = await Promise.all(Array.from({ length: 5 }, () => client.me()));
   expect(people.map(({ fullName }) => fullName)).toEqual(Array(5).fill('Nora Wickford'));
   expect(asked.filter((path) => path === '/auth/refresh')).toHaveLength(1);
   expect(client.refreshToken).toBe(refreshToken);
+  passTime();
 });
 
 test.each([
