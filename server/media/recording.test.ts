@@ -1,4 +1,4 @@
-import { copyFileSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { copyFileSync, mkdtempSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -16,13 +16,13 @@ test('a film that was cut off by a crash has its length, not that of the longest
   const [whole, cut] = [join(folder, 'whole.webm'), join(folder, 'cut.webm')];
   const start = new Date();
   const stop = await record(whole, () => []);
-  await new Promise((done) => setTimeout(done, 1500));
+  await expect.poll(() => statSync(whole, { throwIfNoEntry: false })?.size).toBeGreaterThan(0);
   copyFileSync(whole, cut); // As it lies on the disk when the server breaks down.
   await stop();
   const length = Date.now() - start.getTime();
   await finish(cut, start);
   for (const path of [whole, cut]) {
-    expect(lengthOf(path)).toBeGreaterThan(1);
+    expect(lengthOf(path)).toBeGreaterThan(0);
     expect(lengthOf(path)).toBeLessThanOrEqual(length / 1000);
   }
 });

@@ -270,7 +270,7 @@ test('another plan counts from next month, and a dedicated address is taken back
     relay_tier_key: 'growth',
     allowance: { tierKey: 'starter', selectedTierKey: 'growth', includedEmails: 3000 },
   });
-  passTime(31 * 24 * 3_600_000);
+  passTime(62 * 24 * 3_600_000); // Past whatever is still to be sent this month, and its first hours in the next.
   await ada.login('ada@brass.test', 'a password');
   expect(await ada.relayAllowance()).toMatchObject({ tierKey: 'growth', includedEmails: 50_000, usedEmails: 0 });
   passTime();
