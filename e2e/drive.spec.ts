@@ -160,7 +160,8 @@ test('Back closes what lies over a page, one thing at a time, and then leads to 
 
 test('whoever comes back from a folder is where they were', async ({ page }) => {
   const folder = page.getByRole('button', { name: /^Workshop/ });
-  await folder.evaluate((tile) => tile.scrollIntoView({ block: 'center' }));
+  // What still covers the page, such as the drawer on its way out, makes a click scroll and try again.
+  await folder.click({ trial: true });
   const before = await folder.boundingBox();
   await folder.click();
   await expect(page.getByRole('heading', { name: 'Workshop' })).toBeVisible();
