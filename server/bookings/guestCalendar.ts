@@ -35,9 +35,13 @@ export function calendar({ org, page }: OpenPage, service: BookingService, asked
     freeSlots(org, { service, assignment: assignmentOf(page, service), from: addDays(from, -1), to: addDays(to, 1) });
 
   const today = dayAt(zone, now().getTime());
-  const isAsked = isDate(asked.month ?? '');
-  const soonest = isAsked ? undefined : slotsIn(today, addDays(today, 180))[0];
-  const month = stepMonth(isAsked ? (asked.month ?? today) : soonest ? dayOf(soonest) : today, 0);
+  /** Without a month that the guest has asked for, the one of the next free time. */
+  const dayInMonth = () => {
+    if (asked.month && isDate(asked.month)) return asked.month;
+    const [soonest] = slotsIn(today, addDays(today, 180));
+    return soonest ? dayOf(soonest) : today;
+  };
+  const month = stepMonth(dayInMonth(), 0);
   const slots = slotsIn(month, stepMonth(month, 1)).filter((slot) => dayOf(slot).startsWith(month.slice(0, 7)));
   const days = new Set(slots.map(dayOf));
   const day = days.has(asked.day ?? '') ? asked.day : [...days][0];
