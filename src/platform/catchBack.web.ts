@@ -6,6 +6,13 @@ const layers: { close: () => void; key?: string }[] = [];
 /** Steps through the browser's history that are under way and that nobody has made by hand. */
 const steps: ('of the screens' | 'of ours')[] = [];
 
+/**
+ * Nobody can forbid a browser its Back, only undo it. So one Back, while something lies over the screens, goes like this:
+ * 1. The browser has stepped back and tells it (popstate). No step was under way, so a person has made this one.
+ * 2. The screens hear nothing of it, and we step forward again (go(1)).
+ * 3. The browser tells that, too. Now the history is as before, and the topmost layer closes.
+ * When the screens themselves step through the history (history.go), that is theirs to hear.
+ */
 function watch() {
   const go = history.go.bind(history);
   history.go = (delta) => {
