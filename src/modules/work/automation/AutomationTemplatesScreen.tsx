@@ -34,7 +34,7 @@ export function AutomationTemplatesScreen() {
     setChosenKey(key);
   };
 
-  const about = 'eady-made rules. Using one creates a real, running rule.';
+  const kind = templates.length > 0 ? `${templates.length} ready-made rules.` : 'Ready-made rules.';
   return (
     <AutomationShell
       section="templates"
@@ -45,7 +45,7 @@ export function AutomationTemplatesScreen() {
         )
       }
     >
-      <PageTitle title="Templates" lede={templates.length ? `${templates.length} r${about}` : `R${about}`} />
+      <PageTitle title="Templates" lede={`${kind} Using one creates a real, running rule.`} />
       {notice && <Notice text={notice} />}
       {templates.map((template) => (
         <TemplateCard
