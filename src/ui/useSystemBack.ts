@@ -1,16 +1,17 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
 /** While something lies open over the screen in front, the system's own way back closes it first. */
 export function useSystemBack(isOpen: boolean, close: () => void): void {
   const isInFront = useIsFocused();
+  const onBack = useEffectEvent(close);
   useEffect(() => {
     if (!isOpen || !isInFront) return;
     const handler = BackHandler.addEventListener('hardwareBackPress', () => {
-      close();
+      onBack();
       return true;
     });
     return () => handler.remove();
-  }, [isOpen, isInFront, close]);
+  }, [isOpen, isInFront]);
 }
