@@ -154,6 +154,16 @@ test('the pauses between tries grow from 3 seconds to 2 minutes, and a third mor
   }
 });
 
+test('a room that could not be loaded says so there, not in the room that is open by then', async () => {
+  vi.spyOn(apiClient, 'listChatMessages').mockImplementation(fail());
+  const shop = chat().loadMessages('shop');
+  chat().setActiveSpace('fair');
+  await shop;
+  expect(chat().error).toBeNull();
+  await chat().loadMessages('fair');
+  expect(chat().error).toContain('Cannot reach');
+});
+
 test('what others write counts as unread, unless their room is open', async () => {
   const markRead = vi.spyOn(apiClient, 'markChatRead').mockResolvedValue();
   const unread = () => Object.fromEntries(chat().spaces.map(({ id, unread }) => [id, unread]));
@@ -166,11 +176,11 @@ test('what others write counts as unread, unless their room is open', async () =
   chat().applyIncomingMessage(message('3', { spaceId: 'fair' }));
   chat().applyIncomingMessage(message('4', { spaceId: 'fair' }));
   expect(unread()).toEqual({ shop: 1, fair: 0 });
-  await vi.waitFor(() => expect(markRead.mock.calls).toEqual([['fair', '4']]));
+  await expect.poll(() => markRead.mock.calls).toEqual([['fair', '4']]);
 
   const list = vi.spyOn(apiClient, 'listChatSpaces').mockResolvedValue([space('new', { unread: 1 })]);
   chat().applyIncomingMessage(message('5', { spaceId: 'new' }));
-  await vi.waitFor(() => expect(unread()).toEqual({ new: 1 }));
+  await expect.poll(() => unread()).toEqual({ new: 1 });
   expect(list).toHaveBeenCalledOnce();
 });
 
@@ -273,7 +283,7 @@ test('a room whose newest messages have not come counts nothing as read, and ask
   chat().applyIncomingMessage(message('new'));
   await chat().markRead('shop', 'new');
   expect([shown(), read.mock.calls]).toEqual([['new'], []]);
-  await vi.waitFor(() => expect(shown()).toEqual(['missed', 'new']), 3000);
+  await expect.poll(() => shown()).toEqual(['missed', 'new']);
   expect(read).toHaveBeenCalledWith('shop', 'new');
 });
 

@@ -51,7 +51,9 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
         const newest = page.at(-1);
         if (newest) await get().markRead(spaceId, newest.id);
       } catch (failure) {
-        set({ ...loaded(), error: getApiErrorMessage(failure, 'Could not load messages.') });
+        const { activeSpaceId } = get();
+        const isElsewhere = activeSpaceId !== null && activeSpaceId !== spaceId;
+        set({ ...loaded(), ...(!isElsewhere && { error: getApiErrorMessage(failure, 'Could not load messages.') }) });
         askAgainLater(spaceId);
       }
     },
