@@ -1,5 +1,5 @@
 import { io, type Socket } from 'socket.io-client';
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, expect, test } from 'vitest';
 
 import type { QvApiClient } from '@/api/client';
 import type { ChatMessage } from '@/shared';
@@ -181,15 +181,12 @@ test('members hear of everything at once, each with their own stars, and strange
   for (let times = 0; times < 100; times++) noras.socket.emit('typing', { spaceId: id });
   await nora.deleteChatMessage(id, message.id);
 
-  await vi.waitFor(() =>
-    expect([noras, theos].map(({ of }) => of('message:delete'))).toEqual(
-      Array(2).fill([{ id: message.id, spaceId: id }]),
-    ),
-  );
+  const deleted = [{ id: message.id, spaceId: id }];
+  await expect.poll(() => [noras, theos].map(({ of }) => of('message:delete'))).toEqual([deleted, deleted]);
   expect([noras.of('message'), theos.of('message')]).toMatchObject([[{ body: 'Listen' }], [{ body: 'Listen' }]]);
   expect(theos.of('message:update')).toMatchObject([{ saved: true, reactions: { '👍': [noraId] } }]);
   expect(noras.of('message:update')).toMatchObject([{ saved: false }]);
-  await vi.waitFor(() => expect(theos.of('typing')).toEqual([{ spaceId: id, userId: noraId, name: 'Nora Wickford' }]));
+  await expect.poll(() => theos.of('typing')).toEqual([{ spaceId: id, userId: noraId, name: 'Nora Wickford' }]);
   expect(juns.heard.filter(([event]) => event !== 'presence')).toEqual([]);
 });
 
@@ -198,13 +195,13 @@ test('a connection needs a token, tells who is online, and ends with the session
   const { id: userId } = await rosa.me();
   const { of } = await connect(nora);
   const { socket } = await connect(rosa);
-  await vi.waitFor(() => expect(of('presence')).toEqual([{ userId, online: true }]));
+  await expect.poll(() => of('presence')).toEqual([{ userId, online: true }]);
   expect(await nora.chatPresence()).toContain(userId);
 
   const stolen = rosa.accessToken;
   await rosa.logout();
-  await vi.waitFor(() => expect(socket.connected).toBe(false));
-  await vi.waitFor(() => expect(of('presence')).toContainEqual({ userId, online: false }));
+  await expect.poll(() => socket.connected).toBe(false);
+  await expect.poll(() => of('presence')).toContainEqual({ userId, online: false });
   await rosa.setTokens(stolen);
   expect((await connect(rosa)).outcome).toBe('Your session has ended. Sign in again.');
 });
@@ -213,9 +210,9 @@ test('who was away for a moment gets what was said meanwhile', async () => {
   const { id } = await nora.createChatSpace({ name: 'tunnel', memberIds: ids(theoId) });
   const { socket, of } = await connect(theo);
   await send(nora, id, 'Before');
-  await vi.waitFor(() => expect(of('message')).toHaveLength(1));
+  await expect.poll(() => of('message')).toHaveLength(1);
   socket.io.engine.close();
   await send(nora, id, 'In the tunnel');
-  await vi.waitFor(() => expect(of('message')).toMatchObject([{ body: 'Before' }, { body: 'In the tunnel' }]), 5000);
+  await expect.poll(() => of('message')).toMatchObject([{ body: 'Before' }, { body: 'In the tunnel' }]);
   expect(socket.recovered).toBe(true);
 });

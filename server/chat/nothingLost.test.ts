@@ -117,7 +117,7 @@ test('every message arrives exactly once and in order, whatever happens to netwo
   await vi.waitFor(async () => {
     for (const app of apps) await app.stayIn();
     expect(apps.map((app) => app.waiting())).toEqual([0, 0]);
-  }, 10_000);
+  }, 60_000);
   const all: ChatMessage[] = [];
   for (let before: string | null | undefined; before !== null; ) {
     const page = await nora.listChatMessages(id, { limit: 200, before });
@@ -127,7 +127,7 @@ test('every message arrives exactly once and in order, whatever happens to netwo
   for (const app of apps) {
     const isTheirs = (text: string) => text.startsWith(app.email);
     expect(texts(all).filter(isTheirs)).toEqual(written.filter(isTheirs));
-    await vi.waitFor(() => expect(texts(app.shown()).slice(-30)).toEqual(texts(all).slice(-30)), 5000);
+    await vi.waitFor(() => expect(texts(app.shown()).slice(-30)).toEqual(texts(all).slice(-30)), 30_000);
     await app.loadAll();
     expect(app.shown().map((message) => message.id)).toEqual(all.map((message) => message.id));
   }

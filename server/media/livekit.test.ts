@@ -33,12 +33,12 @@ test('a LiveKit server elsewhere is asked who is in a call, and told what hosts 
   const hear = vi.fn();
   service.open(server, hear, () => true);
   const arrival = expect.objectContaining({ identity: 'nora', sessionId: 'her session', isIn: true });
-  await vi.waitFor(() => expect(hear).toHaveBeenCalledWith(arrival));
-  await vi.waitFor(() => expect(service.isReachable()).toBe(true));
+  await expect.poll(() => hear).toHaveBeenCalledWith(arrival);
+  await expect.poll(() => service.isReachable()).toBe(true);
 
   service.mute('abc', (identity) => identity === 'nora');
   service.end('abc');
-  await vi.waitFor(() => expect(orders).toHaveLength(2));
+  await expect.poll(() => orders).toHaveLength(2);
   expect(orders).toContainEqual(['DeleteRoom', { room: 'abc' }]);
   expect(orders).toContainEqual([
     'MutePublishedTrack',

@@ -233,8 +233,7 @@ test('a webhook hears of messages, signed, and again until it listens', async ()
   const url = `http://localhost:${(receiver.address() as AddressInfo).port}`;
   const { id: webhookId, secret } = await ada.createRelayWebhook(url);
   const waiting = () => org.records('web-delivery').all().length;
-  const until = (calls: number, left: number) =>
-    vi.waitFor(() => expect([heard.length, waiting()]).toEqual([calls, left]));
+  const until = (calls: number, left: number) => expect.poll(() => [heard.length, waiting()]).toEqual([calls, left]);
 
   await ada.sendRelay({ ...receipt, sandbox: true });
   doDueJobs(store);

@@ -23,7 +23,7 @@ test('the view shown last is the one whose events show, without the cancelled on
   expect(answers).toHaveLength(2);
   answers[1]?.(answer(event('new'), event('off', { status: 'cancelled' })));
   answers[0]?.(answer(event('old')));
-  await vi.waitFor(() => expect(calendar().loading).toBe(false));
+  await expect.poll(() => calendar().loading).toBe(false);
   expect(calendar().events).toEqual([event('new')]);
   stop();
   calendar().setMode('week');

@@ -80,7 +80,7 @@ test('a star shows at once; a refused one is taken back without a word', async (
   const refused = drive().star('a', true);
   expect(drive().nodes).toEqual([node('a', true), node('b')]);
   await refused;
-  await vi.waitFor(() => expect(drive().nodes).toEqual([node('a'), node('b')]));
+  await expect.poll(() => drive().nodes).toEqual([node('a'), node('b')]);
   expect([list.mock.calls.length, drive().error]).toEqual([2, null]);
   await drive().star('b', false);
   expect([ids(), star.mock.calls.length]).toEqual([['a'], 2]);
