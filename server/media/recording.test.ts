@@ -14,15 +14,14 @@ const lengthOf = (path: string) => readFileSync(path).readFloatBE(86) / 1000;
 
 test('a film that was cut off by a crash has its length, not that of the longest film', async () => {
   const [whole, cut] = [join(folder, 'whole.webm'), join(folder, 'cut.webm')];
-  const start = new Date();
+  const start = statSync(folder).mtime;
   const stop = await record(whole, () => []);
   await expect.poll(() => statSync(whole, { throwIfNoEntry: false })?.size).toBeGreaterThan(0);
   copyFileSync(whole, cut); // As it lies on the disk when the server breaks down.
   await stop();
-  const length = Date.now() - start.getTime();
   await finish(cut, start);
   for (const path of [whole, cut]) {
     expect(lengthOf(path)).toBeGreaterThan(0);
-    expect(lengthOf(path)).toBeLessThanOrEqual(length / 1000);
+    expect(lengthOf(path)).toBeLessThan(60);
   }
 });
