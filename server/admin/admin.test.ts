@@ -151,5 +151,8 @@ test('the bill is the sum of what is on, comes with the month, and goes by the o
   expect(indian).toMatchObject({ estimate: { currency: 'JPY' }, account: { taxTreatment: 'cgst_sgst' } });
   expect(Number.isInteger(indian.estimate?.totalMonthly)).toBe(true);
   expect((await nora.adminGetOrganization()).currency).toBe('JPY');
+  const { estimate: inDinars } = await nora.adminUpdateBilling({ currency: 'kwd' });
+  const exact = inDinars?.lines.reduce((total, line) => total + Number(line.lineTotalMonthly), 0);
+  expect(inDinars?.totalMonthly).toBeCloseTo(exact ?? 0, 6); // A dinar has a thousand fils.
   expect(await refusal(nora.adminUpdateBilling({ currency: 'ZZZ' }))).toBe('There is no currency “ZZZ”.');
 });

@@ -22,8 +22,10 @@ const UNITS_PER_USD: Record<string, number> = {
 /** The currency that an organisation is billed in. */
 export const billedCurrency = (currency = 'USD') => (currency in UNITS_PER_USD ? currency : 'USD');
 
-/** A price in another currency, in whole minor units of it. */
-export function convertUsd(usd: number, currency: string): number {
+/** An amount in the digits that its currency has: a dinar has three of them, a yen none. */
+export function roundIn(currency: string, amount: number): number {
   const units = 10 ** currencyExponent(currency);
-  return Math.round(usd * (UNITS_PER_USD[currency] ?? 1) * units) / units;
+  return Math.round(amount * units) / units;
 }
+
+export const convertUsd = (usd: number, currency: string) => roundIn(currency, usd * (UNITS_PER_USD[currency] ?? 1));

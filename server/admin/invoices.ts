@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { type Invoice, roundMoney } from '@/shared';
+import { currencyExponent, type Invoice, roundMoney } from '@/shared';
 
 import { at, now } from '../core/clock';
 import { onDue } from '../core/jobs';
@@ -20,12 +20,13 @@ export function issueInvoice(org: Org, status = 'open'): Invoice {
   const credit = convertUsd(account.creditUsd, currency);
   const left = Math.max(0, credit - totalMonthly);
   changeAccount(org, { creditUsd: left && roundMoney((account.creditUsd * left) / credit) });
-  const { totalMinor } = taxOn(Math.round(100 * Math.max(0, totalMonthly - credit)), account);
+  const units = 10 ** currencyExponent(currency);
+  const { totalMinor } = taxOn(Math.round(units * Math.max(0, totalMonthly - credit)), account);
   return invoices(org).put({
     id: randomUUID(),
     number: `QV-${String(org.nextNumber('invoice')).padStart(5, '0')}`,
     issuedAt: now().toISOString(),
-    amountCents: totalMinor,
+    amountCents: (100 * totalMinor) / units, // A dinar has half cents.
     currency,
     status: totalMinor === 0 ? 'paid' : status,
   });

@@ -4,7 +4,6 @@ import {
   type CategoryPrice,
   categoryLineTotal,
   isSiteSelectionCategory,
-  roundMoney,
   websiteLineTotal,
 } from '@/shared';
 
@@ -12,7 +11,7 @@ import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { websites } from '../site/websites';
 import { listCategories } from './apps';
-import { billedCurrency, convertUsd } from './bookRates';
+import { billedCurrency, convertUsd, roundIn } from './bookRates';
 import { organizationOf } from './organization';
 
 /** What the organisation's seats cost a month: Core, and every category that is on. Some are billed for each of their apps. */
@@ -40,7 +39,10 @@ export function estimateSeats(org: Org) {
   });
   return {
     currency,
-    totalMonthly: roundMoney(lines.reduce((sum, { lineTotalMonthly }) => sum + lineTotalMonthly, 0)),
+    totalMonthly: roundIn(
+      currency,
+      lines.reduce((sum, { lineTotalMonthly }) => sum + lineTotalMonthly, 0),
+    ),
     lines,
     orgUsers: people,
     enabledCategories: lines.filter(({ core, enabled }) => enabled && !core).length,

@@ -82,14 +82,14 @@ export type UpdateMailGroup = z.input<typeof updateMailGroupSchema>;
 
 export const createRoleSchema = z.object({
   key: text(2, 40).regex(/^[a-z][a-z0-9_-]*$/, 'Use lowercase letters, numbers, dash or underscore'),
-  name: text(2, 60),
+  name: trimmed(2, 60),
   description: text(0, 200).optional(),
   permissions: permissions.default([]),
 });
 export type CreateRole = z.input<typeof createRoleSchema>;
 
 export const updateRoleSchema = z.object({
-  name: text(2, 60).optional(),
+  name: trimmed(2, 60).optional(),
   description: text(0, 200).nullish(),
   permissions: permissions.optional(),
 });
