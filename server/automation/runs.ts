@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { AutomationRun } from '@/shared';
+import { cut } from '@/shared/cut';
 
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
@@ -18,7 +19,7 @@ const KEPT = 500;
 const runs = (org: Org) => org.records<StoredRun>('automation-run');
 
 /** A log is read at a glance, however much a rule has to say. */
-const brief = (message = '') => (message.length > 500 ? `${message.slice(0, 499)}…` : message);
+const brief = (message = '') => (message.length > 500 ? `${cut(message, 499)}…` : message);
 
 /** Keeps what a rule did. An old entry goes for every new one. */
 export function logRun(org: Org, run: Omit<StoredRun, 'id' | 'number' | 'at'>): StoredRun {

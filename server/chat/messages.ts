@@ -13,6 +13,7 @@ import {
   type SessionUser,
   type sendMessageSchema,
 } from '@/shared';
+import { cut } from '@/shared/cut';
 
 import { now } from '../core/clock';
 import { FileAnswer, type ReceivedFile } from '../core/files';
@@ -110,7 +111,7 @@ function quote(org: Org, spaceId: string, id?: string | null): Partial<StoredMes
   const { body, deletedAt, senderId, senderName } = message;
   return {
     replyToId: id,
-    replyToBody: deletedAt ? messagePreview(message) : body.slice(0, 200),
+    replyToBody: deletedAt ? messagePreview(message) : cut(body, 200),
     replyToSenderId: senderId,
     replyToSenderName: senderName,
   };

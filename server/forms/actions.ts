@@ -9,6 +9,7 @@ import {
   type FormProject,
   fieldsOf,
 } from '@/shared';
+import { cut } from '@/shared/cut';
 
 import { answered } from '../core/answers';
 import { Refusal, refuse } from '../core/refusals';
@@ -35,16 +36,16 @@ const LONGEST = { line: 200, note: 5000, task: 20_000, ticket: 50_000 };
 
 /** A lead's title is the company, after which its deal is called. */
 function makeLead(org: Org, { formName, name, email, title, body }: Given) {
-  const about = { contactName: name, contactEmail: email || null, company: title, source: formName.slice(0, 80) };
+  const about = { contactName: name, contactEmail: email || null, company: title, source: cut(formName, 80) };
   const lead = createLead(org, null, accept(createLeadSchema, about));
-  const note = { body: body.slice(0, LONGEST.note), leadId: lead.id };
+  const note = { body: cut(body, LONGEST.note), leadId: lead.id };
   if (body) createNote(org, { fullName: formName, email: '' }, accept(createCrmNoteSchema, note));
   return name || email;
 }
 
 function makeTicket(org: Org, { formName, name, email, title, body }: Given) {
   if (!email) refuse(400, 'A ticket needs an e-mail address.');
-  const description = body.slice(0, LONGEST.ticket);
+  const description = cut(body, LONGEST.ticket);
   const about = { subject: title || formName, description, requesterEmail: email, requesterName: name };
   return createTicket(org, accept(createTicketSchema, about)).key;
 }
@@ -53,7 +54,7 @@ function makeTicket(org: Org, { formName, name, email, title, body }: Given) {
 function makeTask(org: Org, { formName, title, name, body, projectId }: Given) {
   if (!projectId) return null;
   if (projects(org).find(projectId)?.status !== 'active') refuse(409, 'The project of this task is no longer active.');
-  const description = body.slice(0, LONGEST.task);
+  const description = cut(body, LONGEST.task);
   const about = { projectId, title: title || [formName, name].filter(Boolean).join(' · '), description };
   return createWorkItem(org, null, accept(createWorkItemSchema, about)).key;
 }
@@ -65,7 +66,7 @@ const MAKERS: Record<FormActionKind, (org: Org, given: Given) => string | null> 
   work_task: makeTask,
 };
 
-const line = (text: string) => text.replace(/\s+/g, ' ').slice(0, LONGEST.line).trim();
+const line = (text: string) => cut(text.replace(/\s+/g, ' '), LONGEST.line).trim();
 
 /** Every answer under its question. */
 const inWords = (form: StoredForm, answers: Answers) =>

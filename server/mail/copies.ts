@@ -1,4 +1,5 @@
 import type { MailFolder, MailItem, SessionUser } from '@/shared';
+import { cut } from '@/shared/cut';
 import { looksLikeHtml } from '@/shared/html';
 
 import { withoutEntities } from '../core/markdown';
@@ -63,8 +64,5 @@ function plainText(whole: string) {
   return withoutEntities(text).replace(GAPS, ' ').trim();
 }
 
-/** How a message begins. An emoji is not cut in half. */
-export const snippetOf = (body: string) =>
-  plainText(body)
-    .slice(0, 140)
-    .replace(/[\ud800-\udbff]$/, '');
+/** How a message begins. */
+export const snippetOf = (body: string) => cut(plainText(body), 140);

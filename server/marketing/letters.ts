@@ -1,3 +1,4 @@
+import { cut } from '@/shared/cut';
 import { escapeAttribute } from '@/shared/html';
 
 import { mailDomain } from '../admin/addresses';
@@ -51,7 +52,7 @@ export function writeLetter(org: Org, { subject, html: message }: Message, reade
   const counter = messageId ? html`<img src="${pageOf(org, 'open', messageId)}" alt="" width="1" height="1">` : html``;
   const filled = fillTags(tracked, values, { write: escapeAttribute, otherwise: '' });
   return {
-    subject: fillTags(subject, values, { otherwise: '' }).slice(0, 255),
+    subject: cut(fillTags(subject, values, { otherwise: '' }), 255),
     body: html`${new Markup(filled)}${footer(org, reader)}${counter}`.text,
   };
 }

@@ -1,6 +1,7 @@
 import type { output } from 'zod';
 
 import type { sendRelaySchema } from '@/shared';
+import { cut } from '@/shared/cut';
 import { escapeHtml, preWrapped } from '@/shared/html';
 
 import type { Org } from '../core/store';
@@ -21,7 +22,7 @@ export function compose(org: Org, { templateId, vars = {}, ...own }: Asked): Let
   const { subject = '', html = '', text = '', fromLocal = 'receipts' } = { ...template, ...own };
   checkSender(fromLocal);
   return {
-    subject: fillTags(subject, vars).replace(/\s+/g, ' ').slice(0, 255),
+    subject: cut(fillTags(subject, vars).replace(/\s+/g, ' '), 255),
     html: fillTags(html, vars, { write: escapeHtml }),
     text: fillTags(text, vars),
     fromLocal,

@@ -10,6 +10,7 @@ import {
   type TicketComment,
   type TicketWithComments,
 } from '@/shared';
+import { cut } from '@/shared/cut';
 
 import { now } from '../core/clock';
 import { html } from '../core/page';
@@ -52,7 +53,7 @@ function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) 
     refuse(400, `${requester.email} cannot be reached, so nothing was sent.`);
   if (isOurs(org, requester.email) && readersOf(org, requester.email, email).length === 0)
     refuse(400, `There is no mailbox ${requester.email}.`);
-  const letter = { to: [requester], subject: `Re: [${key}] ${subject}`.slice(0, 255), body: asMail(body) };
+  const letter = { to: [requester], subject: cut(`Re: [${key}] ${subject}`, 255), body: asMail(body) };
   deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));
 }
 

@@ -1,3 +1,5 @@
+import { cut } from '@/shared/cut';
+
 import type { Org } from '../core/store';
 import { keepArticle } from '../support/articles';
 import type { StoredPage } from './records';
@@ -7,6 +9,6 @@ import type { StoredSpace } from './spaces';
 export function publishToHelpDesk(org: Org, page: StoredPage, { visibility, name }: StoredSpace): StoredPage {
   const published = visibility === 'public' && !page.restricted;
   if (!page.live || !(published || page.articleId)) return page;
-  const about = { ...page.live, category: name.slice(0, 80), published, tags: ['wiki'] };
+  const about = { ...page.live, category: cut(name, 80), published, tags: ['wiki'] };
   return { ...page, articleId: keepArticle(org, about, page.articleId).id };
 }

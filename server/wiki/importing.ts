@@ -1,6 +1,7 @@
 import type { output } from 'zod';
 
 import { type SessionUser, saveWikiPageSchema, type WikiImportResult, type wikiImportSchema } from '@/shared';
+import { cut } from '@/shared/cut';
 
 import { plainTitle } from '../core/markdown';
 import { refuse } from '../core/refusals';
@@ -35,7 +36,7 @@ export function splitMarkdown(text: string): { title: string; body: string }[] {
     return code ? [] : { title: plainTitle(title), from: match.index, to: match.index + length };
   });
   const pages = found.map(({ title, to }, index) => ({
-    title: title.slice(0, LONGEST_TITLE) || UNNAMED,
+    title: cut(title, LONGEST_TITLE) || UNNAMED,
     body: whole.slice(to, found[index + 1]?.from).trim(),
   }));
   const before = whole.slice(0, found[0]?.from).trim();

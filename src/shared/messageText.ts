@@ -1,5 +1,7 @@
 // What Campaigns and Relay do with the texts of their messages.
 
+import { cut } from './cut';
+
 /** An e-mail's HTML as one line of plain text. Only the entities of everyday text are read, and scripts stay as text. */
 export const htmlToText = (html: string): string =>
   html
@@ -14,5 +16,4 @@ export const htmlToText = (html: string): string =>
     .trim();
 
 /** What the copy of something is called, in so many characters. The copy of a copy keeps its name. */
-export const copyName = (name: string, max: number): string =>
-  (name.endsWith(' copy') ? name : `${name} copy`).slice(0, max);
+export const copyName = (name: string, max: number): string => cut(name.endsWith(' copy') ? name : `${name} copy`, max);

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 
 import { richDocFromPlainText, splitName } from '@/shared';
+import { cut } from '@/shared/cut';
 
 import { Refusal, refuse } from '../../core/refusals';
 import type { Kind } from '../kinds';
@@ -37,7 +38,7 @@ export async function convert({ area }: Pick<Kind, 'area'>, name: string, bytes:
   const known = Object.keys(readers).map((one) => `.${one}`);
   if (!read)
     return refuse(415, `Files like “${name}” cannot be opened here. Save it as ${known.at(-1)} and try again.`);
-  const title = stem.slice(0, 200);
+  const title = cut(stem, 200);
   try {
     const body = await read(bytes, title);
     if (Buffer.byteLength(JSON.stringify(body)) > MOST_BYTES) refuse(413, 'This file is too large to edit here.');

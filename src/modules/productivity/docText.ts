@@ -1,3 +1,4 @@
+import { cut } from '@/shared/cut';
 import { daysBetween, formatDate } from '@/shared/days';
 import type { Document } from '@/shared/docs';
 import { plainTextFromDocContent } from '@/shared/docText';
@@ -19,7 +20,7 @@ export function docPreviewLine({ title, plainText, content }: Pick<Document, 'ti
   const body = withoutTitle(text, name);
   const sentence = (/^.*?[.!?](?=\s|$)/.exec(body)?.[0] ?? body).trim();
   if (isToken(body) || isToken(sentence) || sentence.toLowerCase() === name.toLowerCase()) return '';
-  return sentence.length > 180 ? `${sentence.slice(0, 177).trimEnd()}…` : sentence;
+  return sentence.length > 180 ? `${cut(sentence, 177).trimEnd()}…` : sentence;
 }
 
 /** "Today", "3 days ago", or the date in the phone's own way. */

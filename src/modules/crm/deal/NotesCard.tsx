@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { cut } from '@/shared/cut';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
@@ -36,7 +37,7 @@ export function NotesCard({ dealId, turns, text, onText }: Props) {
         label="What did you learn?"
         multiline
         value={text}
-        onChangeText={(typed) => onText(typed.slice(0, LONGEST))}
+        onChangeText={(typed) => onText(cut(typed, LONGEST))}
       />
       <CrmNote text={`${text.length}/${LONGEST}`} />
       <QuietButton title="Add note" disabled={turns.busy || !text.trim()} onPress={add} />

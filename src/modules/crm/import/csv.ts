@@ -1,3 +1,4 @@
+import { cut } from '@/shared/cut';
 import { isDate } from '@/shared/days';
 import type { DealImportRow } from '@/shared/requests';
 
@@ -75,12 +76,12 @@ export function parseImport(text: string) {
       continue;
     }
     rows.push({
-      title: title.slice(0, 200),
+      title: cut(title, 200),
       email: looksLikeEmail(email) ? email : null,
-      name: cell('name', 'person', 'contact name').slice(0, 200) || null,
-      company: cell('company').slice(0, 200) || null,
+      name: cut(cell('name', 'person', 'contact name'), 200) || null,
+      company: cut(cell('company'), 200) || null,
       amount,
-      stage: cell('stage').slice(0, 80) || null,
+      stage: cut(cell('stage'), 80) || null,
       close,
     });
   }
