@@ -133,12 +133,15 @@ test('a table can come twice, and one odd address or stage does not hold it up',
   const rows = [
     { title: 'Window', email: 'noa@arch.test', name: 'Noa Arch', company: 'Arch', amount: 12.5, stage: 'CLOSED won ' },
     { title: 'Door', name: 'Noa Arch', company: 'Arch', stage: 'Dreaming', close: '2027-05-31' },
-    { title: 'Stairs', email: 'no address', company: 'Arch', stage: 'qualified' },
+    { title: 'Stairs', email: 'jo@türen.test', company: 'Arch', stage: 'qualified' },
   ];
   expect(await nora.crmImport({ rows })).toEqual({
     created: 3,
     skipped: 0,
-    warnings: ['No stage is called “Dreaming”: its deal starts at “Appointment scheduled”.'],
+    warnings: [
+      'No stage is called “Dreaming”: its deal starts at “Appointment scheduled”.',
+      '“jo@türen.test” was left out: it is no address that mail can reach.',
+    ],
   });
   const { deals } = await nora.crmBoard();
   expect(deals.filter(({ accountName }) => accountName === 'Arch').reverse()).toMatchObject([

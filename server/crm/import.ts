@@ -1,6 +1,6 @@
 import type { output } from 'zod';
 
-import type { crmImportSchema, ImportResult, SessionUser } from '@/shared';
+import { createDealSchema, type crmImportSchema, type ImportResult, type SessionUser } from '@/shared';
 
 import type { Org } from '../core/store';
 import { openBook, sameKey } from './book';
@@ -14,8 +14,10 @@ export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof
   const known = new Set(listDeals(org).map((deal) => sameKey(deal.title, deal.accountName, deal.contactId)));
   const strangers = new Map<string, number>();
   let created = 0;
+  const unreachable: string[] = [];
   for (const { title, email, name, company, amount = 0, stage, close } of rows) {
-    const person = { contactName: name, contactEmail: email };
+    const { data: contactEmail = null } = createDealSchema.shape.contactEmail.safeParse(email);
+    const person = { contactName: name, contactEmail };
     if (known.has(sameKey(title, company, book.find(person, company)?.id))) continue;
     const named = pipeline.stages.find(({ key, label }) =>
       [key, label].some((word) => sameKey(word) === sameKey(stage)),
@@ -24,6 +26,7 @@ export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof
     const about = { ...person, title, accountName: company, expectedClose: close };
     const amountCents = Math.round(100 * amount);
     createDeal(org, user, { ...about, amountCents, currency: 'USD', stageKey: named?.key }, book);
+    if (email && !contactEmail) unreachable.push(email);
     created++;
   }
   const skipped = rows.length - created;
@@ -37,6 +40,7 @@ export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof
         ([stage, count]) =>
           `No stage is called “${stage}”: ${count === 1 ? 'its deal starts' : `its ${count} deals start`} at “${start}”.`,
       ),
+      ...unreachable.map((email) => `“${email}” was left out: it is no address that mail can reach.`),
     ],
   };
 }

@@ -100,7 +100,7 @@ export const crmImportSchema = z.object({
     .array(
       z.object({
         title: trimmed(1, 200),
-        email: email.catch(null), // One address that is none must not hold up a whole table.
+        email: z.string().nullish(), // One address that is none must not hold up a whole table, so the import looks at it.
         name,
         company: name,
         amount: z.number().min(0).max(100_000_000).optional(), // In whole units, not in cents.
