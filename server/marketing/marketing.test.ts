@@ -231,11 +231,12 @@ test('a reader opens, clicks, leaves and comes back, all of which counts', async
   const leave = linkIn(news, 'Unsubscribe');
   expect(await (await fetch(leave)).text()).toContain('We will stop writing to curious@a.test.');
   expect(await status()).toBe('subscribed');
-  expect(await (await press(leave)).text()).toContain('You get no mail from us.');
+  expect(await (await press(leave)).text()).toMatch(/You get no mail from us.*Subscribe again/s);
   expect(await status()).toBe('unsubscribed');
   await press(linkIn(news, 'Preferences'), { act: 'return', firstName: 'Kim' });
   expect(await status()).toBe('subscribed');
-  await press(linkIn(news, 'Preferences'), { act: 'complain' });
+  const complained = await press(linkIn(news, 'Preferences'), { act: 'complain' });
+  expect(await complained.text()).not.toContain('Subscribe again'); // It would be refused.
   expect(await status()).toBe('suppressed');
   await press(linkIn(news, 'Unsubscribe'));
   expect((await press(linkIn(news, 'Preferences'), { act: 'return' })).status).toBe(409);

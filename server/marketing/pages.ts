@@ -16,7 +16,7 @@ import { subscribers } from './people';
 import { readToken, tokenOf } from './readerLinks';
 import { noteClick, noteOpen } from './reading';
 import { senderName } from './settings';
-import { complain, subscribeAgain, unsubscribe, updateSubscriber } from './subscribers';
+import { complain, mayReturn, subscribeAgain, unsubscribe, updateSubscriber } from './subscribers';
 
 type Who = { store: Store; params: { org: string; token: string } };
 
@@ -39,9 +39,11 @@ const question = (title: string, about: string, button: string) =>
 
 const act = (name: string, label: string) => html`<button class="button" name="act" value="${name}">${label}</button>`;
 
-function choices(org: Org, { email, status, fields }: ReturnType<typeof readerOf>['person']) {
+function choices(org: Org, person: ReturnType<typeof readerOf>['person']) {
+  const { email, status, fields } = person;
   const name = senderName(org);
   const gets = status === 'subscribed';
+  const back = mayReturn(org, person) ? act('return', 'Subscribe again') : '';
   return new Page(
     `Your mail from ${name}`,
     html`<h1>Your mail from ${name}</h1>
@@ -49,7 +51,7 @@ function choices(org: Org, { email, status, fields }: ReturnType<typeof readerOf
       <form method="post">
         <p><label>First name<br><input name="firstName" maxlength="80" value="${fields.firstName}" style="font: inherit; padding: .5rem"></label>
         ${act('save', 'Save')}</p>
-        <p>${gets ? act('leave', 'Unsubscribe') : act('return', 'Subscribe again')}</p>
+        <p>${gets ? act('leave', 'Unsubscribe') : back}</p>
         ${gets ? html`<p><button name="act" value="complain">I never asked for this mail</button></p>` : ''}
       </form>`,
   );

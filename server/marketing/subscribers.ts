@@ -105,11 +105,16 @@ function askToConfirm(org: Org, person: Subscriber) {
   deliverMail(org, senderAt(org, 'receipts'), accept(composeMailSchema, letter));
 }
 
+/** Whoever has left may come back. After a complaint or a bounce, no mail goes to the address any more. */
+export function mayReturn(org: Org, { email }: Pick<Subscriber, 'email'>) {
+  const reason = reasonAgainst(org, email, 'campaigns');
+  return !reason || reason === LEFT;
+}
+
 /** Somebody says themselves that they want this mail. */
 export function subscribeAgain(org: Org, id: string, source: string) {
   const before = findSubscriber(org, id);
-  const reason = reasonAgainst(org, before.email, 'campaigns');
-  if (reason && reason !== LEFT) refuse(409, 'We cannot send mail to this address.');
+  if (!mayReturn(org, before)) refuse(409, 'We cannot send mail to this address.');
   allowAgain(org, before.email, 'campaigns');
   if (before.status === 'subscribed') return;
   const person = subscribers(org).put({ ...before, status: 'subscribed' });
