@@ -27,7 +27,7 @@ export function PageHead({ view, nodes, onEmptyTrash }: Props) {
   return (
     <View style={styles.head}>
       <PageTitle title={title} facts={nodes ? countLabel(nodes.length, 'item') : ''} />
-      <QuietButton title="Empty trash" danger onPress={onEmptyTrash} />
+      <QuietButton title="Empty trash" danger disabled={nodes?.length === 0} onPress={onEmptyTrash} />
     </View>
   );
 }
