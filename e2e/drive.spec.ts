@@ -160,10 +160,10 @@ test('Back closes what lies over a page, one thing at a time, and then leads to 
 
 test('whoever comes back from a folder is where they were', async ({ page }) => {
   const folder = page.getByRole('button', { name: /^Workshop/ });
-  // What still covers the page, such as the drawer on its way out, makes a click scroll and try again.
+  // A click scrolls and tries again when something covers its goal, as the drawer does on its way out. A key does not.
   await folder.click({ trial: true });
   const before = await folder.boundingBox();
-  await folder.click();
+  await folder.press('Enter');
   await expect(page.getByRole('heading', { name: 'Workshop' })).toBeVisible();
   await page.goBack();
   await expect.poll(() => folder.boundingBox()).toEqual(before);
