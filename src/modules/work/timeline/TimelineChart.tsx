@@ -14,6 +14,9 @@ const OTHERS = '#f5a623';
 /** How much of the past shows beside today at first. */
 const BEFORE = 120;
 
+/** Over so many rows the dates stand again, so that a screen of a long chart always shows them. */
+const ROWS_UNDER_DATES = 8;
+
 const percent = (share: number) => `${share}%` as const;
 
 /** Bars on an axis of time. It scrolls sideways, while the names of the items stay in view. */
@@ -27,25 +30,30 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
   const start = hasToday ? (today * stretch.width) / 100 - BEFORE : 0;
   useEffect(() => chart.current?.scrollTo({ x: Math.max(0, start), animated: false }), [start]);
 
+  const dates = (
+    <View style={styles.axis}>
+      {ticksOf(stretch, scale).map((tick) => (
+        <Text key={tick.getTime()} style={[styles.tick, { left: percent(placeOf(tick, stretch)) }]}>
+          {formatDate(tick, { day: 'numeric', month: 'short' })}
+        </Text>
+      ))}
+    </View>
+  );
   return (
     <View style={styles.frame}>
       <ScrollView ref={chart} horizontal contentContainerStyle={{ width: stretch.width }}>
         <View style={styles.chart}>
-          <View style={styles.axis}>
-            {ticksOf(stretch, scale).map((tick) => (
-              <Text key={tick.getTime()} style={[styles.tick, { left: percent(placeOf(tick, stretch)) }]}>
-                {formatDate(tick, { day: 'numeric', month: 'short' })}
-              </Text>
-            ))}
-          </View>
-          {bars.map(({ item, start, end }) => {
+          {bars.map(({ item, start, end }, index) => {
             const left = placeOf(start, stretch);
             const color = COLORS[item.statusCategory ?? ''] ?? OTHERS;
             const place = { left: percent(left), width: percent(Math.max(2, placeOf(end, stretch) - left)) };
             return (
-              <View key={item.id} style={styles.row}>
-                <View style={styles.track}>
-                  <View style={[styles.bar, place, { backgroundColor: color }, isLate(item, now) && styles.late]} />
+              <View key={item.id}>
+                {index % ROWS_UNDER_DATES === 0 && dates}
+                <View style={styles.row}>
+                  <View style={styles.track}>
+                    <View style={[styles.bar, place, { backgroundColor: color }, isLate(item, now) && styles.late]} />
+                  </View>
                 </View>
               </View>
             );
@@ -54,8 +62,8 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
         </View>
       </ScrollView>
       <View style={styles.names}>
-        {bars.map(({ item }) => (
-          <View key={item.id} style={styles.row}>
+        {bars.map(({ item }, index) => (
+          <View key={item.id} style={[styles.row, index % ROWS_UNDER_DATES === 0 && styles.underDates]}>
             <Text numberOfLines={1} style={styles.name}>
               {item.key} {item.title}
             </Text>
@@ -75,11 +83,12 @@ const useStyles = paletteStyles((c) => ({
   axis: { height: AXIS },
   tick: { ...typography.caption, position: 'absolute', color: c.muted },
   row: { height: ROW },
+  underDates: { marginTop: AXIS },
   track: { height: 16, marginTop: 24, borderRadius: 8, backgroundColor: c.line },
   bar: { position: 'absolute', top: 2, height: 12, borderRadius: 6 },
   late: { borderWidth: 2, borderColor: RED },
   today: { position: 'absolute', top: 0, bottom: 0, width: 2, backgroundColor: RED },
-  names: { position: 'absolute', top: AXIS, left: spacing.lg, right: spacing.lg, pointerEvents: 'none' },
+  names: { position: 'absolute', top: 0, left: spacing.lg, right: spacing.lg, pointerEvents: 'none' },
   // They cover the line of today.
   name: { ...typography.detail, alignSelf: 'flex-start', lineHeight: 22, color: c.text, backgroundColor: c.bg },
 }));
