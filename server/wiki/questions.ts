@@ -14,6 +14,7 @@ import type {
 import { findAnswers, lineOf } from '../core/answers';
 import { instant, now } from '../core/clock';
 import type { Org } from '../core/store';
+import { withoutBrackets } from './brackets';
 import { findPage, pagesFor } from './pages';
 import type { StoredPage } from './records';
 import { spacesFor } from './spaces';
@@ -59,7 +60,7 @@ export function askWiki(
   return {
     eventId,
     resolved: page !== undefined,
-    answer: answer ?? '',
+    answer: withoutBrackets(answer ?? ''),
     citations: page ? [{ title: page.title }] : [],
   };
 }

@@ -61,9 +61,9 @@ test('private spaces are found by nobody else, and public ones are read in the h
   const { id: open } = await nora.wikiCreateSpace({ name: 'Care', visibility: 'public' });
   const oil = await page(nora, open, 'Waxing oak', 'Once a year, with linseed oil.');
   await nora.wikiPublish(oil);
-  await nora.wikiSavePage(oil, { spaceId: open, title: 'Waxing oak', body: 'Twice a year.' });
+  await nora.wikiSavePage(oil, { spaceId: open, title: 'Waxing oak', body: 'Twice a year, with [[gloves]].' });
   const { articles } = await nora.listSupportKb({ q: 'waxing' });
-  expect(articles).toMatchObject([{ title: 'Waxing oak', body: 'Twice a year.', published: true }]);
+  expect(articles).toMatchObject([{ title: 'Waxing oak', body: 'Twice a year, with gloves.', published: true }]);
   await nora.wikiUpdateSpace(open, { visibility: 'private' });
   expect((await nora.listSupportKb({ q: 'waxing' })).articles).toMatchObject([{ published: false }]);
 });
@@ -81,7 +81,7 @@ test('a question is answered with a passage and its page; what nobody finds stan
     citations: [{ title: 'Holidays' }],
   });
   await nora.wikiFeedback({ eventId: answer.eventId, helpful: true });
-  await nora.wikiPublish(await page(nora, spaceId, 'Parking', '\n## Where\nBehind the kiln, in the yard.'));
+  await nora.wikiPublish(await page(nora, spaceId, 'Parking', '\n## Where\nBehind [[the kiln]], in the yard.'));
   expect(await nora.wikiAsk({ question: 'parking?' })).toMatchObject({ answer: 'Behind the kiln, in the yard.' });
   expect(await nora.wikiAsk({ question: 'xylophones' })).toMatchObject({ resolved: false, citations: [] });
   expect((await nora.wikiInsights()).failedSearches).toContainEqual({ query: 'xylophones' });
