@@ -1,6 +1,6 @@
 type Load = (path: string) => Promise<void>;
 
-/** The server no longer has this script. Without an answer, nobody knows. */
+/** Whether the server has this script no longer. While it gives no answer, the page takes the script to be there. */
 const isGone = (path: string) =>
   fetch(path, { method: 'HEAD' }).then(
     ({ status }) => status === 404 || status === 501,

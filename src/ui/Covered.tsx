@@ -10,5 +10,5 @@ export const Covered = ({ covered, style, children }: Props) => (
   </View>
 );
 
-/** Browsers understand the last one, and paint nothing of it. */
+/** Phones know no `visibility`. In browsers it keeps keys out, and nothing is painted. */
 const OUT_OF_REACH: object = { opacity: 0, pointerEvents: 'none', visibility: 'hidden' };

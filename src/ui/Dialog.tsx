@@ -45,7 +45,7 @@ export function Dialog({ title, icon, onClose, busy = false, asks = false, child
 
 const useStyles = paletteStyles((c) => ({
   frame: { flex: 1, pointerEvents: 'box-none' },
-  // Of the frame's own padding, the keyboard takes the lower one, even while it is closed.
+  // Padding of the frame itself would be lost at its lower side: the height of the keyboard stands there, even if it is 0.
   room: { flex: 1, justifyContent: 'center', padding: spacing.xxl, pointerEvents: 'box-none' },
   card: { gap: spacing.sm, maxHeight: '100%', padding: spacing.xl, borderRadius: 20, backgroundColor: c.panel },
   title: { ...typography.heading, color: c.text },

@@ -69,7 +69,7 @@ export function Page(props: Props) {
       {loading && !fills ? (
         <ActivityIndicator size="large" color={brandColor} style={styles.frame} />
       ) : (
-        // What keeps clear of the lower edge lies behind the keyboard.
+        // The room left free at the lower edge lies behind an open keyboard, and is not needed twice.
         <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
           {fills ? (
             children

@@ -2,7 +2,7 @@ import { useFocusEffect } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
 import type { ScrollView } from 'react-native';
 
-/** For a page that whoever comes back to it finds at its top. So does another content, which the key names. */
+/** A page that begins at its top again whenever somebody comes back to it, and when it shows something else: the argument names what. */
 export function useTopOnFocus(content?: string) {
   const view = useRef<ScrollView>(null);
   useFocusEffect(() => {
