@@ -32,8 +32,9 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
   browser,
   baseURL,
 }) => {
+  await button(page, 'Next').click(); // In the evening, today's event would be over, and nobody is asked into that.
   await startEvent(page, 'Lamp names');
-  await expect(page.getByLabel(`${dayFromNow(0)} at a glance`)).toContainText('Discounts for the autumn fair');
+  await expect(page.getByLabel(`${dayFromNow(1)} at a glance`)).toContainText('Winter issue of Quiet Rooms');
   await expect(page.getByText('Lamp names · 1 h 30 min')).toBeVisible();
   await page.getByRole('switch', { name: 'Meet video call' }).click();
   for (const name of ['theo', 'amara']) {
@@ -46,7 +47,7 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
   // Later events of the day may have a link, too.
   await expect(page.getByText('Meet link attached').first()).toBeVisible();
   await button(page, 'Edit').click();
-  await pick(page, 'Date', dayFromNow(1));
+  await pick(page, 'Date', dayFromNow(2));
   await button(page, 'Save').click();
 
   const seesIt = async (email: string) => {
@@ -55,6 +56,8 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
     await expect(theirs.getByText('Invitation: Lamp names')).toBeVisible();
     await expect(theirs.getByText('Changed: Lamp names')).toBeVisible();
     await open(theirs, 'calendar');
+    await button(theirs, 'Next').click();
+    await expect(button(theirs, 'Week ahead')).toBeVisible();
     await expect(button(theirs, 'Lamp names')).toBeHidden();
     await button(theirs, 'Next').click();
     await expect(button(theirs, 'Lamp names')).toBeVisible();
