@@ -8,9 +8,10 @@ import { largeSheet } from './largeSheet';
 import { longFolder } from './longFolder';
 import { longRoom } from './longRoom';
 import { start } from './start';
+import { workingDay } from './workingDay';
 
 /** Each has a file of its own. "npm run bench start" takes one alone. */
-const measurements = { start, longFolder, longRoom, largeSheet, conditionalSums, freeTimes };
+const measurements = { start, longFolder, longRoom, largeSheet, conditionalSums, freeTimes, workingDay };
 
 const row = (...cells: string[]) =>
   console.log(cells.map((cell, index) => (index === 0 ? cell.padEnd(58) : cell.padStart(11))).join(''));

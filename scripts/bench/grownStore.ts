@@ -1,0 +1,77 @@
+import { randomUUID } from 'node:crypto';
+
+import { users } from '../../server/core/session';
+import type { Org } from '../../server/core/store';
+import { OWNER } from '../../server/demo';
+
+type Grown = { id: string; [field: string]: unknown };
+
+type Growth = {
+  total: number;
+  /** Of which records there come to be more. */
+  like?: (ownerId: string) => object;
+  /** What the new ones do not have from those. */
+  but?: object;
+  /** How long their texts are at least. */
+  text?: number;
+};
+
+/** What years of work leave. */
+const GROWN: Record<string, Growth> = {
+  account: { total: 100 },
+  'automation-run': { total: 5000 },
+  'booking-appointment': { total: 5000 },
+  'chat-message': { total: 200_000, but: { pinned: false, pinnedAt: null } },
+  contact: { total: 5000 },
+  'crm-activity': { total: 5000 },
+  'crm-note': { total: 5000 },
+  deal: { total: 5000 },
+  docs: { total: 2000 },
+  drive: { total: 5000, like: () => ({ kind: 'file' }), but: { parentId: null } },
+  event: { total: 5000 },
+  'form-response': { total: 5000 },
+  'kb-article': { total: 1000, text: 4000 },
+  lead: { total: 5000 },
+  mail: { total: 20_000, like: (ownerId) => ({ ownerId, folder: 'inbox' }), text: 4000 },
+  note: { total: 5000, like: (ownerId) => ({ ownerId }), text: 2000 },
+  'portal-ask': { total: 200 },
+  'portal-page': { total: 1000, text: 4000 },
+  'relay-message': { total: 20_000 },
+  'shop-order': { total: 5000 },
+  subscriber: { total: 5000 },
+  ticket: { total: 5000 },
+  'ticket-comment': { total: 10_000 },
+  'wiki-page': { total: 2000, text: 4000 },
+  'wiki-visit': { total: 5000 },
+  'work-item': { total: 5000 },
+};
+
+const MOMENT = /\d{4}-\d\d-\d\dT[\d:.]+Z/g;
+const HOUR = 3_600_000;
+
+/** The same record, some hours older and with an address of its own. */
+function older(record: Grown, hours: number, length: number): Grown {
+  const copy: Grown = JSON.parse(
+    JSON.stringify(record)
+      .replace(MOMENT, (moment) => new Date(Date.parse(moment) - hours * HOUR).toISOString())
+      .replace(/(?<=[\w.])@(?!wickford)/g, `.${hours}@`),
+  );
+  const { body } = copy;
+  const isShort = typeof body === 'string' && body.length > 0 && body.length < length;
+  return { ...copy, id: randomUUID(), ...(isShort && { body: `${body}\n\n`.repeat(length / body.length) }) };
+}
+
+/** Lets an organisation grow as it does in years: what it has comes about again and again. */
+export function grow(org: Org) {
+  const ownerId = users(org).where({ email: OWNER })[0]?.id ?? '';
+  for (const [kind, { total, like, but, text = 0 }] of Object.entries(GROWN)) {
+    const records = org.records<Grown>(kind);
+    const samples = records.where(like?.(ownerId) ?? {});
+    for (let count = records.count({}); count < total && samples.length > 0; count++) {
+      const sample = samples[count % samples.length] as Grown;
+      const record = { ...older(sample, 1 + Math.floor(count / samples.length), text), ...but };
+      const { subject, title, name, body } = record;
+      records.put(record, [subject, title, name, body].join(' '));
+    }
+  }
+}
