@@ -1,11 +1,20 @@
 import type { Database } from 'libsql';
 
 import { refuse } from './refusals';
+import type { transactionsIn } from './transactions';
+
+/** An answer that is JSON already. */
+export class Written {
+  readonly json: Buffer;
+  constructor(...parts: (string | Buffer)[]) {
+    this.json = Buffer.concat(parts.map((part) => (typeof part === 'string' ? Buffer.from(part) : part)));
+  }
+}
 
 type Value = string | number | boolean | null | undefined;
 
 /** Which records to give, and in which order. Without `by`, they come as they were first put. */
-export type Listing<Item> = {
+export type Listing<Item, Left extends keyof Item = never> = {
   by?: keyof Item & string;
   /** The highest value of `by` first. */
   descending?: boolean;
@@ -13,15 +22,26 @@ export type Listing<Item> = {
   from?: string | number;
   below?: string | number;
   limit?: number;
+  /** Fields that hold one of several values. */
+  among?: { [Field in keyof Item]?: readonly Item[Field][] };
   /** Words, or beginnings of words, that the texts of the records hold. */
   words?: string;
+  /**
+   * Fields that only a single record's screen reads. A list that does without the long ones reads neither them nor the
+   * records: an index holds what is left of each.
+   */
+  without?: readonly Left[];
 };
+
+type Light<Item, Left extends keyof Item> = [Left] extends [never] ? Item : Omit<Item, Left>;
 
 /** One kind of records of one organisation. */
 export type Records<Item extends { id: string }> = {
   all: () => Item[];
   /** Those whose fields have these values, found by an index that the first such question makes. */
-  where: (fields: Partial<Item>, listing?: Listing<Item>) => Item[];
+  where: <Left extends keyof Item = never>(fields: Partial<Item>, listing?: Listing<Item, Left>) => Light<Item, Left>[];
+  /** The same as JSON, one after the other with commas between them, for lists too long to be read and written again. */
+  written: (fields: Partial<Item>, listing: Listing<Item, keyof Item>) => { items: Buffer; total: number };
   count: (fields: Partial<Item>, listing?: Listing<Item>) => number;
   /** What a number of all these records comes to. */
   sum: (field: keyof Item & string, fields?: Partial<Item>) => number;
@@ -54,8 +74,47 @@ const asSearch = (words: string) =>
 
 const asValue = (value: Value) => (typeof value === 'boolean' ? Number(value) : (value ?? null));
 
+const column = (field: string) => `data ->> '${field}'`;
+
+/** A record without some of its fields. It is made a plain text, since what an index holds of JSON is not read from it. */
+const lightened = (without: readonly string[]) =>
+  without.length > 0 ? `json_remove(data, ${without.map((field) => `'$.${field}'`).join(', ')}) || ''` : 'data';
+
+type Question = { kind: string; fields: object; listing: Listing<Record<string, Value>, string> };
+
+/** The index that answers a question, all by itself where the records are not read whole. */
+function indexFor({ kind, fields, listing: { by, among = {}, without = [] } }: Question) {
+  const names = [...Object.keys(fields), ...(by ? [by] : []), ...Object.keys(among)];
+  const columns = ['org', ...names.map(column), ...(without.length > 0 ? [lightened(without)] : [])];
+  const name = `"${[kind, ...names, ...(without.length > 0 ? ['without', ...without] : [])].join(' ')}"`;
+  return { name, sql: `create index if not exists ${name} on records (${columns.join(', ')}) where kind = '${kind}'` };
+}
+
+/** A question in SQL, with its values in the order of their places. */
+function worded(what: string, org: string, { kind, fields, listing }: Question, index: string) {
+  const { by, descending, from, below, limit = -1, among = {}, words = '', without = [] } = listing;
+  const search = asSearch(words);
+  const conditions: [string, ...Value[]][] = [['org = ?', org], [`kind = '${kind}'`]];
+  for (const [field, value] of Object.entries(fields)) conditions.push([`${column(field)} is ?`, asValue(value)]);
+  if (by && from !== undefined) conditions.push([`${column(by)} >= ?`, from]);
+  if (by && below !== undefined) conditions.push([`${column(by)} < ?`, below]);
+  // The "+" keeps the database from taking the records value by value, since they would have to be put in order then.
+  for (const [field, values = []] of Object.entries(among))
+    conditions.push([`+(${column(field)}) in (select value from json_each(?))`, JSON.stringify(values.map(asValue))]);
+  if (search) conditions.push(['rowid in (select rowid from words where words match ?)', search]);
+  else if (words.trim()) conditions.push(['false']); // Signs alone are in no word.
+
+  const direction = descending ? 'desc' : 'asc';
+  const order = [...(by ? [column(by)] : []), 'rowid'].map((key) => `${key} ${direction}`);
+  return {
+    sql: `select ${what} from records ${without.length > 0 ? `indexed by ${index}` : ''}
+      where ${conditions.map(([condition]) => condition).join(' and ')} order by ${order.join(', ')} limit ?`,
+    values: [...conditions.flatMap(([, ...values]) => values), limit],
+  };
+}
+
 /** Gives the records of any organisation and kind. Kinds and names of fields are written in code; only values come from outside. */
-export function recordsIn(database: Database, writing: (sql: string) => (...values: unknown[]) => unknown[]) {
+export function recordsIn(database: Database, { writing, orElse }: ReturnType<typeof transactionsIn>) {
   // Given a plain "kind = ?", the database may read an index of the kind asked for last, and find nothing of any other.
   const all = database.prepare("select data from records where org = ? and kind = '' || ? order by rowid");
   const find = database.prepare('select data from records where org = ? and kind = ? and id = ?');
@@ -66,62 +125,62 @@ export function recordsIn(database: Database, writing: (sql: string) => (...valu
   const putWords = writing('insert or replace into words (rowid, text) values (?, ?)');
   const removeWords = writing('delete from words where rowid = ?');
 
-  const parse = <Item>(row: unknown): Item => JSON.parse((row as { data: string }).data);
-  const questions = new Map<string, ReturnType<typeof database.prepare>>();
+  const prepared = new Map<string, ReturnType<typeof database.prepare>>();
+  const indexes = new Set<string>();
 
-  function ask(org: string, kind: string, what: string, fields: object, listing: Listing<{ id: string }>) {
-    const { by, descending, from, below, limit, words = '' } = listing;
-    const search = asSearch(words);
-    const column = (name: string) => `data ->> '${name}'`;
-    const conditions = [
-      ...Object.keys(fields).map((name) => `${column(name)} is ?`),
-      ...(by && from !== undefined ? [`${column(by)} >= ?`] : []),
-      ...(by && below !== undefined ? [`${column(by)} < ?`] : []),
-      ...(search ? ['rowid in (select rowid from words where words match ?)'] : []),
-      ...(words.trim() && !search ? ['false'] : []), // Signs alone are in no word.
-    ];
-    const order = `${by ? `${column(by)} ${descending ? 'desc' : 'asc'}, ` : ''}rowid ${descending ? 'desc' : 'asc'}`;
-    const sql = `select ${what} from records where ${[`org = ? and kind = '${kind}'`, ...conditions].join(' and ')}
-      order by ${order} limit ?`;
-    const indexed = [...Object.keys(fields), ...(by ? [by] : [])];
-    let question = questions.get(sql);
-    if (!question) {
-      const columns = ['org', ...indexed.map(column)].join(', ');
-      database.exec(
-        `create index if not exists "${[kind, ...indexed].join(' ')}" on records (${columns}) where kind = '${kind}'`,
-      );
-      question = database.prepare(sql);
-      questions.set(sql, question);
+  /** Has the index made that a question needs, once. A request that fails takes it along. */
+  function needIndex(question: Question) {
+    const { name, sql } = indexFor(question);
+    if (!indexes.has(name)) {
+      database.exec(sql);
+      indexes.add(name);
+      orElse(() => indexes.delete(name));
     }
-    const bounds = [by && from, by && below].filter((bound) => bound !== undefined);
-    const values = [...Object.values(fields).map(asValue), ...bounds, ...(search ? [search] : [])];
-    return question.all([org, ...values, limit ?? -1]);
+    return name;
   }
 
-  return <Item extends { id: string }>(org: string, kind: string): Records<Item> => ({
-    need: (id, refusal, isTheirs = () => true) => {
-      const [item] = find.all(org, kind, id).map(parse<Item>);
-      return item && isTheirs(item) ? item : refuse(404, refusal);
-    },
-    all: () => all.all(org, kind).map(parse<Item>),
-    where: (fields, listing = {}) =>
-      ask(org, kind, 'data', fields, listing as Listing<{ id: string }>).map(parse<Item>),
-    count: (fields, listing = {}) => {
-      const [row] = ask(org, kind, 'count(*) as total', fields, listing as Listing<{ id: string }>);
-      return (row as { total: number }).total;
-    },
-    sum: (field, fields = {}) => {
-      const [row] = ask(org, kind, `total(data ->> '${field}') as total`, fields, {});
-      return (row as { total: number }).total;
-    },
-    find: (id) => find.all(org, kind, id).map(parse<Item>)[0],
-    put: (item, texts) => {
-      const [{ rowid }] = put(org, kind, item.id, JSON.stringify(item)) as [{ rowid: number }];
-      if (texts !== undefined) putWords(rowid, spelled(texts.slice(0, MOST_TEXT)));
-      return item;
-    },
-    remove: (id) => {
-      for (const { rowid } of remove(org, kind, id) as { rowid: number }[]) removeWords(rowid);
-    },
-  });
+  function ask<Row>(what: string, org: string, question: Question, around = (sql: string) => sql): Row {
+    const { sql, values } = worded(what, org, question, needIndex(question));
+    const whole = around(sql);
+    const statement = prepared.get(whole) ?? database.prepare(whole);
+    prepared.set(whole, statement);
+    return statement.get(values) as Row;
+  }
+
+  /** All that is found comes in one piece: to take over each record by itself would cost more than to find it. */
+  const joined = (sql: string) => `select count(*) as total, cast(group_concat(item) as blob) as items from (${sql})`;
+
+  const parse = <Item>(items: Buffer): Item[] => JSON.parse(`[${items}]`);
+  const parseRow = <Item>(row: unknown): Item => JSON.parse((row as { data: string }).data);
+
+  return <Item extends { id: string }>(org: string, kind: string): Records<Item> => {
+    const written = (fields: object, listing: object = {}) => {
+      const question = { kind, fields, listing } as Question;
+      const item = `${lightened(question.listing.without ?? [])} as item`;
+      const { items, total } = ask<{ items: ArrayBuffer | null; total: number }>(item, org, question, joined);
+      return { items: Buffer.from(items ?? new ArrayBuffer()), total };
+    };
+    return {
+      need: (id, refusal, isTheirs = () => true) => {
+        const [item] = find.all(org, kind, id).map(parseRow<Item>);
+        return item && isTheirs(item) ? item : refuse(404, refusal);
+      },
+      all: () => all.all(org, kind).map(parseRow<Item>),
+      where: (fields, listing) => parse(written(fields, listing).items),
+      written,
+      count: (fields, listing = {}) =>
+        ask<{ total: number }>('count(*) as total', org, { kind, fields, listing } as Question).total,
+      sum: (field, fields = {}) =>
+        ask<{ total: number }>(`total(${column(field)}) as total`, org, { kind, fields, listing: {} }).total,
+      find: (id) => find.all(org, kind, id).map(parseRow<Item>)[0],
+      put: (item, texts) => {
+        const [{ rowid }] = put(org, kind, item.id, JSON.stringify(item)) as [{ rowid: number }];
+        if (texts !== undefined) putWords(rowid, spelled(texts.slice(0, MOST_TEXT)));
+        return item;
+      },
+      remove: (id) => {
+        for (const { rowid } of remove(org, kind, id) as { rowid: number }[]) removeWords(rowid);
+      },
+    };
+  };
 }

@@ -5,6 +5,7 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { passTime } from './clock';
 import { doDueJobs, doDueJobsInTurn, onDue } from './jobs';
 import { listen, tell } from './live';
+import type { Listing } from './records';
 import { openStore } from './store';
 import { versionsOf } from './versions';
 
@@ -22,7 +23,7 @@ test('records are found by their fields, in order, within bounds and by the begi
       text,
     );
   }
-  const ids = (...question: Parameters<typeof notes.where>) => notes.where(...question).map(({ id }) => id);
+  const ids = (fields: Partial<Note>, listing?: Listing<Note>) => notes.where(fields, listing).map(({ id }) => id);
   expect(ids({ folder: 'a', pinned: true })).toEqual(['1', '2']);
   expect(ids({ folder: undefined })).toEqual(['3']);
   expect(ids({ folder: 'a' }, { by: 'at', descending: true, limit: 2 })).toEqual(['2', '1']);
@@ -41,6 +42,33 @@ test('records are found by their fields, in order, within bounds and by the begi
   notes.remove('0');
   expect(ids({}, { words: 'opal' })).toEqual([]);
   expect(there.records('note').where({}, { words: 'glass' })).toEqual([]);
+});
+
+test('a list does without what only one screen reads, and is the same as JSON', () => {
+  const letters = store.org('light').records<Note & { text: string }>('note');
+  for (const [index, folder] of ['a', 'b', 'c', 'a'].entries())
+    letters.put({ id: `${index}`, folder, at: `${index % 3}`, text: 'long' }, 'glass');
+  const listing = { by: 'at', descending: true, without: ['text', 'folder'] } as const;
+  const among = { folder: ['a', 'b'] };
+  const found = letters.where({}, { ...listing, among, words: 'gla' });
+  expect(found).toEqual([
+    { id: '1', at: '1' },
+    { id: '3', at: '0' },
+    { id: '0', at: '0' },
+  ]);
+  const { items, total } = letters.written({}, { ...listing, among });
+  expect([JSON.parse(`[${items}]`), total]).toEqual([found, 3]);
+  expect(letters.written({ folder: 'd' }, listing)).toMatchObject({ items: Buffer.of(), total: 0 });
+});
+
+test('what a failed request has taken along is made anew for the next one', () => {
+  const ask = () => here.records<Note>('sketch').where({}, { by: 'at', without: ['folder'] });
+  const fail = () => {
+    ask();
+    throw new Error('refused');
+  };
+  expect(() => store.transaction(fail)).toThrow('refused');
+  expect(ask()).toEqual([]);
 });
 
 test('each kind is listed whole, whichever was asked for before', () => {

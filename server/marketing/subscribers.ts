@@ -7,6 +7,7 @@ import { type AddedContact, composeMailSchema, type SessionUser, type updateCamp
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { html } from '../core/page';
+import type { Records } from '../core/records';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
@@ -161,6 +162,11 @@ export function updateSubscriber(org: Org, id: string, input: output<typeof upda
 export function deleteSubscriber(org: Org, id: string) {
   subscribers(org).remove(findSubscriber(org, id).id);
   callOff(org, { subscriberId: id });
-  for (const records of [memberships(org), consents(org), runs(org), messages(org)])
-    for (const record of records.where({ subscriberId: id })) records.remove(record.id);
+  const forgetIn = <Entry extends { id: string; subscriberId: string }>(kept: Records<Entry>) => {
+    for (const entry of kept.where({ subscriberId: id } as Partial<Entry>)) kept.remove(entry.id);
+  };
+  forgetIn(memberships(org));
+  forgetIn(consents(org));
+  forgetIn(runs(org));
+  forgetIn(messages(org));
 }
