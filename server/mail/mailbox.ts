@@ -1,24 +1,38 @@
-import type { MailFlags, MailFolder, MailItem, MailList, MailSummary, SessionUser } from '@/shared';
+import type { MailFlags, MailFolder, MailItem, MailSummary, SessionUser } from '@/shared';
 import { escapeHtml } from '@/shared/html';
 
 import { now } from '../core/clock';
+import { Written } from '../core/records';
 import type { Org } from '../core/store';
 import { keepOutgoing } from '../outbox/outbox';
 import { isOurs } from './addresses';
 import { copies, findCopy, removeCopy, type StoredMail, view } from './copies';
 
-function summary(message: MailItem): MailSummary {
-  const { id, subject, from, to, cc, bcc, sentAt, snippet, read, starred, hasAttachments } = message;
-  return { id, subject, from, to, cc, bcc, sentAt, snippet, read, starred, hasAttachments };
-}
+const STARRED_IN = ['inbox', 'sent', 'drafts', 'outbox', 'archive'] as const;
 
-export function listMail(org: Org, { id: ownerId }: SessionUser, folder: MailFolder, words: string): MailList {
-  const which = folder === 'starred' ? { ownerId, starred: true } : { ownerId, folder };
-  const messages = copies(org)
-    .where(which, { by: 'sentAt', descending: true, words })
-    .filter((message) => folder !== 'starred' || !['trash', 'spam'].includes(message.folder))
-    .map(summary);
-  return { messages, total: messages.length };
+/** What a folder does not tell of its messages. */
+const UNLISTED: Record<Exclude<keyof StoredMail, keyof MailSummary>, true> = {
+  ownerId: true,
+  folder: true,
+  receipt: true,
+  body: true,
+  attachments: true,
+  deliveryStatus: true,
+  deliveryError: true,
+  readReceiptRequested: true,
+  readReceipts: true,
+  readReceiptTo: true,
+};
+const without = Object.keys(UNLISTED) as (keyof typeof UNLISTED)[];
+
+/** A folder is sent whole, and some hold many thousands of messages. */
+export function listMail(org: Org, { id: ownerId }: SessionUser, folder: MailFolder, words: string) {
+  const newest = { by: 'sentAt', descending: true, words, without } as const;
+  const { items, total } =
+    folder === 'starred'
+      ? copies(org).written({ ownerId, starred: true }, { ...newest, among: { folder: STARRED_IN } })
+      : copies(org).written({ ownerId, folder }, newest);
+  return new Written('{"messages":[', items, `],"total":${total}}`);
 }
 
 export const getMail = (org: Org, user: SessionUser, id: string) => view(findCopy(org, user, id));
