@@ -1,4 +1,4 @@
-import type { ChatMessage, SessionUser } from '@/shared';
+import type { SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
@@ -38,30 +38,27 @@ export function toggleStar(org: Org, user: SessionUser, spaceId: string, message
 }
 
 /** Whoever has left a conversation no longer sees what was said there. */
-function isOpenTo(org: Org, { id: userId }: SessionUser) {
-  const theirs = new Set(
-    memberships(org)
-      .where({ userId })
-      .map(({ spaceId }) => spaceId),
-  );
-  return ({ spaceId, deletedAt }: Pick<ChatMessage, 'spaceId' | 'deletedAt'>) => theirs.has(spaceId) && !deletedAt;
-}
+const spacesOf = (org: Org, { id: userId }: SessionUser) =>
+  memberships(org)
+    .where({ userId })
+    .map(({ spaceId }) => spaceId);
 
-export const listStarred = (org: Org, user: SessionUser) =>
-  stars(org)
+export function listStarred(org: Org, user: SessionUser) {
+  const theirs = spacesOf(org, user);
+  return stars(org)
     .where({ userId: user.id }, { by: 'savedAt', descending: true })
     .flatMap(({ messageId }) => messages(org).find(messageId) ?? [])
-    .filter(isOpenTo(org, user))
+    .filter(({ spaceId, deletedAt }) => theirs.includes(spaceId) && !deletedAt)
     .map((message) => viewMessage(org, user.id, message));
+}
 
 const MOST_FOUND = 100;
 
 /** The newest messages that hold all these words. A text without a letter or digit finds nothing. */
 export function searchMessages(org: Org, user: SessionUser, words: string, spaceId?: string) {
   if (!/[\p{L}\p{N}]/u.test(words)) return [];
+  const among = { spaceId: spacesOf(org, user).filter((id) => id === (spaceId ?? id)) };
   return messages(org)
-    .where(spaceId ? { spaceId } : {}, { by: 'createdAt', descending: true, words })
-    .filter(isOpenTo(org, user))
-    .slice(0, MOST_FOUND)
+    .where({ deletedAt: null }, { by: 'createdAt', descending: true, words, among, limit: MOST_FOUND })
     .map((message) => viewMessage(org, user.id, message));
 }
