@@ -90,9 +90,9 @@ function indexFor({ kind, fields, listing: { by, among = {}, without = [] } }: Q
   return { name, sql: `create index if not exists ${name} on records (${columns.join(', ')}) where kind = '${kind}'` };
 }
 
-/** A question in SQL, with its values in the order of their places. */
+/** A question in SQL, with its values in the order of their places. Left to itself, the database may take an index that lacks half. */
 function worded(what: string, org: string, { kind, fields, listing }: Question, index: string) {
-  const { by, descending, from, below, limit = -1, among = {}, words = '', without = [] } = listing;
+  const { by, descending, from, below, limit = -1, among = {}, words = '' } = listing;
   const search = asSearch(words);
   const conditions: [string, ...Value[]][] = [['org = ?', org], [`kind = '${kind}'`]];
   for (const [field, value] of Object.entries(fields)) conditions.push([`${column(field)} is ?`, asValue(value)]);
@@ -107,7 +107,7 @@ function worded(what: string, org: string, { kind, fields, listing }: Question, 
   const direction = descending ? 'desc' : 'asc';
   const order = [...(by ? [column(by)] : []), 'rowid'].map((key) => `${key} ${direction}`);
   return {
-    sql: `select ${what} from records ${without.length > 0 ? `indexed by ${index}` : ''}
+    sql: `select ${what} from records indexed by ${index}
       where ${conditions.map(([condition]) => condition).join(' and ')} order by ${order.join(', ')} limit ?`,
     values: [...conditions.flatMap(([, ...values]) => values), limit],
   };
