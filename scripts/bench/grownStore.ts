@@ -16,62 +16,72 @@ type Growth = {
   text?: number;
 };
 
-/** What years of work leave. */
+/** What years of work leave. Whatever is named by others stands before them. */
 const GROWN: Record<string, Growth> = {
-  account: { total: 100 },
-  'automation-run': { total: 5000 },
-  'booking-appointment': { total: 5000 },
-  'chat-message': { total: 200_000, but: { pinned: false, pinnedAt: null } },
-  contact: { total: 5000 },
+  contact: { total: 5000, like: () => ({ source: 'external' }) },
+  deal: { total: 5000 },
+  lead: { total: 5000 },
   'crm-activity': { total: 5000 },
   'crm-note': { total: 5000 },
-  deal: { total: 5000 },
-  docs: { total: 2000 },
-  drive: { total: 5000, like: () => ({ kind: 'file' }), but: { parentId: null } },
+  ticket: { total: 5000 },
+  'ticket-comment': { total: 10_000 },
+  'work-item': { total: 5000 },
   event: { total: 5000 },
+  'booking-appointment': { total: 5000 },
+  'automation-run': { total: 5000 },
+  'chat-message': { total: 200_000, but: { pinned: false, pinnedAt: null } },
+  mail: { total: 20_000, like: (ownerId) => ({ ownerId, folder: 'inbox' }), text: 4000 },
+  drive: { total: 5000, like: (ownerId) => ({ kind: 'file', ownerId }), but: { parentId: null, trashedAt: null } },
+  docs: { total: 2000 },
+  note: { total: 5000, like: (ownerId) => ({ ownerId }), text: 2000 },
   'form-response': { total: 5000 },
   'kb-article': { total: 1000, text: 4000 },
-  lead: { total: 5000 },
-  mail: { total: 20_000, like: (ownerId) => ({ ownerId, folder: 'inbox' }), text: 4000 },
-  note: { total: 5000, like: (ownerId) => ({ ownerId }), text: 2000 },
-  'portal-ask': { total: 200 },
   'portal-page': { total: 1000, text: 4000 },
+  'portal-ask': { total: 200 },
+  'wiki-page': { total: 2000, text: 4000 },
+  'wiki-visit': { total: 5000 },
   'relay-message': { total: 20_000 },
   'shop-order': { total: 5000 },
   subscriber: { total: 5000 },
-  ticket: { total: 5000 },
-  'ticket-comment': { total: 10_000 },
-  'wiki-page': { total: 2000, text: 4000 },
-  'wiki-visit': { total: 5000 },
-  'work-item': { total: 5000 },
 };
 
 const MOMENT = /\d{4}-\d\d-\d\dT[\d:.]+Z/g;
 const HOUR = 3_600_000;
 
-/** The same record, some hours older and with an address of its own. */
-function older(record: Grown, hours: number, length: number): Grown {
-  const copy: Grown = JSON.parse(
-    JSON.stringify(record)
-      .replace(MOMENT, (moment) => new Date(Date.parse(moment) - hours * HOUR).toISOString())
-      .replace(/(?<=[\w.])@(?!wickford)/g, `.${hours}@`),
-  );
-  const { body } = copy;
-  const isShort = typeof body === 'string' && body.length > 0 && body.length < length;
-  return { ...copy, id: randomUUID(), ...(isShort && { body: `${body}\n\n`.repeat(length / body.length) }) };
-}
+const ID = /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g;
 
 /** Lets an organisation grow as it does in years: what it has comes about again and again. */
 export function grow(org: Org) {
   const ownerId = users(org).where({ email: OWNER })[0]?.id ?? '';
+  const copies = new Map<string, string[]>();
+
+  /** The same record some hours earlier, with an address of its own. What it names are copies, too. */
+  function earlier(record: Grown, hours: number, length: number): Grown {
+    const copy: Grown = JSON.parse(
+      JSON.stringify(record)
+        .replace(MOMENT, (moment) => new Date(Date.parse(moment) - hours * HOUR).toISOString())
+        .replace(/(?<=[\w.])@(?!wickford)/g, `.${hours}@`)
+        .replace(ID, (id) => {
+          const known = copies.get(id) ?? [id];
+          return known[hours % known.length] ?? id;
+        }),
+    );
+    const { body } = copy;
+    const isShort = typeof body === 'string' && body.length > 0 && body.length < length;
+    return { ...copy, id: randomUUID(), ...(isShort && { body: `${body}\n\n`.repeat(length / body.length) }) };
+  }
+
   for (const [kind, { total, like, but, text = 0 }] of Object.entries(GROWN)) {
     const records = org.records<Grown>(kind);
     const samples = records.where(like?.(ownerId) ?? {});
+    const made: [string, string][] = [];
     for (let count = records.count({}); count < total && samples.length > 0; count++) {
       const sample = samples[count % samples.length] as Grown;
-      const record = { ...older(sample, 1 + Math.floor(count / samples.length), text), ...but };
+      const record = { ...earlier(sample, 1 + Math.floor(count / samples.length), text), ...but };
       const { subject, title, name, body } = record;
       records.put(record, [subject, title, name, body].join(' '));
+      made.push([sample.id, record.id]);
     }
+    for (const [id, copy] of made) copies.set(id, [...(copies.get(id) ?? []), copy]);
   }
 }

@@ -11,7 +11,7 @@ import { grow } from './grownStore';
 
 /** While one request computes, everybody waits. */
 const MOST = 50;
-const RUNS = 7;
+const RUNS = 9;
 const SHOWN = 10;
 
 type Operation = {
@@ -148,7 +148,7 @@ const send = ({ origin }: TestServer, { method, url, payload, headers }: Operati
     asked.end(isText ? payload : JSON.stringify(payload));
   });
 
-/** What one request costs the processor, in the middle of several. */
+/** What one request costs the processor. Other programs on the machine only add to it, so the cheaper runs count. */
 async function costOf(server: TestServer, operation: Operation, authorization: string) {
   const costs: number[] = [];
   let size = 0;
@@ -158,7 +158,7 @@ async function costOf(server: TestServer, operation: Operation, authorization: s
     const { user, system } = process.cpuUsage(before);
     costs.push((user + system) / 1000);
   }
-  return { value: quantile(costs), size };
+  return { value: quantile(costs, 0.25), size };
 }
 
 /** The operations of a working day that cost most once the organisation has worked here for years. */

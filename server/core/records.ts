@@ -48,7 +48,7 @@ export type Records<Item extends { id: string }> = {
   find: (id: string) => Item | undefined;
   /** The record that somebody asks for (or a 404 in these words), and only if it is theirs to ask for. */
   need: (id: string, refusal: string, isTheirs?: (item: Item) => boolean) => Item;
-  /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has. */
+  /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has, unless `findBy` names them. */
   put: (item: Item, texts?: string) => Item;
   remove: (id: string) => void;
 };
@@ -113,8 +113,13 @@ function worded(what: string, org: string, { kind, fields, listing }: Question, 
   };
 }
 
+const textsOf = new Map<string, (item: never) => string>();
+
+/** Says by the words of which texts the records of a kind are found, where they are put without any. */
+export const findBy = <Item>(kind: string, texts: (item: Item) => string) => void textsOf.set(kind, texts);
+
 /** Gives the records of any organisation and kind. Kinds and names of fields are written in code; only values come from outside. */
-export function recordsIn(database: Database, { writing, orElse }: ReturnType<typeof transactionsIn>) {
+export function recordsIn(database: Database, { transaction, writing, orElse }: ReturnType<typeof transactionsIn>) {
   // Given a plain "kind = ?", the database may read an index of the kind asked for last, and find nothing of any other.
   const all = database.prepare("select data from records where org = ? and kind = '' || ? order by rowid");
   const find = database.prepare('select data from records where org = ? and kind = ? and id = ?');
@@ -124,6 +129,22 @@ export function recordsIn(database: Database, { writing, orElse }: ReturnType<ty
   const remove = writing('delete from records where org = ? and kind = ? and id = ? returning rowid');
   const putWords = writing('insert or replace into words (rowid, text) values (?, ?)');
   const removeWords = writing('delete from words where rowid = ?');
+
+  const keepWords = (rowid: number, texts: string) => putWords(rowid, spelled(texts.slice(0, MOST_TEXT)));
+
+  /** Some records were put before anybody looked for their words. */
+  const findOlder = () => {
+    const wordless = database.prepare(`select rowid, data from records where rowid in (
+      select rowid from records where kind = '' || ? and rowid not in (select id from words_docsize))`);
+    for (const [kind, texts] of textsOf)
+      for (const { rowid, data } of wordless.all(kind) as { rowid: number; data: string }[])
+        keepWords(rowid, texts(JSON.parse(data) as never));
+  };
+  try {
+    transaction(findOlder);
+  } catch (failure) {
+    console.error(failure); // There is no room for it yet. The next start tries again.
+  }
 
   const prepared = new Map<string, ReturnType<typeof database.prepare>>();
   const indexes = new Set<string>();
@@ -173,9 +194,9 @@ export function recordsIn(database: Database, { writing, orElse }: ReturnType<ty
       sum: (field, fields = {}) =>
         ask<{ total: number }>(`total(${column(field)}) as total`, org, { kind, fields, listing: {} }).total,
       find: (id) => find.all(org, kind, id).map(parseRow<Item>)[0],
-      put: (item, texts) => {
+      put: (item, texts = textsOf.get(kind)?.(item as never)) => {
         const [{ rowid }] = put(org, kind, item.id, JSON.stringify(item)) as [{ rowid: number }];
-        if (texts !== undefined) putWords(rowid, spelled(texts.slice(0, MOST_TEXT)));
+        if (texts !== undefined) keepWords(rowid, texts);
         return item;
       },
       remove: (id) => {

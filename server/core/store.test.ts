@@ -1,3 +1,6 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { Readable } from 'node:stream';
 
 import { afterAll, expect, test, vi } from 'vitest';
@@ -5,7 +8,7 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { passTime } from './clock';
 import { doDueJobs, doDueJobsInTurn, onDue } from './jobs';
 import { listen, tell } from './live';
-import type { Listing } from './records';
+import { findBy, type Listing } from './records';
 import { openStore } from './store';
 import { versionsOf } from './versions';
 
@@ -59,6 +62,22 @@ test('a list does without what only one screen reads, and is the same as JSON', 
   const { items, total } = letters.written({}, { ...listing, among });
   expect([JSON.parse(`[${items}]`), total]).toEqual([found, 3]);
   expect(letters.written({ folder: 'd' }, listing)).toMatchObject({ items: Buffer.of(), total: 0 });
+});
+
+test('records that nobody could search for so far are found from the next start on', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
+  const open = () => openStore(join(folder, 'quorvane.db'));
+  const first = open();
+  first.org('here').records('fresco').put({ id: 'old' });
+  first.close();
+
+  findBy<{ id: string }>('fresco', ({ id }) => id);
+  const second = open();
+  const frescoes = second.org('here').records('fresco');
+  frescoes.put({ id: 'new' });
+  expect(['old', 'new'].map((words) => frescoes.where({}, { words }))).toEqual([[{ id: 'old' }], [{ id: 'new' }]]);
+  second.close();
+  rmSync(folder, { recursive: true });
 });
 
 test('what a failed request has taken along is made anew for the next one', () => {

@@ -1,17 +1,18 @@
-import { type Contact, createContactSchema, type SessionUser } from '@/shared';
+import { createContactSchema, type SessionUser } from '@/shared';
 
-import { createContact, findContact, listContacts } from '../contacts/contacts';
+import { createContact, type NamedContact, namedContacts } from '../contacts/contacts';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 
 /** Whom a deal or a lead is about. */
 export type Person = { contactId?: string | null; contactName?: string | null; contactEmail?: string | null };
 
-type Known = Pick<Contact, 'id' | 'name' | 'emails' | 'company'>;
-
 /** The person as Contacts has them now. What was typed once holds only while they are not there. */
-export function currentPerson(org: Org, { contactId = null, contactName = null, contactEmail = null }: Person) {
-  const contact = contactId ? findContact(org, contactId) : undefined;
+export function currentPerson(
+  { contactId = null, contactName = null, contactEmail = null }: Person,
+  contactOf: (id: string) => NamedContact | undefined,
+) {
+  const contact = contactId ? contactOf(contactId) : undefined;
   if (!contact) return { contactId, contactName, contactEmail };
   const addresses = contact.emails.map(({ email }) => email);
   const isStillTheirs = contactEmail !== null && addresses.includes(contactEmail);
@@ -22,15 +23,21 @@ export function currentPerson(org: Org, { contactId = null, contactName = null, 
 export const sameKey = (...texts: (string | null | undefined)[]) =>
   texts.map((text) => text?.trim().toLowerCase() ?? '').join('\n');
 
+/** The people of Contacts by their ids, for lists that name many. */
+export function contactsById(org: Org) {
+  const people = new Map(namedContacts(org).map((contact) => [contact.id, contact]));
+  return (id: string) => people.get(id);
+}
+
 /** The people of Contacts, each to be found by id, by any address and, where none is given, by name. */
 export function openBook(org: Org, user: SessionUser) {
-  const people = new Map<string, Known>();
-  const enter = (contact: Known) => {
+  const people = new Map<string, NamedContact>();
+  const enter = (contact: NamedContact) => {
     const { id, name, company, emails } = contact;
     const keys = [id, sameKey(name), sameKey(name, company), ...emails.map(({ email }) => sameKey(email))];
     for (const key of keys) if (!people.has(key)) people.set(key, contact);
   };
-  for (const contact of listContacts(org, user, { limit: Infinity }).contacts) enter(contact);
+  for (const contact of namedContacts(org)) enter(contact);
 
   const find = ({ contactId, contactName, contactEmail }: Person, company?: string | null) => {
     if (contactId) return people.get(contactId);

@@ -6,53 +6,84 @@ import {
   type createDealSchema,
   type Deal,
   memberName,
-  type Pipeline,
   type PipelineBoard,
   type SessionUser,
   type updateDealSchema,
 } from '@/shared';
 
+import { findContact } from '../contacts/contacts';
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import { extend } from '../core/extend';
 import { needPerson, personName } from '../core/people';
+import { findBy } from '../core/records';
 import { refuse } from '../core/refusals';
+import { remember } from '../core/remember';
 import type { Org } from '../core/store';
-import { currentPerson, openBook, type Person } from './book';
+import { contactsById, currentPerson, openBook, type Person } from './book';
 import { firstStage, getPipeline } from './pipeline';
 
 /** What follows from the stage is looked up there, so that a deal says the same as the board. */
 type StoredDeal = Omit<Deal, 'stageLabel' | 'probability' | 'outcome'> & Person;
 
 const deals = (org: Org) => org.records<StoredDeal>('deal');
+findBy<StoredDeal>('deal', ({ title, accountName }) => [title, accountName].join(' '));
 
 const stored = (org: Org, id: string) => deals(org).need(id, 'This deal no longer exists.');
 
-function view(org: Org, deal: StoredDeal, { stages }: Pipeline) {
-  const stage = stages.find(({ key }) => key === deal.stageKey);
-  return {
-    ...deal,
-    ...currentPerson(org, deal),
+/** How a deal names people and its stage: as they are called now. */
+const namesIn = (org: Org) => ({
+  pipeline: getPipeline(org),
+  contactOf: (id: string) => findContact(org, id),
+  ownerOf: (id: string) => personName(org, id),
+});
+
+function view(org: Org, deal: StoredDeal, { pipeline, contactOf, ownerOf } = namesIn(org)) {
+  const stage = pipeline.stages.find(({ key }) => key === deal.stageKey);
+  return extend(deal, {
+    ...currentPerson(deal, contactOf),
     stageLabel: stage?.label ?? deal.stageKey,
     probability: stage?.probability ?? 0,
     outcome: stage?.outcome ?? ('open' as const),
-    ownerName: personName(org, deal.ownerId) ?? deal.ownerName,
-  };
+    ownerName: ownerOf(deal.ownerId) ?? deal.ownerName,
+  });
 }
 
 function viewAll(org: Org, found: StoredDeal[]) {
-  const pipeline = getPipeline(org);
-  return found.map((deal) => view(org, deal, pipeline));
+  const names = namesIn(org);
+  const known = { ...names, contactOf: contactsById(org), ownerOf: remember(names.ownerOf) };
+  return found.map((deal) => view(org, deal, known));
 }
+
+const latest = { by: 'createdAt', descending: true } as const;
 
 /** Every deal, the latest first. */
 export function listDeals(org: Org, q = '') {
   const words = q.toLowerCase();
-  return viewAll(org, deals(org).where({}, { by: 'createdAt', descending: true })).filter(
-    ({ title, accountName, contactName, contactEmail }) =>
-      [title, accountName, contactName, contactEmail].join('\n').toLowerCase().includes(words),
-  );
+  const all = viewAll(org, deals(org).where({}, latest));
+  return words
+    ? all.filter(({ title, accountName, contactName, contactEmail }) =>
+        [title, accountName, contactName, contactEmail].join('\n').toLowerCase().includes(words),
+      )
+    : all;
 }
+
+/** What lists of people need not know of their deals. */
+const OF_THE_DEAL = ['createdAt', 'expectedClose', 'lostReason', 'ownerId', 'ownerName', 'title', 'updatedAt'] as const;
+
+/** Whom the open deals are about, the latest first. */
+export function openDeals(org: Org) {
+  const open = getPipeline(org).stages.filter(({ outcome }) => outcome === 'open');
+  const among = { stageKey: open.map(({ key }) => key) };
+  return deals(org).where({}, { ...latest, among, without: OF_THE_DEAL });
+}
+
+/** The companies that deals name, that of the latest first. */
+export const accountNames = (org: Org) =>
+  deals(org)
+    .where({}, { ...latest, without: OF_THE_DEAL })
+    .map(({ accountName }) => accountName);
 
 /** Those that are to close in a month such as 2027-03. */
 export const dealsClosingIn = (org: Org, month: string) =>
@@ -85,7 +116,7 @@ export function createDeal(
     createdAt,
     updatedAt: createdAt,
   });
-  return view(org, deal, pipeline);
+  return view(org, deal);
 }
 
 export function updateDeal(org: Org, id: string, input: output<typeof updateDealSchema>): Deal {
@@ -98,8 +129,8 @@ export function updateDeal(org: Org, id: string, input: output<typeof updateDeal
   if (owner) needModule(org, owner, 'crm');
   const ownerName = owner ? memberName(owner) : before.ownerName;
   const deal = { ...before, ...changes, ownerName, updatedAt: now().toISOString() };
-  const isLost = view(org, deal, pipeline).outcome === 'lost';
-  return view(org, deals(org).put({ ...deal, lostReason: isLost ? deal.lostReason : null }), pipeline);
+  const isLost = view(org, deal).outcome === 'lost';
+  return view(org, deals(org).put({ ...deal, lostReason: isLost ? deal.lostReason : null }));
 }
 
 /** Somebody has worked on a deal: it is not stalled. */

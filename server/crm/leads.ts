@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import {
+  CRM_LEAD_STATUSES,
   type createLeadSchema,
   type Deal,
   type Lead,
@@ -11,11 +12,13 @@ import {
   type updateLeadSchema,
 } from '@/shared';
 
+import { findContact } from '../contacts/contacts';
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import { extend } from '../core/extend';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { currentPerson, type Person } from './book';
+import { contactsById, currentPerson, type Person } from './book';
 
 type StoredLead = Lead & Person;
 
@@ -23,7 +26,8 @@ const leads = (org: Org) => org.records<StoredLead>('lead');
 
 export const needLead = (org: Org, id: string) => leads(org).need(id, 'This lead no longer exists.');
 
-const view = (org: Org, lead: StoredLead) => ({ ...lead, ...currentPerson(org, lead) });
+const view = (org: Org, lead: StoredLead, contactOf = (id: string) => findContact(org, id)) =>
+  extend(lead, currentPerson(lead, contactOf));
 
 /** Takes somebody who may become a customer into the pipeline's leads. */
 export function createLead(org: Org, owner: SessionUser | null, input: output<typeof createLeadSchema>): Lead {
@@ -38,10 +42,26 @@ export function createLead(org: Org, owner: SessionUser | null, input: output<ty
 }
 
 /** Every lead, the latest first. */
-export const listLeads = (org: Org) =>
-  leads(org)
+export function listLeads(org: Org) {
+  const contactOf = contactsById(org);
+  return leads(org)
     .where({}, { by: 'createdAt', descending: true })
-    .map((lead) => view(org, lead));
+    .map((lead) => view(org, lead, contactOf));
+}
+
+const UNCONVERTED = CRM_LEAD_STATUSES.filter((status) => status !== 'converted');
+
+/** Whom the leads are about that are no deals yet, the latest first. */
+export const unconvertedLeads = (org: Org) =>
+  leads(org).where(
+    {},
+    {
+      by: 'createdAt',
+      descending: true,
+      among: { status: UNCONVERTED },
+      without: ['convertedDealId', 'createdAt', 'ownerName', 'source'],
+    },
+  );
 
 /** A lead that is a deal by now is worked on there. */
 export function openLead(org: Org, id: string) {

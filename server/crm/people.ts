@@ -2,29 +2,33 @@ import type { Contact, CrmAccount, CrmPerson, SessionUser } from '@/shared';
 
 import { listContacts } from '../contacts/contacts';
 import type { Org } from '../core/store';
-import { openBook, sameKey } from './book';
-import { listDeals } from './deals';
-import { listLeads } from './leads';
+import { contactsById, currentPerson, openBook, sameKey } from './book';
+import { accountNames, openDeals } from './deals';
+import { unconvertedLeads } from './leads';
 
 /** Whether somebody with this address is on an open deal, or a lead that may become one. */
-export const isInTalks = (org: Org, email: string) =>
-  [
-    ...listLeads(org).filter(({ status }) => status !== 'converted' && status !== 'disqualified'),
-    ...listDeals(org).filter(({ outcome }) => outcome === 'open'),
-  ].some(({ contactEmail }) => sameKey(contactEmail) === sameKey(email));
+export function isInTalks(org: Org, email: string) {
+  const contactOf = contactsById(org);
+  const leads = unconvertedLeads(org).filter(({ status }) => status !== 'disqualified');
+  return [...leads, ...openDeals(org)].some(
+    (person) => sameKey(currentPerson(person, contactOf).contactEmail) === sameKey(email),
+  );
+}
 
 /** Everybody who is on an open deal or still a lead. */
 export function listPeople(org: Org, user: SessionUser): CrmPerson[] {
   const book = openBook(org, user);
-  const deals = listDeals(org)
-    .filter(({ outcome }) => outcome === 'open')
-    .map((deal) => {
-      const openAmountCents = deal.currency === 'USD' ? deal.amountCents : 0; // People's sums are in US dollars.
-      return { person: deal, company: deal.accountName, openDeals: 1, openAmountCents, leads: 0 };
-    });
-  const leads = listLeads(org)
-    .filter(({ status }) => status !== 'converted')
-    .map((lead) => ({ person: lead, company: lead.company, openDeals: 0, openAmountCents: 0, leads: 1 }));
+  const deals = openDeals(org).map((deal) => {
+    const openAmountCents = deal.currency === 'USD' ? deal.amountCents : 0; // People's sums are in US dollars.
+    return { person: deal, company: deal.accountName, openDeals: 1, openAmountCents, leads: 0 };
+  });
+  const leads = unconvertedLeads(org).map((lead) => ({
+    person: lead,
+    company: lead.company,
+    openDeals: 0,
+    openAmountCents: 0,
+    leads: 1,
+  }));
 
   const people = new Map<string, CrmPerson>();
   for (const { person, company, ...counts } of [...deals, ...leads]) {
@@ -48,7 +52,7 @@ export function listPeople(org: Org, user: SessionUser): CrmPerson[] {
 
 /** The companies that deals name, with what Contacts know of their people. */
 export function listAccounts(org: Org, user: SessionUser): CrmAccount[] {
-  const names = new Map(listDeals(org).map(({ accountName }) => [sameKey(accountName), accountName]));
+  const names = new Map(accountNames(org).map((name) => [sameKey(name), name]));
   const staff = new Map([...names.keys()].map((id): [string, Contact[]] => [id, []]));
   for (const contact of listContacts(org, user, { limit: Infinity }).contacts)
     staff.get(sameKey(contact.company))?.push(contact);
