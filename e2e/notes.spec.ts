@@ -1,4 +1,4 @@
-import { keepNote, listNotes } from '../server/notes/notes';
+import { listNotes, updateNote } from '../server/notes/notes';
 import { button, expect, open, personAt, signIn, test } from './fixtures';
 
 test('a note is written, ticked off and handed to the wiki as it stands on the screen', async ({ page }) => {
@@ -40,8 +40,8 @@ test('a day has one note, beside its meetings', async ({ page, server: { org } }
   await expect(page.getByLabel('Markdown')).toHaveValue('Van was late.');
 
   // Another device of the same person.
-  const note = listNotes(org, personAt(org)).find(({ body }) => body === 'Van was late.');
-  if (note) keepNote(org, { ...note, body: 'Van was in Bath.' });
+  const [note] = listNotes(org, personAt(org), { q: 'Van was late' });
+  updateNote(org, personAt(org), note?.id ?? '', { body: 'Van was in Bath.' });
   await page.getByLabel('Markdown').fill('Van was late again.');
   await button(page, 'Save').click();
   await button(page, 'Take theirs').click();

@@ -22,28 +22,26 @@ const keywordsOf = (question: string) => {
 
 /**
  * The items that answer a question, the best first: each holds a share of the words that say what it is about.
- * A word counts more the fewer items hold it, and when it stands in the title.
+ * A word counts more the fewer items hold it, and when it stands in the title. `holding` finds the items by a word, so
+ * that nothing is read which answers nothing.
  */
-export function findAnswers<Item>(
-  items: Item[],
+export function findAnswers<Item extends { id: string; title: string }>(
   question: string,
-  textsOf: (item: Item) => { title: string; text: string },
+  holding: (word: string) => Item[],
   share = 0.5,
 ): Item[] {
   const keywords = keywordsOf(question);
-  const found = items.map((item) => {
-    const { title, text } = textsOf(item);
-    return { item, title: title.toLowerCase(), text: `${title} ${text}`.toLowerCase(), words: 0, weight: 0 };
-  });
+  const found = new Map<string, { item: Item; words: number; weight: number }>();
   for (const word of keywords) {
-    const holding = found.filter(({ text }) => text.includes(word));
-    for (const one of holding) {
-      one.words += 1;
-      one.weight += (one.title.includes(word) ? 2 : 1) / holding.length;
+    const items = holding(word);
+    for (const item of items) {
+      const { words, weight } = found.get(item.id) ?? { words: 0, weight: 0 };
+      const worth = item.title.toLowerCase().includes(word) ? 2 : 1;
+      found.set(item.id, { item, words: words + 1, weight: weight + worth / items.length });
     }
   }
-  return found
-    .filter(({ words }) => words > 0 && words >= keywords.length * share)
+  return [...found.values()]
+    .filter(({ words }) => words >= keywords.length * share)
     .sort((one, other) => other.weight - one.weight)
     .map(({ item }) => item);
 }

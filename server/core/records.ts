@@ -13,8 +13,11 @@ export class Written {
 
 type Value = string | number | boolean | null | undefined;
 
+/** A field, or a field of a field: "body", "live.body". */
+type Place<Item> = keyof Item | `${keyof Item & string}.${string}`;
+
 /** Which records to give, and in which order. Without `by`, they come as they were first put. */
-export type Listing<Item, Left extends keyof Item = never> = {
+export type Listing<Item, Left extends Place<Item> = never> = {
   by?: keyof Item & string;
   /** The highest value of `by` first. */
   descending?: boolean;
@@ -33,13 +36,16 @@ export type Listing<Item, Left extends keyof Item = never> = {
   without?: readonly Left[];
 };
 
-type Light<Item, Left extends keyof Item> = [Left] extends [never] ? Item : Omit<Item, Left>;
+type Light<Item, Left extends Place<Item>> = [Left] extends [never] ? Item : Omit<Item, Left & keyof Item>;
 
 /** One kind of records of one organisation. */
 export type Records<Item extends { id: string }> = {
   all: () => Item[];
   /** Those whose fields have these values, found by an index that the first such question makes. */
-  where: <Left extends keyof Item = never>(fields: Partial<Item>, listing?: Listing<Item, Left>) => Light<Item, Left>[];
+  where: <Left extends Place<Item> = never>(
+    fields: Partial<Item>,
+    listing?: Listing<Item, Left>,
+  ) => Light<Item, Left>[];
   /** The same as JSON, one after the other with commas between them, for lists too long to be read and written again. */
   written: (fields: Partial<Item>, listing: Listing<Item, keyof Item>) => { items: Buffer; total: number };
   count: (fields: Partial<Item>, listing?: Listing<Item>) => number;

@@ -14,8 +14,8 @@ import {
 import { findContact } from '../contacts/contacts';
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
 import { extend } from '../core/extend';
+import { onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
 import { findBy } from '../core/records';
 import { refuse } from '../core/refusals';

@@ -14,8 +14,8 @@ import {
 
 import { findContact } from '../contacts/contacts';
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
 import { extend } from '../core/extend';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { contactsById, currentPerson, type Person } from './book';

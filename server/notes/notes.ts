@@ -2,13 +2,14 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createNoteSchema, Note, SessionUser, updateNoteSchema } from '@/shared';
+import type { createNoteSchema, Note, NoteSummary, SessionUser, updateNoteSchema } from '@/shared';
 
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { onNewest } from '../core/newest';
 import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
+import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { workItems } from '../projects/records';
 import { viewItem } from '../projects/workItems';
@@ -28,23 +29,32 @@ const TRASH_DAYS = 30;
 
 const notes = (org: Org) => org.records<StoredNote>('note');
 
-const mayRead = (org: Org, user: SessionUser, { ownerId, notebookId }: StoredNote) => {
-  const notebook = notebooks(org).find(notebookId);
-  return ownerId === user.id || Boolean(notebook && maySee(notebook, user));
-};
+type Owned = Pick<StoredNote, 'ownerId' | 'notebookId'>;
 
-/** A note belongs to whoever wrote it, and to the owner of its notebook. */
-export const mayChange = (org: Org, user: SessionUser, { ownerId, notebookId }: StoredNote) =>
-  [ownerId, notebooks(org).find(notebookId)?.ownerId].includes(user.id);
+/** What a person may do with notes. For the length of one request: each notebook is looked up once. */
+export function rightsOf(org: Org, user: SessionUser) {
+  const notebookOf = remember((id: string) => notebooks(org).find(id));
+  return {
+    mayRead: ({ ownerId, notebookId }: Owned) => {
+      const notebook = notebookOf(notebookId);
+      return ownerId === user.id || Boolean(notebook && maySee(notebook, user));
+    },
+    /** A note belongs to whoever wrote it, and to the owner of its notebook. */
+    mayChange: ({ ownerId, notebookId }: Owned) => [ownerId, notebookOf(notebookId)?.ownerId].includes(user.id),
+  };
+}
 
 const gone = 'This note no longer exists.';
 
-const findNote = (org: Org, user: SessionUser, id: string): StoredNote =>
-  notes(org).need(id, gone, (note) => mayRead(org, user, note) && (!note.trashedAt || mayChange(org, user, note)));
+function findNote(org: Org, user: SessionUser, id: string) {
+  const { mayRead, mayChange } = rightsOf(org, user);
+  const note = notes(org).need(id, gone, (one) => mayRead(one) && (!one.trashedAt || mayChange(one)));
+  return { note, readOnly: !mayChange(note) };
+}
 
 export function ownNote(org: Org, user: SessionUser, id: string): StoredNote {
-  const note = findNote(org, user, id);
-  return mayChange(org, user, note) ? note : refuse(403, 'You can read this note, but not change it.');
+  const { note, readOnly } = findNote(org, user, id);
+  return readOnly ? refuse(403, 'You can read this note, but not change it.') : note;
 }
 
 /** A note as people read it. What its list says of a task is the task's state now. */
@@ -65,8 +75,8 @@ export function viewNote(
 }
 
 export function openNote(org: Org, user: SessionUser, id: string): Note {
-  const note = findNote(org, user, id);
-  return { ...viewNote(org, note), readOnly: !mayChange(org, user, note) };
+  const { note, readOnly } = findNote(org, user, id);
+  return { ...viewNote(org, note), readOnly };
 }
 
 export const keepNote = (org: Org, note: StoredNote) =>
@@ -104,20 +114,37 @@ export function updateNote(org: Org, user: SessionUser, id: string, input: outpu
 
 type Criteria = { q?: string; notebookId?: string; tag?: string; trashed?: boolean; daily?: string };
 
+/** What only the page of a note shows. */
+const UNLISTED = [
+  'body',
+  'checklist',
+  'links',
+  'promotedPageId',
+  'promotedTitle',
+  'revisionCount',
+  'updatedAt',
+] as const;
+export type ListedNote = Omit<StoredNote, (typeof UNLISTED)[number]>;
+
 /** Pinned notes first, then the newest. In the trash people see what they may bring back. */
-export function listNotes(org: Org, user: SessionUser, criteria: Criteria = {}): StoredNote[] {
+export function listNotes(org: Org, user: SessionUser, criteria: Criteria = {}): ListedNote[] {
   const { q, notebookId, tag, trashed = false, daily } = criteria;
-  const isAsked = (note: StoredNote) =>
-    (trashed ? mayChange(org, user, note) : mayRead(org, user, note)) &&
-    Boolean(note.trashedAt) === trashed &&
-    (!tag || note.tags.includes(tag));
+  const { mayRead, mayChange } = rightsOf(org, user);
+  const isAsked = (note: ListedNote) =>
+    (trashed ? note.trashedAt && mayChange(note) : mayRead(note)) && (!tag || note.tags.includes(tag));
   return notes(org)
     .where(
-      { ...(notebookId && { notebookId }), ...(daily && { dailyDate: daily }) },
-      { by: 'updatedAt', descending: true, words: q },
+      { ...(!trashed && { trashedAt: null }), ...(notebookId && { notebookId }), ...(daily && { dailyDate: daily }) },
+      { by: 'updatedAt', descending: true, words: q, without: UNLISTED },
     )
     .filter(isAsked)
     .sort((a, b) => Number(b.pinned) - Number(a.pinned));
+}
+
+/** Notes as their list shows them. */
+export function summarizeNotes(org: Org, listed: ListedNote[]): NoteSummary[] {
+  const nameOf = remember((id: string) => notebooks(org).find(id)?.name ?? '');
+  return listed.map(({ id, title, pinned, notebookId }) => ({ id, title, pinned, notebookName: nameOf(notebookId) }));
 }
 
 export function trashNote(org: Org, user: SessionUser, id: string) {

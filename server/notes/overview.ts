@@ -1,33 +1,39 @@
-import { NOTES_ASK_NOTE, type NotesAnswer, type NotesOverview, type SessionUser } from '@/shared';
+import { NOTES_ASK_NOTE, type Note, type NotesAnswer, type NotesOverview, type SessionUser } from '@/shared';
 
 import { findAnswers, lineOf } from '../core/answers';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { notebooksFor } from './notebooks';
-import { keepNote, listNotes, mayChange, type StoredNote } from './notes';
+import { keepNote, listNotes, openNote, ownNote, rightsOf } from './notes';
+
+function countBy(names: string[]) {
+  const counts = new Map<string, number>();
+  for (const name of names) counts.set(name, (counts.get(name) ?? 0) + 1);
+  return counts;
+}
 
 export function notesOverview(org: Org, user: SessionUser): NotesOverview {
   const readable = listNotes(org, user);
-  const counts = new Map<string, number>();
-  for (const tag of readable.flatMap(({ tags }) => tags)) counts.set(tag, (counts.get(tag) ?? 0) + 1);
+  const tagged = countBy(readable.flatMap(({ tags }) => tags));
+  const kept = countBy(readable.map(({ notebookId }) => notebookId));
   return {
     notebooks: notebooksFor(org, user).map(({ id, name, shared, ownerId }) => ({
       id,
       name,
       shared,
-      noteCount: readable.filter(({ notebookId }) => notebookId === id).length,
+      noteCount: kept.get(id) ?? 0,
       ownerName: ownerName(org, ownerId),
       readOnly: ownerId !== user.id,
     })),
-    tags: [...counts].map(([tag, count]) => ({ tag, count })).sort((a, b) => a.tag.localeCompare(b.tag)),
+    tags: [...tagged].map(([tag, count]) => ({ tag, count })).sort((a, b) => a.tag.localeCompare(b.tag)),
   };
 }
 
 /** Gives a tag another name, in every note that the person may change. Where a note has both, one stays. */
 export function renameTag(org: Org, user: SessionUser, from: string, to: string) {
-  const tagged = listNotes(org, user, { tag: from }).filter((note) => mayChange(org, user, note));
-  for (const note of tagged)
-    keepNote(org, { ...note, tags: [...new Set(note.tags.map((tag) => (tag === from ? to : tag)))] });
+  const tagged = listNotes(org, user, { tag: from }).filter(rightsOf(org, user).mayChange);
+  for (const { id, tags } of tagged)
+    keepNote(org, { ...ownNote(org, user, id), tags: [...new Set(tags.map((tag) => (tag === from ? to : tag)))] });
   return { updated: tagged.length };
 }
 
@@ -36,11 +42,10 @@ const NOTHING = 'No note that you can read has these words.';
 
 /** The passages that hold what was asked for, each with the note that it stands in. */
 export function askNotes(org: Org, user: SessionUser, q: string): NotesAnswer {
-  const textOf = ({ body, checklist }: StoredNote) => [body, ...checklist.map(({ text }) => text)].join('\n');
-  const found = findAnswers(listNotes(org, user), q, (note) => ({ title: note.title, text: textOf(note) }));
-  const cited = found.slice(0, MOST);
+  const textOf = ({ body, checklist }: Note) => [body, ...checklist.map(({ text }) => text)].join('\n');
+  const cited = findAnswers(q, (word) => listNotes(org, user, { q: word })).slice(0, MOST);
   return {
-    answer: cited.map((note) => lineOf(textOf(note), q) || note.title).join('\n') || NOTHING,
+    answer: cited.map(({ id, title }) => lineOf(textOf(openNote(org, user, id)), q) || title).join('\n') || NOTHING,
     note: NOTES_ASK_NOTE,
     citations: cited.map(({ id, title }) => ({ id, title: title || 'Untitled note' })),
   };

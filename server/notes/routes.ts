@@ -17,7 +17,17 @@ import { now } from '../core/clock';
 import type { MemberDoors } from '../core/doors';
 import { findLinks } from './links';
 import { createNotebook, updateNotebook } from './notebooks';
-import { createNote, deleteNote, listNotes, openNote, restoreNote, trashNote, updateNote, viewNote } from './notes';
+import {
+  createNote,
+  deleteNote,
+  listNotes,
+  openNote,
+  restoreNote,
+  summarizeNotes,
+  trashNote,
+  updateNote,
+  viewNote,
+} from './notes';
 import { askNotes, notesOverview, renameTag } from './overview';
 import { promoteNote, wikiSpacesForNotes } from './promotion';
 import { notesToday, openDailyNote } from './today';
@@ -32,7 +42,7 @@ const today = () => now().toISOString().slice(0, 10);
 export function noteRoutes(on: MemberDoors) {
   on.get('/notes', ({ org, user }) => notesOverview(org, user));
   on.get('/notes/items', listQuery, ({ org, user, query: { trashed, ...query } }) =>
-    listNotes(org, user, { ...query, trashed: Boolean(trashed) }).map((note) => viewNote(org, note)),
+    summarizeNotes(org, listNotes(org, user, { ...query, trashed: Boolean(trashed) })),
   );
   on.post('/notes/notebooks', createNotebookSchema, ({ org, user, body }) => void createNotebook(org, user, body));
   on.patch('/notes/notebooks/:id', updateNotebookSchema, ({ org, user, params, body }) =>

@@ -3,7 +3,7 @@ import type { CalendarEvent, NotesToday, SessionUser } from '@/shared';
 import { listCalendarEvents } from '../calendar/events';
 import type { Org } from '../core/store';
 import { clockAt, dayAt, knownZone } from '../core/zone';
-import { createNote, listNotes, type StoredNote } from './notes';
+import { createNote, listNotes, ownNote, type StoredNote } from './notes';
 
 const DAY = 86_400_000;
 
@@ -46,7 +46,7 @@ export function notesToday(org: Org, user: SessionUser, date: string): NotesToda
  */
 export function openDailyNote(org: Org, user: SessionUser, date: string, own?: string): StoredNote {
   const stored = dailyNote(org, user, date);
-  if (stored) return stored;
+  if (stored) return ownNote(org, user, stored.id);
   const day = new Date(`${date}T12:00:00Z`);
   const lines = eventsAround(org, user, date)
     .map((event) => ({ ...event, zone: knownZone(own ?? event.timezone), moment: Date.parse(event.startAt) }))

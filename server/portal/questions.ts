@@ -13,12 +13,16 @@ import { newestApi } from './specs';
 
 const MOST = 5;
 
+type Asked = Partial<StoredPage> & { portalId: string };
+
 /** The published pages that answer a question, the best first. */
-export const searchPages = (org: Org, among: Partial<StoredPage> & { portalId: string }, question: string) =>
-  findAnswers(pages(org).where({ ...among, status: 'published' }), question, ({ title, body }) => ({
-    title,
-    text: plainText(body),
-  })).slice(0, MOST);
+const findPages = (org: Org, among: Asked, question: string) =>
+  findAnswers(question, (words) => pages(org).where({ ...among, status: 'published' }, { words, without: ['body'] }));
+
+export const searchPages = (org: Org, among: Asked, question: string): StoredPage[] =>
+  findPages(org, among, question)
+    .slice(0, MOST)
+    .flatMap(({ id }) => pages(org).find(id) ?? []);
 
 export const excerpt = ({ body }: StoredPage, question: string) => excerptOf(plainText(body), question);
 
@@ -40,7 +44,7 @@ export function ask(org: Org, id: string, question: string): PortalAskResult {
 export function openQuestions(org: Org, portalId: string) {
   const missed = asks(org).where({ portalId, resolved: false }, { descending: true, limit: MOST });
   const questions = [...new Set(missed.map(({ question }) => question))];
-  return questions.filter((question) => searchPages(org, { portalId }, question).length === 0);
+  return questions.filter((question) => findPages(org, { portalId }, question).length === 0);
 }
 
 function draft(org: Org, portalId: string, path: string, title: string, body: string) {

@@ -30,7 +30,8 @@ const isForReaders = ({ status, audience }: StoredPage) =>
 
 const home = ({ slug }: StoredPortal) => `/read/${slug}`;
 
-const link = (portal: StoredPortal, { path, title }: StoredPage) => html`<a href="${home(portal)}${path}">${title}</a>`;
+const link = (portal: StoredPortal, { path, title }: Pick<StoredPage, 'path' | 'title'>) =>
+  html`<a href="${home(portal)}${path}">${title}</a>`;
 
 const searchForm = (portal: StoredPortal, question = '') => html`<form action="${home(portal)}" role="search">
   <input type="search" name="q" value="${question}" aria-label="Search these pages" placeholder="Search these pages" maxlength="200" required>
@@ -46,7 +47,7 @@ function results(org: Org, portal: StoredPortal, question: string) {
 }
 
 function contents(org: Org, portal: StoredPortal) {
-  const guides = pages(org).where({ portalId: portal.id, ...FOR_READERS }, { by: 'path' });
+  const guides = pages(org).where({ portalId: portal.id, ...FOR_READERS }, { by: 'path', without: ['body'] });
   const api = newestApi(org, portal.id);
   const changes = listChangelog(org, portal.id);
   return html`<h1>${portal.name}</h1><p>${portal.description}</p>${searchForm(portal)}

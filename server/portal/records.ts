@@ -12,6 +12,8 @@ import type {
   updatePortalSchema,
 } from '@/shared';
 
+import { plainText } from '../core/markdown';
+import { findBy } from '../core/records';
 import type { Org } from '../core/store';
 
 type Figures = 'guideCount' | 'endpointCount' | 'health';
@@ -31,6 +33,7 @@ export type CountedEvent = 'view' | 'found' | 'missed' | 'helpful' | 'not helpfu
 
 export const portals = (org: Org) => org.records<StoredPortal>('portal');
 export const pages = part<StoredPage>('portal-page');
+findBy<StoredPage>('portal-page', ({ title, body }) => `${title} ${plainText(body)}`);
 export const redirects = part<PortalRedirect>('portal-redirect');
 export const specs = part<PortalSpec>('portal-spec');
 /** The text of each specification, which lists need not read. */

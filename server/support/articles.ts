@@ -7,9 +7,13 @@ import type { createKbArticleSchema, KbArticle, KbCriteria, updateKbArticleSchem
 import { findAnswers } from '../core/answers';
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import { findBy } from '../core/records';
 import type { Org } from '../core/store';
 
-const articles = (org: Org) => org.records<KbArticle & { updatedAt: string }>('kb-article');
+type StoredArticle = KbArticle & { updatedAt: string };
+
+const articles = (org: Org) => org.records<StoredArticle>('kb-article');
+findBy<StoredArticle>('kb-article', ({ title, body, category, tags }) => [title, body, category, ...tags].join(' '));
 
 export const getArticle = (org: Org, id: string) => articles(org).need(id, 'This article no longer exists.');
 
@@ -28,16 +32,12 @@ export const deleteArticle = (org: Org, id: string) => articles(org).remove(getA
 
 /** What was written last comes first, unless somebody looks for something. */
 export function listArticles(org: Org, { q, published, category, limit = 50, offset = 0 }: KbCriteria) {
-  const asked = articles(org)
-    .where({}, { by: 'updatedAt', descending: true })
-    .filter((article) => published === undefined || article.published === published)
-    .filter((article) => !category || article.category === category);
-  const textsOf = ({ title, body, category: topic, tags }: KbArticle) => ({
-    title,
-    text: [body, topic, ...tags].join(' '),
-  });
-  const found = q ? findAnswers(asked, q, textsOf, 0) : asked;
-  return { articles: found.slice(offset, offset + limit), total: found.length };
+  const asked = { ...(published !== undefined && { published }), ...(category && { category }) };
+  const find = (words?: string) =>
+    articles(org).where(asked, { by: 'updatedAt', descending: true, words, without: ['body'] });
+  const found = q ? findAnswers(q, find, 0) : find();
+  const page = found.slice(offset, offset + limit);
+  return { articles: page.flatMap(({ id }) => articles(org).find(id) ?? []), total: found.length };
 }
 
 /** Writes an article anew that another module keeps, or begins it. One that was deleted begins again. */

@@ -3,27 +3,28 @@ import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from
 import { instant, now } from '../core/clock';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
-import { pagesFor } from './pages';
-import type { StoredPage } from './records';
+import { ownPages, pagesFor } from './pages';
+import type { ListedPage } from './records';
 import { findSpace, mayWrite, type StoredSpace, spacesFor } from './spaces';
 import { brokenLinks, isOverdue, summarize } from './view';
 
 const WEEK = 7 * 86_400_000;
 
 /** What waits for a person: pages to approve, and pages of their own that may no longer be true. */
-function attentionFor(org: Org, user: SessionUser, pages: StoredPage[], spaces: Map<string, StoredSpace>) {
+function attentionFor(org: Org, user: SessionUser, pages: ListedPage[], spaces: Map<string, StoredSpace>) {
   const brokenIn = brokenLinks(pages);
+  const broken = new Map(ownPages(org, user).map((page) => [page.id, brokenIn(page)]));
   return pages.flatMap((page) => {
     const space = spaces.get(page.spaceId);
     if (!space) return [];
     const item = (kind: string, detail: string) => ({ kind, title: page.title, detail, pageId: page.id });
-    const broken = page.ownerId === user.id ? brokenIn(page) : [];
+    const missing = broken.get(page.id) ?? [];
     return [
       ...(page.status === 'in_review' && space.ownerId === user.id
         ? [item('review', `${ownerName(org, page.ownerId)} asks you to publish it.`)]
         : []),
       ...(page.ownerId === user.id && isOverdue(page, space) ? [item('verify', 'Is this still true?')] : []),
-      ...(broken.length > 0 ? [item('links', `No page is called “${broken.join('”, “')}”.`)] : []),
+      ...(missing.length > 0 ? [item('links', `No page is called “${missing.join('”, “')}”.`)] : []),
     ];
   });
 }
@@ -31,6 +32,8 @@ function attentionFor(org: Org, user: SessionUser, pages: StoredPage[], spaces: 
 export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
   const spaces = spacesFor(org, user);
   const pages = pagesFor(org, user);
+  const kept = new Map<string, number>();
+  for (const { spaceId } of pages) kept.set(spaceId, (kept.get(spaceId) ?? 0) + 1);
   const lastWeek = instant(now().toISOString(), -WEEK);
   return {
     viewerName: user.fullName ?? '',
@@ -40,7 +43,7 @@ export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
     spaces: spaces.map((space) => ({
       id: space.id,
       name: space.name,
-      pageCount: pages.filter(({ spaceId }) => spaceId === space.id).length,
+      pageCount: kept.get(space.id) ?? 0,
       ownerName: ownerName(org, space.ownerId),
     })),
     attention: attentionFor(org, user, pages, new Map(spaces.map((space) => [space.id, space]))),
@@ -52,7 +55,7 @@ export function showSpace(org: Org, user: SessionUser, id: string): WikiSpaceDet
   const { name, description } = space;
   return {
     space: { name, description, ownerName: ownerName(org, space.ownerId) },
-    pages: pagesFor(org, user, id).map((page) => summarize(page, space)),
+    pages: pagesFor(org, user, { spaceId: id }).map((page) => summarize(page, space)),
   };
 }
 

@@ -10,27 +10,52 @@ import { refuse } from '../core/refusals';
 import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { publishToHelpDesk } from './helpDesk';
-import { pages, type StoredPage } from './records';
+import { type ListedPage, pages, type StoredPage } from './records';
 import { findSpace, mayWrite, needsApproval, type StoredSpace, spacesFor, updateSpace, writableSpace } from './spaces';
 
-const maySee = (page: StoredPage, space: StoredSpace, user: SessionUser) =>
+const maySee = (page: ListedPage, space: StoredSpace, user: SessionUser) =>
   (!page.restricted || [page.ownerId, space.ownerId, ...page.readerIds].includes(user.id)) &&
   (page.live !== null || mayWrite(space, user));
 
 /** A page as somebody reads it: whoever may write sees the text as it stands, everybody else what was published. */
-const asRead = (page: StoredPage, space: StoredSpace, user: SessionUser): StoredPage =>
+const asRead = <Page extends ListedPage>(page: Page, space: StoredSpace, user: SessionUser): Page =>
   mayWrite(space, user) ? page : { ...page, ...page.live };
 
-/** All pages that a person can read, what was changed last first. */
-export function pagesFor(org: Org, user: SessionUser, spaceId?: string): StoredPage[] {
+type Wanted = { spaceId?: string; words?: string; published?: boolean };
+
+/** All pages that a person can read, what was changed last first: those that hold these words, or what is published of them. */
+export function pagesFor(
+  org: Org,
+  user: SessionUser,
+  { spaceId, words, published = false }: Wanted = {},
+): ListedPage[] {
   const spaces = new Map(spacesFor(org, user).map((space) => [space.id, space]));
+  const isFound = ({ id, status }: ListedPage, isDraft: boolean) => {
+    if (!words || status === 'published' || isDraft) return true;
+    // The words may stand in a text that is not published yet.
+    const { title = '', body = '' } = pages(org).find(id)?.live ?? {};
+    return `${title} ${body}`.toLowerCase().includes(words.toLowerCase());
+  };
+  const listing = { by: 'updatedAt', descending: true, words, without: ['body', 'live.body'] } as const;
   return pages(org)
-    .where(spaceId ? { spaceId } : {}, { by: 'updatedAt', descending: true })
+    .where(spaceId ? { spaceId } : {}, listing)
     .flatMap((page) => {
       const space = spaces.get(page.spaceId);
-      return space && maySee(page, space, user) ? asRead(page, space, user) : [];
+      if (!space || !maySee(page, space, user) || (published && !page.live)) return [];
+      const isDraft = mayWrite(space, user) && !published;
+      if (!isFound(page, isDraft)) return [];
+      return isDraft ? page : { ...page, ...page.live };
     });
 }
+
+/** The pages that a person looks after, with their texts. */
+export const ownPages = (org: Org, user: SessionUser): StoredPage[] =>
+  pages(org)
+    .where({ ownerId: user.id })
+    .flatMap((page) => {
+      const space = spacesFor(org, user).find(({ id }) => id === page.spaceId);
+      return space && maySee(page, space, user) ? asRead(page, space, user) : [];
+    });
 
 const gone = 'This page no longer exists.';
 

@@ -16,7 +16,7 @@ import { instant, now } from '../core/clock';
 import type { Org } from '../core/store';
 import { withoutBrackets } from './brackets';
 import { findPage, pagesFor } from './pages';
-import type { StoredPage } from './records';
+import { pages } from './records';
 import { spacesFor } from './spaces';
 import { isOverdue } from './view';
 
@@ -37,12 +37,13 @@ const visits = (org: Org) => org.records<Visit>('wiki-visit');
 const note = (org: Org, { id: userId }: SessionUser, about: Pick<Visit, 'kind' | 'query' | 'found'>) =>
   visits(org).put({ ...about, id: randomUUID(), userId, at: now().toISOString() });
 
-const textsOf = ({ title, body }: Pick<StoredPage, 'title' | 'body'>) => ({ title, text: body });
+const findPages = (org: Org, user: SessionUser, question: string, among = {}) =>
+  findAnswers(question, (words) => pagesFor(org, user, { ...among, words }));
 
 const MOST = 20;
 
 export function searchWiki(org: Org, user: SessionUser, query: string): WikiSearchResult {
-  const hits = findAnswers(pagesFor(org, user), query, textsOf).slice(0, MOST);
+  const hits = findPages(org, user, query).slice(0, MOST);
   note(org, user, { kind: 'search', query, found: hits.length > 0 });
   return { hits: hits.map(({ id, title }) => ({ id, title })) };
 }
@@ -53,8 +54,8 @@ export function askWiki(
   user: SessionUser,
   { question, spaceId }: output<typeof wikiAskSchema>,
 ): WikiAskResult {
-  const published = pagesFor(org, user, spaceId).flatMap(({ live }) => live ?? []);
-  const [page] = findAnswers(published, question, textsOf);
+  const [found] = findPages(org, user, question, { spaceId, published: true });
+  const page = found && pages(org).find(found.id)?.live;
   const { id: eventId } = note(org, user, { kind: 'question', query: question, found: page !== undefined });
   const answer = page && (lineOf(page.body, question) || page.title);
   return {

@@ -4,15 +4,15 @@ import { now } from '../core/clock';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { findPage, pagesFor } from './pages';
-import type { StoredPage } from './records';
+import type { ListedPage, StoredPage } from './records';
 import { mayWrite, needsApproval, type StoredSpace } from './spaces';
 
 const DAY = 86_400_000;
 
-export const isOverdue = ({ status, verifiedAt }: StoredPage, { verificationDays }: StoredSpace) =>
+export const isOverdue = ({ status, verifiedAt }: ListedPage, { verificationDays }: StoredSpace) =>
   status === 'published' && now().getTime() - Date.parse(verifiedAt ?? '') > verificationDays * DAY;
 
-export function summarize(page: StoredPage, space: StoredSpace): WikiPageSummary {
+export function summarize(page: ListedPage, space: StoredSpace): WikiPageSummary {
   const state = {
     draft: 'Draft',
     in_review: 'In review',
@@ -29,7 +29,7 @@ const linksIn = ({ body }: Pick<StoredPage, 'body'>): string[] => [
 ];
 
 /** Finds in a page what leads to none of these. */
-export function brokenLinks(all: StoredPage[]) {
+export function brokenLinks(all: ListedPage[]) {
   const titles = new Set(all.map(({ title }) => nameOf(title)));
   return (page: StoredPage) => linksIn(page).filter((name) => !titles.has(nameOf(name)));
 }
@@ -53,8 +53,10 @@ function showBlock(org: Org, user: SessionUser, { source, label }: StoredPage['b
 
 export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetail {
   const { page, space } = findPage(org, user, id);
-  const all = pagesFor(org, user);
   const leadsHere = (other: StoredPage) => linksIn(other).some((name) => nameOf(name) === nameOf(page.title));
+  const backlinks = pagesFor(org, user, { words: page.title })
+    .filter((other) => other.id !== id && leadsHere(findPage(org, user, other.id).page))
+    .map((other) => ({ id: other.id, title: other.title }));
   return {
     ...summarize(page, space),
     spaceId: space.id,
@@ -65,7 +67,7 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     approvalRequired: needsApproval(space, user),
     status: page.status,
     blocks: page.blocks.map((block) => showBlock(org, user, block)),
-    backlinks: all.filter((other) => other.id !== id && leadsHere(other)).map(({ id, title }) => ({ id, title })),
-    broken: brokenLinks(all)(page),
+    backlinks,
+    broken: brokenLinks(pagesFor(org, user))(page),
   };
 }

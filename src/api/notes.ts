@@ -1,4 +1,4 @@
-import type { Note, NotesAnswer, NotesOverview, NotesToday, NotesWikiSpace } from '@/shared/notes';
+import type { Note, NoteSummary, NotesAnswer, NotesOverview, NotesToday, NotesWikiSpace } from '@/shared/notes';
 import type {
   CreateNote,
   CreateNotebook,
@@ -16,7 +16,7 @@ type Criteria = { q?: string; notebookId?: string; tag?: string; trashed?: boole
 export const noteOperations = (rest: RestClient) => ({
   notesOverview: () => rest.get<NotesOverview>('/notes'),
   notesItems: ({ q, notebookId, tag, trashed, daily }: Criteria = {}) =>
-    rest.get<Note[]>('/notes/items', ifSet({ q, notebookId, tag, trashed: trashed && 1, daily })),
+    rest.get<NoteSummary[]>('/notes/items', ifSet({ q, notebookId, tag, trashed: trashed && 1, daily })),
   note: (id: string) => rest.get<Note>(url`/notes/${id}`),
   createNote: (input: CreateNote) => rest.post<Note>('/notes', input),
   updateNote: (id: string, input: UpdateNote) => rest.patch<Note>(url`/notes/${id}`, input),

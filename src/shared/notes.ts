@@ -36,6 +36,9 @@ export type Note = Readable & {
   promotedTitle?: string | null;
 };
 
+/** A note as lists show it. */
+export type NoteSummary = Pick<Note, 'id' | 'title' | 'pinned' | 'notebookName'>;
+
 /** The company sees a shared notebook, and only its owner any other. */
 export type Notebook = Readable & { id: string; name: string; shared: boolean; noteCount: number; ownerName: string };
 
