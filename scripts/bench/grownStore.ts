@@ -46,7 +46,7 @@ const GROWN: Record<string, Growth> = {
 };
 
 const MOMENT = /\d{4}-\d\d-\d\dT[\d:.]+Z/g;
-const HOUR = 3_600_000;
+const DAY = 86_400_000;
 
 const ID = /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g;
 
@@ -55,15 +55,15 @@ export function grow(org: Org) {
   const ownerId = users(org).where({ email: OWNER })[0]?.id ?? '';
   const copies = new Map<string, string[]>();
 
-  /** The same record some hours earlier, with an address of its own. What it names are copies, too. */
-  function earlier(record: Grown, hours: number, length: number): Grown {
+  /** The same record some days earlier, with an address of its own. What it names are copies, too. */
+  function earlier(record: Grown, days: number, length: number): Grown {
     const copy: Grown = JSON.parse(
       JSON.stringify(record)
-        .replace(MOMENT, (moment) => new Date(Date.parse(moment) - hours * HOUR).toISOString())
-        .replace(/(?<=[\w.])@(?!wickford)/g, `.${hours}@`)
+        .replace(MOMENT, (moment) => new Date(Date.parse(moment) - days * DAY).toISOString())
+        .replace(/(?<=[\w.])@(?!wickford)/g, `.${days}@`)
         .replace(ID, (id) => {
           const known = copies.get(id) ?? [id];
-          return known[hours % known.length] ?? id;
+          return known[days % known.length] ?? id;
         }),
     );
     const { body } = copy;

@@ -17,7 +17,7 @@ import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
-import { appointments, isOn, pages, services } from './records';
+import { type Appointment, appointments, pages, services } from './records';
 
 type StoredPage = Omit<BookingPage, 'bookings30d'>;
 
@@ -25,8 +25,9 @@ const DAY = 86_400_000;
 
 function view(org: Org, page: StoredPage): BookingPage {
   const from = instant(now().toISOString(), -30 * DAY);
-  const made = appointments(org).where({ pageId: page.id }, { by: 'createdAt', from });
-  return { ...page, bookings30d: made.filter(isOn).length };
+  const made = (which: Partial<Appointment>) =>
+    appointments(org).count({ pageId: page.id, ...which }, { by: 'createdAt', from });
+  return { ...page, bookings30d: made({}) - made({ status: 'cancelled' }) };
 }
 
 export const listPages = (org: Org) =>

@@ -5,7 +5,7 @@ import type { Org } from '../core/store';
 import { dayAt, knownZone, momentOf } from '../core/zone';
 import { availabilityOf } from './availability';
 import type { Diary, Span } from './freeTimes';
-import { appointments, isOn } from './records';
+import { countedAppointments, isOn } from './records';
 
 const DAY = 86_400_000;
 
@@ -29,8 +29,7 @@ export type DiaryOf = StaffAvailability & Pick<Diary, 'booked'> & { busy: Busy[]
 export function diariesOf(org: Org, userIds: string[], { start, end }: Span): DiaryOf[] {
   const [from, to] = [start - DAY, end + DAY].map((time) => new Date(time).toISOString()) as [string, string];
   const events = busyEvents(org, from, to);
-  const booked = appointments(org)
-    .where({}, { by: 'endAt', from })
+  const booked = countedAppointments(org, { by: 'endAt', from })
     .filter((appointment) => isOn(appointment) && appointment.startAt < to)
     .map(({ staffIds, startAt, endAt, bufferMin }) => ({
       staffIds,

@@ -1,5 +1,6 @@
 import type { BookingAppointment, BookingPage, BookingService } from '@/shared';
 
+import type { Listing } from '../core/records';
 import type { Org } from '../core/store';
 
 export type Appointment = BookingAppointment & {
@@ -23,11 +24,29 @@ export const appointments = (org: Org) => org.records<Appointment>('booking-appo
 export const services = (org: Org) => org.records<BookingService>('booking-service');
 export const pages = (org: Org) => org.records<Omit<BookingPage, 'bookings30d'>>('booking-page');
 
+/** What neither figures nor diaries need of an appointment. */
+const OF_THE_VISIT = [
+  'color',
+  'depositStatus',
+  'guestEmail',
+  'guestName',
+  'intake',
+  'locationLabel',
+  'pageId',
+  'sent',
+  'staffName',
+  'timezone',
+] as const;
+
+/** Appointments for whoever counts them. */
+export const countedAppointments = (org: Org, listing: Listing<Appointment>) =>
+  appointments(org).where({}, { ...listing, without: OF_THE_VISIT });
+
 /** Those that take place, or took place. */
 export const isOn = ({ status }: Pick<Appointment, 'status'>) => status !== 'cancelled';
 
 /** Sums do not mix currencies: these are the deposits in the one in which most money stands. */
-export function deposits(taken: Appointment[]) {
+export function deposits(taken: Pick<Appointment, 'currency' | 'depositCents'>[]) {
   const sums = new Map<string, number>();
   for (const { currency, depositCents } of taken) sums.set(currency, (sums.get(currency) ?? 0) + depositCents);
   const [[currency, depositsCents] = ['USD', 0]] = [...sums].sort(([, one], [, other]) => other - one);

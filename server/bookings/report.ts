@@ -5,7 +5,7 @@ import { instant, now } from '../core/clock';
 import type { Org } from '../core/store';
 import { dayAt, weekdayOf } from '../core/zone';
 import { viewsSince } from './bookingPages';
-import { type Appointment, appointments, deposits, isOn } from './records';
+import { countedAppointments, deposits, isOn } from './records';
 
 const WEEKDAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
@@ -15,13 +15,13 @@ const percent = (part: number, whole: number) => (whole > 0 ? Math.min(100, Math
 export function report(org: Org, days: number): BookingReport {
   const today = now().toISOString();
   const from = instant(today, -days * 86_400_000);
-  const made = appointments(org).where({}, { by: 'createdAt', from });
+  const made = countedAppointments(org, { by: 'createdAt', from });
   const booked = made.filter(isOn);
-  const over = appointments(org).where({}, { by: 'startAt', from, below: today }).filter(isOn);
+  const over = countedAppointments(org, { by: 'startAt', from, below: today }).filter(isOn);
   const { currency, depositsCents } = deposits(booked);
 
   const { timezone } = organizationOf(org);
-  const weekday = ({ startAt }: Appointment) => (weekdayOf(dayAt(timezone, Date.parse(startAt))) + 6) % 7;
+  const weekdays = booked.map(({ startAt }) => (weekdayOf(dayAt(timezone, Date.parse(startAt))) + 6) % 7);
   const names = [...new Set(booked.map(({ serviceName }) => serviceName))];
   return {
     bookings: booked.length,
@@ -30,7 +30,7 @@ export function report(org: Org, days: number): BookingReport {
     depositsCents,
     currency,
     limitsNote: BOOKING_LIMITS_NOTE,
-    byWeekday: WEEKDAYS.map((label, day) => ({ label, count: booked.filter((one) => weekday(one) === day).length })),
+    byWeekday: WEEKDAYS.map((label, day) => ({ label, count: weekdays.filter((one) => one === day).length })),
     revenue: names.map((service) => {
       const its = booked.filter(({ serviceName }) => serviceName === service);
       return {

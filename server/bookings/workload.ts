@@ -6,7 +6,7 @@ import type { Org } from '../core/store';
 import { addDays, dayAt, momentOf, weekOf } from '../core/zone';
 import { type DiaryOf, diariesOf } from './diaries';
 import { openOn, type Span } from './freeTimes';
-import { appointments } from './records';
+import { countedAppointments } from './records';
 
 const lengthOf = (spans: Span[]) => spans.reduce((sum, { start, end }) => sum + end - start, 0);
 
@@ -39,9 +39,10 @@ export const staffDiaries = (org: Org, span: Span) =>
 
 /** When people cannot be booked, day by day: their days off, and what they have in their calendars beside appointments. */
 export function blockedTimes(org: Org, diaries: DiaryOf[], span: Span): BookingWeek['blocked'] {
-  const isAppointment = (eventId: string) => appointments(org).count({ eventId }) > 0;
+  const among = { eventId: diaries.flatMap(({ busy }) => busy.map(({ eventId }) => eventId)) };
+  const kept = new Set(countedAppointments(org, { among }).map(({ eventId }) => eventId));
   return diaries.flatMap((diary) => {
-    const busy = diary.busy.filter(({ eventId }) => !isAppointment(eventId));
+    const busy = diary.busy.filter(({ eventId }) => !kept.has(eventId));
     return daysOf(diary, span).flatMap((day) => {
       const [midnight, next] = [momentOf(diary.timezone, day, 0), momentOf(diary.timezone, addDays(day, 1), 0)];
       const off = diary.overrides.find(({ date, kind }) => date === day && kind === 'off');

@@ -134,24 +134,29 @@ const matches = ({ title, description, location }: CalendarEvent, q: string) =>
 
 /** The events of a person's own calendar, or of a colleague's, that touch a stretch of time. */
 export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventCriteria): CalendarEvent[] {
-  const { from, to, userId, includeSubscribed, q = '' } = criteria;
+  const { from, to, userId, includeSubscribed, q } = criteria;
   const people = userId ? [userId] : [user.id, ...(includeSubscribed ? subscribedPeople(org, user) : [])];
   // A whole day is that day everywhere, so it may be over here, or not have begun, while it still stands elsewhere.
-  const touches = ({ allDay, startAt, endAt }: CalendarEvent) =>
-    (!from || endAt >= instant(from, allDay ? -DAY : 0)) && (!to || startAt <= instant(to, allDay ? DAY : 0));
-  return events(org)
-    .where({}, { by: 'endAt', from: from && instant(from, -DAY) })
-    .filter(touches)
-    .filter((event) => people.some((person) => isIn(person, event)))
-    .map((event) => view(org, event, user))
-    .filter((event) => matches(event, q))
-    .sort((a, b) => a.startAt.localeCompare(b.startAt));
+  const earliest = { day: from ? instant(from, -DAY) : '', moment: from ? instant(from) : '' };
+  const latest = { day: to ? instant(to, DAY) : '~', moment: to ? instant(to) : '~' };
+  const touches = ({ allDay, startAt, endAt }: CalendarEvent) => {
+    const kind = allDay ? 'day' : 'moment';
+    return endAt >= earliest[kind] && startAt <= latest[kind];
+  };
+  const found = events(org)
+    .where({}, { by: 'endAt', from: earliest.day })
+    .filter((event) => touches(event) && people.some((person) => isIn(person, event)))
+    .map((event) => view(org, event, user));
+  return (q ? found.filter((event) => matches(event, q)) : found).sort((a, b) => a.startAt.localeCompare(b.startAt));
 }
+
+/** What only the event itself tells. */
+const UNASKED = ['description', 'location', 'meeting', 'meetingLink', 'organizerName', 'reminders', 'title'] as const;
 
 /** What keeps people from other things in a stretch of time, and whom: an invitation does until it is declined. */
 export const busyEvents = (org: Org, from: string, to: string) =>
   events(org)
-    .where({}, { by: 'endAt', from })
+    .where({}, { by: 'endAt', from, without: UNASKED })
     .filter(({ startAt, endAt, status }) => startAt < to && startAt < endAt && status !== 'cancelled')
     .map((event) => ({
       event,

@@ -1,4 +1,10 @@
-import { currencyExponent, DEFAULT_TAKE_RATE_BPS, platformFeeMinor, type ShopFeesSummary } from '@/shared';
+import {
+  currencyExponent,
+  DEFAULT_TAKE_RATE_BPS,
+  platformFeeMinor,
+  REFUNDABLE_STATUSES,
+  type ShopFeesSummary,
+} from '@/shared';
 
 import type { Org } from '../core/store';
 import { orders } from './orders';
@@ -6,8 +12,9 @@ import { orders } from './orders';
 /** What the platform has charged on the paid orders, in each currency, and what of it went back with refunds. */
 export function summariseFees(org: Org): ShopFeesSummary {
   const totals = new Map<string, { accrued: bigint; reversed: bigint; paidOrderCount: number }>();
-  for (const { status, currency, merchandiseSubtotalMinor, books } of orders(org).all()) {
-    if (status === 'placed' || status === 'cancelled') continue;
+  const among = { status: [...REFUNDABLE_STATUSES, 'refunded' as const] };
+  const without = ['buyer', 'lines', 'mail', 'trackingNote'] as const;
+  for (const { currency, merchandiseSubtotalMinor, books } of orders(org).where({}, { among, without })) {
     const before = totals.get(currency) ?? { accrued: 0n, reversed: 0n, paidOrderCount: 0 };
     totals.set(currency, {
       accrued: before.accrued + platformFeeMinor(BigInt(merchandiseSubtotalMinor), books.takeRate),

@@ -1,9 +1,10 @@
 import type { output } from 'zod';
 
-import type { OrderLine, ShopOrder, shopOrderPatchSchema } from '@/shared';
+import type { OrderLine, OrderSummary, ShopOrder, shopOrderPatchSchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { onNewest } from '../core/newest';
+import { Written } from '../core/records';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { writeToBuyer } from './letters';
@@ -35,8 +36,22 @@ export const viewOrder = ({ books: _, lines, ...order }: StoredOrder): ShopOrder
   lines: lines.map(({ totals: _, ...line }) => line),
 });
 
-export const listOrders = (org: Org): ShopOrder[] =>
-  orders(org).where({}, { by: 'placedAt', descending: true }).map(viewOrder);
+/** What only the page of an order shows. */
+const UNLISTED: Record<Exclude<keyof StoredOrder, keyof OrderSummary>, true> = {
+  merchandiseSubtotalMinor: true,
+  taxTotalMinor: true,
+  trackingNote: true,
+  buyer: true,
+  lines: true,
+  mail: true,
+  books: true,
+};
+
+export function listOrders(org: Org) {
+  const without = Object.keys(UNLISTED) as (keyof typeof UNLISTED)[];
+  const { items } = orders(org).written({}, { by: 'placedAt', descending: true, without });
+  return new Written('{"orders":[', items, ']}');
+}
 
 /** The client shows this time as it is, so it is written for people, where the organisation is. */
 function inWords(org: Org, time: string) {

@@ -57,7 +57,7 @@ export function shopRoutes(on: MemberDoors) {
     chooseCheckoutProvider(org, body.provider),
   );
 
-  on.get('/shop/orders', ({ org }) => ({ orders: listOrders(org) }));
+  on.get('/shop/orders', ({ org }) => listOrders(org));
   on.get('/shop/orders/:id', ({ org, params }) => showOrder(org, params.id));
   on.patch('/shop/orders/:id', shopOrderPatchSchema, ({ org, params, body }) => ({
     order: changeOrder(org, params.id, body),

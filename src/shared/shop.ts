@@ -134,5 +134,11 @@ export type ShopOrder = {
   placedAt?: string;
 };
 
+/** An order as their list shows it. */
+export type OrderSummary = Pick<
+  ShopOrder,
+  'id' | 'orderNumber' | 'status' | 'currency' | 'buyerTotalMinor' | 'placedAt'
+>;
+
 /** Orders that somebody has paid for, and of which something may still be left to refund. */
 export const REFUNDABLE_STATUSES: readonly ShopOrder['status'][] = ['paid', 'packed', 'shipped', 'delivered'];
