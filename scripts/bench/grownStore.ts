@@ -11,7 +11,7 @@ type Growth = {
   /** Of which records there come to be more. */
   like?: (ownerId: string) => object;
   /** What the new ones do not have from those. */
-  but?: object;
+  but?: (ownerId: string) => object;
   /** How long their texts are at least. */
   text?: number;
 };
@@ -29,9 +29,13 @@ const GROWN: Record<string, Growth> = {
   event: { total: 5000 },
   'booking-appointment': { total: 5000 },
   'automation-run': { total: 5000 },
-  'chat-message': { total: 200_000, but: { pinned: false, pinnedAt: null } },
+  'chat-message': { total: 200_000, but: () => ({ pinned: false, pinnedAt: null }) },
   mail: { total: 20_000, like: (ownerId) => ({ ownerId, folder: 'inbox' }), text: 4000 },
-  drive: { total: 5000, like: (ownerId) => ({ kind: 'file', ownerId }), but: { parentId: null, trashedAt: null } },
+  drive: {
+    total: 5000,
+    like: (ownerId) => ({ kind: 'file', ownerId }),
+    but: (ownerId) => ({ parentId: ownerId, trashedAt: null }),
+  },
   docs: { total: 2000 },
   note: { total: 5000, like: (ownerId) => ({ ownerId }), text: 2000 },
   'form-response': { total: 5000 },
@@ -77,7 +81,7 @@ export function grow(org: Org) {
     const made: [string, string][] = [];
     for (let count = records.count({}); count < total && samples.length > 0; count++) {
       const sample = samples[count % samples.length] as Grown;
-      const record = { ...earlier(sample, 1 + Math.floor(count / samples.length), text), ...but };
+      const record = { ...earlier(sample, 1 + Math.floor(count / samples.length), text), ...but?.(ownerId) };
       const { subject, title, name, body } = record;
       records.put(record, [subject, title, name, body].join(' '));
       made.push([sample.id, record.id]);

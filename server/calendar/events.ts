@@ -15,6 +15,7 @@ import {
 
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import { findBy } from '../core/records';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -30,6 +31,7 @@ type StoredEvent = CalendarEvent & {
 };
 
 const events = (org: Org) => org.records<StoredEvent>('event');
+findBy<StoredEvent>('event', ({ title, description, location }) => [title, description, location].join(' '));
 
 const MEETING = /\/meet\/r\/([a-z-]+)$/;
 
@@ -149,6 +151,12 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
     .map((event) => view(org, event, user));
   return (q ? found.filter((event) => matches(event, q)) : found).sort((a, b) => a.startAt.localeCompare(b.startAt));
 }
+
+/** Those of a person's own calendar that hold all these words. */
+export const findOwnEvents = (org: Org, { id }: SessionUser, words: string): CalendarEvent[] =>
+  events(org)
+    .where({}, { by: 'startAt', words })
+    .filter((event) => isIn(id, event));
 
 /** What only the event itself tells. */
 const UNASKED = ['description', 'location', 'meeting', 'meetingLink', 'organizerName', 'reminders', 'title'] as const;

@@ -198,7 +198,7 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
       count: (fields, listing = {}) =>
         ask<{ total: number }>('count(*) as total', org, { kind, fields, listing } as Question).total,
       sum: (field, fields = {}) =>
-        ask<{ total: number }>(`total(${column(field)}) as total`, org, { kind, fields, listing: {} }).total,
+        ask<{ total: number }>(`total(${column(field)}) as total`, org, { kind, fields, listing: { by: field } }).total,
       find: (id) => find.all(org, kind, id).map(parseRow<Item>)[0],
       put: (item, texts = textsOf.get(kind)?.(item as never)) => {
         const [{ rowid }] = put(org, kind, item.id, JSON.stringify(item)) as [{ rowid: number }];

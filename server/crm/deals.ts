@@ -41,8 +41,11 @@ const namesIn = (org: Org) => ({
 
 function view(org: Org, deal: StoredDeal, { pipeline, contactOf, ownerOf } = namesIn(org)) {
   const stage = pipeline.stages.find(({ key }) => key === deal.stageKey);
+  const { contactId, contactName, contactEmail } = currentPerson(deal, contactOf);
   return extend(deal, {
-    ...currentPerson(deal, contactOf),
+    contactId,
+    contactName,
+    contactEmail,
     stageLabel: stage?.label ?? deal.stageKey,
     probability: stage?.probability ?? 0,
     outcome: stage?.outcome ?? ('open' as const),

@@ -118,6 +118,14 @@ test('notes answer with their passages, make tasks, and become drafts of the wik
   });
 });
 
+test('a note can lead to what the person may open, by the words in its name', async () => {
+  const found = async (client: typeof nora, q: string) => (await client.notesLinkSearch(q)) as { kind: string }[];
+  expect(await found(nora, 'hel')).toContainEqual(expect.objectContaining({ kind: 'contact', label: 'Helen Marsh' }));
+  expect(await found(nora, 'chand')).toMatchObject([{ kind: 'deal', label: 'Two chandeliers for a wedding barn' }]);
+  expect(await found(jun, 'chand')).toEqual([]);
+  expect(await found(nora, 'harbour pend')).toContainEqual(expect.objectContaining({ kind: 'event' }));
+});
+
 test('whoever is removed takes their notes along, and leaves no page of the wiki waiting for them', async () => {
   await theo.createNotebook({ name: 'Kiln log', shared: true });
   const notebookId = (await jun.notesOverview()).notebooks.find(({ name }) => name === 'Kiln log')?.id;

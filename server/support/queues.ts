@@ -8,10 +8,10 @@ import {
 } from '@/shared';
 
 import type { Org } from '../core/store';
-import { allTickets, type StoredTicket, viewTicket } from './tickets';
+import { allTickets, findTicket, type ListedTicket, viewTicket } from './tickets';
 
 /** Which of the open tickets a queue holds. */
-const IN_QUEUE: Partial<Record<TicketQueue, (ticket: StoredTicket, user: SessionUser) => boolean>> = {
+const IN_QUEUE: Partial<Record<TicketQueue, (ticket: ListedTicket, user: SessionUser) => boolean>> = {
   mine: ({ assigneeId }, { id }) => assigneeId === id,
   unassigned: ({ assigneeId }) => !assigneeId,
   pending: ({ status }) => status === 'pending',
@@ -22,7 +22,7 @@ export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteri
   const { q, status, statuses, priority, assigneeId, queue = 'all', tag, limit = 50, offset = 0 } = criteria;
   const from = criteria.requesterEmail?.toLowerCase();
   const worksHere = hasModule(user, 'support');
-  const isAsked = (ticket: StoredTicket) =>
+  const isAsked = (ticket: ListedTicket) =>
     (worksHere || ticket.from === user.email) &&
     (!status || ticket.status === status) &&
     (!statuses || statuses.split(',').includes(ticket.status)) &&
@@ -32,5 +32,6 @@ export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteri
     (IN_QUEUE[queue]?.(ticket, user) ?? true);
   const which = { ...(from && { from }), ...(queue !== 'all' && { isOpen: queue !== 'solved' }) };
   const found = sortTickets(allTickets(org, which, q).filter(isAsked), 'due');
-  return { tickets: found.slice(offset, offset + limit).map((ticket) => viewTicket(org, ticket)), total: found.length };
+  const page = found.slice(offset, offset + limit);
+  return { tickets: page.map(({ id }) => viewTicket(org, findTicket(org, id))), total: found.length };
 }

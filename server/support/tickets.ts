@@ -95,14 +95,18 @@ export function updateTicket(
 
 export const removeTicket = (org: Org, id: string) => tickets(org).remove(findTicket(org, id).id);
 
+/** What only the page of a ticket shows. */
+const UNLISTED = ['contactId', 'description', 'requester', 'subject', 'watcherIds'] as const;
+export type ListedTicket = Omit<StoredTicket, (typeof UNLISTED)[number]>;
+
 /** All of them, or some. Those of somebody who has left belong to nobody. */
-export function allTickets(org: Org, which: Partial<StoredTicket> = {}, words?: string): StoredTicket[] {
+export function allTickets(org: Org, which: Partial<StoredTicket> = {}, words?: string): ListedTicket[] {
   const people = new Set(
     users(org)
       .all()
       .map(({ id }) => id),
   );
   return tickets(org)
-    .where(which, { words })
+    .where(which, { words, without: UNLISTED })
     .map((ticket) => (people.has(ticket.assigneeId ?? '') ? ticket : { ...ticket, assigneeId: null }));
 }

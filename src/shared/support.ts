@@ -56,11 +56,14 @@ export function sortTickets<Ticket extends Waiting & Pick<SupportTicket, 'update
   tickets: Ticket[],
   order: TicketOrder,
 ): Ticket[] {
-  const dueAt = (ticket: Ticket) => Date.parse((order === 'due' && replyDue(ticket)) || '') || Infinity;
-  const isLater = (one: Ticket, other: Ticket) => Number(dueAt(one) > dueAt(other)) - Number(dueAt(one) < dueAt(other));
-  return [...tickets].sort(
-    (one, other) => isLater(one, other) || Date.parse(other.updatedAt) - Date.parse(one.updatedAt),
-  );
+  const timed = tickets.map((ticket) => ({
+    ticket,
+    due: Date.parse((order === 'due' && replyDue(ticket)) || '') || Infinity,
+    updated: Date.parse(ticket.updatedAt),
+  }));
+  type Timed = (typeof timed)[number];
+  const isLater = (one: Timed, other: Timed) => Number(one.due > other.due) - Number(one.due < other.due);
+  return timed.sort((one, other) => isLater(one, other) || other.updated - one.updated).map(({ ticket }) => ticket);
 }
 
 /** How a requester is addressed. */
