@@ -3,28 +3,28 @@ import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from
 import { instant, now } from '../core/clock';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
-import { ownPages, pagesFor } from './pages';
+import { linksAmong } from './links';
+import { pagesFor } from './pages';
 import type { ListedPage } from './records';
 import { findSpace, mayWrite, type StoredSpace, spacesFor } from './spaces';
-import { brokenLinks, isOverdue, summarize } from './view';
+import { isOverdue, summarize } from './view';
 
 const WEEK = 7 * 86_400_000;
 
 /** What waits for a person: pages to approve, and pages of their own that may no longer be true. */
 function attentionFor(org: Org, user: SessionUser, pages: ListedPage[], spaces: Map<string, StoredSpace>) {
-  const brokenIn = brokenLinks(pages);
-  const broken = new Map(ownPages(org, user).map((page) => [page.id, brokenIn(page)]));
+  const { brokenOn } = linksAmong(org, user, pages);
   return pages.flatMap((page) => {
     const space = spaces.get(page.spaceId);
     if (!space) return [];
     const item = (kind: string, detail: string) => ({ kind, title: page.title, detail, pageId: page.id });
-    const missing = broken.get(page.id) ?? [];
+    const broken = page.ownerId === user.id ? brokenOn(page) : [];
     return [
       ...(page.status === 'in_review' && space.ownerId === user.id
         ? [item('review', `${ownerName(org, page.ownerId)} asks you to publish it.`)]
         : []),
       ...(page.ownerId === user.id && isOverdue(page, space) ? [item('verify', 'Is this still true?')] : []),
-      ...(missing.length > 0 ? [item('links', `No page is called “${missing.join('”, “')}”.`)] : []),
+      ...(broken.length > 0 ? [item('links', `No page is called “${broken.join('”, “')}”.`)] : []),
     ];
   });
 }

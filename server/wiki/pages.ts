@@ -10,6 +10,7 @@ import { refuse } from '../core/refusals';
 import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { publishToHelpDesk } from './helpDesk';
+import { keepLinks } from './links';
 import { type ListedPage, pages, type StoredPage } from './records';
 import { findSpace, mayWrite, needsApproval, type StoredSpace, spacesFor, updateSpace, writableSpace } from './spaces';
 
@@ -48,15 +49,6 @@ export function pagesFor(
     });
 }
 
-/** The pages that a person looks after, with their texts. */
-export const ownPages = (org: Org, user: SessionUser): StoredPage[] =>
-  pages(org)
-    .where({ ownerId: user.id })
-    .flatMap((page) => {
-      const space = spacesFor(org, user).find(({ id }) => id === page.spaceId);
-      return space && maySee(page, space, user) ? asRead(page, space, user) : [];
-    });
-
 const gone = 'This page no longer exists.';
 
 export function findPage(org: Org, user: SessionUser, id: string) {
@@ -70,7 +62,10 @@ function writablePage(org: Org, user: SessionUser, id: string) {
   return { page, space: writableSpace(org, user, page.spaceId) };
 }
 
-const keep = (org: Org, page: StoredPage): StoredPage => pages(org).put({ ...page, updatedAt: now().toISOString() });
+function keep(org: Org, page: StoredPage): StoredPage {
+  keepLinks(org, page);
+  return pages(org).put({ ...page, updatedAt: now().toISOString() });
+}
 
 /** Begins a page. It is a draft until somebody publishes it. */
 export function createPage(org: Org, user: SessionUser, input: output<typeof saveWikiPageSchema>): StoredPage {

@@ -3,6 +3,7 @@ import { hasModule, type SessionUser, type WikiPageDetail, type WikiPageSummary 
 import { now } from '../core/clock';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
+import { linksAmong } from './links';
 import { findPage, pagesFor } from './pages';
 import type { ListedPage, StoredPage } from './records';
 import { mayWrite, needsApproval, type StoredSpace } from './spaces';
@@ -19,19 +20,6 @@ export function summarize(page: ListedPage, space: StoredSpace): WikiPageSummary
     published: isOverdue(page, space) ? 'Check again' : 'Published',
   };
   return { id: page.id, title: page.title, pill: state[page.status] };
-}
-
-const nameOf = (text: string) => text.trim().toLowerCase();
-
-/** The names between "[[" and "]]". */
-const linksIn = ({ body }: Pick<StoredPage, 'body'>): string[] => [
-  ...new Set([...body.matchAll(/\[\[([^[\]\n]{1,200})\]\]/g)].map(([, name = '']) => name.trim())),
-];
-
-/** Finds in a page what leads to none of these. */
-export function brokenLinks(all: ListedPage[]) {
-  const titles = new Set(all.map(({ title }) => nameOf(title)));
-  return (page: StoredPage) => linksIn(page).filter((name) => !titles.has(nameOf(name)));
 }
 
 /** What a block counts, the module that it belongs to, and what is said under it. */
@@ -53,10 +41,7 @@ function showBlock(org: Org, user: SessionUser, { source, label }: StoredPage['b
 
 export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetail {
   const { page, space } = findPage(org, user, id);
-  const leadsHere = (other: StoredPage) => linksIn(other).some((name) => nameOf(name) === nameOf(page.title));
-  const backlinks = pagesFor(org, user, { words: page.title })
-    .filter((other) => other.id !== id && leadsHere(findPage(org, user, other.id).page))
-    .map((other) => ({ id: other.id, title: other.title }));
+  const { brokenOn, leadingTo } = linksAmong(org, user, pagesFor(org, user));
   return {
     ...summarize(page, space),
     spaceId: space.id,
@@ -67,7 +52,7 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     approvalRequired: needsApproval(space, user),
     status: page.status,
     blocks: page.blocks.map((block) => showBlock(org, user, block)),
-    backlinks,
-    broken: brokenLinks(pagesFor(org, user))(page),
+    backlinks: leadingTo(page).map((other) => ({ id: other.id, title: other.title })),
+    broken: brokenOn(page),
   };
 }

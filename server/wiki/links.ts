@@ -1,0 +1,46 @@
+import type { SessionUser } from '@/shared';
+
+import type { Org } from '../core/store';
+import { type ListedPage, pages, type StoredPage } from './records';
+import { mayWrite, spacesFor } from './spaces';
+
+/** Which pages a page names, as it stands and as it was published. Who lists pages need not read their texts for it. */
+type Links = { id: string; body: string[]; live: string[] };
+const links = (org: Org) => org.records<Links>('wiki-links');
+
+/** The names between "[[" and "]]". */
+const namesIn = (text = ''): string[] => [
+  ...new Set([...text.matchAll(/\[\[([^[\]\n]{1,200})\]\]/g)].map(([, name = '']) => name.trim())),
+];
+
+export const keepLinks = (org: Org, { id, body, live }: StoredPage): Links =>
+  links(org).put({ id, body: namesIn(body), live: namesIn(live?.body) });
+
+const keyOf = (name: string) => name.trim().toLowerCase();
+
+/** Who leads where among all pages that a person reads. */
+export function linksAmong(org: Org, user: SessionUser, all: ListedPage[]) {
+  const known = new Map(
+    links(org)
+      .where({})
+      .map((kept) => [kept.id, kept]),
+  );
+  const written = new Set(
+    spacesFor(org, user)
+      .filter((space) => mayWrite(space, user))
+      .map(({ id }) => id),
+  );
+  const namesOn = ({ id, spaceId }: ListedPage) => {
+    const older = known.has(id) ? undefined : pages(org).find(id); // Nobody has changed it since there are links.
+    const kept = known.get(id) ?? (older && keepLinks(org, older));
+    return kept?.[written.has(spaceId) ? 'body' : 'live'] ?? [];
+  };
+  const titles = new Set(all.map(({ title }) => keyOf(title)));
+  return {
+    /** The names on a page that lead nowhere. */
+    brokenOn: (page: ListedPage) => namesOn(page).filter((name) => !titles.has(keyOf(name))),
+    /** The other pages that name it. */
+    leadingTo: ({ id, title }: ListedPage) =>
+      all.filter((page) => page.id !== id && namesOn(page).some((name) => keyOf(name) === keyOf(title))),
+  };
+}
