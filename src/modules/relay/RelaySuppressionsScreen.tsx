@@ -1,14 +1,21 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { SuppressionStream } from '@/shared/sending';
+import { spacing } from '@/theme/tokens';
+import { ListFrame } from '@/ui/ListFrame';
 import { PlainField } from '@/ui/PlainField';
+import { RefreshButton } from '@/ui/RefreshButton';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { BlockCard } from './BlockCard';
 import { Hint, PrimaryButton, RelayScreen } from './kit';
 import { StreamChoice } from './StreamChoice';
+
+const head = { gap: spacing.lg, padding: spacing.lg };
+const row = { paddingHorizontal: spacing.lg, paddingBottom: spacing.lg };
 
 export function RelaySuppressionsScreen() {
   const loaded = useLoaded(['relay', 'blocks'], apiClient.listRelaySuppressions, 'Could not load suppressions');
@@ -23,28 +30,44 @@ export function RelaySuppressionsScreen() {
     undefined,
     { alert: 'Could not block' },
   );
+  // Masked addresses can look the same.
+  const blocks = loaded.data?.map((one, index) => ({ ...one, id: `${one.email} ${one.stream} ${index}` }));
   return (
-    <RelayScreen page="Blocks" loaded={loaded}>
-      <Hint text="A hand-added block can be removed. Hard bounces, complaints, and unsubscribes stay. A Campaigns unsubscribe does not block Relay." />
-      <PlainField
-        accessibilityLabel="Address to block"
-        placeholder="kim@customer.example"
-        keyboardType="email-address"
-        testID="relay-suppression-email"
-        value={email}
-        onChangeText={setEmail}
+    <RelayScreen
+      page="Blocks"
+      fills
+      right={<RefreshButton refreshing={loaded.refreshing} onPress={() => void loaded.reload()} />}
+    >
+      <ListFrame
+        loaded={loaded}
+        retry="Retry"
+        items={blocks ?? []}
+        header={
+          <View style={head}>
+            <Hint text="A hand-added block can be removed. Hard bounces, complaints, and unsubscribes stay. A Campaigns unsubscribe does not block Relay." />
+            <PlainField
+              accessibilityLabel="Address to block"
+              placeholder="kim@customer.example"
+              keyboardType="email-address"
+              testID="relay-suppression-email"
+              value={email}
+              onChangeText={setEmail}
+            />
+            <StreamChoice chosen={stream} onChoose={setStream} />
+            <PrimaryButton
+              title="Block address"
+              testID="relay-suppression-add"
+              disabled={block.running || !email.trim()}
+              onPress={block.run}
+            />
+          </View>
+        }
+        renderItem={(one) => (
+          <View style={row}>
+            <BlockCard block={one} onChanged={loaded.reload} />
+          </View>
+        )}
       />
-      <StreamChoice chosen={stream} onChoose={setStream} />
-      <PrimaryButton
-        title="Block address"
-        testID="relay-suppression-add"
-        disabled={block.running || !email.trim()}
-        onPress={block.run}
-      />
-      {loaded.data?.map((one, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: masked addresses can look the same.
-        <BlockCard key={`${one.email} ${one.stream} ${index}`} block={one} onChanged={loaded.reload} />
-      ))}
     </RelayScreen>
   );
 }
