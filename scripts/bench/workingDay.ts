@@ -73,7 +73,7 @@ const PARTICULAR = (id: (kind: string, fields?: object) => string) => [
   '/notes/items?q=lamp',
   '/notes/items?tag=glass',
   '/notes/items?trashed=1',
-  '/notes/link-search?q=a',
+  '/notes/link-search?q=lamp',
   '/notes/today',
   `/notes/${id('note')}`,
   `/portal/sites/${id('portal')}/insights`,

@@ -46,8 +46,15 @@ export type Records<Item extends { id: string }> = {
     fields: Partial<Item>,
     listing?: Listing<Item, Left>,
   ) => Light<Item, Left>[];
-  /** The same as JSON, one after the other with commas between them, for lists too long to be read and written again. */
-  written: (fields: Partial<Item>, listing: Listing<Item, keyof Item>) => { items: Buffer; total: number };
+  /**
+   * The same as JSON with commas between them, for lists of thousands: they go out as they are kept or, with `show`, pass
+   * through it some at a time, so that they never stand in memory together.
+   */
+  written: <Left extends Place<Item> = never>(
+    fields: Partial<Item>,
+    listing: Listing<Item, Left>,
+    show?: (some: Light<Item, Left>[]) => object[],
+  ) => { items: Buffer; total: number };
   count: (fields: Partial<Item>, listing?: Listing<Item>) => number;
   /** What a number of all these records comes to. */
   sum: (field: keyof Item & string, fields?: Partial<Item>) => number;
@@ -119,6 +126,31 @@ function worded(what: string, org: string, { kind, fields, listing }: Question, 
   };
 }
 
+/** What stands between two records that come together. Within a record, the end of a line is written as "\\n". */
+const BETWEEN = ',\n';
+/** So much is read at once. Longer texts cost the system more than they save. */
+const PIECE = 32_768;
+
+function* parse<Item>(items: Buffer): Generator<Item[]> {
+  for (let start = 0; start < items.length; ) {
+    const next = items.indexOf(BETWEEN, start + PIECE);
+    const end = next < 0 ? items.length : next;
+    yield JSON.parse(`[${items.toString('utf8', start, end)}]`);
+    start = end + BETWEEN.length;
+  }
+}
+
+function rewrite<Item>(items: Buffer, show: (some: Item[]) => object[]) {
+  const parts: Buffer[] = [];
+  let total = 0;
+  for (const some of parse<Item>(items)) {
+    const shown = show(some);
+    if (shown.length > 0) parts.push(Buffer.from(`${total > 0 ? ',' : ''}${JSON.stringify(shown).slice(1, -1)}`));
+    total += shown.length;
+  }
+  return { items: Buffer.concat(parts), total };
+}
+
 const textsOf = new Map<string, (item: never) => string>();
 
 /** Says by the words of which texts the records of a kind are found, where they are put without any. */
@@ -175,13 +207,13 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
   }
 
   /** All that is found comes in one piece: to take over each record by itself would cost more than to find it. */
-  const joined = (sql: string) => `select count(*) as total, cast(group_concat(item) as blob) as items from (${sql})`;
+  const joined = (sql: string) =>
+    `select count(*) as total, cast(group_concat(item, '${BETWEEN}') as blob) as items from (${sql})`;
 
-  const parse = <Item>(items: Buffer): Item[] => JSON.parse(`[${items}]`);
   const parseRow = <Item>(row: unknown): Item => JSON.parse((row as { data: string }).data);
 
   return <Item extends { id: string }>(org: string, kind: string): Records<Item> => {
-    const written = (fields: object, listing: object = {}) => {
+    const found = (fields: object, listing: object = {}) => {
       const question = { kind, fields, listing } as Question;
       const item = `${lightened(question.listing.without ?? [])} as item`;
       const { items, total } = ask<{ items: ArrayBuffer | null; total: number }>(item, org, question, joined);
@@ -193,8 +225,11 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
         return item && isTheirs(item) ? item : refuse(404, refusal);
       },
       all: () => all.all(org, kind).map(parseRow<Item>),
-      where: (fields, listing) => parse(written(fields, listing).items),
-      written,
+      where: (fields, listing) => [...parse<never>(found(fields, listing).items)].flat(),
+      written: (fields, listing, show) => {
+        const kept = found(fields, listing);
+        return show ? rewrite(kept.items, show) : kept;
+      },
       count: (fields, listing = {}) =>
         ask<{ total: number }>('count(*) as total', org, { kind, fields, listing } as Question).total,
       sum: (field, fields = {}) =>

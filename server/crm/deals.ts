@@ -2,14 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import {
-  type createDealSchema,
-  type Deal,
-  memberName,
-  type PipelineBoard,
-  type SessionUser,
-  type updateDealSchema,
-} from '@/shared';
+import { type createDealSchema, type Deal, memberName, type SessionUser, type updateDealSchema } from '@/shared';
 
 import { findContact } from '../contacts/contacts';
 import { needModule } from '../core/access';
@@ -17,7 +10,7 @@ import { now } from '../core/clock';
 import { extend } from '../core/extend';
 import { onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
-import { findBy } from '../core/records';
+import { findBy, Written } from '../core/records';
 import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
@@ -53,24 +46,32 @@ function view(org: Org, deal: StoredDeal, { pipeline, contactOf, ownerOf } = nam
   });
 }
 
-function viewAll(org: Org, found: StoredDeal[]) {
+/** Views many deals. Whom they name is looked up once. */
+function viewer(org: Org) {
   const names = namesIn(org);
   const known = { ...names, contactOf: contactsById(org), ownerOf: remember(names.ownerOf) };
-  return found.map((deal) => view(org, deal, known));
+  return (found: StoredDeal[]) => found.map((deal) => view(org, deal, known));
 }
 
 const latest = { by: 'createdAt', descending: true } as const;
 
-/** Every deal, the latest first. */
-export function listDeals(org: Org, q = '') {
+/** Every deal, or those in which a text stands, the latest first. */
+function writeDeals(org: Org, q = '') {
   const words = q.toLowerCase();
-  const all = viewAll(org, deals(org).where({}, latest));
-  return words
-    ? all.filter(({ title, accountName, contactName, contactEmail }) =>
-        [title, accountName, contactName, contactEmail].join('\n').toLowerCase().includes(words),
-      )
-    : all;
+  const viewAll = viewer(org);
+  const isFound = ({ title, accountName, contactName, contactEmail }: Deal) =>
+    [title, accountName, contactName, contactEmail].join('\n').toLowerCase().includes(words);
+  return deals(org).written({}, latest, (some) => (words ? viewAll(some).filter(isFound) : viewAll(some))).items;
 }
+
+export const listDeals = (org: Org, q?: string) => new Written('[', writeDeals(org, q), ']');
+
+export const getBoard = (org: Org) =>
+  new Written(`{"pipeline":${JSON.stringify(getPipeline(org))},"deals":[`, writeDeals(org), ']}');
+
+/** What tells whether a deal is known already. */
+export const knownDeals = (org: Org) =>
+  deals(org).where({}, { without: ['createdAt', 'expectedClose', 'lostReason', 'ownerId', 'ownerName', 'updatedAt'] });
 
 /** What lists of people need not know of their deals. */
 const OF_THE_DEAL = ['createdAt', 'expectedClose', 'lostReason', 'ownerId', 'ownerName', 'title', 'updatedAt'] as const;
@@ -90,9 +91,7 @@ export const accountNames = (org: Org) =>
 
 /** Those that are to close in a month such as 2027-03. */
 export const dealsClosingIn = (org: Org, month: string) =>
-  viewAll(org, deals(org).where({}, { by: 'expectedClose', from: month, below: `${month}~`, descending: true }));
-
-export const getBoard = (org: Org): PipelineBoard => ({ pipeline: getPipeline(org), deals: listDeals(org) });
+  viewer(org)(deals(org).where({}, { by: 'expectedClose', from: month, below: `${month}~`, descending: true }));
 
 /** Puts a deal on the pipeline, and its person into Contacts. */
 export function createDeal(

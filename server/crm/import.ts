@@ -4,14 +4,14 @@ import { createDealSchema, type crmImportSchema, type ImportResult, type Session
 
 import type { Org } from '../core/store';
 import { openBook, sameKey } from './book';
-import { createDeal, listDeals } from './deals';
+import { createDeal, knownDeals } from './deals';
 import { firstStage, getPipeline } from './pipeline';
 
 /** Takes deals out of a table. Those that stand on the pipeline already are skipped, so that the same table can come twice. */
 export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof crmImportSchema>): ImportResult {
   const pipeline = getPipeline(org);
   const book = openBook(org, user);
-  const known = new Set(listDeals(org).map((deal) => sameKey(deal.title, deal.accountName, deal.contactId)));
+  const known = new Set(knownDeals(org).map((deal) => sameKey(deal.title, deal.accountName, deal.contactId)));
   const strangers = new Map<string, number>();
   let created = 0;
   const unreachable: string[] = [];
