@@ -1,6 +1,6 @@
 import type { BookingAppointment, BookingPage, BookingService } from '@/shared';
 
-import type { Listing } from '../core/records';
+import type { Listing } from '../core/questions';
 import type { Org } from '../core/store';
 
 export type Appointment = BookingAppointment & {

@@ -8,7 +8,8 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { passTime } from './clock';
 import { doDueJobs, doDueJobsInTurn, onDue } from './jobs';
 import { listen, tell } from './live';
-import { findBy, type Listing } from './records';
+import type { Listing } from './questions';
+import { findBy } from './records';
 import { openStore } from './store';
 import { versionsOf } from './versions';
 

@@ -10,10 +10,11 @@ import { now } from '../core/clock';
 import { extend } from '../core/extend';
 import { onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
-import { findBy, Written } from '../core/records';
+import { findBy } from '../core/records';
 import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
+import { Written } from '../core/written';
 import { contactsById, currentPerson, openBook, type Person } from './book';
 import { firstStage, getPipeline } from './pipeline';
 

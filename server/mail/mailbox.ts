@@ -2,8 +2,8 @@ import type { MailFlags, MailFolder, MailItem, MailSummary, SessionUser } from '
 import { escapeHtml } from '@/shared/html';
 
 import { now } from '../core/clock';
-import { Written } from '../core/records';
 import type { Org } from '../core/store';
+import { Written } from '../core/written';
 import { keepOutgoing } from '../outbox/outbox';
 import { isOurs } from './addresses';
 import { copies, findCopy, removeCopy, type StoredMail, view } from './copies';

@@ -4,9 +4,9 @@ import type { OrderLine, OrderSummary, ShopOrder, shopOrderPatchSchema } from '@
 
 import { organizationOf } from '../admin/organization';
 import { onNewest } from '../core/newest';
-import { Written } from '../core/records';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { Written } from '../core/written';
 import { writeToBuyer } from './letters';
 import { moveStock } from './products';
 
