@@ -17,6 +17,7 @@ import { needModule } from '../core/access';
 import { checkSeen, onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
 import { refuse } from '../core/refusals';
+import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { columnsOf, findItem, findProject, type StoredItem, workItems } from './records';
 
@@ -34,8 +35,13 @@ function tell(org: Org, { id }: StoredItem, events: ItemEvent[]): WorkItem {
 }
 
 /** An item with the name of whoever it is assigned to, as they are called now. */
-export function viewItem(org: Org, item: StoredItem): WorkItem {
-  return { ...item, assigneeLabel: item.assigneeId ? personName(org, item.assigneeId) : undefined };
+export function viewItem(org: Org, item: StoredItem, nameOf = (id: string) => personName(org, id)): WorkItem {
+  return { ...item, assigneeLabel: item.assigneeId ? nameOf(item.assigneeId) : undefined };
+}
+
+export function viewItems(org: Org, items: StoredItem[]): WorkItem[] {
+  const nameOf = remember((id: string) => personName(org, id));
+  return items.map((item) => viewItem(org, item, nameOf));
 }
 
 const keep = (org: Org, item: StoredItem) =>
@@ -130,6 +136,7 @@ export function moveWorkItem(org: Org, id: string, to: output<typeof moveWorkIte
 export const getWorkItem = (org: Org, id: string) => viewItem(org, findItem(org, id));
 
 export const listWorkItems = (org: Org, projectId: string, sprintId?: string): WorkItem[] =>
-  workItems(org)
-    .where({ projectId: findProject(org, projectId).id, ...(sprintId && { sprintId }) }, { by: 'order' })
-    .map((item) => viewItem(org, item));
+  viewItems(
+    org,
+    workItems(org).where({ projectId: findProject(org, projectId).id, ...(sprintId && { sprintId }) }, { by: 'order' }),
+  );

@@ -37,6 +37,9 @@ test('a page goes through the review of its space, and readers keep what was app
   await nora.wikiUpdateSpace(spaceId, { members: [{ userId, role: 'viewer' }] });
   expect(await theo.wikiPage(id)).toMatchObject({ body: 'Two people, always.', canWrite: false });
   expect(await refusal(theo.wikiSavePage(id, changed))).toBe('You can read “Safety”, but not write in it.');
+  const found = async (words: string) => (await theo.wikiSearch(words)).hits.map((hit) => hit.id);
+  expect(await found('alone')).not.toContain(id);
+  expect(await found('two people')).toContain(id);
 });
 
 test('pages know who links to them, and which names lead nowhere', async () => {
