@@ -47,6 +47,7 @@ const GROWN: Record<string, Growth> = {
   'relay-message': { total: 20_000 },
   'shop-order': { total: 5000 },
   subscriber: { total: 5000 },
+  'audience-member': { total: 5000 },
 };
 
 const MOMENT = /\d{4}-\d\d-\d\dT[\d:.]+Z/g;

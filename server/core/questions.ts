@@ -54,9 +54,11 @@ export function worded(what: string, org: string, { kind, fields, listing }: Que
   for (const [field, value] of Object.entries(fields)) conditions.push([`${column(field)} is ?`, asValue(value)]);
   if (by && from !== undefined) conditions.push([`${column(by)} >= ?`, from]);
   if (by && below !== undefined) conditions.push([`${column(by)} < ?`, below]);
-  // The "+" keeps the database from taking the records value by value, since they would have to be put in order then.
-  for (const [field, values = []] of Object.entries(among))
-    conditions.push([`+(${column(field)}) in (select value from json_each(?))`, JSON.stringify(values.map(asValue))]);
+  // Where there is an order, the "+" keeps the database from going value by value, after which it would have to sort.
+  for (const [field, values = []] of Object.entries(among)) {
+    const value = by ? `+(${column(field)})` : column(field);
+    conditions.push([`${value} in (select value from json_each(?))`, JSON.stringify(values.map(asValue))]);
+  }
   if (search) conditions.push(['rowid in (select rowid from words where words match ?)', search]);
   else if (words.trim()) conditions.push(['false']); // Signs alone are in no word.
 

@@ -63,6 +63,10 @@ test('a list does without what only one screen reads, and is the same as JSON', 
   const { items, total } = letters.written({}, { ...listing, among });
   expect([JSON.parse(`[${items}]`), total]).toEqual([found, 3]);
   expect(letters.written({ folder: 'd' }, listing)).toMatchObject({ items: Buffer.of(), total: 0 });
+  expect(letters.where({}, { among: { folder: ['c', 'a'] } }).map(({ id }) => id)).toEqual(['0', '2', '3']);
+
+  const named = letters.written({}, { by: 'at' }, (some) => some.flatMap(({ id, at }) => (at === '0' ? { id } : [])));
+  expect([JSON.parse(`[${named.items}]`), named.total]).toEqual([[{ id: '0' }, { id: '3' }], 2]);
 });
 
 test('records that nobody could search for so far are found from the next start on', () => {

@@ -46,10 +46,17 @@ export const isOn = (org: Org, audienceId: string, subscriberId: string) =>
   memberships(org).find(membershipId(audienceId, subscriberId)) !== undefined;
 
 /** Who is on a list, the latest first. */
-export const peopleOn = (org: Org, audienceId: string): Subscriber[] =>
-  memberships(org)
+export function peopleOn(org: Org, audienceId: string): Subscriber[] {
+  const ids = memberships(org)
     .where({ audienceId }, { descending: true })
-    .flatMap(({ subscriberId }) => subscribers(org).find(subscriberId) ?? []);
+    .map(({ subscriberId }) => subscriberId);
+  const people = new Map(
+    subscribers(org)
+      .where({}, { among: { id: ids } })
+      .map((person) => [person.id, person]),
+  );
+  return ids.flatMap((id) => people.get(id) ?? []);
+}
 
 /** Only who has agreed, and has not taken it back, gets marketing mail. */
 export const mayBeWrittenTo = (org: Org, { status, email }: Subscriber) =>
