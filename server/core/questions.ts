@@ -65,7 +65,7 @@ export function worded(what: string, org: string, { kind, fields, listing }: Que
   const direction = descending ? 'desc' : 'asc';
   const order = [...(by ? [column(by)] : []), 'rowid'].map((key) => `${key} ${direction}`);
   return {
-    sql: `select ${what} from records indexed by ${index}
+    sql: `select ${what} from records ${index}
       where ${conditions.map(([condition]) => condition).join(' and ')} order by ${order.join(', ')} limit ?`,
     values: [...conditions.flatMap(([, ...values]) => values), limit],
   };

@@ -1,5 +1,6 @@
 import type { Database } from 'libsql';
 
+import { diskTrouble } from './diskTrouble';
 import { column, indexFor, type Light, type Listing, lightened, type Place, type Question, worded } from './questions';
 import { refuse } from './refusals';
 import type { transactionsIn } from './transactions';
@@ -70,15 +71,20 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
   const prepared = new Map<string, ReturnType<typeof database.prepare>>();
   const indexes = new Set<string>();
 
-  /** Has the index made that a question needs, once. A request that fails takes it along. */
+  /** Has the index made that a question needs, once, and names it. While nothing can be written, it is asked without. */
   function needIndex(question: Question) {
     const { name, sql } = indexFor(question);
     if (!indexes.has(name)) {
-      database.exec(sql);
+      try {
+        database.exec(sql);
+      } catch (failure) {
+        if (diskTrouble(failure)) return '';
+        throw failure;
+      }
       indexes.add(name);
-      orElse(() => indexes.delete(name));
+      orElse(() => indexes.delete(name)); // A request that fails takes it along.
     }
-    return name;
+    return `indexed by ${name}`;
   }
 
   function ask<Row>(what: string, org: string, question: Question, around = (sql: string) => sql): Row {

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Readable } from 'node:stream';
 
+import Database from 'libsql';
 import { afterAll, expect, test, vi } from 'vitest';
 
 import { passTime } from './clock';
@@ -82,6 +83,21 @@ test('records that nobody could search for so far are found from the next start 
   frescoes.put({ id: 'new' });
   expect(['old', 'new'].map((words) => frescoes.where({}, { words }))).toEqual([[{ id: 'old' }], [{ id: 'new' }]]);
   second.close();
+  rmSync(folder, { recursive: true });
+});
+
+test('while another program holds the data, what nobody has asked before is answered, too', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
+  const held = openStore(join(folder, 'quorvane.db'));
+  const sketches = held.org('here').records<Note>('sketch');
+  sketches.put({ id: 'a', at: '', folder: 'b' });
+  const other = new Database(join(folder, 'quorvane.db'));
+  other.exec('begin immediate');
+  const ask = () => held.transaction(() => sketches.where({}, { by: 'at', without: ['folder'] }));
+  expect(ask()).toEqual([{ id: 'a', at: '' }]);
+  other.exec('rollback');
+  expect(ask()).toEqual([{ id: 'a', at: '' }]);
+  held.close();
   rmSync(folder, { recursive: true });
 });
 
