@@ -149,7 +149,9 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
     .where({}, { by: 'endAt', from: earliest.day })
     .filter((event) => touches(event) && people.some((person) => isIn(person, event)))
     .map((event) => view(org, event, user));
-  return (q ? found.filter((event) => matches(event, q)) : found).sort((a, b) => a.startAt.localeCompare(b.startAt));
+  return (q ? found.filter((event) => matches(event, q)) : found).sort(
+    (a, b) => Number(a.startAt > b.startAt) - Number(a.startAt < b.startAt),
+  );
 }
 
 /** Those of a person's own calendar that hold all these words. */
