@@ -14,7 +14,13 @@ import { services } from './records';
 import { setServicesOf } from './services';
 
 /** What somebody has set for themselves or others; the services stand with the services. */
-type Settings = Omit<StaffAvailability, 'userId' | 'serviceIds'> & { id: string };
+type Settings = Omit<StaffAvailability, 'userId' | 'serviceIds' | 'timezone'> & {
+  id: string;
+  /** Only where it is another than the organisation's. */
+  ownZone?: string;
+  /** The organisation's zone used to be kept here: in one that had not yet named its country, UTC. */
+  timezone?: string;
+};
 const settings = (org: Org) => org.records<Settings>('booking-staff');
 
 /** Whose hours somebody has had on the screen last. */
@@ -27,10 +33,9 @@ const OFFICE_HOURS = WEEKDAYS.map((weekday) => ({
   ranges: isWorkday(weekday) ? [{ start: '09:00', end: '17:00' }] : [],
 }));
 
-const usual = (org: Org): Omit<Settings, 'id'> => ({
+const USUAL: Omit<Settings, 'id'> = {
   bookable: true,
   title: '',
-  timezone: organizationOf(org).timezone,
   weekly: OFFICE_HOURS,
   bufferMin: 15,
   minNoticeMin: 240,
@@ -38,14 +43,16 @@ const usual = (org: Org): Omit<Settings, 'id'> => ({
   dailyLimit: 8,
   respectCalendar: true,
   overrides: [],
-});
+};
 
 const needStaff = (org: Org, userId: string) => needPerson(org, userId, worksHere);
 
 /** Somebody's hours. Single days are forgotten with their week, so that they make room for others. */
 export function availabilityOf(org: Org, userId: string): StaffAvailability {
-  const { id: _, overrides, ...about } = { id: userId, ...usual(org), ...settings(org).find(userId) };
-  const [monday = ''] = weekOf(dayAt(about.timezone, now().getTime()));
+  const stored = { id: userId, ...USUAL, ...settings(org).find(userId) };
+  const { id: _, ownZone, timezone: kept, overrides, ...about } = stored;
+  const timezone = ownZone ?? (kept && kept !== 'UTC' ? kept : organizationOf(org).timezone);
+  const [monday = ''] = weekOf(dayAt(timezone, now().getTime()));
   const rangesOf = (day: number) => about.weekly.filter(({ weekday }) => weekday === day).flatMap((one) => one.ranges);
   const serviceIds = services(org)
     .all()
@@ -53,6 +60,7 @@ export function availabilityOf(org: Org, userId: string): StaffAvailability {
     .map(({ id }) => id);
   return {
     ...about,
+    timezone,
     overrides: overrides.filter(({ date }) => date >= monday),
     weekly: WEEKDAYS.map((weekday) => ({ weekday, ranges: rangesOf(weekday) })),
     userId,
@@ -60,13 +68,14 @@ export function availabilityOf(org: Org, userId: string): StaffAvailability {
   };
 }
 
-/** Changes what is named and keeps the rest. */
+/** Changes what is named and keeps the rest. Hours follow the organisation's zone until somebody chooses another. */
 export function setAvailability(org: Org, userId: string, input: Partial<StaffAvailability>): StaffAvailability {
   const newest = availabilityOf(org, needStaff(org, userId).id);
   const changes = onNewest(newest, input);
   const { userId: id, serviceIds, ...before } = newest;
   const named = Object.entries(changes).filter(([name, value]) => name in before && value !== undefined);
-  settings(org).put({ ...before, ...Object.fromEntries(named), id });
+  const { timezone, ...after } = { ...before, ...Object.fromEntries(named) };
+  settings(org).put({ ...after, id, ...(timezone !== organizationOf(org).timezone && { ownZone: timezone }) });
   if (changes.serviceIds) setServicesOf(org, id, changes.serviceIds);
   return availabilityOf(org, id);
 }
