@@ -136,7 +136,7 @@ test('an appointment and its event stay together, and the guest hears of a chang
     'Changed',
     'Cancelled',
   ]);
-  for (const { body } of lettersTo('grace@harbour.test')) expect(body).toContain('GMT+9');
+  for (const { body } of lettersTo('grace@harbour.test')) expect(body).toContain('· Asia/Tokyo');
   expect((await nora.crmLeads()).filter(({ contactEmail }) => /^grace@/i.test(contactEmail ?? ''))).toHaveLength(1);
   expect((await slots()).map(({ startAt }) => startAt)).toContain(fifth);
 });
@@ -233,6 +233,8 @@ test('a guest books on the plain page, as on the phone', async () => {
   expect(first).toContain('$12.50 deposit');
   const [, time = ''] = first.match(/href="(\?[^"]*startAt[^"]*)"/) ?? [];
   const form = await text(address + time.replaceAll('&amp;', '&'));
+  const chosen = form.match(/[^>]+ · Europe\/London/)?.[0] ?? '';
+  expect(chosen).toMatch(/day, .+ \d\d:\d\d – \d\d:\d\d · /);
   const fields = [...form.matchAll(/name="(\w+)" value="([^"]*)"/g)].map(
     ([, name, value]) => [name, value] as [string, string],
   );
@@ -247,7 +249,8 @@ test('a guest books on the plain page, as on the phone', async () => {
   expect(typed).toMatch(/<option value="[^"]+" selected>/);
   const [booked, again] = [await send('clara@harbour.test'), await send('clara@harbour.test')];
   expect(again.url).toBe(booked.url);
-  expect(await booked.text()).toContain('&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked');
+  expect(await booked.text()).toContain(`&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked: ${chosen}`);
+  expect(lettersTo('clara@harbour.test')[0]?.body).toContain(chosen);
   const late = await (await send('owen@harbour.test')).text();
   expect(late).toContain('no longer free');
   expect(late).toContain('value="owen@harbour.test"');

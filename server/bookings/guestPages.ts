@@ -4,7 +4,8 @@ import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/s
 import { dateTime } from '@/shared/fields.rules';
 
 import { organizationOf } from '../admin/organization';
-import { now } from '../core/clock';
+import { when } from '../calendar/invitations';
+import { instant, now } from '../core/clock';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
 import { Refusal, refuse } from '../core/refusals';
@@ -24,8 +25,9 @@ const about = (service: BookingService) => html`<h1>${service.name}</h1>
 
 /** The details that a chosen time asks for. */
 function details({ page }: OpenPage, service: BookingService, time: Time, zone: string) {
-  const day = named(dayAt(zone, Date.parse(time.startAt)), { weekday: 'long', day: 'numeric', month: 'long' });
-  return html`<p><b>${day}, ${clock(zone, time)}</b> · ${zone}</p>
+  const { startAt } = time;
+  const endAt = instant(startAt, service.durationMin * 60_000);
+  return html`<p><b>${when({ startAt, endAt, timezone: zone, allDay: false })}</b></p>
     <p><a href="${link({ service: service.id })}">Choose another time</a></p>
     ${detailsForm(service, thisTime(time), page.slug)}`;
 }

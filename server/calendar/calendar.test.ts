@@ -30,7 +30,7 @@ test('people hear of an event, of what changes in it, and of its end', async () 
   const event = await nora.createCalendarEvent({ ...shoot, attendees: [THEO] });
   expect([await titles(theo), await titles(jun)]).toEqual([[shoot.title], []]);
   const [letter] = (await theo.listMail('inbox')).messages;
-  expect(letter?.snippet).toContain('When Sunday, March 4, 2040, 11:00 AM – 12:00 PM GMT+1');
+  expect(letter?.snippet).toContain('When Sunday, 4 March 2040, 11:00 – 12:00 · Europe/Paris');
 
   await theo.rsvpCalendarEvent(event.id, { status: 'accepted' });
   const moved = {

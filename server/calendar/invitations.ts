@@ -13,22 +13,27 @@ import { now } from '../core/clock';
 import { html } from '../core/page';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
-import { knownZone } from '../core/zone';
+import { clockAt, knownZone } from '../core/zone';
 import { checkReaders } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
 
-/** The time as it is where the organiser is. */
+const DAY = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
+
+/** "Monday, 4 January 2027, 10:00 – 10:30 · Europe/Berlin": how letters and guests' pages write a time, where it is so. */
 export function when({
   startAt,
   endAt,
   allDay,
   timezone,
 }: Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay' | 'timezone'>) {
-  const day = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
-  const clock = { hour: 'numeric', minute: '2-digit', timeZoneName: 'short' } as const;
-  const format = new Intl.DateTimeFormat('en', { ...day, ...(!allDay && clock), timeZone: knownZone(timezone) });
-  return format.formatRange(new Date(startAt), new Date(endAt));
+  const timeZone = knownZone(timezone);
+  const dayOf = (time: string) => new Date(time).toLocaleDateString('en-GB', { ...DAY, timeZone });
+  const clockOf = (time: string) => clockAt(timeZone, Date.parse(time));
+  const [first, last] = [dayOf(startAt), dayOf(endAt)];
+  if (allDay) return first === last ? first : `${first} – ${last}`;
+  const until = first === last ? clockOf(endAt) : `${last}, ${clockOf(endAt)}`;
+  return `${first}, ${clockOf(startAt)}${startAt === endAt ? '' : ` – ${until}`} · ${timeZone}`;
 }
 
 const describe = ({ location, meetingLink, description, ...event }: CalendarEvent) =>

@@ -23,18 +23,20 @@ import { deliverMail } from '../mail/mail';
 import { findRoom, openRoom, type StoredRoom, saveRoom } from './rooms';
 import { isInvited, linkTo } from './view';
 
-type Plans = Pick<output<typeof scheduleMeetSchema>, 'description' | 'recurrence' | 'inviteUserIds' | 'inviteEmails'>;
+type Plans = Pick<
+  output<typeof scheduleMeetSchema>,
+  'timezone' | 'description' | 'recurrence' | 'inviteUserIds' | 'inviteEmails'
+>;
 
 /** An event with the room's link, in the calendars of everybody invited, who hear of it by mail. */
 function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Plans, origin: string) {
-  const { description, recurrence, inviteUserIds, inviteEmails = [] } = plans;
+  const { timezone, description, recurrence, inviteUserIds, inviteEmails = [] } = plans;
   const event = accept(createEventSchema, {
     title: room.title,
     description,
     startAt: room.scheduledStartAt,
     endAt: room.scheduledEndAt ?? room.scheduledStartAt,
-    // No request names a zone, and the letters need one that people live in.
-    timezone: organizationOf(org).timezone,
+    timezone: timezone ?? organizationOf(org).timezone,
     attendeeIds: inviteUserIds,
     attendees: inviteEmails.map((email) => ({ email })),
     recurrence: recurrence && { ...recurrence, until: recurrence.until ?? undefined },

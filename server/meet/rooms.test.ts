@@ -32,7 +32,7 @@ test('a meeting that is started at once is found by its code, and is not listed 
 test('a scheduled meeting stands in the calendars and the lists of everybody invited, who get a letter', async () => {
   const { id: theosId } = await theo.me();
   const people = { inviteUserIds: [theosId], inviteEmails: ['helen@lumen.test'] };
-  await nora.scheduleMeet({ title: 'Prices', ...START, ...people });
+  await nora.scheduleMeet({ title: 'Prices', ...START, ...people, timezone: 'Asia/Tokyo' });
 
   const [room] = (await theo.listMeetRooms('upcoming')).filter(({ title }) => title === 'Prices');
   const { events } = await theo.listCalendarEvents({ from: START.startAt, to: START.endAt });
@@ -45,7 +45,7 @@ test('a scheduled meeting stands in the calendars and the lists of everybody inv
   });
   const [letter] = (await theo.listMail('inbox')).messages;
   expect(letter?.snippet).toContain(link);
-  expect(letter?.snippet).toContain('8:00 – 9:00 AM GMT');
+  expect(letter?.snippet).toContain('17:00 – 18:00 · Asia/Tokyo');
   expect(await upcoming(jun)).not.toContain('Prices');
 });
 

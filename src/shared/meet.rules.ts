@@ -114,6 +114,8 @@ export const scheduleMeetSchema = z
     title: trimmed(1, 200),
     startAt: dateTime(),
     endAt: dateTime(),
+    /** Where the host is. The letters name the time there. */
+    timezone: text(1, 64).optional(),
     description: text(0, 5000).nullish(),
     inviteEmails: emails(),
     inviteUserIds: userIds(100),

@@ -26,6 +26,7 @@ test('a plan lasts an hour, and keeps names and addresses apart', () => {
     title: 'Prices',
     startAt: '2040-03-04T10:00:00.000Z',
     endAt: '2040-03-04T11:00:00.000Z',
+    timezone: 'UTC',
     inviteEmails: ['helen@lumen.co.test'],
     names: ['Theo Lindqvist', 'jun'],
   });

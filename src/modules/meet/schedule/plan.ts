@@ -1,4 +1,4 @@
-import { dayText } from '@/shared/days';
+import { dayText, ownZone } from '@/shared/days';
 import { type DirectoryMember, isEmail } from '@/shared/directory';
 
 import { twoDigits } from '../format';
@@ -39,6 +39,7 @@ export function readPlan(plan: MeetingPlan) {
     title,
     startAt: start.toISOString(),
     endAt: new Date(start.getTime() + LENGTH).toISOString(),
+    timezone: ownZone(),
     inviteEmails: emails.length > 0 ? emails : undefined,
     names: invitees.filter((invitee) => !invitee.includes('@')),
   };
