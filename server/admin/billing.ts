@@ -1,20 +1,12 @@
 import type { output } from 'zod';
 
-import {
-  type BillingOverview,
-  computeGst,
-  countryByIso,
-  type Plan,
-  SUPPLIER_STATE_CODE,
-  type updateBillingSchema,
-} from '@/shared';
+import { type BillingOverview, computeGst, type Plan, SUPPLIER_STATE_CODE, type updateBillingSchema } from '@/shared';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
-import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
-import { changeOrganization, organizationOf } from './organization';
+import { changeOrganization, needCountry, organizationOf } from './organization';
 import { estimateSeats } from './seatBill';
 
 type Account = {
@@ -40,10 +32,15 @@ const NEW: Account = {
   creditUsd: 0,
 };
 
-export const accountOf = (org: Org) => accounts(org).find('own') ?? NEW;
+const stored = (org: Org) => accounts(org).find('own') ?? NEW;
 
-export const changeAccount = (org: Org, changes: Partial<Account>) =>
-  accounts(org).put({ ...accountOf(org), ...changes });
+/** Bills go where the organisation is, unless somebody has named another country for them. */
+export function accountOf(org: Org): Account {
+  const account = stored(org);
+  return { ...account, billingCountry: account.billingCountry ?? organizationOf(org).country };
+}
+
+export const changeAccount = (org: Org, changes: Partial<Account>) => accounts(org).put({ ...stored(org), ...changes });
 
 /** How the platform itself is taxed. */
 const PLATFORM = { supplierGstin: '33AAAAA0000A1Z5', supplierStateCode: SUPPLIER_STATE_CODE, lutFiled: true };
@@ -96,9 +93,9 @@ export function updateBilling(org: Org, input: output<typeof updateBillingSchema
   const { billingEmail, account, estimate } = getBilling(org);
   const newest = { billingEmail, ...account, currency: account?.currency ?? estimate?.currency };
   const { currency, seats: _, ...changes } = onNewest(newest, input);
-  const billingCountry = changes.billingCountry?.toUpperCase();
-  if (billingCountry && !countryByIso(billingCountry)) refuse(400, `There is no country “${billingCountry}”.`);
+  const country = changes.billingCountry && needCountry(changes.billingCountry);
+  const billingCountry = country === organizationOf(org).country ? null : country;
   if (currency) changeOrganization(org, { currency: currency.toUpperCase() });
-  changeAccount(org, { ...changes, ...(billingCountry && { billingCountry }) });
+  changeAccount(org, { ...changes, ...(country && { billingCountry }) });
   return getBilling(org);
 }

@@ -41,3 +41,17 @@ test('hours follow the organisation to its zone until somebody chooses another',
   org.records('booking-staff').put({ ...hours, id });
   expect(await zone()).toBe('Europe/London');
 });
+
+test('bills go where the organisation is, unless somebody names another country', async () => {
+  const owner = await signIn(server, foundBusiness(server).email, PASSWORD);
+  const move = (country: string) =>
+    owner.adminUpdateOrganization({ name: 'Bakery', locale: 'en', timezone: 'UTC', country });
+  const billed = async () => (await owner.adminGetBilling()).account?.billingCountry;
+  await move('DE');
+  await owner.adminUpdateBilling({ billingCountry: 'DE', billingEmail: 'books@bakery.test' });
+  await move('JP');
+  expect(await billed()).toBe('JP');
+  await owner.adminUpdateBilling({ billingCountry: 'at' });
+  await move('DE');
+  expect(await billed()).toBe('AT');
+});

@@ -1,4 +1,4 @@
-import type { CustomHostname, Organization, OrgDomain } from '@/shared';
+import { type CustomHostname, countryByIso, type Organization, type OrgDomain } from '@/shared';
 
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
@@ -27,6 +27,10 @@ const NEW: Profile = {
 
 /** Who the organisation is, and what it counts in. */
 export const organizationOf = (org: Org): Organization => profiles(org).find('own') ?? NEW;
+
+/** The code of a country, if there is one. */
+export const needCountry = (code: string) =>
+  countryByIso(code)?.iso2 ?? refuse(400, `There is no country “${code}”. Write it like DE or Germany.`);
 
 /** One may keep a currency that is on offer no longer, and choose none such. */
 export function changeOrganization(org: Org, input: Partial<Organization>): Organization {

@@ -14,6 +14,7 @@ import {
   updateShopTaxSchema,
 } from '@/shared';
 
+import { organizationOf } from '../admin/organization';
 import { admit } from '../core/access';
 import type { MemberDoors } from '../core/doors';
 import { onNewest } from '../core/newest';
@@ -26,7 +27,14 @@ import { changeSettings, storeOf } from './store';
 import { createStore, publishStore, showStore, updateStore } from './storefront';
 
 export function shopRoutes(on: MemberDoors) {
-  on.get('/shop', ({ org }): ShopShell => ({ store: showStore(org), module: 'shop' }));
+  on.get(
+    '/shop',
+    ({ org }): ShopShell => ({
+      store: showStore(org),
+      module: 'shop',
+      country: organizationOf(org).country,
+    }),
+  );
   on.post('/shop/store', createShopStoreSchema, ({ org, body }) => createStore(org, body));
   on.patch('/shop/store', updateShopStoreSchema, ({ org, body }) => updateStore(org, body));
   on.post('/shop/store/publish', ({ org }) => publishStore(org, true));

@@ -37,16 +37,35 @@ test('a store opens once all of its checks have passed, and stays open', async (
   expect(await client.shopUnpublishStore()).toMatchObject({ published: false });
 });
 
-test('a store without products takes the currency that its organization has chosen meanwhile', async () => {
-  const { client, create } = await newBusiness(server, 'USD');
-  await create();
-  const saved = async (currency: string) => {
-    await client.adminUpdateOrganization({ name: 'Fern', locale: 'en', timezone: 'UTC', currency });
-    return client.shopUpdateStore({ displayName: 'Ferns' });
+test('a store begun before the profile follows its organisation until it opens', async () => {
+  const { org, client, create, map } = await newBusiness(server, 'USD');
+  const { id } = await create();
+  const profile = { name: 'Fern', locale: 'en', timezone: 'UTC' };
+  const move = async (country: string, currency: string) => {
+    await client.adminUpdateOrganization({ ...profile, country, currency });
+    return (await client.getShop()).store;
   };
-  expect(await saved('EUR')).toMatchObject({ currency: 'EUR', checks: { currencyEnabled: true } });
-  await client.shopCreateProduct({ title: 'Fern', variants: [{ sku: 'A', priceMinor: '1' }] });
-  expect(await saved('JPY')).toMatchObject({ currency: 'EUR', checks: { currencyEnabled: false } });
+  const product = await client.shopCreateProduct({
+    title: 'Fern',
+    published: true,
+    variants: [{ sku: 'A', priceMinor: '450' }],
+  });
+  const price = async () => (await client.shopGetProduct(product.id)).variants[0];
+  expect(await move('DE', 'EUR')).toMatchObject({ country: 'DE', currency: 'EUR', checks: { currencyEnabled: true } });
+  expect(await price()).toMatchObject({ priceMinor: '450', priceCurrency: 'EUR' });
+  expect(await refusal(client.shopUpdateStore({ country: 'XX' }))).toBe(
+    'There is no country “XX”. Write it like DE or Germany.',
+  );
+  await client.shopUpdateStore({ country: 'AT' });
+  expect(await move('JP', 'JPY')).toMatchObject({ country: 'AT', currency: 'JPY' });
+  expect(await price()).toMatchObject({ priceMinor: '5', priceCurrency: 'JPY' });
+
+  map(id);
+  await client.shopUpdatePolicies(POLICIES);
+  await client.shopPublishStore();
+  expect(await move('DE', 'EUR')).toMatchObject({ currency: 'JPY', checks: { currencyEnabled: false } });
+  org.records('shop-order').put({ id: 'sold' });
+  expect(await client.shopUnpublishStore()).toMatchObject({ currency: 'JPY' });
 });
 
 test('a change of a product leaves what it does not mention', async () => {

@@ -11,7 +11,11 @@ type Settings = Pick<ShopGateway, 'checkoutProvider'> & {
   policies: ShopPolicies;
 };
 
-export type StoredStore = Omit<ShopStore, 'checks'> & { settings: Settings };
+export type StoredStore = Omit<ShopStore, 'checks'> & {
+  settings: Settings;
+  /** Somebody has chosen another country than the organisation's. */
+  hasOwnCountry?: boolean;
+};
 
 export const stores = (org: Org) => org.records<StoredStore>('shop-store');
 

@@ -5,10 +5,11 @@ import type { output } from 'zod';
 import type { createShopStoreSchema, ShopStore, StoreChecks, updateShopStoreSchema } from '@/shared';
 
 import { CURRENCIES } from '../admin/currencies';
-import { organizationOf } from '../admin/organization';
+import { needCountry, organizationOf } from '../admin/organization';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { currentStore } from './followOrganization';
 import { products } from './products';
 import { changeSettings, findStore, hostnameOf, type StoredStore, storeOf, stores } from './store';
 
@@ -26,16 +27,23 @@ function checksOf(org: Org, store: StoredStore): StoreChecks {
 }
 
 export function showStore(org: Org): ShopStore | null {
-  const store = findStore(org);
+  const store = currentStore(org);
   if (!store) return null;
-  const { settings: _, ...shown } = store;
+  const { settings: _, hasOwnCountry, ...shown } = store;
   return { ...shown, checks: checksOf(org, store) };
+}
+
+/** The country that somebody names for the store, and whether it is another than the organisation's. */
+function located(org: Org, code: string) {
+  const [country, usual] = [needCountry(code), organizationOf(org).country];
+  return { country, hasOwnCountry: Boolean(usual) && country !== usual };
 }
 
 export function createStore(org: Org, about: output<typeof createShopStoreSchema>) {
   if (findStore(org)) refuse(409, 'This business already has a Marketplace store.');
   stores(org).put({
     ...about,
+    ...located(org, about.country),
     id: randomUUID(),
     currency: organizationOf(org).currency ?? 'USD',
     published: false,
@@ -51,17 +59,13 @@ export function createStore(org: Org, about: output<typeof createShopStoreSchema
 export function updateStore(org: Org, changes: output<typeof updateShopStoreSchema>) {
   const { shippingFlatMinor, ...about } = onNewest(showStore(org) ?? {}, changes);
   if (shippingFlatMinor) changeSettings(org, { shippingFlatMinor });
-  const store = storeOf(org);
-  // Whoever opens a store first and names their country later has no other way to the right currency.
-  const isPriced = products(org).count({}) > 0;
-  const currency = (!isPriced && organizationOf(org).currency) || store.currency;
-  stores(org).put({ ...store, ...about, currency });
+  stores(org).put({ ...storeOf(org), ...about, ...(about.country && located(org, about.country)) });
   return showStore(org);
 }
 
 /** A store opens once it has all that buyers need. It stays open when something of that goes later. */
 export function publishStore(org: Org, published: boolean) {
-  const store = storeOf(org);
+  const store = currentStore(org) ?? storeOf(org);
   if (published && !Object.values(checksOf(org, store)).every(Boolean))
     refuse(409, 'The store can be published once all of its checks have passed.');
   stores(org).put({ ...store, published });

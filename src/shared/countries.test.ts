@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { COUNTRIES, countryByIso, currencySymbol, defaultsForCountry, flagEmoji } from './countries';
+import { COUNTRIES, countryByIso, countryHint, currencySymbol, defaultsForCountry, flagEmoji } from './countries';
 
 test('every country has all it needs, in the order of the codes', () => {
   expect(COUNTRIES).toHaveLength(245);
@@ -14,6 +14,14 @@ test.each([
   ['GBR', ''],
   ['G1', ''],
 ])('the flag of "%s" is "%s"', (code, flag) => expect(flagEmoji(code)).toBe(flag));
+
+test.each([
+  ['de', 'Germany'],
+  [' GERMANY ', 'Germany'],
+  ['GE', 'Georgia'],
+  ['GERMAN', 'Write it like DE or Germany.'],
+  ['', 'Write it like DE or Germany.'],
+])('below a field that holds "%s" stands "%s"', (typed, hint) => expect(countryHint(typed)).toBe(hint));
 
 test.each([
   ['usd', '$'],

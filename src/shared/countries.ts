@@ -15,6 +15,13 @@ const clean = (code?: string | null) => code?.trim().toUpperCase() ?? '';
 
 export const countryByIso = (code?: string | null) => BY_CODE.get(clean(code));
 
+/** The country that somebody means who writes its code or its name. */
+export const countryNamed = (text: string) =>
+  countryByIso(text) ?? COUNTRIES.find(({ name }) => name.toLowerCase() === text.trim().toLowerCase());
+
+/** What stands below a field for a country: the name of the one that it holds, or how to write one. */
+export const countryHint = (text: string) => countryNamed(text)?.name ?? 'Write it like DE or Germany.';
+
 /** The flag of any two letters, or an empty text. */
 export function flagEmoji(code: string) {
   const letters = clean(code);

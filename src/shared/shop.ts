@@ -24,13 +24,18 @@ export type ShopStore = {
   supportEmail: string;
   supportPhone: string | null;
   country: string;
-  /** Taken from the organisation when the store is made, and fixed from then on. */
+  /** The organisation's, and fixed once the store has opened. */
   currency: string;
   published: boolean;
   checks: StoreChecks;
 };
 
-export type ShopShell = { store: ShopStore | null; module: 'shop' };
+export type ShopShell = {
+  store: ShopStore | null;
+  module: 'shop';
+  /** Where the organisation is, for a store that is still to come. */
+  country?: string | null;
+};
 
 export type ShopVariant = {
   id: string;

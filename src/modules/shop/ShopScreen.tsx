@@ -16,8 +16,8 @@ type Props = {
   showBack?: boolean;
   /** The content is a list that scrolls by itself. */
   fills?: boolean;
-  /** What stands below the news that there is no store. */
-  missing?: ReactNode;
+  /** What stands below the news that there is no store. It may begin with the organisation's country. */
+  missing?: (country?: string | null) => ReactNode;
   /** The content stays when the store cannot be read again. */
   stays?: boolean;
   /** What the store's people see. It may move the page to one of its parts. */
@@ -26,7 +26,7 @@ type Props = {
 
 /** The frame of the store's screens. They have something to show only for people who run a store. */
 export function ShopScreen({ page, showBack, fills, missing, stays, children }: Props) {
-  const { store, error, ...loaded } = useShopStore();
+  const { store, country, error, ...loaded } = useShopStore();
   const view = useTopOnFocus(store?.id ?? 'empty');
   // The parts begin below the page's margin, and some of it stays above the one that is looked for.
   const moveTo = (top: number) => view.current?.scrollTo({ y: top + spacing.lg - spacing.sm });
@@ -48,7 +48,7 @@ export function ShopScreen({ page, showBack, fills, missing, stays, children }: 
       {store === null && !error && (
         <>
           <Note text={NO_STORE} />
-          {missing}
+          {missing?.(country)}
         </>
       )}
       {store && (

@@ -17,5 +17,5 @@ export const showStore = (store: ShopStore) =>
 export function useShopStore() {
   const { data, show: _, ...loaded } = useLoaded(STORE, () => apiClient.getShop(), 'Marketplace could not be loaded.');
   const refresh = useAction(reloadShop);
-  return { ...loaded, store: data?.store, refreshing: refresh.running, reload: refresh.run };
+  return { ...loaded, store: data?.store, country: data?.country, refreshing: refresh.running, reload: refresh.run };
 }

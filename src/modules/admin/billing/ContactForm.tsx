@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import type { BillingOverview } from '@/shared/billing';
+import { countryHint } from '@/shared/countries';
 import { alert } from '@/ui/dialogs';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
@@ -44,6 +45,7 @@ export function ContactForm({
           key={field}
           autoCorrect={false}
           {...input}
+          hint={field === 'billingCountry' ? countryHint(form.values.billingCountry) : undefined}
           value={form.values[field]}
           onChangeText={(text) => form.change({ [field]: text })}
         />

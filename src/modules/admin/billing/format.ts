@@ -1,4 +1,5 @@
 import type { BillingEstimate, BillingOverview } from '@/shared/billing';
+import { countryNamed } from '@/shared/countries';
 import { formatDate } from '@/shared/days';
 import type { UpdateBilling } from '@/shared/requests';
 import type { SendAllowance } from '@/shared/sending';
@@ -59,7 +60,7 @@ export function readContact(contact: Contact): UpdateBilling {
   return {
     billingEmail: contact.billingEmail.trim() || null,
     alternateEmail: contact.alternateEmail.trim() || null,
-    billingCountry: contact.billingCountry.trim().toUpperCase() || null,
+    billingCountry: countryNamed(contact.billingCountry)?.iso2 ?? (contact.billingCountry.trim().toUpperCase() || null),
     billingStateCode: contact.billingStateCode.trim() || null,
     ...(currency && { currency }),
   };

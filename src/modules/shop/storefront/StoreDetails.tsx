@@ -2,6 +2,7 @@ import { StyleSheet, type TextInputProps, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { countryHint } from '@/shared/countries';
 import type { ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -10,7 +11,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { CardTitle, GoldButton, ReadField, TextField } from '../kit';
+import { CardTitle, GoldButton, Note, ReadField, TextField } from '../kit';
 import { reloadShop, showStore } from '../useShopStore';
 import { type Details, detailsOf, isComplete, requestOf } from './details';
 
@@ -27,9 +28,14 @@ const FIELDS: (TextInputProps & { name: keyof Details; label: string })[] = [
   { name: 'supportPhone', label: 'Support phone', maxLength: 40, placeholder: 'Optional', keyboardType: 'phone-pad' },
 ];
 
+const currencyLine = ({ currency, checks }: ShopStore) =>
+  `${currency} · ${checks.currencyEnabled ? 'from your organisation' : 'since the store first opened'}`;
+
+type Props = { store: ShopStore | null; ownCountry?: string | null };
+
 /** Who runs the store. Without one, saving makes it. */
-export function StoreDetails({ store }: { store: ShopStore | null }) {
-  const form = useForm(detailsOf(store));
+export function StoreDetails({ store, ownCountry }: Props) {
+  const form = useForm(detailsOf(store, ownCountry));
   const { values, change } = form;
   useUnsaved(form);
   const save = useAction(
@@ -52,15 +58,12 @@ export function StoreDetails({ store }: { store: ShopStore | null }) {
           <TextField
             label="Country"
             value={values.country}
-            maxLength={2}
             autoCapitalize="characters"
             onChangeText={(text) => change({ country: text.toUpperCase() })}
           />
+          <Note text={countryHint(values.country)} />
         </View>
-        <ReadField
-          label="Currency"
-          value={store ? `${store.currency} · from your organisation` : 'Set when the store is created'}
-        />
+        <ReadField label="Currency" value={store ? currencyLine(store) : 'Set when the store is created'} />
       </View>
       <ErrorLine text={save.error} />
       <GoldButton
@@ -76,5 +79,5 @@ export function StoreDetails({ store }: { store: ShopStore | null }) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: spacing.md },
-  half: { flex: 1 },
+  half: { flex: 1, gap: spacing.xs },
 });
