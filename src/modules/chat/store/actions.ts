@@ -31,6 +31,8 @@ export type MergeActions = {
 export type SpaceActions = {
   setFilter: (filter: ChatFilter) => void;
   loadSpaces: (options?: { silent?: boolean }) => Promise<void>;
+  /** Who is in a space by now: people come and go without a word. */
+  loadMembers: (spaceId: string) => Promise<void>;
   refreshAll: () => Promise<void>;
   loadDirectory: () => Promise<void>;
   loadPresence: () => Promise<void>;

@@ -25,7 +25,7 @@ vi.mock('@react-native-async-storage/async-storage', () => ({
 
 const chat = useChatStore.getState;
 const space = (id: string, about = {}) =>
-  ({ id, kind: 'channel', unread: 0, lastMessageAt: null, ...about }) as ChatSpace;
+  ({ id, kind: 'channel', memberIds: ['nora'], memberCount: 1, unread: 0, lastMessageAt: null, ...about }) as ChatSpace;
 const message = (id: string, about = {}) =>
   ({
     id,
@@ -244,6 +244,16 @@ test('the device forgets the messages of a space that the person is no longer in
   await chat().loadSpaces();
   await settle();
   expect([...device.keys()].sort()).toEqual(['qv:chat:nora:msgs:shop', 'qv:chat:nora:spaces']);
+});
+
+test('who has joined meanwhile counts as soon as they write', async () => {
+  const joined = space('shop', { memberIds: ['nora', 'theo'], memberCount: 2 });
+  const ask = vi.spyOn(apiClient, 'getChatSpace').mockResolvedValue(joined);
+  chat().applyIncomingMessage(message('Hello'));
+  await settle();
+  chat().applyIncomingMessage(message('Hello again'));
+  expect(chat().spaces.find(({ id }) => id === 'shop')).toMatchObject({ memberCount: 2 });
+  expect(ask).toHaveBeenCalledTimes(1);
 });
 
 test('nothing of a person is left for the next one, on the screen or on the device', async () => {

@@ -78,8 +78,9 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       const { id, spaceId, clientMessageId, senderId, createdAt } = message;
       if (!spaceId || !id) return;
       const { spaces, messagesBySpace, activeSpaceId, currentUserId } = get();
-      const isFirst = !messagesBySpace[spaceId] && !spaces.some((space) => space.id === spaceId);
-      if (isFirst) void get().loadSpaces({ silent: true }); // Somebody has begun a conversation.
+      const known = spaces.find((space) => space.id === spaceId);
+      if (!known && !messagesBySpace[spaceId]) void get().loadSpaces({ silent: true }); // Somebody has begun a conversation.
+      if (known && !known.memberIds.includes(senderId)) void get().loadMembers(spaceId); // Or has joined one.
 
       if (clientMessageId && senderId === currentUserId)
         return get().reconcileOptimistic(spaceId, clientMessageId, message);

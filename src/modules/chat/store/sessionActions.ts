@@ -101,6 +101,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
       if (!spaceId) return;
       bootstrapRealtime();
       joinChatSpace(spaceId);
+      void get().loadMembers(spaceId);
     },
 
     emitTyping,

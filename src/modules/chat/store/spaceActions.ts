@@ -62,6 +62,11 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
       }
     },
 
+    loadMembers: (spaceId) =>
+      take(apiClient.getChatSpace(spaceId), ({ memberIds, memberCount, isManager }) =>
+        withSpace(get(), spaceId, () => ({ memberIds, memberCount, isManager })),
+      ),
+
     refreshAll: async () => {
       const { loadSpaces, loadDirectory, loadPresence } = get();
       set({ refreshing: true });
