@@ -144,6 +144,9 @@ test('the names of the days stay over their columns', async ({ page }) => {
   });
   await expect(saturday).toBeInViewport();
   await expect(sunday).not.toBeInViewport();
+  // Another week begins at its beginning.
+  await button(page, 'Next').click();
+  await expect(sunday).toBeInViewport();
 });
 
 /** No control leads to the event's page, so the test goes there as the app would. */

@@ -9,12 +9,14 @@ import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 
 import { sameDay } from './dates';
-import { type CalendarViewMode, calendarViewFromPath, rangesFor } from './views';
+import { type CalendarViewMode, calendarViewFromPath, rangesFor, stepView } from './views';
 
 type CalendarStore = {
   mode: CalendarViewMode;
   /** The date around which the view and all that it loads are built. */
   anchor: Date;
+  /** The person leafs through time and has no day of their own in mind. */
+  isLeafing: boolean;
   events: CalendarEvent[];
   /** When the events last changed: the present, as the screens see it. */
   now: Date;
@@ -24,6 +26,8 @@ type CalendarStore = {
   setMode: (mode: CalendarViewMode) => void;
   setModeFromPath: (path: string) => void;
   setAnchor: (anchor: Date) => void;
+  /** Goes on, or back, by what the view shows. */
+  step: (steps: number) => void;
   load: (options?: { silent?: boolean }) => Promise<void>;
   refresh: () => Promise<void>;
   create: (input: CreateEvent) => Promise<CalendarEvent>;
@@ -43,6 +47,7 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
   return {
     mode: 'day',
     anchor: new Date(),
+    isLeafing: false,
     events: [],
     now: new Date(),
     loading: false,
@@ -51,7 +56,8 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
 
     setMode: (mode) => set({ mode }),
     setModeFromPath: (path) => set({ mode: calendarViewFromPath(path) }),
-    setAnchor: (anchor) => set({ anchor }),
+    setAnchor: (anchor) => set({ anchor, isLeafing: false }),
+    step: (steps) => set(({ mode, anchor }) => ({ anchor: stepView(mode, anchor, steps), isLeafing: true })),
 
     load: async ({ silent = false } = {}) => {
       const { mode, anchor } = get();

@@ -9,6 +9,7 @@ import {
   monthGridDays,
   startOfWeek,
   stepMonth,
+  timesIn,
   weekDays,
 } from './dates';
 import { startForNew } from './edit/draft';
@@ -26,6 +27,14 @@ test('where the clocks skip a midnight, the days after it begin at midnight agai
   const days = weekDays(new Date('2024-09-11T15:00'));
   expect(days.map((day) => day.getHours())).toEqual([1, 0, 0, 0, 0, 0, 0]);
   expect(startForNew(days[0] ?? new Date()).getHours()).toBe(9);
+});
+
+test('a time that the clocks leave out is not offered', () => {
+  process.env.TZ = 'Europe/Berlin';
+  const offered = (day: string, hour: number) => timesIn(new Date(`${day}T10:00`), hour, [0, 30]).map(text);
+  expect(offered('2024-03-31', 2)).toEqual([]);
+  expect(offered('2024-03-31', 3)).toEqual(['2024-03-31 03:00:00', '2024-03-31 03:30:00']);
+  expect(offered('2024-10-27', 2)).toHaveLength(2);
 });
 
 // The clocks change in New York on 10 March 2024 and in London on 31 March; Kolkata is half an hour off.

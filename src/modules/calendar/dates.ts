@@ -33,5 +33,12 @@ const daysFrom = (first: Date, count: number) =>
 export const monthGridDays = (date: Date) => daysFrom(startOfWeek(startOfMonth(date)), 42);
 export const weekDays = (date: Date) => daysFrom(startOfWeek(date), 7);
 
+/** The times that the clocks show in an hour of a day. When they go forward, they leave some out. */
+export const timesIn = (day: Date, hour: number, minutes: number[]) =>
+  minutes.flatMap((minute) => {
+    const time = new Date(day.getFullYear(), day.getMonth(), day.getDate(), hour, minute);
+    return time.getHours() === hour && time.getMinutes() === minute ? time : [];
+  });
+
 /** Names a day; its month counts from 0. */
 export const dayKey = (date: Date) => [date.getFullYear(), date.getMonth(), date.getDate()].join('-');

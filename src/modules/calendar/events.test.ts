@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 
 import type { CalendarEvent } from '@/shared/calendar';
 
-import { comingUp, eventsOnDay, toneOf } from './events';
+import { comingUp, eventsBetween, eventsOnDay, toneOf } from './events';
 import { durationPhrase, formatDuration, formatRangeTitle, formatWhen, hourLabel, initials } from './format';
 import { monthStretch } from './home/monthStretch';
 import { hourWindow, layoutDay } from './timeGrid';
@@ -70,6 +70,13 @@ test('an event past midnight belongs to both days, and has the tone of the first
   const night = event('23:00', '2024-05-15T01:00:00.000Z');
   expect([13, 14, 15, 16].map((day) => eventsOnDay([night], new Date(2024, 4, day)).length)).toEqual([0, 1, 1, 0]);
   expect([13, 14, 15].map((day) => toneOf(night, new Date(2024, 4, day, 23)))).toEqual(['upcoming', 'today', 'past']);
+});
+
+test('a whole day from further east stands on its day, after the meetings of the day before', () => {
+  const holiday = event('15:00', '2024-05-15T14:59:59.999Z', { id: 'holiday', allDay: true, timezone: 'Asia/Tokyo' });
+  const list = [holiday, event('16:00', '17:00')];
+  expect(ids(comingUp(list, now))).toEqual(['16:00', 'holiday']);
+  expect(ids(eventsBetween(list, now, new Date(NEXT_DAY)))).toEqual(['16:00', 'holiday']);
 });
 
 test('what comes up begins now or later', () => {

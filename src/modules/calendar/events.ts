@@ -15,22 +15,19 @@ export const endOf = ({ endAt, allDay, timezone }: Span) =>
 
 export const hasRealEnd = (event: Span) => Boolean(event.endAt) && endOf(event) > startOf(event);
 
-const inOrder = (a: string, b: string) => (a < b ? -1 : Number(a > b));
+/** As they stand on the days on which they show. */
+const byStart = (a: Span, b: Span) => startOf(a).getTime() - startOf(b).getTime();
 
 /** By their starts, and those of one moment by their ids. */
-export const byStart = (a: CalendarEvent, b: CalendarEvent) => inOrder(a.startAt, b.startAt) || inOrder(a.id, b.id);
+export const byStartAndId = (a: CalendarEvent, b: CalendarEvent) => byStart(a, b) || (a.id < b.id ? -1 : 1);
 
 /** All that touches a day, in the order of the starts. */
 export const eventsOnDay = (events: CalendarEvent[], day: Date) =>
-  events
-    .filter((event) => startOf(event) <= endOfDay(day) && endOf(event) >= startOfDay(day))
-    .sort((a, b) => startOf(a).getTime() - startOf(b).getTime());
+  events.filter((event) => startOf(event) <= endOfDay(day) && endOf(event) >= startOfDay(day)).sort(byStart);
 
 /** All that touches a stretch of time, in the order of the starts. */
 export const eventsBetween = (events: CalendarEvent[], first: Date, last: Date) =>
-  events
-    .filter((event) => startOf(event) <= last && (startOf(event) >= first || endOf(event) >= first))
-    .sort((a, b) => inOrder(a.startAt, b.startAt));
+  events.filter((event) => startOf(event) <= last && (startOf(event) >= first || endOf(event) >= first)).sort(byStart);
 
 /** Whether an event starts in the month of a date. */
 export const inMonth = (event: CalendarEvent, date: Date) =>
@@ -46,5 +43,5 @@ export function toneOf(event: CalendarEvent, now: Date): EventTone {
 export const comingUp = (events: CalendarEvent[], now: Date, skipId?: string) =>
   events
     .filter((event) => startOf(event) >= now && event.id !== skipId)
-    .sort(byStart)
+    .sort(byStartAndId)
     .slice(0, 2);

@@ -1,7 +1,7 @@
 import type { CalendarEvent } from '@/shared/calendar';
 
 import { sameDay } from './dates';
-import { byStart, endOf, hasRealEnd, type Span, startOf } from './events';
+import { byStartAndId, endOf, hasRealEnd, type Span, startOf } from './events';
 
 /** How high an hour is drawn. */
 export const PX_HOUR = 58;
@@ -55,7 +55,7 @@ export function layoutDay(events: CalendarEvent[], startHour: number, endHour: n
   const laneEnds: number[] = [];
   const blocks = events
     .filter(isTimed)
-    .sort(byStart)
+    .sort(byStartAndId)
     .map((event) => {
       const compact = !hasRealEnd(event);
       const from = minuteOf(startOf(event));

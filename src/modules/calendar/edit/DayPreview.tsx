@@ -8,7 +8,7 @@ import { Panel } from '@/ui/Panel';
 
 import { DashedNote } from '../DashedNote';
 import { sameDay } from '../dates';
-import { startOf } from '../events';
+import { eventsOnDay, startOf } from '../events';
 import { formatDuration, formatFullDay, formatLongWeekday, hourLabel } from '../format';
 import { hourWindow } from '../timeGrid';
 import { type Draft, requestOf, spanOf } from './draft';
@@ -26,7 +26,7 @@ export function DayPreview({ draft, events, selfId }: Props) {
   const styles = useStyles();
   const { day, title, allDay, meetOn } = draft;
   const span = spanOf(draft);
-  const others = events?.filter(({ id, status }) => id !== selfId && status !== 'cancelled') ?? [];
+  const others = eventsOnDay(events ?? [], day).filter(({ id, status }) => id !== selfId && status !== 'cancelled');
   const timed = others.filter((event) => !event.allDay && sameDay(startOf(event), day));
   const { start, end } = hourWindow([requestOf(draft, null), ...timed]);
   const heading = formatFullDay(day);

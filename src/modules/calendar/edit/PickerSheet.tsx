@@ -6,7 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
 
-import { dayKey, monthGridDays, sameDay } from '../dates';
+import { dayKey, monthGridDays, sameDay, timesIn } from '../dates';
 import { formatClock, formatFullDay } from '../format';
 
 const TITLES = { date: 'Date', start: 'Starts', end: 'Ends' };
@@ -75,8 +75,8 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
             if (hour === chosen.getHours()) scroll.current?.scrollTo({ y: layout.y, animated: false });
           }}
         >
-          {minutes.map((minute) => {
-            const time = new Date(new Date(chosen).setHours(hour, minute, 0, 0));
+          {timesIn(chosen, hour, minutes).map((time) => {
+            const minute = time.getMinutes();
             const isChosen = hour === chosen.getHours() && minute === chosen.getMinutes();
             return (
               <Tappable

@@ -15,7 +15,7 @@ import { type PickerKind, PickerSheet } from './PickerSheet';
 export function WhenCard({ draft, change }: DraftProps) {
   const styles = useStyles();
   const [picker, setPicker] = useState<PickerKind | null>(null);
-  const { allDay, day, startTime, endTime } = draft;
+  const { allDay, day } = draft;
   const { start, end } = spanOf(draft);
   return (
     <Panel>
@@ -33,8 +33,8 @@ export function WhenCard({ draft, change }: DraftProps) {
       />
       {!allDay && (
         <View style={styles.row}>
-          <PickerField label="Starts" value={formatClock(startTime)} onPress={() => setPicker('start')} />
-          <PickerField label="Ends" value={formatClock(endTime)} onPress={() => setPicker('end')} />
+          <PickerField label="Starts" value={formatClock(start)} onPress={() => setPicker('start')} />
+          <PickerField label="Ends" value={formatClock(end)} onPress={() => setPicker('end')} />
         </View>
       )}
       <Text style={styles.duration}>{allDay ? allDayPhrase(start, end) : durationPhrase(start, end)}</Text>
@@ -42,7 +42,7 @@ export function WhenCard({ draft, change }: DraftProps) {
         <PickerSheet
           kind={picker}
           day={day}
-          time={picker === 'end' ? endTime : startTime}
+          time={picker === 'end' ? end : start}
           onClose={() => setPicker(null)}
           onDay={(picked) => change({ day: picked })}
           onTime={(time) => change(picker === 'end' ? { endTime: time } : { startTime: time })}

@@ -11,7 +11,7 @@ import { Tappable } from '@/ui/Tappable';
 import { useIsSideways } from '@/ui/useIsSideways';
 
 import { useCalendarStore } from '../calendar.store';
-import { CALENDAR_VIEWS, stepView, viewTitle } from '../views';
+import { CALENDAR_VIEWS, viewTitle } from '../views';
 
 /** Moves through time and between the views, and says what is shown. */
 export function CalendarToolbar() {
@@ -20,9 +20,9 @@ export function CalendarToolbar() {
   const anchor = useCalendarStore((s) => s.anchor);
   const error = useCalendarStore((s) => s.error);
   const setAnchor = useCalendarStore((s) => s.setAnchor);
+  const step = useCalendarStore((s) => s.step);
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
-  const shift = (step: number) => setAnchor(stepView(mode, anchor, step));
   // There, one row has to do. The menu offers the views, too.
   const isSideways = useIsSideways();
   const title = (
@@ -37,8 +37,8 @@ export function CalendarToolbar() {
         <Tappable label="Today" onPress={() => setAnchor(new Date())} style={styles.today}>
           <Text style={styles.todayLabel}>Today</Text>
         </Tappable>
-        <IconButton icon={ChevronLeft} label="Previous" onPress={() => shift(-1)} />
-        <IconButton icon={ChevronRight} label="Next" onPress={() => shift(1)} />
+        <IconButton icon={ChevronLeft} label="Previous" onPress={() => step(-1)} />
+        <IconButton icon={ChevronRight} label="Next" onPress={() => step(1)} />
         {isSideways ? title : <View style={styles.space} />}
         <RefreshButton refreshing={refreshing} onPress={refresh} />
       </View>

@@ -20,15 +20,16 @@ type Props = {
   /** The days. */
   children: ReactNode;
   below?: ReactNode;
-  /** How far the days are scrolled sideways at first, and again when this changes. */
+  /** How far the days are scrolled sideways at first, and again when this or their topic changes. */
   start: number;
+  topic?: string;
   /** How far down the days something ends that shows at first, and again when this changes. */
   inView?: number;
   testID?: string;
 };
 
 /** Days that are wider than the screen, and often higher. */
-export function DaysFrame({ above, heads, corner, hours, children, below, start, inView, testID }: Props) {
+export function DaysFrame({ above, heads, corner, hours, children, below, start, topic, inView, testID }: Props) {
   const styles = useStyles();
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
@@ -38,7 +39,8 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
   const [top, setTop] = useState(0);
   const [{ onScroll, transform }] = useState(followScroll);
 
-  useEffect(() => days.current?.scrollTo({ x: start, animated: false }), [start]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other days are read from their start, too.
+  useEffect(() => days.current?.scrollTo({ x: start, animated: false }), [start, topic]);
   useEffect(() => {
     if (height && inView !== undefined)
       page.current?.scrollTo({ y: Math.max(0, top + inView - height), animated: false });

@@ -5,6 +5,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { useIsSideways } from '@/ui/useIsSideways';
 
+import { useCalendarStore } from '../calendar.store';
 import { dayKey, sameDay, startOfDay, weekDays } from '../dates';
 import { startOf } from '../events';
 import { hourLabel } from '../format';
@@ -37,6 +38,10 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
   /** Whoever comes to today sees the next hour. */
   const soon = (anchor.getTime() - startOfDay(anchor).getTime()) / 3_600_000 + 1 - hours.start;
   const shown = { now, selectedId, onSelect };
+  const isLeafing = useCalendarStore((s) => s.isLeafing);
+  const today = days.findIndex(({ about }) => about.isToday);
+  /** A week that people only leaf to is read from its beginning, and this one from today. */
+  const first = isLeafing ? Math.max(0, today) : anchor.getDay();
   const allDayLabel = most > 0 && (
     <View style={[styles.allDay, allDayRow]}>
       <Text style={[styles.label, styles.allDayLabel]}>All day</Text>
@@ -55,7 +60,8 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
   return (
     <DaysFrame
       testID="cal-week-scroll"
-      start={singleDay ? 0 : anchor.getDay() * COLUMN}
+      topic={days[0]?.key}
+      start={singleDay ? 0 : first * COLUMN}
       inView={sameDay(anchor, now) ? (stays ? 0 : allDayRow.height) + soon * PX_HOUR : undefined}
       heads={
         <View style={styles.heads}>
