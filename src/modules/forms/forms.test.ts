@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 
-import type { FormField, FormResponse } from '@/shared/forms';
+import type { FormField, FormResponse, FormSchema, FormStatus } from '@/shared/forms';
 
 import { type Content, refusalOf } from './builder/content';
 import { changeType, mappingFor, newAction, newRule, optionsFrom } from './draft';
 import { firstAnswer, formPublicUrl, formWhen, nid } from './format';
+import { missingIn } from './missingIn';
 import { barHeight, lastDays } from './responses/days';
 import { placeOf } from './saveForm';
 
@@ -21,6 +22,17 @@ test('a question tells what each action makes of its answer, with one role in ea
   const lead = { ...newAction('crm_lead'), nameFieldId: 'f1', emailFieldId: 'f1' };
   const ticket = { ...newAction('support_ticket'), enabled: false, bodyFieldId: 'f1' };
   expect(mappingFor([lead, newAction('work_task'), ticket], 'f1')).toBe('CRM lead · name, Help Desk ticket · body');
+});
+
+test('a form says what it does not do yet: tasks without a project, and what was saved since it went live', () => {
+  const draft = (projectId: string | null, enabled = true) =>
+    ({ actions: [{ ...newAction('work_task'), id: 'a', enabled, projectId }] }) as unknown as FormSchema;
+  const told = (status: FormStatus, now: FormSchema, published: FormSchema | null) =>
+    missingIn({ status, draft: now, published }).map((line) => line.split(':')[0]?.slice(0, 24));
+  expect(told('draft', draft(null), null)).toEqual(['Responses make no task y']);
+  expect(told('live', draft('p'), draft(null))).toEqual(['The public form still wo']);
+  expect(told('live', draft('p'), draft('p'))).toEqual([]);
+  expect(told('closed', draft(null, false), draft('p'))).toEqual([]);
 });
 
 test('options last as long as they can be chosen', () => {

@@ -3,6 +3,7 @@ import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
 
 import { FormsButton, FormsChip, FormsChrome, FormsField, Muted, Row } from '../kit';
+import { Missing } from '../Missing';
 import { useShowPage } from '../places';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { DeleteForm } from './DeleteForm';
@@ -43,6 +44,7 @@ function Editor({ form, show, frame }: Opened) {
         />
         <FormsButton ghost title="Save" disabled={busy} saves={saving} onPress={() => run('save')} />
       </Row>
+      <Missing form={form} />
       <FieldTypes onAdd={pages.addField} />
       <PageCard form={form} content={content} pages={pages} />
       {pages.field && (

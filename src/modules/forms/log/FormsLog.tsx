@@ -7,6 +7,7 @@ import { useLoaded } from '@/ui/useLoaded';
 
 import { FormsList } from '../FormsList';
 import { FormsButton, Muted, SectionTitle } from '../kit';
+import { Missing } from '../Missing';
 import { TITLES, useSelectedForm, useShowPage } from '../places';
 import { LogRow } from './LogRow';
 import { Mapping } from './Mapping';
@@ -48,6 +49,7 @@ export function FormsLog() {
         <Muted text="Open a form from All forms to see its field mapping." />
       )}
       <ErrorLine text={loadedForm.error} />
+      {form && <Missing form={form} />}
       {form && form.draft.actions.length > 0 && <Mapping draft={form.draft} />}
       <Heading text="Action log" />
     </FormsList>

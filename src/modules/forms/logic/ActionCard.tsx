@@ -7,6 +7,7 @@ import { SwitchRow } from '@/ui/SwitchRow';
 
 import { ROLES } from '../draft';
 import { Choices, FormsButton, FormsChip, Muted } from '../kit';
+import { isAimless } from '../missingIn';
 import { FieldPick } from './FieldPick';
 
 type Change = (id: string, changes: Partial<FormAction>) => void;
@@ -42,7 +43,12 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, d
         />
       ))}
       {kind === 'work_task' && (
-        <Projects projects={projects} value={projectId} onChange={(to) => onChange(id, { projectId: to })} />
+        <>
+          <Projects projects={projects} value={projectId} onChange={(to) => onChange(id, { projectId: to })} />
+          {projects.length > 0 && isAimless(action) && (
+            <Muted text="Choose a project. The task is skipped until then." />
+          )}
+        </>
       )}
       <FormsButton ghost title="Remove action" disabled={disabled} onPress={() => onRemove(id)} />
     </Panel>

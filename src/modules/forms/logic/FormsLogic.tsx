@@ -6,6 +6,7 @@ import { useRowLeft } from '@/ui/useRowLeft';
 
 import { newAction } from '../draft';
 import { FormsButton, FormsChrome, Muted, Row, SectionTitle } from '../kit';
+import { Missing } from '../Missing';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { ActionCard } from './ActionCard';
 import { Branching } from './Branching';
@@ -70,6 +71,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
           />
         ))}
       </Row>
+      <Missing form={form} />
       <ErrorLine text={saving.error} />
       <FormsButton
         title={saving.running ? 'Saving…' : 'Save'}
