@@ -18,6 +18,8 @@ import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
 import { createLead } from '../crm/leads';
 import { isInTalks } from '../crm/people';
+import { openRoom } from '../meet/rooms';
+import { linkTo } from '../meet/view';
 import { type OpenPage, serviceOn } from './bookingPages';
 import { confirm } from './letters';
 import { type Appointment, appointments } from './records';
@@ -43,19 +45,19 @@ function answersTo({ questions }: BookingService, { intake }: Input) {
 /** Nobody takes all times of a business, or has it write to everybody. */
 const senders = limitTries({ most: 10, minutes: 10 });
 
-/** Where a booking comes from, and what only its guest knows. */
-type Sender = { ip: string; key?: string };
+/** Where a booking comes from and went to, and what only its guest knows. */
+type Sender = { ip: string; origin: string; key?: string };
 
 /** Takes a booking from outside. One that is sent again, because the answer got lost, books once. */
-export const bookAsGuest = (open: OpenPage, input: Input, { ip, key }: Sender) =>
+export const bookAsGuest = (open: OpenPage, input: Input, { ip, origin, key }: Sender) =>
   once(open.org, JSON.stringify([key || newToken(), input]), () => {
     const countSender = () => senders.count(`${open.org.id} ${ip}`);
-    const appointment = book(open, input, countSender);
+    const appointment = book(open, input, origin, countSender);
     return { id: appointment.id, confirmation: confirmationOf(appointment) };
   });
 
 /** Takes a time for a guest if it is still free: into the calendar, with a confirmation for the guest and a lead. */
-export function book(open: OpenPage, input: Input, countSender = () => {}): Appointment {
+export function book(open: OpenPage, input: Input, origin: string, countSender = () => {}): Appointment {
   const { org, page } = open;
   if (input.companyWebsite) refuse(400, 'This booking looks like it was made by a machine.');
   const service = serviceOn(open, input.serviceId);
@@ -88,10 +90,12 @@ export function book(open: OpenPage, input: Input, countSender = () => {}): Appo
     currency: service.currency,
     intake,
     createdAt: now().toISOString(),
+    meetingLink: null,
     eventId: null,
     isLead: false,
     sent: [],
   };
+  if (service.locationKind === 'meet') appointment.meetingLink = openCall(org, appointment, origin);
   const eventId = intoCalendar(org, appointment, input.guestPhone);
   const isLead = becomesLead(org, appointment);
   const booked = appointments(org).put({ ...appointment, eventId, isLead });
@@ -99,15 +103,25 @@ export function book(open: OpenPage, input: Input, countSender = () => {}): Appo
   return booked;
 }
 
+const titleOf = ({ serviceName, guestName }: Appointment) => `${serviceName}: ${guestName}`.slice(0, 200);
+
+/** The room follows the event that holds its link. */
+function openCall(org: Org, appointment: Appointment, origin: string) {
+  const { staffId, startAt: scheduledStartAt, endAt: scheduledEndAt } = appointment;
+  const about = { title: titleOf(appointment), scheduledStartAt, scheduledEndAt };
+  return linkTo(openRoom(org, needPerson(org, staffId), about), origin);
+}
+
 function intoCalendar(org: Org, appointment: Appointment, phone?: string | null) {
-  const { staffId, staffIds, serviceName, guestName, guestEmail, intake, startAt, endAt, timezone, locationLabel } =
+  const { staffId, staffIds, guestName, guestEmail, intake, startAt, endAt, timezone, locationLabel, meetingLink } =
     appointment;
   const organizer = needPerson(org, staffId);
   const about = [phone && `Phone: ${phone}`, ...intake.map(({ label, value }) => answered(label, value))];
   const event = {
-    title: `${serviceName}: ${guestName}`.slice(0, 200),
+    title: titleOf(appointment),
     description: about.filter(Boolean).join('\n').slice(0, 5000),
     location: locationLabel,
+    meetingLink,
     startAt,
     endAt,
     timezone, // The guest reads of changes in the same zone as of the booking.

@@ -141,6 +141,24 @@ test('an appointment and its event stay together, and the guest hears of a chang
   expect((await slots()).map(({ startAt }) => startAt)).toContain(fifth);
 });
 
+test('a service that takes place in Meet brings a call, and guests learn beforehand whether they can join', async () => {
+  const { slots, book } = await offer({ staffIds: [noraId], locationKind: 'meet' });
+  const [{ startAt } = { startAt: '' }] = await slots(addDays(day, 2));
+  await book(startAt, 'piotr');
+  const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt });
+  const { id = '', meetingLink } = events.find(({ title }) => title.endsWith('piotr')) ?? {};
+  expect(lettersTo('piotr@harbour.test')[0]?.body).toContain(
+    `Meet: ${meetingLink}\nThe call is open to people with an account at Wickford.`,
+  );
+  expect((await nora.listMeetRooms('upcoming')).find(({ calendarEventId }) => calendarEventId === id)).toMatchObject({
+    title: 'Fitting: piotr',
+    scheduledStartAt: startAt,
+  });
+  const door = await (await fetch(meetingLink ?? '')).text();
+  expect(door).toContain('Only people with an account at Wickford can join.');
+  expect(door).toContain('mailto:owner@wickford.test');
+});
+
 test('a guest who is taken out of the event is not expected any more', async () => {
   const { slots, book } = await offer({ staffIds: [noraId] });
   const [{ startAt } = { startAt: '' }] = await slots();

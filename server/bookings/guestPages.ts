@@ -77,12 +77,12 @@ export function guestPages(open: VisitorDoors) {
         ${others.map((other) => html`<p><a href="${link({ service: other.id })}">${other.name}</a></p>`)}`,
     );
   });
-  open.post('/book/:slug', chosen, ({ store, params, body, ip }) => {
+  open.post('/book/:slug', chosen, ({ store, params, body, ip, origin }) => {
     const page = openPage(store, params.slug);
     const { timezone } = organizationOf(page.org);
     try {
       const input = accept(bookingBookSchema, bookingFrom(body, timezone));
-      const { id } = bookAsGuest(page, input, { ip, key: body.token });
+      const { id } = bookAsGuest(page, input, { ip, origin, key: body.token });
       return new Redirect(`/book/${params.slug}/booked/${id}`);
     } catch (failure) {
       if (!(failure instanceof Refusal)) throw failure;
@@ -97,10 +97,11 @@ export function guestPages(open: VisitorDoors) {
         'Cancelled',
         html`<h1>This booking has been cancelled</h1><p><a href="/book/${params.slug}">Book another time</a></p>`,
       );
+    const { locationLabel, meetingLink } = appointment;
     return new Page(
       'Booked',
       html`<h1>Thank you</h1><p class="card">${confirmationOf(appointment)}</p>
-        <p class="muted">${appointment.locationLabel}</p>`,
+        <p class="muted">${locationLabel}${meetingLink && html`: <a href="${meetingLink}">${meetingLink}</a>`}</p>`,
     );
   });
 }

@@ -2,7 +2,7 @@ import { composeMailSchema, type ReminderStep } from '@/shared';
 import { preWrapped } from '@/shared/html';
 
 import { organizationOf } from '../admin/organization';
-import { when } from '../calendar/invitations';
+import { callNote, when } from '../calendar/invitations';
 import { isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
@@ -25,19 +25,28 @@ export const hasMissed = (org: Org, { guestEmail }: Pick<Appointment, 'guestEmai
 const isMeant = (org: Org, appointment: Appointment, { channel, enabled, onlyPastNoShow }: ReminderStep) =>
   enabled && channel === 'email' && (!onlyPastNoShow || hasMissed(org, appointment));
 
+/** Where the guest goes, or which link they follow. */
+function placeOf(org: Org, { locationLabel, meetingLink, guestEmail }: Appointment) {
+  if (!meetingLink) return locationLabel;
+  const isColleague = users(org).count({ email: guestEmail }) > 0;
+  return `${locationLabel}: ${meetingLink}${isColleague ? '' : `\n${callNote(org)}`}`;
+}
+
+const fill = (text: string, words: Record<string, string>) =>
+  text.replace(/\{(\w+)\}/g, (whole, word) => words[word] ?? whole);
+
 function write(org: Org, appointment: Appointment, { subject, body }: ReminderStep) {
   const { guestName, guestEmail, serviceName, startAt, endAt, timezone, locationLabel, staffId } = appointment;
-  const words: Record<string, string> = {
+  const words = {
     name: guestName,
     service: serviceName,
     when: when({ startAt, endAt, timezone, allDay: false }),
     where: locationLabel,
   };
-  const fill = (text: string) => text.replace(/\{(\w+)\}/g, (whole, word) => words[word] ?? whole);
   const letter = {
     to: [{ email: guestEmail, name: guestName }],
-    subject: fill(subject || '{service}').slice(0, 255),
-    body: preWrapped(fill(body)),
+    subject: fill(subject || '{service}', words).slice(0, 255),
+    body: preWrapped(fill(body, { ...words, where: placeOf(org, appointment) })),
   };
   const email = users(org).find(staffId)?.email;
   if (email) deliverMail(org, { email, name: organizationOf(org).name }, accept(composeMailSchema, letter));

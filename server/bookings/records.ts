@@ -12,6 +12,8 @@ export type Appointment = BookingAppointment & {
   /** Where the guest is. */
   timezone: string;
   createdAt: string;
+  /** Where it takes place, if that is a call. */
+  meetingLink: string | null;
   /** Its event in the calendar, while there is one. */
   eventId: string | null;
   /** Whether it has brought a new lead. */

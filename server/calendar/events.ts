@@ -34,6 +34,8 @@ const events = (org: Org) => org.records<StoredEvent>('event');
 findBy<StoredEvent>('event', ({ title, description, location }) => [title, description, location].join(' '));
 
 const MEETING = /\/meet\/r\/([a-z-]+)$/;
+/** Whether a link leads to a call in Meet, and not to one elsewhere. */
+export const isOurCall = (link: string | null) => MEETING.test(link ?? '');
 
 type Hear = (org: Org, event: StoredEvent, isOff: boolean) => void;
 const listeners: Hear[] = [];

@@ -9,6 +9,7 @@ import {
   type updateEventSchema,
 } from '@/shared';
 
+import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
 import { html } from '../core/page';
 import { accept } from '../core/rules';
@@ -16,7 +17,7 @@ import type { Org } from '../core/store';
 import { clockAt, knownZone } from '../core/zone';
 import { checkReaders } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
+import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, isOurCall, updateCalendarEvent } from './events';
 
 const DAY = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
 
@@ -43,6 +44,10 @@ const describe = ({ location, meetingLink, description, ...event }: CalendarEven
     description && html`<p style="white-space: pre-line">${description}</p>`,
   ]}`.text;
 
+/** Whoever has no account learns before the meeting that they can't join, and not at its door. */
+export const callNote = (org: Org) =>
+  `The call is open to people with an account at ${organizationOf(org).name}. Without one, answer this letter.`;
+
 const timesOf = ({ startAt, endAt, allDay, timezone }: CalendarEvent) => ({ startAt, endAt, allDay, timezone });
 
 /** Writes to people about an event that is not over yet. */
@@ -51,7 +56,9 @@ function write(org: Org, { email }: SessionUser, what: string, event: CalendarEv
     .filter(({ organizer }) => !organizer)
     .map((person) => ({ email: person.email, name: person.name ?? undefined }));
   if (to.length === 0 || new Date(event.endAt) < now()) return;
-  const letter = { to, subject: `${what}: ${event.title}`, body: describe(event) };
+  const isClosedToSome = isOurCall(event.meetingLink) && people.some(({ userId }) => !userId);
+  const note = isClosedToSome && what !== 'Cancelled' ? html`<p>${callNote(org)}</p>`.text : '';
+  const letter = { to, subject: `${what}: ${event.title}`, body: describe(event) + note };
   deliverMail(org, { email, name: event.organizerName }, accept(composeMailSchema, letter));
 }
 

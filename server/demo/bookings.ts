@@ -16,6 +16,7 @@ import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { addDays, dayAt } from '../core/zone';
+import { ORIGIN } from './origin';
 
 const DAY = 86_400_000;
 
@@ -137,7 +138,11 @@ export function fillBookings(store: Store, org: Org) {
       const guestEmail = `${guest.toLowerCase().replace(' ', '.')}@post.test`;
       const about = { guestName: guest, guestEmail, timezone: 'Europe/London', payMethod: 'card' };
       const intake = [{ key: 'q1', value: answer }];
-      return book(open, accept(bookingBookSchema, { ...about, serviceId: service.id, startAt, staffId, intake }));
+      return book(
+        open,
+        accept(bookingBookSchema, { ...about, serviceId: service.id, startAt, staffId, intake }),
+        ORIGIN,
+      );
     });
     const user = users(org).find(appointment.staffId);
     if (status && user) changeAppointment(org, user, appointment.id, { status });

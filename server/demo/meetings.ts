@@ -12,8 +12,8 @@ import { createMeetRoom } from '../meet/invitations';
 import { joinMeet } from '../meet/joining';
 import { keepRecording } from '../meet/recordings';
 import { linkTo } from '../meet/view';
+import { ORIGIN } from './origin';
 
-const ORIGIN = `http://localhost:${process.env.PORT ?? 4000}`;
 const MINUTE = 60_000;
 const FILM = readFileSync(new URL('meeting.webm', import.meta.url));
 

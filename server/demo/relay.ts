@@ -13,11 +13,10 @@ import { changeSettings } from '../relay/settings';
 import { saveTemplate } from '../relay/templates';
 import { createWebhook, switchWebhook } from '../relay/webhooks';
 import { countEmails } from '../sending/allowance';
+import { ORIGIN } from './origin';
 
 const HOUR = 3_600_000;
 const ago = (hours: number) => new Date(now().getTime() - hours * HOUR);
-const ORIGIN = `http://localhost:${process.env.PORT ?? 4000}`;
-
 const page = (...paragraphs: string[]) => paragraphs.map((text) => `<p>${text}</p>`).join('\n');
 
 const RECEIPT = {

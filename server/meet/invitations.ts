@@ -12,7 +12,7 @@ import {
 } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
-import { planEvent } from '../calendar/invitations';
+import { callNote, planEvent } from '../calendar/invitations';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
@@ -20,7 +20,7 @@ import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { checkReaders, isOurs, readersOf } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { findRoom, openRoom, type StoredRoom, saveRoom } from './rooms';
+import { checkMayOpen, findRoom, openRoom, type StoredRoom, saveRoom } from './rooms';
 import { isInvited, linkTo } from './view';
 
 type Plans = Pick<
@@ -52,6 +52,7 @@ export function createMeetRoom(
   origin: string,
 ): StoredRoom {
   const { withCalendar, inviteUserIds: userIds, inviteEmails: emails } = input;
+  checkMayOpen(org, host);
   const room = openRoom(org, host, input);
   if (withCalendar && room.scheduledStartAt) putOnCalendar(org, host, room, input, origin);
   else inviteToRoom(org, host, room, { userIds, emails }, origin);
@@ -60,6 +61,7 @@ export function createMeetRoom(
 
 export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof scheduleMeetSchema>, origin: string) {
   const { title, policy, startAt: scheduledStartAt, endAt: scheduledEndAt } = input;
+  checkMayOpen(org, host);
   const room = openRoom(org, host, { title, policy, scheduledStartAt, scheduledEndAt });
   putOnCalendar(org, host, room, input, origin);
   return room;
@@ -96,8 +98,9 @@ function inviteToRoom(
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
 <p><a href="${linkTo(room, origin)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`
     .text;
-  for (const { email } of reached) {
-    const letter = accept(composeMailSchema, { to: [{ email }], subject: `Join now: ${room.title}`, body });
+  for (const { id, email } of reached) {
+    const text = id ? body : body + html`<p>${callNote(org)}</p>`.text;
+    const letter = accept(composeMailSchema, { to: [{ email }], subject: `Join now: ${room.title}`, body: text });
     deliverMail(org, { name, email: user.email }, letter);
   }
   const members = reached.flatMap(({ id }) => id ?? []);

@@ -55,10 +55,13 @@ function listedUntil(org: Org, { id, endedAt, createdAt, scheduledStartAt, sched
 export const saveRoom = (org: Org, room: StoredRoom): StoredRoom =>
   rooms(org).put({ ...room, listedUntil: listedUntil(org, room) });
 
+export function checkMayOpen(org: Org, { roles }: SessionUser) {
+  if (meetSettings(org).whoCanCreate === 'admins' && !isAdminUser(roles))
+    refuse(403, 'Only administrators start meetings.');
+}
+
 export function openRoom(org: Org, host: SessionUser, input: output<typeof createMeetRoomSchema>): StoredRoom {
   const settings = meetSettings(org);
-  if (settings.whoCanCreate === 'admins' && !isAdminUser(host.roles))
-    refuse(403, 'Only administrators start meetings.');
   const room = saveRoom(org, {
     id: randomUUID(),
     code: [letters(3), letters(4), letters(3)].join('-'),

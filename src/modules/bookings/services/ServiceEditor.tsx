@@ -10,7 +10,7 @@ import { useForm } from '@/ui/useForm';
 import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { BookingsButton, BookingsField, ErrorText, OpenedCard, OptionRow } from '../kit';
+import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, OptionRow } from '../kit';
 import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';
 import { centsOf } from './amounts';
 import { draftOf, inputOf } from './draft';
@@ -94,6 +94,12 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
           />
         ))}
       </View>
+      {values.locationKind === 'meet' && (
+        <Muted>
+          Each booking gets a Meet call. Only people with an account in your organisation can join it. Other guests are
+          asked to answer.
+        </Muted>
+      )}
       <BookingsField
         label="Cancellation"
         value={values.cancelPolicy}

@@ -14,7 +14,7 @@ import { type DraftProps, stranger } from './draft';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
-export function InviteCard({ draft: { attendees, guest }, change }: DraftProps) {
+export function InviteCard({ draft: { attendees, guest, meetOn }, change }: DraftProps) {
   const styles = useStyles();
   const typed = guest.trim();
   const found = useFound(['calendar', 'candidates'], guest, (q) => apiClient.searchCalendarAttendees(q, 8));
@@ -66,6 +66,11 @@ export function InviteCard({ draft: { attendees, guest }, change }: DraftProps) 
       ) : (
         <Text style={styles.email}>
           No one is invited, so no email goes out. People you invite in your organization are notified in the app.
+        </Text>
+      )}
+      {meetOn && attendees.some(({ userId }) => !userId) && (
+        <Text style={styles.email}>
+          People outside your organization can’t join the Meet call. The invitation asks them to answer you.
         </Text>
       )}
     </Panel>
