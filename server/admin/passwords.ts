@@ -33,6 +33,7 @@ export function resetPassword(
   const to = sendPasswordLink(store, email, {
     subject: 'Choose a new password',
     opening: html`${memberName(user)} lets you choose a new password for <b>${email}</b>.`,
+    leadsTo: 'a new password',
     within: 'a week',
   });
   endSessionsOf(store, id, sessionId); // Whoever does it for themselves must still read what comes of it.

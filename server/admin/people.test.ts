@@ -25,8 +25,9 @@ test('whoever is invited chooses a password by the link in their mail, signs in,
   const ada = await invite('Ada', ['member'], 'Ada@home.test');
   expect(ada).toMatchObject({ email: 'ada@wickford.test', status: 'invited' });
   expect((await nora.adminListUsers())[0]).toEqual(ada);
-  const [letter] = server.store.inAllOrgs<{ to: string[] }>('outgoing', 1);
+  const [letter] = server.store.inAllOrgs<{ to: string[]; body: string }>('outgoing', 1);
   expect(letter?.to).toEqual(['ada@home.test']);
+  expect(letter?.body).not.toMatch(/new password|nothing to do/);
   await newClient(server).resetPassword(tokenFromMail(), 'an analytical engine');
   expect(await statusOf(ada.id)).toBe('invited');
   await signIn(server, 'ada@wickford.test', 'an analytical engine');

@@ -73,6 +73,7 @@ export function invitePerson(store: Store, org: Org, by: SessionUser, input: out
   sendPasswordLink(store, email, {
     subject: `Welcome to ${name}`,
     opening: html`${memberName(by)} has made a mailbox for you at ${name}. Sign in with <b>${email}</b>.`,
+    leadsTo: 'a password',
     within: 'a week',
   });
   return view(person);

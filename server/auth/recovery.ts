@@ -20,11 +20,21 @@ const hint = (email: string) => email.replace(/^(.).*@/, '$1•••@');
 const HOUR = 3_600_000;
 const LINK_LIVES = { 'an hour': HOUR, 'a week': 7 * 24 * HOUR };
 
-/** A letter around a link to a new password. */
-type LinkLetter = { subject: string; opening: Markup; within: keyof typeof LINK_LIVES };
+/** A letter around a link to a password. What it leads to is what people choose there, such as their first one. */
+type LinkLetter = {
+  subject: string;
+  opening: Markup;
+  leadsTo: 'a password' | 'a new password';
+  within: keyof typeof LINK_LIVES;
+  closing?: string;
+};
 
 /** Sends the link to the person's other address, and gives that: the work mailbox is closed to somebody without a password. */
-export function sendPasswordLink(store: Store, email: string, { subject, opening, within }: LinkLetter) {
+export function sendPasswordLink(
+  store: Store,
+  email: string,
+  { subject, opening, leadsTo, within, closing }: LinkLetter,
+) {
   const account = findAccount(store, email);
   if (!account?.contactEmail) return null;
   const token = newToken();
@@ -40,8 +50,8 @@ export function sendPasswordLink(store: Store, email: string, { subject, opening
     subject,
     // The mail is read on this server, so its link names no host, and nobody who asks for it can name one.
     body: html`<p>${opening}</p>
-<p><a href="/?token=${token}">Choose a new password</a></p>
-<p>The link works once, within ${within}. If it was not you, there is nothing to do.</p>`.text,
+<p><a href="/?token=${token}">Choose ${leadsTo}</a></p>
+<p>The link works once, within ${within}. ${closing}</p>`.text,
   });
   return account.contactEmail;
 }
@@ -49,7 +59,9 @@ export function sendPasswordLink(store: Store, email: string, { subject, opening
 const forgotten = (email: string): LinkLetter => ({
   subject: 'Choose a new password',
   opening: html`Somebody, most likely you, has forgotten the password of <b>${email}</b>.`,
+  leadsTo: 'a new password',
   within: 'an hour',
+  closing: 'If it was not you, there is nothing to do.',
 });
 
 export function requestReset(store: Store, email: string): ForgotPasswordResult {

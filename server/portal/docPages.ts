@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { PortalDocPage, PortalPreview, savePortalPageSchema } from '@/shared';
+import { addressOf, type PortalDocPage, type PortalPreview, type savePortalPageSchema } from '@/shared';
 
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
@@ -44,6 +44,13 @@ export const createPage = (org: Org, portalId: string, page: PageInput) =>
     id: randomUUID(),
     portalId: needPortal(org, portalId).id,
   });
+
+/** A new page whose path names only its folder stands there under its title: /guides/ becomes /guides/opening-hours. */
+export function addPage(org: Org, portalId: string, page: PageInput) {
+  const isWhole = page.path === '/' || !page.path.endsWith('/');
+  const path = isWhole ? page.path : `${page.path}${addressOf(page.title, 60) || 'page'}`;
+  return createPage(org, portalId, { ...page, path });
+}
 
 export function savePage(org: Org, id: string, input: PageInput) {
   const before = needPage(org, id);

@@ -43,6 +43,15 @@ test('a hostname is checked against the DNS, and a new one counts as unchecked',
   expect(listRecords(server.store).map(({ host }) => host)).not.toContain('docs.opal.test');
 });
 
+test('a new page stands in its folder under its title', async () => {
+  const { id } = await newPortal();
+  const guide = { path: '/guides/', body: '', status: 'published' } as const;
+  await nora.portalCreatePage(id, { ...guide, title: 'Opening hours' });
+  await nora.portalCreatePage(id, { ...guide, title: '営業時間' });
+  await nora.portalCreatePage(id, { ...guide, path: '/', title: 'Start' });
+  expect(await pathsOf(id)).toEqual(['/ published', '/guides/opening-hours published', '/guides/page published']);
+});
+
 test('an import makes drafts of its sections, changes pages that are there, and leaves code alone', async () => {
   const { id } = await newPortal();
   const code = '```\n# /not/a | page\n@redirect /nor /this\n```';
@@ -80,7 +89,7 @@ test('a path has one page', async () => {
   const { id } = await newPortal();
   const page = { title: 'One', path: ' /guides/ ', body: '' };
   await nora.portalCreatePage(id, page);
-  expect(await refusal(nora.portalCreatePage(id, page))).toContain('“One” has the path /guides/ already.');
+  expect(await refusal(nora.portalCreatePage(id, page))).toContain('“One” has the path /guides/one already.');
 });
 
 test('a specification is read with its faults, and a changelog entry tells what is new in it', async () => {

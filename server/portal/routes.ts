@@ -15,7 +15,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
-import { createPage, deletePage, listPages, preview, publishDrafts, savePage } from './docPages';
+import { addPage, deletePage, listPages, preview, publishDrafts, savePage } from './docPages';
 import { insights, overview } from './figures';
 import { checkHostname } from './hostname';
 import { deleteRedirect, importMarkdown, listRedirects } from './import';
@@ -39,7 +39,7 @@ export function portalRoutes(on: MemberDoors) {
 
   on.get('/portal/sites/:id/pages', ({ org, params }) => listPages(org, params.id));
   on.post('/portal/sites/:id/pages', savePortalPageSchema, ({ org, params, body }) => {
-    createPage(org, params.id, body);
+    addPage(org, params.id, body);
   });
   on.patch('/portal/pages/:id', savePortalPageSchema, ({ org, params, body }) => {
     savePage(org, params.id, body);
