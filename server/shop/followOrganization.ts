@@ -27,8 +27,10 @@ export function currentStore(org: Org): StoredStore | undefined {
   if (currency === store.currency && country === store.country) return store;
 
   for (const variant of variants(org).all()) {
-    const priceMinor = inCurrency(variant.priceMinor, variant.priceCurrency, currency);
-    variants(org).put({ ...variant, priceMinor, priceCurrency: currency });
+    const { priceMinor, priceCurrency } = variant;
+    const typed = variant.typed ?? { priceMinor, priceCurrency };
+    const price = inCurrency(typed.priceMinor, typed.priceCurrency, currency);
+    variants(org).put({ ...variant, typed, priceMinor: price, priceCurrency: currency });
   }
   const shippingFlatMinor = inCurrency(store.settings.shippingFlatMinor, store.currency, currency);
   return stores(org).put({ ...store, country, currency, settings: { ...store.settings, shippingFlatMinor } });

@@ -17,7 +17,12 @@ import type { Org } from '../core/store';
 import { storeOf } from './store';
 
 type StoredProduct = Omit<ShopProduct, 'variants'>;
-export type StoredVariant = Omit<ShopVariant, 'onHand'> & { productId: string; onHand: number };
+export type StoredVariant = Omit<ShopVariant, 'onHand'> & {
+  productId: string;
+  onHand: number;
+  /** The price as somebody typed it, where the organisation has changed its currency since. */
+  typed?: Pick<ShopVariant, 'priceMinor' | 'priceCurrency'>;
+};
 type VariantInput = output<typeof createShopProductSchema>['variants'][number];
 
 export const products = (org: Org) => org.records<StoredProduct>('shop-product');
@@ -25,7 +30,7 @@ export const variants = (org: Org) => org.records<StoredVariant>('shop-variant')
 
 const stored = (org: Org, id: string) => products(org).need(id, 'This product no longer exists.');
 
-const viewVariant = ({ productId: _, onHand, ...variant }: StoredVariant): ShopVariant => ({
+const viewVariant = ({ productId: _, typed, onHand, ...variant }: StoredVariant): ShopVariant => ({
   ...variant,
   onHand: String(onHand),
 });
@@ -53,8 +58,9 @@ function putVariants(org: Org, productId: string, inputs: VariantInput[]) {
   for (const { id, ...input } of inputs) {
     const before = id
       ? variants(org).need(id, 'This variant no longer exists.', isOfProduct)
-      : { id: randomUUID(), productId, title: 'Default', onHand: 0, taxRateBps: null, active: true };
-    variants(org).put({ ...before, ...input, priceCurrency });
+      : { id: randomUUID(), productId, title: 'Default', onHand: 0, taxRateBps: null, active: true, priceMinor: '' };
+    const isPriced = input.priceMinor !== before.priceMinor;
+    variants(org).put({ ...before, ...input, priceCurrency, ...(isPriced && { typed: undefined }) });
   }
   const skus = variants(org)
     .where({ productId })

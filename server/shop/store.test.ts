@@ -60,6 +60,10 @@ test('a store begun before the profile follows its organisation until it opens',
   expect(await move('JP', 'JPY')).toMatchObject({ country: 'AT', currency: 'JPY' });
   expect(await price()).toMatchObject({ priceMinor: '5', priceCurrency: 'JPY' });
 
+  await move('DE', 'EUR');
+  expect(await price()).toMatchObject({ priceMinor: '450', priceCurrency: 'EUR' });
+  await move('JP', 'JPY');
+
   map(id);
   await client.shopUpdatePolicies(POLICIES);
   await client.shopPublishStore();
