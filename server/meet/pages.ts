@@ -20,7 +20,7 @@ export function meetPages(open: VisitorDoors) {
         <p>You are invited to a meeting at ${name}, in Quorvane.</p>
         <p class="card">Sign in, choose <b>Meet</b> and join with the code <b>${code}</b></p>
         <p><a class="button" href="/">Open Quorvane</a></p>
-        <p>Only people with an account at ${name} can join. If you have none, please answer
+        <p>Only people with an account at ${name} can join. If you have none, please write to
           ${host ? html`${memberName(host)}: <a href="mailto:${host.email}">${host.email}</a>` : 'whoever invited you'}.</p>`,
     );
   });

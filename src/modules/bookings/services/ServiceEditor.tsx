@@ -97,7 +97,7 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
       {values.locationKind === 'meet' && (
         <Muted>
           Each booking gets a Meet call. Only people with an account in your organisation can join it. Other guests are
-          asked to answer.
+          asked to write to you.
         </Muted>
       )}
       <BookingsField

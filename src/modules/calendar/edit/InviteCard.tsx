@@ -10,7 +10,7 @@ import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
 
-import { type DraftProps, stranger } from './draft';
+import { type DraftProps, isOutside, stranger } from './draft';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
@@ -68,9 +68,9 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
           No one is invited, so no email goes out. People you invite in your organization are notified in the app.
         </Text>
       )}
-      {meetOn && attendees.some(({ userId }) => !userId) && (
+      {meetOn && attendees.some(isOutside) && (
         <Text style={styles.email}>
-          People outside your organization can’t join the Meet call. The invitation asks them to answer you.
+          People outside your organization can’t join the Meet call. They are asked to write to you.
         </Text>
       )}
     </Panel>

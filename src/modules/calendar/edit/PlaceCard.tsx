@@ -8,13 +8,13 @@ import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Toggle } from '@/ui/Toggle';
 
-import type { DraftProps } from './draft';
+import { type DraftProps, isOutside } from './draft';
 
-function meetLine({ meetOn, meetingLink }: DraftProps['draft']) {
+function meetLine({ meetOn, meetingLink, attendees }: DraftProps['draft']) {
   if (!meetOn) return 'No call link. Turn on to attach one.';
-  return meetingLink
-    ? 'Link attached. Everyone invited can join from the event.'
-    : 'A Meet link is attached when you save. Everyone invited can join from the event.';
+  const link = meetingLink ? 'Link attached.' : 'A Meet link is attached when you save.';
+  const who = attendees.some(isOutside) ? 'Everyone invited from your organization' : 'Everyone invited';
+  return `${link} ${who} can join from the event.`;
 }
 
 /** Where people meet: at a place, in a video call, or both. */

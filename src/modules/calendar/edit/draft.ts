@@ -74,6 +74,9 @@ export const guestsOf = ({ attendees }: CalendarEvent): AttendeeCandidate[] =>
       source: userId ? 'directory' : 'contact',
     }));
 
+/** Calls in Meet are closed to them. */
+export const isOutside = ({ userId }: AttendeeCandidate) => !userId;
+
 export function draftOf(event: CalendarEvent): Draft {
   const [start, end] = [startOf(event), endOf(event)];
   const laterDays = hasRealEnd(event) ? daysBetween(start, end) : 0;
