@@ -54,13 +54,20 @@ export const toContact = ({ billingEmail, account, estimate }: BillingOverview):
   currency: account?.currency || estimate?.currency || '',
 });
 
+/** The code of the country that somebody means. What is none is named to them. */
+function countryCode(text: string): string {
+  const country = countryNamed(text);
+  if (!country) throw new Error(`There is no country “${text}”. Write it like DE or Germany.`);
+  return country.iso2;
+}
+
 /** What a form asks the server to keep. Only the currency can't be emptied. */
 export function readContact(contact: Contact): UpdateBilling {
   const currency = contact.currency.trim().toUpperCase();
   return {
     billingEmail: contact.billingEmail.trim() || null,
     alternateEmail: contact.alternateEmail.trim() || null,
-    billingCountry: countryNamed(contact.billingCountry)?.iso2 ?? (contact.billingCountry.trim().toUpperCase() || null),
+    billingCountry: contact.billingCountry.trim() ? countryCode(contact.billingCountry) : null,
     billingStateCode: contact.billingStateCode.trim() || null,
     ...(currency && { currency }),
   };

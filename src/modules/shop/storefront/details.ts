@@ -26,5 +26,5 @@ export const requestOf = (details: Details): CreateShopStore => ({
   displayName: details.displayName.trim(),
   supportEmail: details.supportEmail.trim(),
   supportPhone: details.supportPhone.trim() || null,
-  country: countryNamed(details.country)?.iso2 ?? '',
+  country: countryNamed(details.country)?.iso2 ?? details.country,
 });
