@@ -6,7 +6,6 @@ import { type BookingService, type bookingBookSchema, createEventSchema, createL
 
 import { limitTries } from '../auth/tries';
 import { createCalendarEvent } from '../calendar/events';
-import { when } from '../calendar/invitations';
 import { answered } from '../core/answers';
 import { instant, now } from '../core/clock';
 import { once } from '../core/once';
@@ -16,6 +15,7 @@ import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
+import { when } from '../core/when';
 import { createLead } from '../crm/leads';
 import { isInTalks } from '../crm/people';
 import { openRoom } from '../meet/rooms';

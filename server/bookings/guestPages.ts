@@ -4,12 +4,12 @@ import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/s
 import { dateTime } from '@/shared/fields.rules';
 
 import { organizationOf } from '../admin/organization';
-import { when } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
 import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
+import { when } from '../core/when';
 import { addDays, dayAt } from '../core/zone';
 import { bookAsGuest, confirmationOf } from './booking';
 import { type OpenPage, openPage, serviceOn, visitPage } from './bookingPages';

@@ -2,13 +2,14 @@ import { composeMailSchema, type ReminderStep } from '@/shared';
 import { preWrapped } from '@/shared/html';
 
 import { organizationOf } from '../admin/organization';
-import { callNote, when } from '../calendar/invitations';
+import { callNote } from '../calendar/invitations';
 import { isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { when } from '../core/when';
 import { dayAt, knownZone } from '../core/zone';
 import { deliverMail } from '../mail/mail';
 import { type Appointment, appointments } from './records';

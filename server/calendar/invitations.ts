@@ -14,28 +14,10 @@ import { now } from '../core/clock';
 import { html } from '../core/page';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
-import { clockAt, knownZone } from '../core/zone';
+import { when } from '../core/when';
 import { checkReaders } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, isOurCall, updateCalendarEvent } from './events';
-
-const DAY = { weekday: 'long', day: 'numeric', month: 'long', year: 'numeric' } as const;
-
-/** "Monday, 4 January 2027, 10:00 – 10:30 · Europe/Berlin": how letters and guests' pages write a time, where it is so. */
-export function when({
-  startAt,
-  endAt,
-  allDay,
-  timezone,
-}: Pick<CalendarEvent, 'startAt' | 'endAt' | 'allDay' | 'timezone'>) {
-  const timeZone = knownZone(timezone);
-  const dayOf = (time: string) => new Date(time).toLocaleDateString('en-GB', { ...DAY, timeZone });
-  const clockOf = (time: string) => clockAt(timeZone, Date.parse(time));
-  const [first, last] = [dayOf(startAt), dayOf(endAt)];
-  if (allDay) return first === last ? first : `${first} – ${last}`;
-  const until = first === last ? clockOf(endAt) : `${last}, ${clockOf(endAt)}`;
-  return `${first}, ${clockOf(startAt)}${startAt === endAt ? '' : ` – ${until}`} · ${timeZone}`;
-}
 
 const describe = ({ location, meetingLink, description, ...event }: CalendarEvent) =>
   html`<p><b>When</b> ${when(event)}</p>${[

@@ -18,6 +18,7 @@ import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
+import { when } from '../core/when';
 import { isEmptyMessage } from '../sending/emptyMessage';
 import { unknownTags } from './letters';
 import { audiences, memberships } from './people';
@@ -70,8 +71,8 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
 }
 
 export function plannedFor(org: Org, { scheduledAt = '' }: StoredCampaign) {
-  const { timezone: timeZone } = organizationOf(org);
-  return new Date(scheduledAt).toLocaleString('en', { dateStyle: 'long', timeStyle: 'short', timeZone });
+  const { timezone } = organizationOf(org);
+  return when({ startAt: scheduledAt, endAt: scheduledAt, timezone, allDay: false });
 }
 
 /** Nobody may wait for a campaign that does not go out. */
