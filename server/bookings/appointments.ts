@@ -26,8 +26,8 @@ import { blockedTimes, bookedShare, staffDiaries } from './workload';
 const LONGEST = 92 * 86_400_000;
 
 function view(appointment: Appointment): BookingAppointment {
-  const { serviceId, pageId, staffIds, bufferMin, timezone, createdAt, isLead, sent, ...more } = appointment;
-  const { eventId, meetingLink, ...shown } = more;
+  const { serviceId, pageId, staffIds, bufferMin, timezone, createdAt, meetingLink, eventId, isLead, sent, ...shown } =
+    appointment;
   return shown;
 }
 
