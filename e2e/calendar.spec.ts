@@ -13,8 +13,8 @@ async function startEvent(page: Page, title: string) {
   await page.getByTestId('calendar-menu').click();
   await button(page, 'New event').click();
   await page.getByLabel('Event title').fill(title);
-  await pick(page, 'Starts', '5:00 PM');
-  await pick(page, 'Ends', '6:30 PM');
+  await pick(page, 'Starts', '10:00 PM'); // Nobody hears of what is over by now.
+  await pick(page, 'Ends', '11:30 PM');
 }
 
 async function pick(page: Page, field: string, value: string) {
