@@ -14,3 +14,19 @@ export const looksLikeHtml = (text: string) => DOCUMENT.test(text) || TAG.test(t
 
 /** HTML that shows a plain text with its line breaks. */
 export const preWrapped = (text: string) => `<div style="white-space:pre-wrap">${escapeHtml(text)}</div>`;
+
+const DECODED: [entity: RegExp, character: string][] = [
+  [/&nbsp;/gi, ' '],
+  [/&amp;/gi, '&'],
+  [/&lt;/gi, '<'],
+  [/&gt;/gi, '>'],
+  [/&quot;/gi, '"'],
+];
+
+/** What simple HTML says, line by line. */
+export function plainText(html: string) {
+  const text = html.replace(/<br\s*\/?>|<\/p>|<\/div>/gi, '\n').replace(/<[^<>]+>/g, '');
+  return DECODED.reduce((decoded, [entity, character]) => decoded.replace(entity, character), text)
+    .replace(/\n{3,}/g, '\n\n')
+    .trim();
+}

@@ -1,23 +1,10 @@
-import { escapeHtml } from '@/shared/html';
+import { escapeHtml, plainText } from '@/shared/html';
 import { besideLogo, websiteLabel, websiteLink } from '@/shared/mailSignature';
 
 export * from '@/shared/mailSignature';
 
-const ENTITIES: [entity: RegExp, character: string][] = [
-  [/&nbsp;/gi, ' '],
-  [/&amp;/gi, '&'],
-  [/&lt;/gi, '<'],
-  [/&gt;/gi, '>'],
-  [/&quot;/gi, '"'],
-];
-
 /** A signature as the text of a new message shows it. Equal signatures give equal texts. */
-export function htmlToPlainSignature(html: string) {
-  const text = html.replace(/<br\s*\/?>|<\/p>|<\/div>/gi, '\n').replace(/<[^>]+>/g, '');
-  return ENTITIES.reduce((decoded, [entity, character]) => decoded.replace(entity, character), text)
-    .replace(/\n{3,}/g, '\n\n')
-    .trim();
-}
+export const htmlToPlainSignature = plainText;
 
 /** Signs a text once. An empty one begins with two empty lines for what is still to be written. */
 export function appendPlainSignature(text: string, plainSignature: string, enabled: boolean) {

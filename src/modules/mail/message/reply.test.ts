@@ -1,10 +1,13 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import type { MailItem } from '@/shared/mail';
 
 import { formatRecipient, parseAddressList } from '../recipients';
 import { bodyToHtmlDocument } from './mailPage';
 import { buildReplyBody, buildReplyDraft, replySubject } from './reply';
+
+// A test has no browser. Phones have none at hand either.
+vi.mock('@/platform/readHtml', () => vi.importActual('../../../platform/readHtml.ts'));
 
 test.each([
   [
@@ -63,9 +66,45 @@ test('an answer quotes what the message shows, under the name of its sender', ()
   expect(buildReplyBody(mail({ from, body: page }))).toContain('padding-left:1ex"><p>Hi</p></blockquote>');
 });
 
-test.each(['<body ', '<body>', '<'])('a message of nothing but "%s" is answered at once', (part) => {
-  const body = `<p>${part.repeat(250_000)}`;
-  expect(buildReplyBody(mail({ from: helen, body })).length).toBeGreaterThan(body.length);
+test.each([
+  ['<p style="color: red; margin: 0 auto">Hi <b>you</b></p>', '<p style="color:red;margin:0 auto">Hi <b>you</b></p>'],
+  ['<p>Hi</blockquote></div></body><p>I agree.', '<p>Hi</p><p>I agree.</p>'],
+  ['<ul><li><div><li></div></ul></blockquote>Yes<br>', '<ul><li><div></div></li><li></li></ul>Yes<br>'],
+  ['<style>p{}</style><script>1</script><svg><style>p{}</style></svg><!--<p>--><br>', '<br>'],
+  ['<dialog open><p style="margin:0\n-9px" onclick="x">Yes</p></dialog>', '<p>Yes</p>'],
+  ['<p style="position:fixed;top:0;line-height:0;box-shadow:0 0 9px 99px;background:url(x)">Yes</p>', '<p>Yes</p>'],
+  ['<p style="font-family:\'a;b:c\';color:\\red;transform:none">Yes</p>', '<p>Yes</p>'],
+  [
+    '<a href=" JavaScript:x" id="x">a</a><a href="https://a.test/?b&amp;c">b</a>',
+    '<a>a</a><a href="https://a.test/?b&amp;c">b</a>',
+  ],
+])('what %s says stays in its quotation', (body, quoted) =>
+  expect(buildReplyBody(mail({ from: helen, body }))).toContain(`padding-left:1ex">${quoted}</blockquote></div>`),
+);
+
+test.each(['<body ', '<body>', '<', '<div>', '<!--', '<a a="'])(
+  'a message of nothing but "%s" is answered at once',
+  (part) => {
+    const start = performance.now();
+    buildReplyBody(mail({ from: helen, body: `<p>${part.repeat(250_000)}` }));
+    expect(performance.now() - start).toBeLessThan(5000);
+  },
+);
+
+const open = (count: number) =>
+  Array.from({ length: count }, (_, place) => `<b class="${place}" title="</b>">`).join('');
+
+test.each([
+  ['elements that never end', `<p>Hi &amp; bye${'<div>'.repeat(100_000)}`],
+  ['formats that each paragraph takes over', `<p>Hi &amp; bye${open(300)}${'<p>'.repeat(5000)}`],
+])('%s show as text, so that no browser stands still', (_, body) => {
+  expect(bodyToHtmlDocument(body)).toContain('margin:0">Hi &amp; bye');
+  expect(buildReplyBody(mail({ from: helen, body }))).toContain('pre-wrap">Hi &amp; bye');
+});
+
+test('a long letter that is written carelessly shows as it was meant', () => {
+  const body = '<div><span><b>Lamps</b></div><table><tr><td>Price</table><br><p>'.repeat(5000);
+  expect(bodyToHtmlDocument(body)).toContain(body);
 });
 
 test.each([

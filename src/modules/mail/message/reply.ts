@@ -1,8 +1,9 @@
-import { escapeHtml, looksLikeHtml, preWrapped } from '@/shared/html';
+import { escapeHtml } from '@/shared/html';
 import type { MailAddress, MailItem } from '@/shared/mail';
 
 import { formatFullDate } from '../format';
 import { formatRecipientList, uniqueAddrs } from '../recipients';
+import { quotedContent } from './quotation';
 
 export function replySubject(subject = '') {
   const trimmed = subject.trim();
@@ -12,12 +13,6 @@ export function replySubject(subject = '') {
 
 const senderHtml = ({ email, name = '' }: MailAddress) =>
   name.trim() ? `${escapeHtml(name.trim())} &lt;${escapeHtml(email)}&gt;` : escapeHtml(email);
-
-function quotedContent(body = '') {
-  if (!looksLikeHtml(body)) return preWrapped(body);
-  const [, rest = ''] = body.match(/<body(?:\s[^<>]*)?>(.*)/is) ?? [];
-  return (rest.match(/^(.*)<\/body>/is)?.[1] ?? body).trim();
-}
 
 /** The message as its answer quotes it, below two empty lines for the answer itself. */
 export const buildReplyBody = ({ from, sentAt, body }: MailItem) =>
