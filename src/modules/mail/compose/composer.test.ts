@@ -75,9 +75,10 @@ test('cancelling closes at once and throws away what a late save still writes', 
 test('whoever leaves by another way finds all words and files in Drafts, whatever the recipients look like', async () => {
   const stored = late({ id: 'a', filename: 'lamp.png', size: 3, contentType: 'image/png' });
   vi.spyOn(apiClient, 'uploadMailAttachment').mockReturnValueOnce(stored.promise);
-  server.save.mockRejectedValueOnce(new RequestFailure(400));
+  const issues = [{ path: ['to', 1, 'email'], message: '“jun@wick” is not an email address' }];
+  server.save.mockRejectedValueOnce(new RequestFailure(400, { issues }));
   const { type, attach, save, leave, store } = compose();
-  type({ to: 'theo@wick', text: 'Hi' });
+  type({ to: 'theo@wickford.test, jun@wick', text: 'Hi' });
   void attach([{ uri: 'file:x', name: 'lamp.png' }]);
   const saving = save();
   stored.give();
@@ -86,10 +87,27 @@ test('whoever leaves by another way finds all words and files in Drafts, whateve
   leave();
   await vi.advanceTimersByTimeAsync(5000);
   expect(server.save).toHaveBeenLastCalledWith(
-    expect.objectContaining({ to: [], body: expect.stringContaining('Hi'), attachmentIds: ['a'] }),
+    expect.objectContaining({
+      to: [{ email: 'theo@wickford.test' }],
+      body: expect.stringContaining('Hi'),
+      attachmentIds: ['a'],
+    }),
     undefined,
   );
   expect(server.purge).not.toHaveBeenCalled();
+});
+
+test('a letter that holds nothing but a file is kept, too', async () => {
+  vi.spyOn(apiClient, 'uploadMailAttachment').mockResolvedValueOnce({
+    id: 'a',
+    filename: 'lamp.png',
+    size: 3,
+    contentType: '',
+  });
+  const { attach, save } = compose();
+  await attach([{ uri: 'file:x', name: 'lamp.png' }]);
+  await save();
+  expect(server.save).toHaveBeenCalledWith(expect.objectContaining({ attachmentIds: ['a'] }), undefined);
 });
 
 test('words that no network has taken are known to be unsaved until it does', async () => {

@@ -1,11 +1,20 @@
 import { apiClient } from '@/api/client';
 import { RequestFailure } from '@/api/http';
+import type { SaveDraft } from '@/shared/requests';
 import { createAutosave } from '@/ui/autosave';
 
 import { isBlank, type Letter, toDraft } from './letter';
 
 const PAUSE = 1200;
 export const SAVED = 'Draft saved to Drafts';
+
+/** A draft without the recipients that the server has refused, or without any where it has not named them. */
+function withoutRefused(draft: SaveDraft, { body }: RequestFailure): SaveDraft {
+  const { issues = [] } = Object(body) as { issues?: { path: unknown[] }[] };
+  const taken = (name: 'to' | 'cc' | 'bcc') =>
+    draft[name]?.filter((_, at) => issues.length > 0 && !issues.some(({ path }) => path[0] === name && path[1] === at));
+  return { ...draft, to: taken('to'), cc: taken('cc'), bcc: taken('bcc') };
+}
 
 /** Keeps a letter in Drafts while it is being written. */
 export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
@@ -17,11 +26,11 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
     tell('Saving draft…');
     try {
       const saved = await apiClient.saveMailDraft(draft, id).catch((failure) => {
-        const status = failure instanceof RequestFailure && failure.status;
+        if (!(failure instanceof RequestFailure)) throw failure;
         // An address that is still being typed must not keep the words from being saved,
-        if (status === 400) return apiClient.saveMailDraft({ ...draft, to: [], cc: [], bcc: [] }, id);
+        if (failure.status === 400) return apiClient.saveMailDraft(withoutRefused(draft, failure), id);
         // and neither must a draft that was thrown away elsewhere.
-        if (status === 404) return apiClient.saveMailDraft(draft);
+        if (failure.status === 404) return apiClient.saveMailDraft(draft);
         throw failure;
       });
       id = saved.id;

@@ -58,7 +58,8 @@ export const newLetter = (params: MailComposeParams): Letter => {
   };
 };
 
-export const isBlank = ({ to, subject, text }: Letter) => !`${to}${subject}${text}`.trim();
+export const isBlank = ({ to, cc, bcc, subject, text, attachments }: Letter) =>
+  !`${to}${cc}${bcc}${subject}${text}`.trim() && attachments.every(({ error }) => error);
 
 /** The text as it was typed, then the signature, then the message that is answered. */
 function composeBodyHtml({ mode, text, signatureHtml, signatureOn, quotedHtml }: Letter) {
