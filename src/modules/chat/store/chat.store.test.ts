@@ -9,7 +9,7 @@ import type { ChatMessage, ChatSpace } from '@/shared/chat';
 import { purgeChatForUser } from './cache';
 import { useChatStore } from './chat.store';
 import { useChatOutboxStore } from './outbox';
-import { retryDelay } from './outboxWorker';
+import { resumeChatOutbox, retryDelay } from './outboxWorker';
 
 const device = vi.hoisted(() => new Map<string, string>());
 vi.mock('@react-native-async-storage/async-storage', () => ({
@@ -112,6 +112,22 @@ test.each([
   chat().sendMessage('shop', 'Second');
   await settle();
   expect(send.mock.calls.map(([, { body }]) => body)).toEqual(tried);
+});
+
+test('however many messages wait without a network, they try again soon', async () => {
+  const send = vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail());
+  const bodies = ['1', '2', '3', '4', '5', '6', '7', '8'];
+  for (const body of bodies) {
+    chat().sendMessage('shop', body);
+    await settle();
+  }
+  const pauses = useChatOutboxStore.getState().ops.map(({ nextAt }) => nextAt - Date.now());
+  expect(Math.max(...pauses)).toBeLessThan(4000);
+
+  send.mockClear().mockImplementation(async (_, { body = '', clientMessageId }) => message(body, { clientMessageId }));
+  resumeChatOutbox();
+  await settle();
+  expect(send.mock.calls.map(([, { body }]) => body)).toEqual(bodies);
 });
 
 test('two windows of a person lose neither what waits nor what was refused', async () => {

@@ -15,6 +15,8 @@ type ChatOutboxStore = {
   update: (id: string, changes: Partial<ChatOutboxOp>) => void;
   /** Everything that waits to go into a space is due at the same time. */
   postpone: (spaceId: string, nextAt: number) => void;
+  /** Everything is due, as if it had never failed: the network may be back. */
+  beginAnew: () => void;
   remove: (id: string) => void;
   /** The oldest of those that are due. */
   peekDue: () => ChatOutboxOp | null;
@@ -26,6 +28,12 @@ const dueAt =
   (spaceId: string, nextAt: number): Change =>
   (ops) =>
     ops.map((op) => (op.spaceId === spaceId ? { ...op, nextAt } : op));
+
+/** What has failed before says nothing about the network of now, so its long pauses end. */
+const anew =
+  (now: number, spaceId?: string): Change =>
+  (ops) =>
+    ops.map((op) => (spaceId && op.spaceId !== spaceId ? op : { ...op, attempts: 0, nextAt: now }));
 
 /** The queue of one person, kept on the device until the server has everything. */
 export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
@@ -66,12 +74,13 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
       const id = `${now}_${Math.random().toString(36).slice(2, 9)}`;
       const op = { createdAt: now, id, ...written, attempts: 0, nextAt: now };
       // What was written before it in the same space goes first.
-      const add: Change = (ops) => adding([op])(dueAt(op.spaceId, now)(ops));
+      const add: Change = (ops) => adding([op])(anew(now, op.spaceId)(ops));
       set(({ ops }) => ({ ops: add(ops) }));
       if (owner) store(owner, op, add);
     },
     update: (id, changes) => change((ops) => ops.map((op) => (op.id === id ? { ...op, ...changes } : op))),
     postpone: (spaceId, nextAt) => change(dueAt(spaceId, nextAt)),
+    beginAnew: () => change(anew(Date.now())),
     remove: (id) => change((ops) => ops.filter((op) => op.id !== id)),
 
     peekDue: () => {

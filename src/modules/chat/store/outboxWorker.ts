@@ -96,9 +96,15 @@ function planNextRun() {
   timer = setTimeout(kickChatOutbox, Math.max(BETWEEN_RUNS, due - Date.now()));
 }
 
+/** Sends all that waits, whatever pause it was given: the person, the network or the server has come back. */
+export function resumeChatOutbox() {
+  if (outbox().ops.length > 0) outbox().beginAnew();
+  void kickChatOutbox();
+}
+
 /** From now on, whoever comes back to the app sends what waits. */
 export function initChatOutbox() {
-  if (!listens) onForeground(kickChatOutbox);
+  if (!listens) onForeground(resumeChatOutbox);
   listens = true;
   void kickChatOutbox();
 }

@@ -6,7 +6,7 @@ import type { GetChat, SessionActions } from './actions';
 import { loadCachedSpaces, setChatCacheUser } from './cache';
 import { inGroups } from './inGroups';
 import { useChatOutboxStore } from './outbox';
-import { initChatOutbox } from './outboxWorker';
+import { initChatOutbox, resumeChatOutbox } from './outboxWorker';
 import { connectChatSocket, disconnectChatSocket, emitTyping, joinChatSpace, leaveChatSpace } from './socket';
 import { EMPTY_TYPING, NOBODYS_CHAT, type SetChat } from './state';
 
@@ -45,6 +45,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
 
   /** What was said before this connection stood has to be asked for, unless it has been brought along. */
   const catchUp = ({ recovered }: Socket) => {
+    resumeChatOutbox();
     const { activeSpaceId, isNewestDue, loadSpaces, loadPresence, loadMessages } = get();
     if (activeSpaceId && (!recovered || isNewestDue[activeSpaceId])) void loadMessages(activeSpaceId, { reset: false });
     if (recovered) return;
