@@ -143,11 +143,11 @@ test('a stranger answers page by page without scripts, and is told in words what
   const page = await ida.open();
   expect(page).toContain('Visit &lt;us&gt;');
   expect(page).not.toContain('red}');
-  expect(await ida.send({ '1:colours': 'x' })).toContain('Step 2 of 2');
+  expect(await ida.send({ '1:colours': 'Blue "dark"' })).toContain('Step 2 of 2');
   expect(await nora.formStats(id)).toMatchObject({ drafts: 1, completion: 0, dropOff: [{ page: 2, drafts: 1 }] });
   expect((await nora.formResponses(id))[0]?.answers).toEqual({}); // Nobody has agreed to anything yet.
   expect(await ida.send({ go: 'back' })).toMatch(/value="Blue &quot;dark&quot;"\s+name="1:colours"\s+checked/);
-  await ida.send({ '0:colours': 'x', '1:colours': 'x' });
+  await ida.send({ '0:colours': 'Red', '1:colours': 'Blue "dark"' });
   expect(await ida.send({ 'answer:who': 'Ida' })).toContain('“what” needs an answer.');
   expect(await ida.send({ 'answer:who': 'Ida', 'answer:what': 'tea' })).toContain('another question on this page');
   const rest = { 'answer:who': 'Ida', 'answer:what': 'tea', 'answer:mail': '' };
@@ -164,6 +164,19 @@ test('a stranger answers page by page without scripts, and is told in words what
     expect(refused).toContain('all the responses that it can take');
   await nora.closeForm(id);
   expect(await bo.open()).toContain('takes no responses at the moment');
+  expect(await visitor(`${publicPath}/sent`).open()).toContain('Thanks. Your response was saved.');
+});
+
+test('a choice is known by its words, however the form has changed since it was read', async () => {
+  const ask = (...options: string[]) => ({ pages: onPages([field('colours', { type: 'multi', options })]) });
+  const { id, draft, publicPath } = await publish('Colours', () => ask('Red', 'Blue', 'Green'));
+  const [ida, bo] = [visitor(publicPath), visitor(publicPath)];
+  await Promise.all([ida.open(), bo.open()]);
+  await nora.updateForm(id, { draft: { ...draft, ...ask('Blue', 'Red') } });
+  await nora.publishForm(id);
+  expect(await ida.send({ '0:colours': 'Red' })).toContain('Thank you');
+  expect(await bo.send({ '2:colours': 'Green' })).toContain('needs one of the answers on offer');
+  expect((await nora.formResponses(id)).map(({ answers }) => answers)).toEqual([{ colours: ['Red'] }]);
 });
 
 test('machines are thanked and kept apart, and one place sends only so much', async () => {
@@ -171,11 +184,19 @@ test('machines are thanked and kept apart, and one place sends only so much', as
     pages: onPages(PEOPLE),
     actions: [action('support_ticket')],
   }));
+  const careful = await publish('Careful', ({ settings }) => ({
+    pages: onPages(PEOPLE),
+    settings: { ...settings, requireConsent: true },
+  }));
   const before = await nora.formsOverview();
   const machine = visitor(publicPath);
   await machine.open();
   expect(await machine.send({ more: 'http://buy.test' })).toContain('Thank you');
   expect(await nora.formResponses(id)).toMatchObject([{ status: 'spam', actions: [] }]);
+  const hasty = visitor(careful.publicPath);
+  await hasty.open();
+  await hasty.send({ more: 'x', 'answer:who': 'Ida' }); // Her browser may have filled in the hidden field.
+  expect(await nora.formResponses(careful.id)).toMatchObject([{ status: 'spam', answers: {} }]);
   const send = async () => {
     const one = visitor(publicPath);
     await one.open();
@@ -183,7 +204,7 @@ test('machines are thanked and kept apart, and one place sends only so much', as
   };
   for (let sent = 1; sent < 30; sent++) expect(await send()).toContain('Thank you');
   expect(await send()).toMatch(/Too many tries[\s\S]*value="Hello"/);
-  expect((await nora.formsOverview()).spamBlocked).toBe(before.spamBlocked + 2);
+  expect((await nora.formsOverview()).spamBlocked).toBe(before.spamBlocked + 3);
   passTime(600_000);
   expect(await send()).toContain('Thank you');
 });

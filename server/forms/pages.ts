@@ -18,12 +18,16 @@ import { readAnswers } from './questions';
 import { askedBy, forms, type StoredForm } from './records';
 import { begun, checkRoom, submit } from './submissions';
 
-function openForm(store: Store, slug: string): { org: Org; form: StoredForm } {
+function needForm(store: Store, slug: string): { org: Org; form: StoredForm } {
   const { org, id } = formAt(store, slug) ?? refuse(404, 'There is no form at this address.');
-  const form = forms(org).find(id);
-  if (form?.status !== 'live' || isSwitchedOff(org, 'forms'))
-    return refuse(403, 'This form takes no responses at the moment.');
-  return { org, form };
+  return { org, form: forms(org).need(id, 'There is no form at this address.') };
+}
+
+const isClosed = () => refuse(403, 'This form takes no responses at the moment.');
+
+function openForm(store: Store, slug: string) {
+  const { org, form } = needForm(store, slug);
+  return form.status === 'live' && !isSwitchedOff(org, 'forms') ? { org, form } : isClosed();
 }
 
 const placeSchema = z.object({
@@ -94,8 +98,9 @@ export function formPages(open: VisitorDoors) {
   });
 
   open.get('/f/:slug/sent', ({ store, params }) => {
-    const { form } = openForm(store, params.slug);
-    const { settings, theme } = askedBy(form);
+    // It may have closed since the answers were taken.
+    const { form } = needForm(store, params.slug);
+    const { settings, theme } = form.published ?? isClosed();
     return new Page(form.name, html`${lookOf(theme)}<h1>Thank you</h1><p>${settings.confirmation}</p>`);
   });
 }

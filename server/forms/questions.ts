@@ -3,9 +3,10 @@ import { type FormField, optionsOf } from '@/shared';
 import { html, type Markup } from '../core/page';
 import type { Answer, Answers } from './answers';
 
-/** What the inputs of a question are called. Each box of a multiple choice has a name of its own. */
+/** What the inputs of a question are called. Each box of a multiple choice has a name of its own, and says its text. */
 const nameOf = ({ id }: FormField) => `answer:${id}`;
 const boxOf = ({ id }: FormField, index: number) => `${index}:${id}`;
+const isBoxOf = ({ id }: FormField, name: string) => /^\d+:/.test(name) && name.slice(name.indexOf(':') + 1) === id;
 
 const help = (field: FormField) => (field.help ? html`<p class="help">${field.help}</p>` : '');
 const star = ({ required }: FormField) => (required ? ' *' : '');
@@ -48,7 +49,10 @@ const INPUTS: Record<FormField['type'], (field: FormField, answer: Answer) => Ma
     labelled(
       field,
       html`<select id="${nameOf(field)}" name="${nameOf(field)}"><option value="">Choose…</option>
-        ${optionsOf(field).map((option) => html`<option ${option === answer ? html`selected` : ''}>${option}</option>`)}
+        ${optionsOf(field).map(
+          // Without a value, a browser sends the text with single blanks.
+          (option) => html`<option value="${option}" ${option === answer ? html`selected` : ''}>${option}</option>`,
+        )}
       </select>`,
     ),
 };
@@ -58,13 +62,13 @@ export const question = (field: FormField, answer: Answer) => INPUTS[field.type]
 /** A browser sends a line break as two characters, and counts one. */
 const typed = (text = '') => text.replaceAll('\r\n', '\n');
 
-/** What somebody has answered to these questions. */
+/** What somebody has answered to these questions, in the words that they have read: the form may be another one by now. */
 export const readAnswers = (fields: FormField[], sent: Record<string, string>): Answers =>
   Object.fromEntries(
     fields.map((field) => [
       field.id,
       field.type === 'multi'
-        ? optionsOf(field).filter((_, index) => sent[boxOf(field, index)] !== undefined)
+        ? Object.entries(sent).flatMap(([name, text]) => (isBoxOf(field, name) ? typed(text) : []))
         : typed(sent[nameOf(field)]),
     ]),
   );

@@ -45,7 +45,7 @@ export function submit(org: Org, form: StoredForm, input: Submission, { test }: 
   const spam = isSpam(schema.settings, input);
   if (input.finish && !spam) checkFinished(form, input);
   // The box about consent stands on the last page. Until then it is only known how far somebody has got.
-  const mayKeep = input.finish || !schema.settings.requireConsent;
+  const mayKeep = input.consent || !schema.settings.requireConsent;
   const answers = mayKeep ? keptAnswers(schema, input.answers) : {};
   if (before && before.status !== 'draft') {
     const isSame = before.status === 'spam' || JSON.stringify(before.answers) === JSON.stringify(answers);
