@@ -123,6 +123,7 @@ test('a month counts the deals that close in it, in its own currency', async () 
     bestCaseCents: 6000,
     pipelineCents: 14001,
     currency: 'USD',
+    hasOtherCurrencies: true,
   });
   expect(forecast.deals.map(({ weightedCents }) => weightedCents).sort()).toEqual([0, 1001, 1800, 3200, 4801]);
   expect(await nora.crmForecast('2031-02')).toEqual(forecast);
@@ -150,8 +151,19 @@ test('a table can come twice, and one odd address or stage does not hold it up',
     { title: 'Stairs', stageKey: 'qualified', contactName: null },
   ]);
   expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
+  const { id = '' } = (await nora.crmBoard()).deals.find(({ title }) => title === 'Door') ?? {};
+  await nora.crmUpdateDeal(id, { stageKey: 'won' });
+  expect(await amara.crmImport({ rows })).toMatchObject({ created: 0, skipped: 3 });
   expect((await amara.crmDeals('NOA@arch')).map(({ title }) => title)).toEqual(['Door', 'Window']);
   expect((await nora.crmAccounts()).find(({ name }) => name === 'Arch')).toMatchObject({ domain: 'arch.test' });
+});
+
+test('a deal that comes back every year is a new one each time', async () => {
+  const row = { title: 'Fair booth', company: 'Harbour' };
+  const { id } = await nora.crmCreateDeal({ title: row.title, accountName: row.company, expectedClose: '2030-05-01' });
+  expect(await nora.crmImport({ rows: [row] })).toMatchObject({ created: 0, skipped: 1 });
+  await nora.crmUpdateDeal(id, { stageKey: 'won' });
+  expect(await nora.crmImport({ rows: [{ ...row, close: '2031-05-01' }] })).toMatchObject({ created: 1, skipped: 0 });
 });
 
 test('who has no part in sales sees nothing of it', async () => {

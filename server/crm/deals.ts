@@ -72,7 +72,7 @@ export const getBoard = (org: Org) =>
 
 /** What tells whether a deal is known already. */
 export const knownDeals = (org: Org) =>
-  deals(org).where({}, { without: ['createdAt', 'expectedClose', 'lostReason', 'ownerId', 'ownerName', 'updatedAt'] });
+  deals(org).where({}, { without: ['createdAt', 'lostReason', 'ownerId', 'ownerName', 'updatedAt'] });
 
 /** What lists of people need not know of their deals. */
 const OF_THE_DEAL = ['createdAt', 'expectedClose', 'lostReason', 'ownerId', 'ownerName', 'title', 'updatedAt'] as const;

@@ -15,7 +15,8 @@ const sum = (deals: { amountCents: number }[]) => deals.reduce((total, { amountC
 /** The deals that close in a month. A forecast counts in the currency of its quota and leaves out deals in others. */
 export function getForecast(org: Org, period: string): ForecastSummary {
   const { amountCents: quotaCents = 0, currency = 'USD' } = quotas(org).find(period) ?? {};
-  const deals = dealsClosingIn(org, period)
+  const all = dealsClosingIn(org, period);
+  const deals = all
     .filter((deal) => deal.currency === currency)
     .sort((a, b) => (a.expectedClose ?? '').localeCompare(b.expectedClose ?? ''))
     .map((deal) => ({ ...deal, weightedCents: Math.round((deal.amountCents * deal.probability) / 100) }));
@@ -28,6 +29,7 @@ export function getForecast(org: Org, period: string): ForecastSummary {
     bestCaseCents: atLeast(70),
     pipelineCents: sum(open),
     currency,
+    hasOtherCurrencies: deals.length < all.length,
     deals,
   };
 }

@@ -12,7 +12,6 @@ import type { OutgoingMail } from '../outbox/outbox';
 import { countEmails } from '../sending/allowance';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
-import { readCsv } from './csv';
 import { countOutcome } from './outcomes';
 import { afterQuietHours } from './timing';
 
@@ -136,16 +135,20 @@ test('only the people meant get it: those with a tag, less the ones held out', a
 });
 
 test.each([
-  [
-    'a,"b, ""c""\r\nd" ,e\r\n\r\n"open,f',
-    [
-      ['a', 'b, "c"\r\nd', 'e'],
-      ['"open', 'f'],
-    ],
-  ],
-  ['\uFEFFa,\nb', [['a', ''], ['b']]],
-  ['', []],
-])('%j is read as rows', (text, rows) => expect(readCsv(text)).toEqual(rows));
+  ['First Name,EMAIL\nKim,kim@c.test', { imported: 1, skipped: 0 }],
+  ['email;first name;tags\nlee@c.test;Lee;vip|old', { imported: 1, skipped: 0 }],
+  ['email, first name, tags\nEmail Address,First Name,Last Name\nkim@c.test,Kim,Wu', '“Email Address”, “Last Name”'],
+  ['kim@c.test,Kim,vip,gold', '“gold”'],
+  ['Kim,kim@c.test', 'has to name its columns'],
+  ['first name,tags\nKim,vip', 'has to name its columns'],
+])('the list %j comes in as it is meant, or not at all', async (csv, outcome) => {
+  const { id: audienceId } = await ada.createAudience('Pasted');
+  const result = ada.importCampaignContacts({ ...agreed, audienceId, csv });
+  if (typeof outcome === 'string') expect(await refusal(result)).toContain(outcome);
+  else expect(await result).toEqual(outcome);
+  const people = await ada.listAudienceContacts(audienceId);
+  expect(people.map(({ email }) => email)).toHaveLength(typeof outcome === 'string' ? 0 : 1);
+});
 
 test('what cannot be sent is refused with the reason', async () => {
   const audienceId = await newList('reader@a.test');

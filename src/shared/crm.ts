@@ -119,6 +119,8 @@ export type ForecastSummary = {
   bestCaseCents: number;
   pipelineCents: number;
   currency: string;
+  /** Other deals close in this month, too. Sums do not mix currencies. */
+  hasOtherCurrencies?: boolean;
   deals: ForecastDeal[];
 };
 

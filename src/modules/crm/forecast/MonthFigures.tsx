@@ -21,6 +21,7 @@ type Props = {
 /** How a month stands. */
 export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
   const { quotaCents = 0, closedCents, commitCents, bestCaseCents, pipelineCents, currency, deals } = forecast;
+  const omitted = forecast.hasOtherCurrencies ? ' · other currencies omitted' : '';
   const [owner, setOwner] = useState<string | null>(null);
   const owners = [...new Set(deals.map(({ ownerName }) => ownerName).filter(Boolean))];
   const shown = deals.filter(({ ownerName }) => owner === null || ownerName === owner);
@@ -35,7 +36,7 @@ export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
         />
         <CrmKpi label="Commit" value={inMoney(commitCents)} hint="90% or better" />
         <CrmKpi label="Best case" value={inMoney(bestCaseCents)} hint="70% or better" />
-        <CrmKpi label="Pipeline" value={inMoney(pipelineCents)} hint="Open deals this month" />
+        <CrmKpi label="Pipeline" value={inMoney(pipelineCents)} hint={`Open deals this month${omitted}`} />
       </KpiRow>
       <QuotaCard month={month} forecast={forecast} onSaved={onSaved} />
       <RepTable deals={deals} currency={currency} />
@@ -48,7 +49,13 @@ export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
         </ChipRow>
       )}
       {shown.length === 0 && (
-        <CrmNote text={`No deals close in ${monthLabel(month)}. Put an expected close on a deal to see it here.`} />
+        <CrmNote
+          text={
+            omitted
+              ? `No deals in ${currency} close in ${monthLabel(month)}${omitted}.`
+              : `No deals close in ${monthLabel(month)}. Put an expected close on a deal to see it here.`
+          }
+        />
       )}
       {shown.map((deal) => (
         <ForecastDealCard

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { readText } from '@/platform/localFiles';
 import { pickFiles } from '@/platform/pickFiles';
+import { unreadColumns } from '@/shared/csv';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
@@ -15,7 +16,8 @@ import { CrmScreen } from '../frames';
 import { CrmField, CrmNote, PageHead, useSuccess } from '../kit';
 import { parseImport, readable, refusalOf } from './csv';
 
-const HEADER = 'title,email,name,company,amount,stage,close';
+const COLUMNS = 'title, email, name, company, amount, stage, close';
+const HEADER = COLUMNS.replaceAll(' ', '');
 const TYPES = ['text/csv', 'text/plain', 'text/comma-separated-values', 'public.comma-separated-values-text'];
 const NOTHING = { result: '', refusal: '' };
 
@@ -26,7 +28,8 @@ export function ImportScreen() {
 
   const bringIn = useAction(async () => {
     setSaid(NOTHING);
-    const { header, rows, refused } = parseImport(text);
+    const { header, unread, rows, refused } = parseImport(text);
+    if (unread.length > 0) throw new Error(unreadColumns(unread, COLUMNS));
     if (rows.length === 0) throw new Error(refusalOf(refused) || 'Add a header row and at least one deal.');
     if (rows.length > 200) throw new Error('Import up to 200 rows at a time.');
     const { created, skipped, warnings } = await apiClient.crmImport({ rows });
@@ -51,7 +54,7 @@ export function ImportScreen() {
     <CrmScreen title="Import">
       <PageHead title="Import" note="Bring deals in from a CSV. The file stays on this phone until you import it." />
       <Panel>
-        <CrmNote text="Columns: title, email, name, company, amount, stage, close. Amounts are dollars. Up to 200 rows." />
+        <CrmNote text={`Columns: ${COLUMNS}. Amounts are dollars. Up to 200 rows.`} />
         <ErrorLine text={together(choose, bringIn).error ?? said.refusal} />
         {said.result !== '' && <CrmNote color={success} text={said.result} />}
         <CrmField label="CSV" multiline value={text} onChangeText={setText} />

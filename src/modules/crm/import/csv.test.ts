@@ -1,10 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { parseImport, readable, splitCsvLine } from './csv';
-
-test('a row splits at its commas, but for those in quotes', () => {
-  expect(splitCsvLine('Lobby,"Tern, Ltd.","the ""old"" pier",')).toEqual(['Lobby', 'Tern, Ltd.', 'the "old" pier', '']);
-});
+import { parseImport, readable } from './csv';
 
 test('a file whose letters were lost on the way is refused before its names are', () => {
   expect(readable('title\nMüller')).toBe('title\nMüller');
@@ -43,9 +39,30 @@ test.each([
   ['"12,5"', 'amount “12,5”'],
   ['"1.234,50"', 'amount “1.234,50”'],
   ['500 EUR', 'amount “500 EUR”'],
+  ['12.500', 'amount “12.500”'],
+  ['0.500', 0.5],
+  ['1234.500', 1234.5],
 ])('an amount of %s is read as %s', (typed, expected) => {
   const { rows, refused } = parseImport(`title,amount\nLobby,${typed}`);
   expect(rows[0]?.amount ?? refused[0]?.fault).toBe(expected);
+});
+
+test.each([
+  ['12.500,50', 12500.5],
+  ['12500,5', 12500.5],
+  ['1.250.000', 1_250_000],
+  ['99.5', 99.5],
+  ['12.500', 'amount “12.500”'],
+  ['12,500', 'amount “12,500”'],
+])('between semicolons, an amount of %s is read as %s', (typed, expected) => {
+  const { rows, refused } = parseImport(`title;amount;company\n"Lobby; large";${typed};Tern, Ltd.`);
+  expect(rows[0]?.amount ?? refused[0]?.fault).toBe(expected);
+  if (rows[0]) expect(rows).toMatchObject([{ title: 'Lobby; large', company: 'Tern, Ltd.' }]);
+});
+
+test('columns that nobody reads are named', () => {
+  expect(parseImport('Deal,Value,Close Date,\nLobby,500,2027-03-31').unread).toEqual(['Value', 'Close Date']);
+  expect(parseImport('Value')).toEqual({ header: 'Value', unread: [], rows: [], refused: [] });
 });
 
 test('a row with a day that nobody can read stays behind, by its number, and the others are taken', () => {

@@ -1,3 +1,4 @@
+import { readCsv } from '@/shared/csv';
 import { cut } from '@/shared/cut';
 import { isDate } from '@/shared/days';
 import type { DealImportRow } from '@/shared/requests';
@@ -15,35 +16,24 @@ export function readable(text: string): string {
   return text;
 }
 
-/** A quoted cell may go on in the next line. A lone quote within a cell, as in 12" lamp, opens none. */
-const ROWS = /(?:(?:^|,)[ \t]*"[^"]*(?:""[^"]*)*"|[^\r\n])+/gm;
-
-/** The cells of a row. Commas within quotes belong to a cell, and two quotes there are one. */
-export function splitCsvLine(line: string): string[] {
-  const cells: string[] = [];
-  let cell = '';
-  let quoted = false;
-  for (let at = 0; at < line.length; at++) {
-    const letter = line.charAt(at);
-    if (letter === '"' && (quoted || !cell.trim())) {
-      if (quoted && line[at + 1] === '"') cell += line[at++];
-      else quoted = !quoted;
-    } else if (letter === ',' && !quoted) {
-      cells.push(cell);
-      cell = '';
-    } else cell += letter;
-  }
-  return [...cells, cell];
-}
-
 const GROUPED = /^[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d+)?$/;
+/** As it is written where the comma stands before the cents, and semicolons therefore between the cells. */
+const EUROPEAN = /^[+-]?(\d+|\d{1,3}(\.\d{3})+)(,\d+)?$/;
+/** Twelve and a half for some people, and twelve thousand five hundred for others. */
+const DOUBTFUL = { ',': /^[+-]?[1-9]\d{0,2}\.\d{3}$/, ';': /^[+-]?[1-9]\d{0,2}[.,]\d{3}$/ };
 const MOST = 100_000_000;
 
+function plainAmount(text: string, isEuropean: boolean) {
+  if (DOUBTFUL[isEuropean ? ';' : ','].test(text)) return '?';
+  if (isEuropean && EUROPEAN.test(text)) return text.replaceAll('.', '').replace(',', '.');
+  return GROUPED.test(text) ? text.replaceAll(',', '') : text;
+}
+
 /** Words such as "open" stand for no amount; a number that can be read in two ways, such as 12,5, for a mistake. */
-function readAmount(typed: string): number | undefined {
+function readAmount(typed: string, isEuropean: boolean): number | undefined {
   const text = typed.replace(/[$\s]/g, '');
   if (!/\d/.test(text)) return 0;
-  const amount = plainNumber(GROUPED.test(text) ? text.replaceAll(',', '') : text);
+  const amount = plainNumber(plainAmount(text, isEuropean));
   return Number.isNaN(amount) ? undefined : Math.min(MOST, Math.max(0, amount));
 }
 
@@ -55,19 +45,21 @@ function readClose(typed: string): string | null | undefined {
 /** A row that stays behind: its number in the table, the header being the first, and what nobody can read in it. */
 type RefusedRow = { number: number; line: string; fault: string };
 
-/** The deals of a table whose first row names its columns. */
+const READ = new Set('title,deal,company,name,email,contact email,person,contact name,amount,stage,close'.split(','));
+
+/** The deals of a table whose first row names its columns. Unread are the names that say nothing here. */
 export function parseImport(text: string) {
-  const [header = '', ...lines] = (text.match(ROWS) ?? []).filter((line) => line.trim());
-  const names = splitCsvLine(header).map((name) => name.trim().toLowerCase());
+  const [header, ...lines] = readCsv(text);
+  const names = header?.cells.map((name) => name.toLowerCase()) ?? [];
+  const unread = lines.length > 0 ? (header?.cells.filter((name, at) => name && !READ.has(names[at] ?? '')) ?? []) : [];
   const rows: DealImportRow[] = [];
   const refused: RefusedRow[] = [];
-  for (const [index, line] of lines.entries()) {
-    const cells = splitCsvLine(line);
-    const row = new Map(names.map((name, column) => [name, cells[column]?.trim() ?? '']));
+  for (const [index, { line, cells, separator }] of lines.entries()) {
+    const row = new Map(names.map((name, column) => [name, cells[column] ?? '']));
     const cell = (...columns: string[]) => columns.map((column) => row.get(column)).find(Boolean) ?? '';
     const title = cell('title', 'deal', 'company', 'name');
     if (!title) continue;
-    const amount = readAmount(cell('amount'));
+    const amount = readAmount(cell('amount'), separator === ';');
     const close = readClose(cell('close'));
     const email = cell('email', 'contact email');
     if (amount === undefined || close === undefined) {
@@ -85,7 +77,7 @@ export function parseImport(text: string) {
       close,
     });
   }
-  return { header, rows, refused };
+  return { header: header?.line ?? '', unread, rows, refused };
 }
 
 /** Names the rows that were refused, or says nothing. */
