@@ -1,9 +1,18 @@
 import type { output } from 'zod';
 
-import { type BillingOverview, computeGst, type Plan, SUPPLIER_STATE_CODE, type updateBillingSchema } from '@/shared';
+import {
+  type BillingOverview,
+  computeGst,
+  IN_GST_STATES,
+  type Plan,
+  SUPPLIER_STATE_CODE,
+  stateCode,
+  type updateBillingSchema,
+} from '@/shared';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { changeOrganization, needCountry, organizationOf } from './organization';
@@ -88,6 +97,14 @@ export function getBilling(org: Org): BillingOverview {
   };
 }
 
+function needState(typed: string) {
+  const state = IN_GST_STATES.find(({ code }) => code === stateCode(typed));
+  return (
+    state?.code ??
+    refuse(400, `No Indian state has the code “${typed}”. Write its number for GST, such as 33 for Tamil Nadu.`)
+  );
+}
+
 /** The currency is the organisation's own, as in its profile. Seats are counted, whatever somebody asks for. */
 export function updateBilling(org: Org, input: output<typeof updateBillingSchema>) {
   const { billingEmail, account, estimate } = getBilling(org);
@@ -95,7 +112,8 @@ export function updateBilling(org: Org, input: output<typeof updateBillingSchema
   const { currency, seats: _, ...changes } = onNewest(newest, input);
   const country = changes.billingCountry && needCountry(changes.billingCountry);
   const billingCountry = country === organizationOf(org).country ? null : country;
+  const state = changes.billingStateCode && needState(changes.billingStateCode);
   if (currency) changeOrganization(org, { currency: currency.toUpperCase() });
-  changeAccount(org, { ...changes, ...(country && { billingCountry }) });
+  changeAccount(org, { ...changes, ...(state && { billingStateCode: state }), ...(country && { billingCountry }) });
   return getBilling(org);
 }

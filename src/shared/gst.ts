@@ -69,7 +69,7 @@ const whole = (amount: number) => Math.max(0, Math.trunc(amount));
 export const taxMinor = (amount: number, rateBps: number) => Math.round((whole(amount) * rateBps) / 10_000);
 
 /** People write 7 for 07. */
-const stateCode = (text: string) => text.trim().padStart(2, '0');
+export const stateCode = (text: string) => text.trim().padStart(2, '0');
 
 export function computeGst(input: GstInput): GstBreakdown {
   const taxableMinor = whole(input.taxableMinor);
