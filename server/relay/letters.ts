@@ -2,7 +2,7 @@ import type { output } from 'zod';
 
 import type { sendRelaySchema } from '@/shared';
 import { cut } from '@/shared/cut';
-import { escapeHtml, preWrapped } from '@/shared/html';
+import { escapeAttribute, preWrapped } from '@/shared/html';
 
 import type { Org } from '../core/store';
 import { fillTags } from '../sending/tags';
@@ -23,7 +23,7 @@ export function compose(org: Org, { templateId, vars = {}, ...own }: Asked): Let
   checkSender(fromLocal);
   return {
     subject: cut(fillTags(subject, vars).replace(/\s+/g, ' '), 255),
-    html: fillTags(html, vars, { write: escapeHtml }),
+    html: fillTags(html, vars, { write: escapeAttribute }),
     text: fillTags(text, vars),
     fromLocal,
     tracking: template?.tracking ?? settingsOf(org).tracking_default,

@@ -142,7 +142,7 @@ test('what must not be sent is refused in words, and the log tells of its recipi
 });
 
 test('a template keeps what stood there before, and is filled with text', async () => {
-  const input = { name: 'Receipt', subject: 'For {{name}}', html: '<p>{{name}} pays {{amount}}</p>' };
+  const input = { name: 'Receipt', subject: 'For {{name}}', html: "<p title='{{name}}'>{{name}} pays {{amount}}</p>" };
   const { id: templateId } = await ada.saveRelayTemplate(input);
   await ada.saveRelayTemplate({ ...input, id: templateId, tracking: true });
   const changed = await ada.saveRelayTemplate({ ...input, id: templateId, subject: 'Thanks' });
@@ -151,10 +151,11 @@ test('a template keeps what stood there before, and is filled with text', async 
     subject: 'For {{name}}',
     versions: [{ subject: 'Thanks' }],
   });
-  await ada.sendRelay({ to: receipt.to, templateId, vars: { name: '<Kim>' } });
+  await ada.sendRelay({ to: receipt.to, templateId, vars: { name: "<Kim' style='x>" } });
+  const kim = '&lt;Kim&#39; style=&#39;x&gt;';
   expect(outgoing().at(-1)).toMatchObject({
-    subject: 'For <Kim>',
-    body: '<p>&lt;Kim&gt; pays {{amount}}</p>',
+    subject: "For <Kim' style='x>",
+    body: `<p title='${kim}'>${kim} pays {{amount}}</p>`,
   });
   expect(await refusal(ada.saveRelayTemplate({ ...input, fromLocal: ' NEWS ' }))).toContain('reserved for Campaigns');
 });
