@@ -31,17 +31,19 @@ const STYLE = `
   th, td { padding: .25rem 1rem .25rem 0; text-align: left }
   img { max-width: 100% }`;
 
-const HEADERS = {
-  'content-security-policy':
-    "default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:; frame-ancestors 'none'; form-action 'self'",
+const headers = (pictures: string) => ({
+  'content-security-policy': `default-src 'none'; style-src 'unsafe-inline'; img-src ${pictures} data:; frame-ancestors 'none'; form-action 'self'`,
   'referrer-policy': 'no-referrer',
-};
+});
 
 /** A plain page for people who are not in the app. It runs no script. */
 export class Page {
   readonly html: string;
+  /** Where its pictures may come from: this server, or with "*" wherever its writer has found them. */
+  readonly pictures: "'self'" | '*';
 
-  constructor(title: string, body: Markup) {
+  constructor(title: string, body: Markup, { pictures = "'self'" }: Partial<Pick<Page, 'pictures'>> = {}) {
+    this.pictures = pictures;
     this.html = html`<!doctype html><html lang="en"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${title}</title>
 <style>${new Markup(STYLE)}</style><body>${body}</body></html>`.text;
@@ -53,4 +55,5 @@ export class Redirect {
   constructor(readonly address: string) {}
 }
 
-export const sendPage = (reply: FastifyReply, { html }: Page) => reply.type('text/html').headers(HEADERS).send(html);
+export const sendPage = (reply: FastifyReply, { html, pictures }: Page) =>
+  reply.type('text/html').headers(headers(pictures)).send(html);

@@ -70,21 +70,19 @@ export function publishDrafts(org: Org, portalId: string) {
   return { published: drafts.length };
 }
 
-/** Follows old addresses to where they lead now, however many there are and even if they lead in a circle. */
-function currentPath(org: Org, portalId: string, path: string) {
+/**
+ * The page at a path, or at the first one that it leads to, however many there are and even if they lead in a circle. A
+ * page that somebody does not see, such as a draft at the old path, is not in their way.
+ */
+export function pageAt(org: Org, portalId: string, path: string, isSeen: (page: StoredPage) => boolean = () => true) {
   const seen = new Set<string>();
-  let current = path;
-  while (!seen.has(current)) {
-    seen.add(current);
-    current = redirects(org).where({ portalId, fromPath: current })[0]?.toPath ?? current;
+  for (let at: string | undefined = path; at !== undefined && !seen.has(at); ) {
+    const page = pages(org).where({ portalId, path: at }).find(isSeen);
+    if (page) return page;
+    seen.add(at);
+    at = redirects(org).where({ portalId, fromPath: at })[0]?.toPath;
   }
-  return current;
-}
-
-/** The page at a path, or at the path that it leads to. */
-export function pageAt(org: Org, portalId: string, path: string) {
-  const at = (place: string) => pages(org).where({ portalId, path: place })[0];
-  return at(path) ?? at(currentPath(org, portalId, path));
+  return undefined;
 }
 
 export function preview(org: Org, portalId: string, path: string): PortalPreview {

@@ -22,7 +22,8 @@ Theo --><b onclick="alert(1)">Soon</div>
 A dry cloth.
 # /staff | Staff
 Secrets of brass.
-@redirect /old /brass`;
+@redirect /old /brass
+@redirect /draft /brass`;
 await nora.portalImport(id, PAGES);
 await nora.portalPublishDrafts(id);
 const staff = (await nora.portalPages(id)).find(({ path }) => path === '/staff');
@@ -50,7 +51,9 @@ test('only a live public portal can be read, and of it only what is published fo
   expect(text).toContain('Lamps &lt;1&gt;');
   expect(text).toContain('href="/read/lamps/brass"');
   expect(text).not.toMatch(/Staff|Draft/);
-  expect([(await read('/staff')).status, (await read('/draft')).status]).toEqual([404, 404]);
+  expect((await read('/staff')).status).toBe(404);
+  // Somebody writes a new page at the old path. Until it is out, the old links go on.
+  expect((await read('/draft')).url).toBe('/brass');
 });
 
 test('what a page holds is text: it runs nothing, and its links stay in the portal', async () => {

@@ -80,14 +80,14 @@ const { query } = portalPublicEventSchema.shape;
 export function readerPages(open: VisitorDoors) {
   open.get('/read/:slug', z.object({ q: query }), ({ store, params, query: { q } }) => {
     const { org, portal } = findPortal(store, params.slug);
-    return new Page(portal.name, q ? results(org, portal, q) : contents(org, portal));
+    return new Page(portal.name, q ? results(org, portal, q) : contents(org, portal), { pictures: '*' });
   });
 
   const find = (store: Store, params: { slug: string }) => {
     const { org, portal } = findPortal(store, params.slug);
     const path = `/${(params as { '*'?: string })['*']}`;
-    const page = pageAt(org, portal.id, path);
-    if (page && isForReaders(page)) return { org, portal, page, path };
+    const page = pageAt(org, portal.id, path, isForReaders);
+    if (page) return { org, portal, page, path };
     return path === '/' ? { org, portal } : gone();
   };
   open.get('/read/:slug/*', z.object({ thanks: z.string().optional() }), ({ store, params, query: { thanks } }) => {
@@ -95,7 +95,7 @@ export function readerPages(open: VisitorDoors) {
     if (!page) return new Redirect(home(portal));
     if (page.path !== path) return new Redirect(home(portal) + encodeURI(page.path));
     if (!thanks) count(org, portal.id, 'view', page.id);
-    return new Page(page.title, article(portal, page, Boolean(thanks)));
+    return new Page(page.title, article(portal, page, Boolean(thanks)), { pictures: '*' });
   });
   open.post('/read/:slug/*', z.object({ helpful: z.enum(['true', 'false']) }), ({ store, params, body }) => {
     const { org, portal, page } = find(store, params);
