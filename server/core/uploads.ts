@@ -1,6 +1,6 @@
 import type { FastifyRequest } from 'fastify';
 
-import { plainFileName } from '@/shared';
+import { plainName } from '@/shared';
 
 import type { Files, ReceivedFile } from './files';
 import { Refusal, refuse } from './refusals';
@@ -27,7 +27,7 @@ export async function receiveUpload(request: FastifyRequest, files: Files) {
         const { filename = 'file', mimetype: contentType } = part;
         const id = await files.receive(part.file);
         const size = files.find(id)?.size ?? 0;
-        file = { id, filename: plainFileName(nameOf(filename)), contentType, size };
+        file = { id, filename: plainName(nameOf(filename)), contentType, size };
         if (part.file.truncated) refuse(413, 'This file is too large.');
       }
     }

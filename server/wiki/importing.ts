@@ -1,6 +1,12 @@
 import type { output } from 'zod';
 
-import { type SessionUser, saveWikiPageSchema, type WikiImportResult, type wikiImportSchema } from '@/shared';
+import {
+  plainName,
+  type SessionUser,
+  saveWikiPageSchema,
+  type WikiImportResult,
+  type wikiImportSchema,
+} from '@/shared';
 import { cut } from '@/shared/cut';
 
 import { plainTitle } from '../core/markdown';
@@ -33,7 +39,7 @@ export function splitMarkdown(text: string): { title: string; body: string }[] {
   const found = [...whole.matchAll(HEADINGS)].flatMap((match) => {
     const [{ length }, code, ...ways] = match;
     const title = ways.join('').slice(0, 1000).replace(/ #+$/, '');
-    return code ? [] : { title: plainTitle(title), from: match.index, to: match.index + length };
+    return code ? [] : { title: plainName(plainTitle(title)), from: match.index, to: match.index + length };
   });
   const pages = found.map(({ title, to }, index) => ({
     title: cut(title, LONGEST_TITLE) || UNNAMED,

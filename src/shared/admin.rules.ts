@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { hexColor, ids, text, trimmed, uuid } from './fields.rules';
+import { hexColor, ids, name, text, trimmed, uuid } from './fields.rules';
 import { domainSchema, emailSchema, localPartSchema } from './session.rules';
 
 const HOSTNAME = /^(?=.{1,253}$)([a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{2,}$/;
@@ -11,8 +11,8 @@ const memberUserIds = z.array(uuid()).min(1, 'Select at least one member').max(5
 const permissions = ids(0, 500);
 
 export const updateOrgSchema = z.object({
-  name: text(2, 120, 'Company name is required'),
-  legalName: text(0, 200).nullish(),
+  name: name(2, 120, 'Company name is required'),
+  legalName: name(0, 200).nullish(),
   industry: text(0, 120).nullish(),
   locale: text(2, 10),
   timezone: text(1, 64),
@@ -52,7 +52,7 @@ export const inviteUserSchema = z.object({
 export type InviteUser = z.input<typeof inviteUserSchema>;
 
 export const updateUserSchema = z.object({
-  fullName: text(2, 120).optional(),
+  fullName: name(2, 120).optional(),
   status: z.enum(['active', 'disabled']).optional(),
   roles: ids(0, 20).optional(),
 });
@@ -111,7 +111,7 @@ export type AddCustomHostname = z.input<typeof addCustomHostnameSchema>;
 const color = hexColor('Use a hex color like #1e3a8a').nullish();
 
 export const updateBrandingSchema = z.object({
-  appName: text(0, 60).nullish(),
+  appName: name(0, 60).nullish(),
   primaryColor: color,
   accentColor: color,
   loginMessage: text(0, 280).nullish(),

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 
 import { CHAT_NOTIFY_LEVELS, CHAT_VISIBILITIES } from './chat';
-import { ids, queryNumber, text, trimmed } from './fields.rules';
+import { ids, name, queryNumber, text, trimmed } from './fields.rules';
 
 export const createSpaceSchema = z.object({
   name: trimmed(1, 80, 'Name is required'),
@@ -79,4 +79,4 @@ export type ForwardMessages = z.input<typeof forwardMessagesSchema>;
 
 export const createWebhookSchema = z.object({ name: trimmed(1, 80) });
 
-export const webhookPostSchema = z.object({ text: text(1, 8000), senderName: text(0, 80).optional() });
+export const webhookPostSchema = z.object({ text: text(1, 8000), senderName: name(0, 80).optional() });

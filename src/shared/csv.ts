@@ -1,3 +1,5 @@
+import { cut } from './cut';
+
 /** Office programs in Europe put semicolons between the cells, because a comma stands within their numbers. */
 const SEPARATORS = [',', ';', '\t'];
 
@@ -51,5 +53,5 @@ export function splitCsvLine(line: string, separator = ','): string[] {
 export const unreadColumns = (unread: string[], columns: string) =>
   `These columns cannot be read: ${unread
     .slice(0, 8)
-    .map((name) => `“${name.slice(0, 40)}”`)
+    .map((name) => `“${cut(name, 40)}”`)
     .join(', ')}. Use the names ${columns}, and leave out other columns.`;

@@ -2,7 +2,6 @@ import { z } from 'zod';
 
 import { DRIVE_VIEWS, SHARE_ROLES } from './drive';
 import { text, trimmed } from './fields.rules';
-import { plainFileName } from './fileNames';
 import { emailSchema } from './session.rules';
 
 export const driveQuerySchema = z.object({
@@ -16,7 +15,6 @@ export const publicDriveQuerySchema = z.object({ parentId: z.string().optional()
 const isUnfit = (character: string) => character < ' ' || character === '/' || character === '\\';
 
 const nodeName = trimmed(1, 255, 'A name is required')
-  .overwrite(plainFileName)
   .refine((name) => ![...name].some(isUnfit), 'Name cannot contain slashes or control characters')
   .refine((name) => name !== '.' && name !== '..', 'Name cannot consist of dots alone');
 

@@ -1,5 +1,7 @@
 import { type ZodDefault, type ZodObject, type ZodOptional, type ZodRawShape, type ZodType, z } from 'zod';
 
+import { plainName } from './plainName';
+
 // The words in which the rules of all areas are written, beyond the library's own.
 
 /** Any text of the form 8-4-4-4-12. The library's uuid() also looks at the version inside. */
@@ -38,11 +40,21 @@ const length = (
 export const text = (least = 0, most = Infinity, tooShort?: string) =>
   z.string().check(...length(least, most, tooShort));
 
+/** A name of so many characters, the blanks around it included. */
+export const name = (least: number, most: number, tooShort?: string) =>
+  z
+    .string()
+    .overwrite(plainName)
+    .check(...length(least, most, tooShort));
+
+/** What is no longer than this stands in lines with other things: names and titles. */
+const LONGEST_TITLE = 500;
+
 /** A text without the blanks around it, then of so many characters. */
 export const trimmed = (least = 0, most = Infinity, tooShort?: string) =>
   z
     .string()
-    .trim()
+    .overwrite((typed) => (most <= LONGEST_TITLE ? plainName(typed) : typed).trim())
     .check(...length(least, most, tooShort));
 
 /** An address of so many characters, typed with or without blanks around it. */

@@ -7,8 +7,10 @@ import {
   dateTime,
   endBeforeStart,
   partialOf,
+  name as personName,
   queryBoolean,
   text,
+  trimmed,
   uuid,
   webUrl,
 } from './fields.rules';
@@ -30,6 +32,13 @@ test('a rule fills in defaults, and the rule for changes leaves out what is miss
 test('a text is as long as its code units', () => {
   expect(rule.safeParse({ id, name: '💡' }).success).toBe(true);
   expect(rule.safeParse({ id, name: '💡!' }).success).toBe(false);
+});
+
+test('a name or a title turns nothing around that stands beside it', () => {
+  const typed = ' \u202eAda\0 \u2067Lovelace\u2069 ';
+  expect([trimmed(1, 100).parse(typed), personName(1, 100).parse(typed)]).toEqual(['Ada Lovelace', ' Ada Lovelace ']);
+  expect(trimmed(1, 100).safeParse('\u202e').success).toBe(false);
+  expect(trimmed(1, 5000).parse(typed)).toBe(typed.trim());
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { text, trimmed } from './fields.rules';
+import { name, text, trimmed } from './fields.rules';
 import { DOMAIN_VERIFY_METHODS } from './session';
 
 /** A domain as people type or paste it, reduced to the bare host name. */
@@ -35,9 +35,9 @@ export const localPartSchema = trimmed(1, 64)
 
 /** A new organisation and its first administrator. */
 export const signupSchema = z.object({
-  companyName: text(2, 120, 'Company name is required'),
+  companyName: name(2, 120, 'Company name is required'),
   domain: domainSchema,
-  fullName: text(2, 120, 'Admin full name is required'),
+  fullName: name(2, 120, 'Admin full name is required'),
   adminLocalPart: localPartSchema,
   contactEmail: emailSchema,
 });

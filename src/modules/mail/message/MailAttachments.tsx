@@ -1,8 +1,8 @@
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import { Text, View } from 'react-native';
 
-import { plainFileName } from '@/shared/fileNames';
 import type { MailAttachment } from '@/shared/mail';
+import { plainName } from '@/shared/plainName';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -13,7 +13,7 @@ import { formatFileSize } from '../format';
 
 type Props = { attachments: MailAttachment[]; onOpen: (attachment: MailAttachment) => void };
 
-const plainlyNamed = (file: MailAttachment) => ({ ...file, filename: plainFileName(file.filename) });
+const plainlyNamed = (file: MailAttachment) => ({ ...file, filename: plainName(file.filename) });
 
 export function MailAttachments({ attachments, onOpen }: Props) {
   const styles = useStyles();
