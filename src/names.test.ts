@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 
 /** The disks of most Macs and of Windows take Hours.tsx for hours.ts when a file imports './hours'. */
 test('no two files or folders differ only by their capitals', () => {
-  const paths = ['src', 'server'].flatMap((room) =>
+  const paths = ['src', 'server', 'e2e', 'scripts'].flatMap((room) =>
     readdirSync(room, { recursive: true }).map((path) => `${room}/${path}`),
   );
   const names = [...new Set(paths.map((path) => path.replace(/\.[^/\\]*$/, '')))];
