@@ -160,10 +160,10 @@ test('Back closes what lies over a page, one thing at a time, and then leads to 
 
 test('whoever comes back from a folder is where they were', async ({ page }) => {
   const folder = page.getByRole('button', { name: /^Workshop/ });
-  // A click scrolls and tries again when something covers its goal, as the drawer does on its way out. A key does not.
-  await folder.click({ trial: true });
+  await expect(page.getByLabel('Close drawer')).toBeHidden(); // Where the drawer still covers it, a click would scroll.
+  await folder.evaluate((tile) => tile.scrollIntoView({ block: 'center' }));
   const before = await folder.boundingBox();
-  await folder.press('Enter');
+  await folder.click();
   await expect(page.getByRole('heading', { name: 'Workshop' })).toBeVisible();
   await page.goBack();
   await expect.poll(() => folder.boundingBox()).toEqual(before);
