@@ -49,7 +49,7 @@ export function fillWiki(org: Org, owner: SessionUser, colleague: SessionUser) {
   fill(care, [['Oiling oak', 'Once a year, with a soft cloth and a little linseed oil.', 20, true]]);
   const safety = space('Safety', 'Nora reads every page before it counts.', { approvalRequired: true });
   fill(safety, [['Lifting glass', 'Two people for everything over 60 cm. Always.', 2, true]], colleague);
-  for (const question of ['parking', 'verdigris recipe']) at(ago(5), () => searchWiki(org, colleague, question));
+  for (const question of ['parking', 'verdigris recipe']) at(ago(5), () => searchWiki(org, colleague, { q: question }));
   at(ago(4), () => askWiki(org, colleague, { question: 'How many days of holiday do I have?' }));
 }
 

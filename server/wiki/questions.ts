@@ -9,6 +9,7 @@ import type {
   WikiSearchResult,
   wikiAskSchema,
   wikiFeedbackSchema,
+  wikiSearchSchema,
 } from '@/shared';
 
 import { findAnswers, lineOf } from '../core/answers';
@@ -42,8 +43,12 @@ const findPages = (org: Org, user: SessionUser, question: string, among = {}) =>
 
 const MOST = 20;
 
-export function searchWiki(org: Org, user: SessionUser, query: string): WikiSearchResult {
-  const hits = findPages(org, user, query).slice(0, MOST);
+export function searchWiki(
+  org: Org,
+  user: SessionUser,
+  { q: query, spaceId }: output<typeof wikiSearchSchema>,
+): WikiSearchResult {
+  const hits = findPages(org, user, query, { spaceId }).slice(0, MOST);
   note(org, user, { kind: 'search', query, found: hits.length > 0 });
   return { hits: hits.map(({ id, title }) => ({ id, title })) };
 }

@@ -42,7 +42,7 @@ export function wikiRoutes(on: MemberDoors) {
 
   on.get('/wiki/reviews', ({ org, user }) => reviewQueue(org, user));
   on.get('/wiki/insights', ({ org, user }) => wikiInsights(org, user));
-  on.get('/wiki/search', wikiSearchSchema, ({ org, user, query }) => searchWiki(org, user, query.q));
+  on.get('/wiki/search', wikiSearchSchema, ({ org, user, query }) => searchWiki(org, user, query));
   on.post('/wiki/ask', wikiAskSchema, ({ org, user, body }) => askWiki(org, user, body));
   on.post('/wiki/ask/feedback', wikiFeedbackSchema, ({ org, user, body }) => rateAnswer(org, user, body));
   on.post('/wiki/import', wikiImportSchema, ({ org, user, body }) => importPages(org, user, body));

@@ -1,5 +1,7 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
+import type { WikiSearchResult } from '@/shared';
+
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -48,6 +50,9 @@ test('pages know who links to them, and which names lead nowhere', async () => {
   const gloves = await page(nora, spaceId, 'Gloves');
   expect(await nora.wikiPage(gloves)).toMatchObject({ backlinks: [{ title: 'The kiln' }], broken: [] });
   expect(await nora.wikiPage(kiln)).toMatchObject({ broken: ['Glazes'] });
+  const { id: elsewhere } = await nora.wikiCreateSpace({ name: 'Shop floor' });
+  const found = (id: string) => nora.get<WikiSearchResult>('/wiki/search', { q: 'glazes', spaceId: id });
+  expect([await found(spaceId), await found(elsewhere)]).toMatchObject([{ hits: [{ id: kiln }] }, { hits: [] }]);
 
   await nora.wikiPublish(kiln);
   passTime(8 * DAY);
