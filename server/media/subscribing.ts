@@ -8,6 +8,10 @@ type Description = Awaited<ReturnType<typeof localDescription>>;
 /** What a person gets of the others. Whenever that changes, they are offered all of it anew. */
 export function sendTo(offer: (description: Description) => void, onFailure: (failure: unknown) => void) {
   const connection = newConnection();
+  // The client watches only the connection that it sends through, and would stay without sound and pictures.
+  connection.connectionStateChange.subscribe((state) => {
+    if (state === 'failed') onFailure(new Error('Nothing of the call reaches this person.'));
+  });
   const sent = new Map<Publication, () => void>();
   let answered = true;
   let changed = false;
