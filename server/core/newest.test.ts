@@ -51,3 +51,10 @@ test('a request that says nothing of what it goes on from is taken as it is', as
   await nora.adminUpdateOrganization(before);
   expect(await organization()).toEqual(before);
 });
+
+test('settings that are read under other names are kept from each other, too', async () => {
+  nora.setOnCollision(async () => null);
+  await nora.patchCampaignSettings({ fromName: 'Wickford lamps' });
+  const late = nora.patchCampaignSettings(goingOnFrom({ fromName: '' }, { fromName: 'Nora' }));
+  expect(await refusal(late)).toBe('A colleague has changed this meanwhile.');
+});

@@ -3,40 +3,40 @@ import { fingerprint } from '@/shared/fingerprint';
 import { Refusal, refuse } from './refusals';
 
 type Fields = Record<string, unknown>;
-/** What the person had before them: fingerprints of the fields, and what they send of them. */
-type Origin = { prints: [name: string, print: string][]; sent: Fields };
+/** What the person had before them, as fingerprints by the names of its fields, and what they send of it. */
+type Origin = { prints: Map<string, string>; sent: Fields };
 
 const origins = new WeakMap<object, Origin>();
 
-const read = (header: string): Record<string, string> => {
+function read(header: string): Origin['prints'] {
   try {
-    return Object(JSON.parse(header));
+    return new Map(Object.entries(JSON.parse(header)));
   } catch {
     return refuse(400, 'The header goes-on-from names fields and their fingerprints.');
   }
-};
+}
 
 /** Remembers what a request goes on from, as its client says beside the body. */
 export function noteOrigin(body: object, sent: unknown, header: string | string[] | undefined) {
-  if (typeof header !== 'string') return;
-  origins.set(body, { prints: Object.entries(read(header)), sent: Object(sent) });
+  if (typeof header === 'string') origins.set(body, { prints: read(header), sent: Object(sent) });
 }
 
 /** A change to a record that does not ask for the newest one would silently put back what others have changed. */
 export const isUnasked = (body: unknown) => typeof body === 'object' && body !== null && origins.has(body);
 
-function taken(body: object) {
+function taken(body: object): Origin {
   const origin = origins.get(body);
   origins.delete(body);
-  return origin;
+  return origin ?? { prints: new Map(), sent: {} };
 }
 
-const changedSince = (now: Fields, prints: Origin['prints']) =>
-  prints.flatMap(([name, print]) => (Object.hasOwn(now, name) && fingerprint(now[name]) !== print ? name : []));
+/** The fields that hold something else by now. */
+const changedSince = (now: Fields, { prints }: Origin) =>
+  [...prints].flatMap(([name, print]) => (Object.hasOwn(now, name) && fingerprint(now[name]) !== print ? name : []));
 
 /** Before a step such as "publish": nobody lets go out what they have not read. */
 export function checkSeen(newest: object, step: object) {
-  if (changedSince(newest as Fields, taken(step)?.prints ?? []).length > 0)
+  if (changedSince(newest as Fields, taken(step)).length > 0)
     refuse(409, 'A colleague has changed this meanwhile. Look at it again, then go on.');
 }
 
@@ -47,16 +47,16 @@ export function checkSeen(newest: object, step: object) {
  */
 export function onNewest<Body extends object>(newest: object, body: Body): Body {
   const origin = taken(body);
-  if (!origin) return body;
-  const { prints, sent } = origin;
   const now = newest as Fields;
-  const others = changedSince(now, prints).filter((name) => Object.hasOwn(sent, name));
-  const isUntouched = (name: string) => fingerprint(sent[name]) === new Map(prints).get(name);
-  const fieldsOf = (names: string[]) => Object.fromEntries(names.map((name) => [name, now[name]]));
-  const isSettled = (name: string) =>
-    isUntouched(name) || fingerprint((body as Fields)[name]) === fingerprint(now[name]);
-  const collisions = others.filter((name) => !isSettled(name));
-  if (collisions.length > 0)
-    throw new Refusal(409, 'A colleague has changed this meanwhile.', undefined, fieldsOf(collisions));
-  return { ...body, ...fieldsOf(others.filter(isUntouched)) };
+  const changes = { ...body } as Fields;
+  const collisions: Fields = {};
+  for (const name of changedSince(now, origin)) {
+    if (!Object.hasOwn(origin.sent, name)) continue;
+    const isUntouched = fingerprint(origin.sent[name]) === origin.prints.get(name);
+    if (isUntouched) changes[name] = now[name];
+    else if (fingerprint(changes[name]) !== fingerprint(now[name])) collisions[name] = now[name];
+  }
+  if (Object.keys(collisions).length > 0)
+    throw new Refusal(409, 'A colleague has changed this meanwhile.', undefined, collisions);
+  return changes as Body;
 }

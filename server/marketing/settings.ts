@@ -7,7 +7,7 @@ import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { allowanceOf, selectTier } from '../sending/allowance';
-import { asStored } from '../sending/settingNames';
+import { asSent, asStored } from '../sending/settingNames';
 import { subscribers } from './people';
 
 type Stored = Omit<CampaignSettings, 'allowance' | 'seatNote'> & {
@@ -57,7 +57,7 @@ export function getSettings(org: Org): CampaignSettings {
 }
 
 export function patchSettings(org: Org, input: output<typeof patchCampaignSettingsSchema>) {
-  const { tierKey, ...patch } = onNewest(getSettings(org), input);
+  const { tierKey, ...patch } = onNewest(asSent(getSettings(org)), input);
   if (tierKey) selectTier(org, 'campaigns', tierKey);
   const { quiet_start, quiet_end } = changeSettings(org, asStored(patch));
   if (!quiet_start !== !quiet_end) refuse(400, 'Set both quiet hours, or clear both.');

@@ -7,7 +7,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { allowanceOf, RELAY_TIERS, selectTier } from '../sending/allowance';
 import { changePool, poolOf } from '../sending/pool';
-import { asStored } from '../sending/settingNames';
+import { asSent, asStored } from '../sending/settingNames';
 
 type Stored = Pick<
   RelaySettings,
@@ -53,7 +53,7 @@ function requestPool(org: Org, isWanted: boolean) {
 }
 
 export function patchSettings(org: Org, patch: output<typeof patchRelaySettingsSchema>) {
-  const { tierKey, dedicatedIp, ...changes } = onNewest(getSettings(org), patch);
+  const { tierKey, dedicatedIp, ...changes } = onNewest(asSent(getSettings(org)), patch);
   if (tierKey) selectTier(org, 'relay', tierKey);
   if (dedicatedIp !== undefined) requestPool(org, dedicatedIp);
   changeSettings(org, asStored(changes));

@@ -1,5 +1,9 @@
 const inSnakeCase = (name: string) => name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+const inCamelCase = (name: string) => name.replace(/_[a-z]/g, (letter) => letter.slice(1).toUpperCase());
+
+const renamed = (fields: object, nameOf: (name: string) => string): object =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [nameOf(name), value]));
 
 /** Settings are changed under other names than they are read by: legalName is read as legal_name. */
-export const asStored = (patch: object): object =>
-  Object.fromEntries(Object.entries(patch).map(([name, value]) => [inSnakeCase(name), value]));
+export const asStored = (patch: object) => renamed(patch, inSnakeCase);
+export const asSent = (settings: object) => renamed(settings, inCamelCase);

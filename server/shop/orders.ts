@@ -81,7 +81,8 @@ const NEXT: Partial<Record<ShopOrder['status'], Change['status']>> = {
 
 export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
   const order = findOrder(org, id);
-  const { status, trackingNote } = onNewest(order, change);
+  const { status: wanted, trackingNote } = onNewest(order, change);
+  const status = wanted === order.status ? undefined : wanted; // Its answer may have got lost, or a colleague was faster.
   if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
   if (status) {
     if (NEXT[order.status] !== status) refuse(409, 'That status change is not allowed.');

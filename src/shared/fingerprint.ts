@@ -1,11 +1,21 @@
 const isFields = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-const inOrder = (_: string, value: unknown) =>
-  isFields(value) ? Object.fromEntries(Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))) : value;
+/** How texts say that there is nothing: as such, as a message and as JSON. */
+const EMPTY_TEXTS: unknown[] = ['', '<p></p>', '[]', '{}'];
 
 /** A field that is missing, null or empty holds nothing, however a form or a record writes that. */
-const isNothing = (value: unknown) => (value ?? '') === '' || (Array.isArray(value) && value.length === 0);
+const isNothing = (value: unknown) => (Array.isArray(value) ? value.length === 0 : EMPTY_TEXTS.includes(value ?? ''));
+
+/** The fields that hold something, by their names. */
+const inOrder = (_: string, value: unknown) =>
+  isFields(value)
+    ? Object.fromEntries(
+        Object.entries(value)
+          .filter(([, field]) => !isNothing(field))
+          .sort(([a], [b]) => (a < b ? -1 : 1)),
+      )
+    : value;
 
 /**
  * A short text that tells whether two values hold the same (a hash), so that a large one need not be sent to compare

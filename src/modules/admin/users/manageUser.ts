@@ -1,3 +1,4 @@
+import { goingOnFrom } from '@/api/goesOnFrom';
 import { useAuthStore } from '@/session/auth.store';
 import { refreshSession } from '@/session/refreshSession';
 import type { AdminUser } from '@/shared/admin';
@@ -27,7 +28,7 @@ export function manageUser(user: AdminUser, onPassword: (password: string) => vo
   const toggleAdmin = () =>
     roles.includes('owner')
       ? alert('Owner', 'Cannot change owner role here.')
-      : told(update({ roles: toggledAdmin(roles) }));
+      : told(update(goingOnFrom({ roles }, { roles: toggledAdmin(roles) })));
   const remove = async () => {
     if (await confirm({ title: 'Remove user?', message: email, action: 'Remove' })) await removeUser(id);
   };

@@ -18,7 +18,7 @@ import { DeleteLink, Field, GoldButton, Note, OutlineButton, Row } from '../kit'
 import type { CampaignsNavigation } from '../routes';
 import { useEditor } from '../useRecord';
 import { type Step, useSending } from '../useSending';
-import { type Draft, draftOf, EMPTY_MESSAGE, requestOf } from './draft';
+import { type Draft, draftOf, requestOf } from './draft';
 import { MessageField } from './MessageField';
 import { Notes } from './Notes';
 import { Preview } from './Preview';
@@ -52,12 +52,10 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
   const withSeen: Step = async (go) => {
     const savedId = await saved();
     const { subject, html, audienceId } = requestOf(values);
-    await go(savedId, { subject, html: html === EMPTY_MESSAGE ? undefined : html, audienceId }).catch(
-      async (failure) => {
-        editor.show(await newest(savedId));
-        throw failure;
-      },
-    );
+    await go(savedId, { subject, html, audienceId }).catch(async (failure) => {
+      editor.show(await newest(savedId));
+      throw failure;
+    });
   };
 
   const save = useAction(async () => {

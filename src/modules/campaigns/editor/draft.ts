@@ -4,7 +4,7 @@ import type { SaveCampaign } from '@/shared/requests';
 
 export type Draft = Omit<Campaign, 'id' | 'status' | 'subjectB'> & { subjectB: string };
 
-export const EMPTY_MESSAGE = '<p></p>';
+const EMPTY_MESSAGE = '<p></p>';
 
 const NEW: Draft = {
   name: '',
