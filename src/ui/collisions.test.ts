@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 
 import { settle } from './collisions';
 import { choose } from './dialogs';
+import { queryClient } from './queryClient';
 
 vi.mock('./dialogs', () => ({ choose: vi.fn() }));
 const asked = vi.mocked(choose);
@@ -12,6 +13,8 @@ const page = (title: string, ...labels: string[]) => ({
   title,
   fields: labels.map((label) => ({ id: label.charAt(0), label })),
 });
+
+const flow = (...steps: string[]) => JSON.stringify({ steps: steps.map((type) => ({ type })) });
 
 test.each([
   ['lists', { tags: ['a', 'b'] }, { tags: ['b', 'x'] }, { tags: ['a', 'b', 'c'] }, { tags: ['b', 'x', 'c'] }],
@@ -28,6 +31,21 @@ test.each([
     { pages: [page('Lamps', 'a', 'b by them', 'd', 'f by them')] },
     { pages: [page('Lamp', 'a by me', 'b', 'c', 'e by me'), { id: 'mine' }] },
     { pages: [page('Lamps', 'a by me', 'b by them', 'f by them', 'e by me'), { id: 'mine' }] },
+  ],
+  [
+    'lists that one has put into another order',
+    { tags: ['a', 'b', 'c'] },
+    { tags: ['a', 'b', 'c', 'x'] },
+    { tags: ['c', 'a', 'b'] },
+    { tags: ['c', 'a', 'b', 'x'] },
+  ],
+  ['lines at the end', { text: 'One\n' }, { text: 'One\nTwo' }, { text: 'One\nII' }, { text: 'One\nTwo\nII' }],
+  [
+    'steps of a flow',
+    { definitionJson: flow('send', 'wait', 'send') },
+    { definitionJson: flow('send', 'wait', 'send', 'branch') },
+    { definitionJson: flow('send', 'webhook', 'send') },
+    { definitionJson: flow('send', 'webhook', 'send', 'branch') },
   ],
 ])('%s that two people have changed hold the changes of both', async (_, before, theirs, own, both) => {
   expect(await settle({ before, theirs, own })).toEqual(both);
@@ -49,4 +67,49 @@ test('at the same place the person reads both versions and chooses, or goes on w
   );
   asked.mockResolvedValueOnce(null);
   expect(await settle(collision)).toBeNull();
+});
+
+const rosa = '0aff9729-ca45-4610-93c3-6a4e2f2cab3c';
+const weekly = (start: string) => [{ weekday: 1, ranges: [{ start, end: '17:00' }] }];
+const filler = 'and so on '.repeat(20);
+
+test.each([
+  ['amounts', 'amountCents', [1000, 99900, 123450], 'Amount', '999.00', '1234.50'],
+  ['people', 'ownerId', [null, rosa, `${rosa.slice(0, -1)}d`], 'Owner', 'Rosa Delgado', 'What you have chosen'],
+  [
+    'times',
+    'weekly',
+    [weekly('09:00'), weekly('08:00'), weekly('10:00')],
+    'Hours” of “Monday',
+    '08:00 – 17:00',
+    '10:00 – 17:00',
+  ],
+  [
+    'conditions',
+    'conditions',
+    [
+      [{ field: 'priority', value: 'low' }],
+      [{ field: 'status', value: 'done' }],
+      [{ field: 'priority', value: 'high' }],
+    ],
+    'Conditions',
+    'status – done',
+    'priority – high',
+  ],
+  [
+    'long texts',
+    'policy',
+    [filler, `${filler}Monday ${filler}`, `${filler}Tuesday ${filler}`],
+    'Policy',
+    '…and so on and so on and so on and so on Monday and so on and so on and so on and so…',
+    '…and so on and so on and so on and so on Tuesday and so on and so on and so on and so…',
+  ],
+])('%s are asked about in words', async (_, field, [before, theirs, own], place, other, mine) => {
+  queryClient.setQueryData(['people'], [{ userId: rosa, name: 'Rosa Delgado', title: 'Fitter' }]);
+  asked.mockResolvedValue('Keep mine');
+  const settled = await settle({ before: { [field]: before }, theirs: { [field]: theirs }, own: { [field]: own } });
+  expect(settled).toEqual({ [field]: own });
+  expect(asked.mock.calls.map(([title, message]) => [title, message])).toEqual([
+    [`A colleague has changed “${place}”, too`, `Theirs:\n${other}\n\nYours:\n${mine}`],
+  ]);
 });
