@@ -80,6 +80,29 @@ test('quick changes to a person are all kept, and hours are saved for the right 
   await open(page, 'bookings-services');
   for (const name of services) await expect(frontButton(page, name)).toContainText('NW');
 
+  // What changes while a save is under way is saved next, even back to what it was.
+  const answers: (() => Promise<void>)[] = [];
+  const answer = async () => {
+    await expect.poll(() => answers.length).toBe(1);
+    await answers.pop()?.();
+  };
+  await open(page, 'bookings-staff');
+  const role = field(page, 'Role').first();
+  const first = await role.inputValue();
+  await page.route('**/bookings/staff/*', (route) => void answers.push(() => route.continue()));
+  await role.fill('Fitter');
+  await toggle(page, 'Bookable').first().click();
+  await expect.poll(() => answers.length).toBe(1);
+  await role.fill(first);
+  await toggle(page, 'Bookable').first().click();
+  await answer();
+  await answer();
+  await page.unroute('**/bookings/staff/*');
+  await open(page, 'bookings-services');
+  await open(page, 'bookings-staff');
+  await expect(role).toHaveValue(first);
+  await expect(toggle(page, 'Bookable').first()).toBeChecked();
+
   await open(page, 'bookings-availability');
   await frontButton(page, 'Rosa Delgado').click();
   await expect(field(page, 'Mon start 1')).toHaveValue('10:00');

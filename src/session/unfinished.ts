@@ -24,13 +24,21 @@ const stores = new Set<() => void>();
 
 const isEmpty = (texts: Texts) => Object.keys(texts).length === 0;
 const collect = (): Texts => Object.assign({ ...waiting }, ...[...places].map((read) => read()));
+
+/** Days and times are dates again when they are read, and not their texts. */
+function keepDate(this: Texts, name: string, text: unknown) {
+  return this[name] instanceof Date ? { '@date': text } : text;
+}
+const readDate = (_: string, value: { '@date'?: string } | null) =>
+  typeof value?.['@date'] === 'string' ? new Date(value['@date']) : value;
+
 const forget = () => AsyncStorage.removeItem(KEY).catch(() => {});
 
 onLastMoment(() => {
   if (!owner || !isSignedIn) return;
   const left: Left = { userId: owner, texts: collect(), screens };
   if (isEmpty(left.texts)) void forget();
-  else AsyncStorage.setItem(KEY, JSON.stringify(left)).catch(() => {});
+  else AsyncStorage.setItem(KEY, JSON.stringify(left, keepDate)).catch(() => {});
 });
 
 onSignOut(forget);
@@ -44,7 +52,7 @@ export function dropUnfinished() {
 /** At the start, what was left when a phone has ended the app. Gives the screens that were open. */
 export async function recallUnfinished(): Promise<object | undefined> {
   try {
-    const left: Left | null = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null');
+    const left: Left | null = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null', readDate);
     if (!left) return;
     owner = left.userId;
     waiting = left.texts;

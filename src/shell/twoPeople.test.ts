@@ -176,6 +176,7 @@ test.each(Object.entries(FORMS))(
     const before = await open(clients[0]);
     await save(clients[1], goingOnFrom(before, { ...before, ...other }));
     await save(clients[0], goingOnFrom(before, { ...before, ...one }));
+    await save(clients[0], goingOnFrom(before, { ...before, ...one })); // The answer got lost.
     expect(await open(clients[0])).toMatchObject({ ...other, ...one });
   },
 );

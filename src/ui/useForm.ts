@@ -26,10 +26,14 @@ const changesTo = <Values extends object>(stored: Values, { now, before }: Typed
 /**
  * The state of a form over a stored record, or over the empty one of something new. Fields that nobody has touched
  * follow the record; the others keep what is typed, whatever loads meanwhile. Give it to useUnsaved as it is.
+ *
+ * The id says which record it is: by it, what is typed finds its place again after the end of the app, even where a
+ * colleague has changed the record meanwhile. Without one, only an equal record counts as the same.
  */
-export function useForm<Values extends object>(stored: Values) {
+export function useForm<Values extends object>(stored: Values, id?: string) {
   const [typed, setTyped] = useState<Typed<Values>>(NOTHING);
-  useUnfinished(stored, Object.keys(typed.now).length > 0 ? typed : null, setTyped);
+  const record = [Object.keys(stored), id ?? stored];
+  useUnfinished(record, Object.keys(typed.now).length > 0 ? typed : null, setTyped);
   return useFormOver(stored, [typed, setTyped]);
 }
 
@@ -37,30 +41,39 @@ export function useForm<Values extends object>(stored: Values) {
 export function useFormOver<Values extends object>(stored: Values, [typed, setTyped]: Keeping<Values>) {
   const [isSaving, setSaving] = useState(false);
   const changes = changesTo(stored, typed);
-  const values = { ...stored, ...changes };
+  const change = (fields: Partial<Values> | ((values: Values) => Partial<Values>)) =>
+    setTyped(({ now: last, before }) => {
+      const added = typeof fields === 'function' ? fields({ ...stored, ...last }) : fields;
+      const all = { ...last, ...added };
+      // What is typed back while it is being saved differs from what the record will hold.
+      const now = isSaving ? all : changesTo(stored, { now: all, before });
+      return { now, before: only({ ...stored, ...before }, (name) => name in now) };
+    });
   return {
-    values,
+    values: { ...stored, ...changes },
     /** Only what the person has changed. */
     changes,
     isChanged: Object.keys(changes).length > 0,
     isSaving,
-    change: (fields: Partial<Values> | ((values: Values) => Partial<Values>)) =>
-      setTyped(({ now: last, before }) => {
-        const added = typeof fields === 'function' ? fields({ ...stored, ...last }) : fields;
-        const now = changesTo(stored, { now: { ...last, ...added }, before });
-        return { now, before: only({ ...stored, ...before }, (name) => name in now) };
-      }),
+    change,
     /**
      * Sends what the form holds: all of it, or the changes alone. Both say what they go on from, so that nothing newer
      * is replaced unseen; where the request looks different from the form, requestFrom says it on. Then the form
-     * follows the record again, but for what was typed meanwhile.
+     * follows the record again, but for what was typed meanwhile. A button that changes a field itself names it here.
      */
-    save: async (send: (values: Values, changes: Partial<Values>) => Promise<unknown>) => {
-      const seen = { ...stored, ...only(typed.before, (name) => name in changes) };
-      const before = only(seen, (name) => name in changes);
+    save: async (
+      send: (values: Values, changes: Partial<Values>) => Promise<unknown>,
+      chosen: Partial<Values> = {},
+    ): Promise<void> => {
+      change(chosen);
+      const changed = changesTo(stored, { ...typed, now: { ...typed.now, ...chosen } });
+      const values = { ...stored, ...changed };
+      const seen = { ...stored, ...only(typed.before, (name) => name in changed) };
+      const before = only(seen, (name) => name in changed);
       setSaving(true);
-      await send(goingOnFrom(seen, { ...values }), goingOnFrom(before, { ...changes })).finally(() => setSaving(false));
-      setTyped(({ now }) => ({ now: only(now, (name) => !isSame(now[name], values[name])), before: {} }));
+      await send(goingOnFrom(seen, values), goingOnFrom(before, changed))
+        .then(() => setTyped(({ now }) => ({ now: only(now, (name) => !isSame(now[name], values[name])), before: {} })))
+        .finally(() => setSaving(false));
     },
     /** Forgets what was typed. */
     reset: () => setTyped(() => NOTHING),

@@ -8,7 +8,7 @@ import { fingerprint } from '@/shared/fingerprint';
  * What is typed into a form outlives the end of the app, and of the session: it waits for the same person on the same
  * screen, over the same record.
  */
-export function useUnfinished<Typed>(record: object, typed: Typed | null, show: (typed: Typed) => void) {
+export function useUnfinished<Typed>(record: unknown, typed: Typed | null, show: (typed: Typed) => void) {
   const { name, params } = use(NavigationRouteContext) ?? {};
   const placeOf = () => `${name} ${fingerprint([params, record])}`;
   const read = useEffectEvent(() => Object.fromEntries(typed ? [[placeOf(), typed]] : []));

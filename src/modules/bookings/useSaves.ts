@@ -1,62 +1,49 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { getApiErrorMessage } from '@/api/errors';
-import { goingOnFrom } from '@/api/goesOnFrom';
-import { isSame } from '@/shared/isSame';
-import { createAutosave } from '@/ui/autosave';
+import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-/** What a record holds on the screen, and what it held when somebody began to change it. */
-type Changed<Values> = { before: Values; now: Values };
-
-/** One request at a time, and the newest values last. Each goes on from what the one before it has saved. */
-function createSaves<Values extends object>(send: (values: Values) => Promise<unknown>) {
-  let newest: Changed<Values> | undefined;
-  let saved: Values | undefined;
-  const autosave = createAutosave(async () => {
-    if (!newest) return;
-    const { before, now } = newest;
-    await send(goingOnFrom(saved ?? before, { ...now }));
-    saved = now;
-  }, 0);
-  return async (changed: Changed<Values>) => {
-    newest = changed;
-    autosave.mark();
-    await autosave.flush();
-    saved = undefined;
-  };
-}
+/** Somebody who leaves the screen as soon as all is saved. */
+type Leaving = { go: () => void; stay: () => void };
 
 /**
- * For switches and fields without a button to save them. What is changed shows at once and stays until the stored
- * record has it, so `send` also loads that again. It may use nothing that changes with the screen.
+ * For switches and fields without a button to save them. What is changed shows at once. One request runs at a time; the
+ * next one goes on from what it has made of the record, so `send` also loads that again.
  */
 export function useSaves<Values extends object>(stored: Values, send: (values: Values) => Promise<unknown>) {
-  const [changed, setChanged] = useState<Changed<Values> | null>(null);
+  const { values, change, isChanged, isSaving, save } = useForm(stored);
+  const [isDue, setDue] = useState(false);
   const [error, setError] = useState<string | null>(null);
-  const [sendInTurn] = useState(() => createSaves(send));
-  const { before, now: values } = changed ?? { before: stored, now: stored };
-  useUnsaved({ isChanged: changed !== null, saveFirst: () => sendInTurn({ before, now: values }) });
+  const leaving = useRef<Leaving | null>(null);
+  const saveFirst = () => {
+    setDue(true);
+    return new Promise<void>((go, stay) => {
+      leaving.current = { go, stay };
+    });
+  };
+  useUnsaved({ isChanged: isChanged || isSaving, saveFirst });
+
+  const goOn = useEffectEvent(() => {
+    if (isSaving) return;
+    if (isDue) {
+      setDue(false);
+      setError(null);
+      if (isChanged) return void save(send).catch((failure) => setError(getApiErrorMessage(failure)));
+    }
+    leaving.current?.[isChanged ? 'stay' : 'go']();
+    leaving.current = null;
+  });
+  useEffect(() => goOn());
+
   return {
     values,
     error,
     /** Shows what is being typed. */
-    type: (fields: Partial<Values>) => {
-      const now = { ...values, ...fields };
-      setChanged(isSame(now, before) ? null : { before, now });
-    },
-    save: async (fields: Partial<Values> = {}) => {
-      const now = { ...values, ...fields };
-      if (isSame(now, before)) return setChanged(null);
-      const saving = { before, now };
-      setChanged(saving);
-      setError(null);
-      try {
-        await sendInTurn(saving);
-        setChanged((last) => (last === saving ? null : last));
-      } catch (failure) {
-        setError(getApiErrorMessage(failure));
-      }
+    type: change,
+    save: (fields: Partial<Values> = {}) => {
+      change(fields);
+      setDue(true);
     },
   };
 }

@@ -25,7 +25,7 @@ type Props = {
 
 export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
   const { id, notebookName, ownerName, links } = note;
-  const form = useForm({ title: note.title, body: note.body, checklist: note.checklist });
+  const form = useForm({ title: note.title, body: note.body, checklist: note.checklist }, id);
   const { title, body, checklist } = form.values;
   const [said, say] = useSaid<string>();
   const [entry, setEntry] = useState('');

@@ -32,7 +32,7 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
     { anew: true, known: openedId ? undefined : null },
   );
   const template = loaded.data ?? null;
-  const form = useForm(templateForm(template, duplicate && !savedId));
+  const form = useForm(templateForm(template, duplicate && !savedId), id);
   const { values, changes, change } = form;
   const leave = useUnsaved(form);
   const isMissing = loaded.data === null && sourceId !== undefined;

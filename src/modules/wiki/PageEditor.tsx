@@ -23,7 +23,7 @@ type Props = {
 /** The text of a page, and its way to the readers. */
 export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   const { id, spaceId, title, canWrite, status } = page;
-  const form = useForm({ body: page.body });
+  const form = useForm({ body: page.body }, page.id);
   useUnsaved(form);
   const [said, say] = useSaid<string>();
 

@@ -20,7 +20,7 @@ const FOOT =
 export function WikiSettingsScreen() {
   const overview = useWikiOverview('Settings could not be loaded.');
   const space = overview.data?.spaces[0];
-  const form = useForm({ name: space?.name ?? '' });
+  const form = useForm({ name: space?.name ?? '' }, space?.id);
   useUnsaved(form);
   const [said, say] = useState(ABOUT);
   const name = form.values.name.trim();

@@ -27,7 +27,7 @@ export function ContactForm({
   overview: BillingOverview;
   onSaved: (saved: BillingOverview) => void;
 }) {
-  const form = useForm(toContact(overview));
+  const form = useForm(toContact(overview), 'billing');
   useUnsaved(form);
   const save = useAction(
     () =>

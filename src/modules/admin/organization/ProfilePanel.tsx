@@ -21,7 +21,7 @@ type Props = Pick<Overview, 'organization' | 'currencies'> & { onSaved: (organiz
 
 /** Changes what the organisation says of itself. */
 export function ProfilePanel({ organization, currencies, onSaved }: Props) {
-  const form = useForm(toForm(organization));
+  const form = useForm(toForm(organization), 'organization');
   useUnsaved(form);
 
   const save = useAction(

@@ -19,7 +19,7 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
   const updateRole = useAdminStore((s) => s.updateRole);
   const [key, setKey] = useState('');
   const { name: title = '', description: purpose, permissions: allowed = [] } = role ?? {};
-  const form = useForm({ name: title, description: purpose ?? '', permissions: allowed });
+  const form = useForm({ name: title, description: purpose ?? '', permissions: allowed }, role?.id);
   const { values, change } = form;
   const { description, permissions } = values;
   const about = { name: values.name.trim(), permissions };

@@ -40,7 +40,7 @@ type FormProps = Pick<Props, 'onChange'> & {
 };
 
 function HoursForm({ record, onSaved, onChange }: FormProps) {
-  const form = useForm(record);
+  const form = useForm(record, record.userId);
   const { values, change } = form;
   // A day off that is typed and not added yet counts as well: nobody wants to be booked on it.
   const [day, setDay] = useState('');

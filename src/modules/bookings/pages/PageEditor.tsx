@@ -23,7 +23,7 @@ const NEW = { name: '', description: '', status: 'draft', serviceIds: [], assign
 
 export function PageEditor({ page, services, onChange, onSaved, onClose }: Props) {
   const { name, description, status, serviceIds, assignment } = page ?? NEW;
-  const form = useForm({ name, description, isLive: status === 'live', serviceIds: [...serviceIds] });
+  const form = useForm({ name, description, isLive: status === 'live', serviceIds: [...serviceIds] }, page?.id);
   const { values, change } = form;
   useUnsaved(form);
   useTold(form.isChanged, onChange);

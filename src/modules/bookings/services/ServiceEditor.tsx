@@ -27,7 +27,7 @@ type Props = {
 };
 
 export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: Props) {
-  const form = useForm(draftOf(input));
+  const form = useForm(draftOf(input), id);
   const { values, change } = form;
   useUnsaved(form);
   useTold(form.isChanged, onChange);

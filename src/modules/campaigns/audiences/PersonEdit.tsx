@@ -9,7 +9,7 @@ import { splitTags } from '../format';
 import { Field, Note, OutlineButton } from '../kit';
 
 export function PersonEdit({ person, onSaved }: { person: MarketingContact; onSaved: () => unknown }) {
-  const form = useForm({ firstName: person.fields?.firstName ?? '', tags: person.tags?.join(', ') ?? '' });
+  const form = useForm({ firstName: person.fields?.firstName ?? '', tags: person.tags?.join(', ') ?? '' }, person.id);
   const { values, change } = form;
   useUnsaved(form);
   const save = useAction(

@@ -31,7 +31,7 @@ type Props = {
 /** Switches change at once and follow the server; what is typed waits for its button and outlives them. */
 export function SettingsForm({ settings, onChanged, onReload }: Props) {
   const { text } = useCalPalette();
-  const form = useForm(detailsOf(settings));
+  const form = useForm(detailsOf(settings), 'settings');
   const { values, change } = form;
   useUnsaved(form);
   const flip = useAction(

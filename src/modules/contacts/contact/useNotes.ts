@@ -15,7 +15,7 @@ import { useContactsStore } from '../contacts.store';
 export function useNotes(id: string, contact?: Contact) {
   const update = useContactsStore((s) => s.update);
   const [isOpen, setOpen] = useState(false);
-  const form = useForm({ notes: contact?.notes ?? '' });
+  const form = useForm({ notes: contact?.notes ?? '' }, id);
   const onSaveNotes = useAction(async () => {
     const trimmed = ({ notes }: typeof form.values) => ({ notes: notes.trim() || null });
     if (form.isChanged) await form.save((values) => update(id, requestFrom(values, trimmed)));

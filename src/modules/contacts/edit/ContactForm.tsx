@@ -42,7 +42,7 @@ export function ContactForm({ contact }: { contact?: Contact }) {
   const navigation = useNavigation<NativeStackNavigationProp<ContactsRoutes>>();
   const create = useContactsStore((s) => s.create);
   const update = useContactsStore((s) => s.update);
-  const form = useForm(draftOf(contact));
+  const form = useForm(draftOf(contact), contact?.id);
   const { values: draft, change } = form;
 
   const leave = useUnsaved(form);

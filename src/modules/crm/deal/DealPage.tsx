@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
-import { goingOnFrom, requestFrom, seenBefore } from '@/api/goesOnFrom';
+import { requestFrom } from '@/api/goesOnFrom';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { useCalPalette } from '@/theme/appearance.store';
 import { useForm } from '@/ui/useForm';
@@ -27,24 +27,22 @@ type Props = { deal: Deal; stages: PipelineStage[]; loaded: LoadState; onBack: (
 
 export function DealPage({ deal, stages, loaded, onBack }: Props) {
   const { danger } = useCalPalette();
-  const form = useForm(draftOf(deal));
+  const form = useForm(draftOf(deal), deal.id);
   const { values: draft, change } = form;
   const [step, setStep] = useState('');
   const [note, setNote] = useState('');
   const turns = useTurns();
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || Boolean(step.trim() || note.trim()) });
 
-  const save = (chosen: { stageKey?: string } = {}) => {
-    change(chosen);
+  const save = (chosen?: { stageKey: string }) =>
     turns.take(
       () =>
-        form.save(async (_, changes) => {
-          const typed = goingOnFrom({ ...draftOf(deal), ...seenBefore(changes) }, { ...changes, ...chosen });
-          showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(typed, requestOf)));
-        }),
+        form.save(
+          async (_, changes) => showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(changes, requestOf))),
+          chosen,
+        ),
       NOT_SAVED,
     );
-  };
   const remove = () =>
     turns.take(async () => {
       await apiClient.crmDeleteDeal(deal.id).catch(ifThere);

@@ -19,7 +19,7 @@ type Props = { portalId: string; id?: string; page: Omit<PortalDocPage, 'id'> };
 /** Writes a page, or changes the one of the given id. */
 export function PageForm({ portalId, id, page }: Props) {
   const { title, path, body, audience } = page;
-  const form = useForm({ title, path, body, audience });
+  const form = useForm({ title, path, body, audience }, id);
   const { values, change } = form;
   const leave = useUnsaved(form);
   const save = useAction(

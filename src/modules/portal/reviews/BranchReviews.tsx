@@ -19,7 +19,7 @@ export function BranchReviews({ branchId, onChanged }: Props) {
   );
   // What went with an approval stays in the field, and is not lost with it.
   const [approved, setApproved] = useState('');
-  const form = useForm({ comment: approved });
+  const form = useForm({ comment: approved }, branchId);
   const comment = form.values.comment.trim();
   useUnsaved(form);
   const reload = () => Promise.all([reviews.reload(), onChanged()]);

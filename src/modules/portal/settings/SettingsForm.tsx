@@ -24,7 +24,7 @@ type Props = { site?: PortalSite; onChanged: () => Promise<unknown>; onDeleted: 
 /** Without a portal there is nothing to save, to check or to delete. */
 export function SettingsForm({ site, onChanged, onDeleted }: Props) {
   const { name, description, domain, accessMode, status } = site ?? BLANK;
-  const form = useForm<Fields>({ name, description, domain, accessMode, status });
+  const form = useForm<Fields>({ name, description, domain, accessMode, status }, site?.id);
   const { values, change } = form;
   useUnsaved(form);
   const id = site?.id ?? '';

@@ -13,7 +13,7 @@ import type { OrderActions } from './useOrder';
 
 /** The note that goes with the parcel, and the next step. */
 export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderActions & { order: ShopOrder }) {
-  const form = useForm({ trackingNote: order.trackingNote ?? '' });
+  const form = useForm({ trackingNote: order.trackingNote ?? '' }, order.id);
   const trackingNote = form.values.trackingNote.trim();
   const isNews = trackingNote !== '' && trackingNote !== order.trackingNote?.trim();
   useUnsaved({ isChanged: isNews, isSaving: isBusy });

@@ -20,7 +20,7 @@ export type OnChange = (change: (last?: ShopProduct) => ShopProduct | undefined)
 export function useEditor(product: ShopProduct | undefined, exponent: number, onChange: OnChange) {
   const [notice, setNotice] = useState('');
   const [first = NEW, ...others] = product?.variants ?? [];
-  const form = useForm(draftOf(product, exponent));
+  const form = useForm(draftOf(product, exponent), product?.id);
   const newest = async () => (product ? (await apiClient.shopGetProduct(product.id)).variants : []);
   const stock = useStock([first, ...others], newest, ({ id, onHand }) => {
     const variants = product?.variants.map((variant) => (variant.id === id ? { ...variant, onHand } : variant));

@@ -22,8 +22,8 @@ export function Settings({ currency }: { currency: string }) {
   const exponent = useExponents()(currency);
   const { data, error, show } = useLoaded(['shop', 'settings'], askSettings, 'Store settings could not be loaded.');
   const isLoaded = data !== undefined;
-  const policies = useForm(data?.policies ?? NONE);
-  const taxes = useForm(taxesOf(data?.tax));
+  const policies = useForm(data?.policies ?? NONE, 'policies');
+  const taxes = useForm(taxesOf(data?.tax), 'taxes');
   useUnsaved({
     isChanged: policies.isChanged || taxes.isChanged,
     isSaving: policies.isSaving || taxes.isSaving,

@@ -27,7 +27,7 @@ const asRequest = <Fields extends { category?: string }>({ category, ...fields }
 /** Writes an article, or changes the given one. Tags are not shown here, so they stay as they are. */
 export function ArticleForm({ article }: { article?: KbArticle }) {
   const { title, category, body, published } = article ?? NEW;
-  const form = useForm({ title, category: category ?? '', body, published });
+  const form = useForm({ title, category: category ?? '', body, published }, article?.id);
   const { values, change } = form;
   const leave = useUnsaved(form);
 

@@ -16,7 +16,7 @@ export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<
   const [edited, setEdited] = useState<AutomationRule>();
   const [notice, setNotice] = useState<string | null>(null);
   const [begun, setBegun] = useState(0);
-  const form = useForm(draftOf(edited));
+  const form = useForm(draftOf(edited), edited?.id);
   useUnsaved(form);
   const askFirst = useAskFirst(form.isChanged);
 
