@@ -11,7 +11,7 @@ import { useSaves } from './useSaves';
 
 export function RemindersSection() {
   const { data, error, show } = useLoaded(['bookings', 'reminders'], () => apiClient.bookingsReminders());
-  const { values, type, save, ...saves } = useSaves({ steps: data?.steps ?? [] }, async (settings) => {
+  const { values, type, save, ...saves } = useSaves('reminders', { steps: data?.steps ?? [] }, async (settings) => {
     const { steps } = await apiClient.bookingsSaveReminders(settings);
     show((before) => before && { ...before, steps });
   });

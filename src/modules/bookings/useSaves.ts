@@ -11,8 +11,12 @@ type Leaving = { go: () => void; stay: () => void };
  * For switches and fields without a button to save them. What is changed shows at once. One request runs at a time; the
  * next one goes on from what it has made of the record, so `send` also loads that again.
  */
-export function useSaves<Values extends object>(stored: Values, send: (values: Values) => Promise<unknown>) {
-  const { values, change, isChanged, isSaving, save } = useForm(stored);
+export function useSaves<Values extends object>(
+  id: string,
+  stored: Values,
+  send: (values: Values) => Promise<unknown>,
+) {
+  const { values, change, isChanged, isSaving, save } = useForm(stored, id);
   const [isDue, setDue] = useState(false);
   const [error, setError] = useState<string | null>(null);
   const leaving = useRef<Leaving | null>(null);

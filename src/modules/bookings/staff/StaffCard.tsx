@@ -10,7 +10,7 @@ type Props = { member: BookingStaffMember; services: BookingService[]; onSaved: 
 
 export function StaffCard({ member, services, onSaved }: Props) {
   const { userId, name, email, utilisation, bookingsThisWeek, bookable, title, serviceIds } = member;
-  const { values, error, type, save } = useSaves({ bookable, title, serviceIds }, async (settings) => {
+  const { values, error, type, save } = useSaves(userId, { bookable, title, serviceIds }, async (settings) => {
     await apiClient.bookingsUpdateStaff(userId, settings);
     await onSaved();
   });
