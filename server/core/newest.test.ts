@@ -58,3 +58,15 @@ test('settings that are read under other names are kept from each other, too', a
   const late = nora.patchCampaignSettings(goingOnFrom({ fromName: '' }, { fromName: 'Nora' }));
   expect(await refusal(late)).toBe('A colleague has changed this meanwhile.');
 });
+
+test('nobody learns what a record holds beside the fields that the request may change', async () => {
+  const [ines] = (await nora.listContacts({ q: 'ines' })).contacts;
+  const curious = { notes: 'Moves in March.', starredBy: ['nobody'] };
+  const request = nora.updateContact(ines?.id ?? '', goingOnFrom({ ...curious, starredBy: ['somebody'] }, curious));
+  expect(
+    await request.then(
+      () => 'accepted',
+      ({ body }) => body,
+    ),
+  ).toBe('accepted');
+});

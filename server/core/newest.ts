@@ -50,8 +50,9 @@ export function onNewest<Body extends object>(newest: object, body: Body): Body 
   const now = newest as Fields;
   const changes = { ...body } as Fields;
   const collisions: Fields = {};
-  for (const name of changedSince(now, origin)) {
-    if (!Object.hasOwn(origin.sent, name)) continue;
+  // What the door has not let in is no field of this request, and its content nobody's business.
+  const isAsked = (name: string) => Object.hasOwn(origin.sent, name) && Object.hasOwn(body, name);
+  for (const name of changedSince(now, origin).filter(isAsked)) {
     const isUntouched = fingerprint(origin.sent[name]) === origin.prints.get(name);
     if (isUntouched) changes[name] = now[name];
     else if (fingerprint(changes[name]) !== fingerprint(now[name])) collisions[name] = now[name];
