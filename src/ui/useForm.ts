@@ -32,8 +32,7 @@ const changesTo = <Values extends object>(stored: Values, { now, before }: Typed
  */
 export function useForm<Values extends object>(stored: Values, id?: string) {
   const [typed, setTyped] = useState<Typed<Values>>(NOTHING);
-  const record = [Object.keys(stored), id ?? stored];
-  useUnfinished(record, Object.keys(typed.now).length > 0 ? typed : null, setTyped);
+  useUnfinished(stored, id, Object.keys(typed.now).length > 0 ? typed : null, setTyped);
   return useFormOver(stored, [typed, setTyped]);
 }
 

@@ -8,9 +8,14 @@ import { fingerprint } from '@/shared/fingerprint';
  * What is typed into a form outlives the end of the app, and of the session: it waits for the same person on the same
  * screen, over the same record.
  */
-export function useUnfinished<Typed>(record: unknown, typed: Typed | null, show: (typed: Typed) => void) {
+export function useUnfinished<Typed>(
+  stored: object,
+  id: string | undefined,
+  typed: Typed | null,
+  show: (typed: Typed) => void,
+) {
   const { name, params } = use(NavigationRouteContext) ?? {};
-  const placeOf = () => `${name} ${fingerprint([params, record])}`;
+  const placeOf = () => `${name} ${fingerprint(id ? [id, Object.keys(stored)] : [params, stored])}`;
   const read = useEffectEvent(() => Object.fromEntries(typed ? [[placeOf(), typed]] : []));
   useEffect(() => keepUnfinished(() => read()), []);
   // The record may come later than the form.

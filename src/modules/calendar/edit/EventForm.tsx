@@ -34,7 +34,7 @@ export function EventForm({ event, start }: Props) {
   const navigation = useNavigation();
   const userId = useAuthStore((s) => s.user?.id);
   const [before] = useState(start);
-  const form = useForm(before, event?.id);
+  const form = useForm(before, event?.id ?? 'new');
   const { values: draft, change } = form;
   const [menuOpen, setMenuOpen] = useState(false);
 
