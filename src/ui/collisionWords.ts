@@ -33,12 +33,14 @@ export function fieldInWords(name: string) {
 /** What people call one of several records. */
 export function recordInWords(record: unknown): string | undefined {
   if (!isFields(record)) return;
-  const { label, name, fullName, title, weekday } = record;
+  const { label, name, fullName, title, preset, weekday } = record;
   if (typeof weekday === 'number') return formatDate(new Date(2024, 0, 7 + weekday), { weekday: 'long' });
-  return [label, name, fullName, title].find((text) => typeof text === 'string' && text !== '') as string | undefined;
+  return [label, name, fullName, title, preset].find((text) => typeof text === 'string' && text !== '') as
+    | string
+    | undefined;
 }
 
-/** What stands behind an id, where a screen has loaded it. */
+/** What stands behind an id or a key, where a screen has loaded it. */
 function nameOf(id: string): string | undefined {
   const loaded: unknown[] = queryClient
     .getQueryCache()
@@ -46,7 +48,7 @@ function nameOf(id: string): string | undefined {
     .map(({ state }) => state.data);
   // It grows meanwhile by what is in each.
   for (const value of loaded) {
-    const name = isFields(value) && [value.id, value.userId].includes(id) && recordInWords(value);
+    const name = isFields(value) && [value.id, value.userId, value.key].includes(id) && recordInWords(value);
     if (name) return name;
     if (typeof value === 'object' && value !== null) for (const part of Object.values(value)) loaded.push(part);
   }
@@ -62,6 +64,7 @@ export function valueInWords(name: string, value: unknown, unnamed: string): str
   if (isFields(value)) return recordInWords(value) ?? Object.values(value).map(inWords).join(' – ');
   const text = String(value ?? '').trim();
   if (IS_ID.test(text)) return nameOf(text) ?? unnamed;
+  if (/Key$/.test(name)) return nameOf(text) ?? text;
   if (text.includes('T') && isDate(text))
     return formatDate(dateFrom(text), { dateStyle: 'medium', timeStyle: 'short' });
   const [, inUnits] = (text && UNITS.find(([ending]) => ending.test(name))) || [];

@@ -84,6 +84,7 @@ test.each([
     '08:00 – 17:00',
     '10:00 – 17:00',
   ],
+  ['stages', 'stageKey', ['new', 'won', 'lost'], 'Stage', 'Closed won', 'lost'],
   [
     'conditions',
     'conditions',
@@ -105,7 +106,13 @@ test.each([
     '…and so on and so on and so on and so on Tuesday and so on and so on and so on and so…',
   ],
 ])('%s are asked about in words', async (_, field, [before, theirs, own], place, other, mine) => {
-  queryClient.setQueryData(['people'], [{ userId: rosa, name: 'Rosa Delgado', title: 'Fitter' }]);
+  queryClient.setQueryData(
+    ['people'],
+    [
+      { userId: rosa, name: 'Rosa Delgado', title: 'Fitter' },
+      { key: 'won', label: 'Closed won' },
+    ],
+  );
   asked.mockResolvedValue('Keep mine');
   const settled = await settle({ before: { [field]: before }, theirs: { [field]: theirs }, own: { [field]: own } });
   expect(settled).toEqual({ [field]: own });
