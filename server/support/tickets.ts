@@ -90,7 +90,10 @@ export function updateTicket(
 ): SupportTicket {
   checkAssignee(org, changes.assigneeId);
   const before = findTicket(org, id);
-  return viewTicket(org, keep(org, triage(org, 'update', { ...before, ...onNewest(before, changes) })));
+  return viewTicket(
+    org,
+    keep(org, triage(org, 'update', { ...before, ...onNewest(viewTicket(org, before), changes) })),
+  );
 }
 
 export const removeTicket = (org: Org, id: string) => tickets(org).remove(findTicket(org, id).id);

@@ -5,6 +5,7 @@ import { choose } from './dialogs';
 import { queryClient } from './queryClient';
 
 vi.mock('./dialogs', () => ({ choose: vi.fn() }));
+vi.mock('./useMembers', () => ({ loadMembers: vi.fn() }));
 const asked = vi.mocked(choose);
 afterEach(() => void asked.mockReset());
 

@@ -5,6 +5,7 @@ import { fingerprint } from '@/shared/fingerprint';
 
 import { fieldInWords, isFields, recordInWords, valueInWords, whereApart } from './collisionWords';
 import { choose } from './dialogs';
+import { loadMembers } from './useMembers';
 
 type Fields = Record<string, unknown>;
 /** What has become of one thing: before, with the other person, and with this one. */
@@ -24,6 +25,7 @@ const each = <Thing, Part>({ before, theirs, own }: Versions<Thing>, read: (thin
 class Undecided extends Error {}
 
 async function ask<Thing>({ field, record }: Place, { theirs, own }: Versions<Thing>): Promise<Thing> {
+  if (/Ids?$/.test(field)) await loadMembers(); // Most ids are people's.
   const place = `“${fieldInWords(field)}”${record ? ` of “${record}”` : ''}`;
   const [other, mine] = whereApart(
     valueInWords(field, theirs, 'Another choice'),

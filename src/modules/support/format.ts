@@ -1,6 +1,5 @@
 import { formatDate } from '@/shared/days';
 import { initials as initialsOf } from '@/shared/directory';
-import type { SupportTicket } from '@/shared/support';
 
 /** The words of the records as people read them: "on_hold" is "On Hold". */
 export const pretty = (key: string) => key.replaceAll('_', ' ').replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
@@ -30,9 +29,3 @@ export function avatarColor(seed: string) {
   for (let i = 0; i < seed.length; i++) hash = (hash * 33 + seed.charCodeAt(i)) % 2 ** 32;
   return AVATAR_COLORS[hash % AVATAR_COLORS.length] ?? AVATAR_COLORS[0];
 }
-
-type Owned = Pick<SupportTicket, 'assigneeId' | 'assigneeName'>;
-
-/** Who has taken a ticket since it was read. */
-export const newOwner = (seen: Owned, { assigneeId, assigneeName }: Owned) =>
-  assigneeName && assigneeId !== seen.assigneeId ? `${assigneeName} has taken this ticket meanwhile.` : undefined;

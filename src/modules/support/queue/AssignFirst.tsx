@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import { useAuthStore } from '@/session/auth.store';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -9,8 +10,6 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
-import { newOwner } from '../format';
-
 type Props = { tickets: SupportTicket[]; onAssigned: () => unknown };
 
 /** Where nobody has taken a ticket yet, a tap takes the first. */
@@ -18,9 +17,8 @@ export function AssignFirst({ tickets, onAssigned }: Props) {
   const styles = useStyles();
   const me = useAuthStore((s) => s.user?.id);
   const assign = useAction(async (ticket: SupportTicket) => {
-    const news = newOwner(ticket, await apiClient.getSupportTicket(ticket.id));
-    if (news) throw new Error(news);
-    await apiClient.updateSupportTicket(ticket.id, { assigneeId: me, status: 'open' });
+    const seen = { assigneeId: ticket.assigneeId };
+    await apiClient.updateSupportTicket(ticket.id, goingOnFrom(seen, { assigneeId: me, status: 'open' }));
     await onAssigned();
   }, 'Could not assign');
   const [first] = tickets;

@@ -2,13 +2,13 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { webAddress } from '@/api/config';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import { copyText } from '@/platform/clipboard';
 import { useAuthStore } from '@/session/auth.store';
 import type { UpdateTicket } from '@/shared/requests';
 import type { TicketWithComments } from '@/shared/support';
 import { together, useAction } from '@/ui/useAction';
 
-import { newOwner } from '../format';
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
 import { newAnswer, withSurvey } from './rules';
 
@@ -28,25 +28,24 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
   const write = (fields: Partial<Draft>) => writeTo(id, () => fields);
   const [notice, setNotice] = useState('');
 
-  /** Stops an agent who cannot know what a colleague has done. It shows then, and whoever tries again means it. */
-  const stopAt = async (findNews: typeof newAnswer | typeof newOwner) => {
-    const news = seen && findNews(seen, await apiClient.getSupportTicket(id), me);
+  /** Stops an agent who cannot know what a colleague has answered. It shows then, and whoever tries again means it. */
+  const stopAtAnswer = async () => {
+    const news = seen && newAnswer(seen, await apiClient.getSupportTicket(id), me);
     if (!news) return;
     await reload();
-    if (findNews === newAnswer) showNewest();
+    showNewest();
     throw new Error(news);
   };
 
   const change = useAction(async (fields: UpdateTicket) => {
-    if (fields.assigneeId) await stopAt(newOwner);
-    await apiClient.updateSupportTicket(id, fields);
+    await apiClient.updateSupportTicket(id, goingOnFrom({ ...seen }, fields));
     await reload();
   }, 'Failed to update');
 
   const send = useAction(async () => {
     const { mode } = draft;
     setNotice('');
-    if (mode === 'reply') await stopAt(newAnswer);
+    if (mode === 'reply') await stopAtAnswer();
     await apiClient.addSupportComment(id, { body: draft[mode].trim(), isInternal: mode === 'note' });
     write({ [mode]: '' });
     await reload();
@@ -54,7 +53,7 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
   }, 'Failed to send');
 
   const macro = useAction(async (macroId: string) => {
-    await stopAt(newAnswer);
+    await stopAtAnswer();
     await apiClient.applySupportMacro(id, { macroId, asInternal: false });
     await reload();
   }, 'Macro failed');
