@@ -8,12 +8,7 @@ export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Fields whose names nobody would guess. */
-const NAMES: Record<string, string> = {
-  html: 'Message',
-  ranges: 'Hours',
-  segmentJson: 'Filter',
-  definitionJson: 'Flow',
-};
+const NAMES: Record<string, string> = { html: 'Message', ranges: 'Hours' };
 
 /** How numbers are meant whose fields are called so. */
 const UNITS: [ending: RegExp, inWords: (value: number) => string][] = [
@@ -25,7 +20,7 @@ const UNITS: [ending: RegExp, inWords: (value: number) => string][] = [
 /** "supportEmail" as people would say it. */
 export function fieldInWords(name: string) {
   const words = name
-    .replace(/(Cents|Minor|Bps|Min|Json|Keys?|Ids?)$/, '')
+    .replace(/(Cents|Minor|Bps|Min|Keys?|Ids?)$/, '')
     .replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
   return NAMES[name] ?? words.charAt(0).toUpperCase() + words.slice(1);
 }

@@ -86,19 +86,17 @@ async function mergeFields(record: string | undefined, versions: Versions<Fields
 }
 
 const isText = (value: unknown): value is string => typeof value === 'string';
+const readJson = (text: unknown) => JSON.parse(String(text || '{}'));
 const isList = (value: unknown): value is unknown[] => Array.isArray(value);
 
 async function merge(place: Place, versions: Versions): Promise<unknown> {
   const { before, theirs, own } = versions;
   if (isSame(own, before) || isSame(own, theirs)) return theirs;
   if (isSame(theirs, before)) return own;
-  if (/Json$/.test(place.field) && isText(own) && isText(theirs))
-    return JSON.stringify(
-      await merge(
-        { ...place, field: place.field.slice(0, -4) },
-        each(versions, (text) => JSON.parse(String(text || '{}'))),
-      ),
-    );
+  if (/Json$/.test(place.field)) {
+    const field = place.field.slice(0, -4);
+    return JSON.stringify(await merge({ ...place, field }, each(versions, readJson)));
+  }
   if (isText(own) && isText(theirs) && /\n/.test(own + theirs)) {
     const paragraphs = each(versions, (text) => String(text ?? '').split('\n'));
     return (await mergeRows(place, paragraphs)).join('\n');
