@@ -37,15 +37,17 @@ export function recordInWords(record: unknown): string | undefined {
 
 /** What stands behind an id or a key, where a screen has loaded it. */
 function nameOf(id: string): string | undefined {
-  const loaded: unknown[] = queryClient
-    .getQueryCache()
-    .getAll()
-    .map(({ state }) => state.data);
+  const loaded = new Set<unknown>(
+    queryClient
+      .getQueryCache()
+      .getAll()
+      .map(({ state }) => state.data),
+  );
   // It grows meanwhile by what is in each.
   for (const value of loaded) {
     const name = isFields(value) && [value.id, value.userId, value.key].includes(id) && recordInWords(value);
     if (name) return name;
-    if (typeof value === 'object' && value !== null) for (const part of Object.values(value)) loaded.push(part);
+    if (typeof value === 'object' && value !== null) for (const part of Object.values(value)) loaded.add(part);
   }
 }
 
