@@ -1,11 +1,18 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+import Database from 'libsql';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
-import { accessSeconds, endSession, onSessionEnd, whoHolds } from '../core/session';
+import { accessSeconds, endSession, grantAccess, onSessionEnd, openSession, whoHolds } from '../core/session';
+import { openStore } from '../core/store';
 import { OWNER, PASSWORD } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { addUser } from './accounts';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -75,6 +82,22 @@ test('a session ends for whoever stays away a month, not for whoever works every
     'Your session has ended. Sign in again.',
   ]);
   passTime();
+});
+
+test('while nothing can be saved, sessions are renewed and people go on reading', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
+  const store = openStore(join(folder, 'quorvane.db'));
+  const user = addUser(store, store.org('brass'), { email: 'ada@brass.test', roles: ['owner'] }, PASSWORD);
+  const refreshToken = openSession(store, user);
+  const other = new Database(join(folder, 'quorvane.db'));
+  other.exec('begin immediate');
+  const complain = vi.spyOn(console, 'error').mockReturnValue();
+  const accessToken = store.transaction(() => grantAccess(store, refreshToken));
+  expect(store.transaction(() => whoHolds(store, accessToken)).user.email).toBe('ada@brass.test');
+  expect(complain).toHaveBeenCalledOnce(); // The session does not last the longer for it.
+  complain.mockRestore();
+  for (const open of [other, store]) open.close();
+  rmSync(folder, { recursive: true });
 });
 
 test('signing out ends the session for everybody who holds its tokens, and for what it has opened', async () => {

@@ -88,6 +88,7 @@ test('every message arrives exactly once and in order, whatever happens to netwo
   const theo = await (await signIn(server, 'theo@wickford.test')).me();
   const { id } = await nora.createChatSpace({ name: 'storm', memberIds: [theo.id] });
   vi.stubEnv('EXPO_PUBLIC_SERVER', server.origin);
+  vi.stubEnv('QUORVANE_ACCESS_SECONDS', '60');
   vi.stubGlobal('fetch', riskyFetch);
   vi.spyOn(Date, 'now').mockImplementation(() => start + (now() - start) * SPEED);
   vi.stubGlobal('setTimeout', (act: () => void, wait = 0, ...given: []) => later(act, wait / SPEED, ...given));
@@ -103,9 +104,6 @@ test('every message arrives exactly once and in order, whatever happens to netwo
     app.write(text);
     written.push(text);
     if (happens(4)) app.cut();
-    if (happens(4))
-      for (const access of server.store.org('').records('access').all())
-        server.store.org('').records('access').remove(access.id);
     if (happens(3)) {
       await app.kill();
       apps[turn] = await openApp(app.email, id);
