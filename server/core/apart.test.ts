@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { burst, decline, double } from '../testing/hardWork';
 import { apart } from './apart';
@@ -6,6 +6,7 @@ import { apart } from './apart';
 const HARD_WORK = new URL('../testing/hardWork.ts', import.meta.url);
 
 test('work that is done apart gives its result or its refusal, and what is too much for it ends only itself', async () => {
+  const complain = vi.spyOn(console, 'error').mockReturnValue();
   const tooMuch = expect(apart(HARD_WORK, burst)(null)).rejects.toMatchObject({ status: 413 });
   await expect(apart(HARD_WORK, decline)('I am a teapot.')).rejects.toMatchObject({
     status: 418,
@@ -13,4 +14,6 @@ test('work that is done apart gives its result or its refusal, and what is too m
   });
   expect(await Promise.all([1, 2, 3, 4, 5].map(apart(HARD_WORK, double)))).toEqual([2, 4, 6, 8, 10]);
   await tooMuch;
+  expect(complain).toHaveBeenCalledExactlyOnceWith('“burst” was broken off:', null, 'SIGABRT');
+  complain.mockRestore();
 });

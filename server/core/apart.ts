@@ -23,6 +23,7 @@ function begin() {
   const worker = fork(fileURLToPath(new URL('./apartWorker.ts', import.meta.url)), {
     execArgv: ['--import', 'tsx', `--max-old-space-size=${MOST_MEMORY}`],
     serialization: 'advanced',
+    stdio: ['ignore', 'inherit', 'ignore', 'ipc'], // Out of memory, it would fill the log with its last moments.
   });
   worker.channel?.unref();
   worker.on('error', console.error); // Such as when there is no room for another process.
@@ -52,7 +53,10 @@ const give = (worker: ChildProcess, task: Task) =>
       worker.removeAllListeners('message').off('exit', breakOff).off('error', breakOff);
       resolve(outcome);
     };
-    const breakOff = () => finish(TOO_MUCH);
+    const breakOff = (...reason: unknown[]) => {
+      console.error(`“${task.name}” was broken off:`, ...reason);
+      finish(TOO_MUCH);
+    };
     worker.once('exit', breakOff).once('error', breakOff);
     // What runs the TypeScript speaks on the same line.
     worker.on('message', (message: { outcome?: Outcome }) => {

@@ -5,4 +5,6 @@ export const double = (number: number) => 2 * number;
 export const decline = (reason: string) => refuse(418, reason);
 
 /** Needs more memory than there is, in a way that ends a whole process and not only a thread of it. */
-export const burst = (_: null) => Array.from('x'.repeat(3e8)).length;
+export function burst(_: null) {
+  for (const held: number[][] = []; ; ) held.push(Array(1e6).fill(1.5));
+}
