@@ -7,7 +7,6 @@ import { leaveBook } from '../contacts/contacts';
 import { modulePeople } from '../core/access';
 import type { Org } from '../core/store';
 import { handOverDrive } from '../drive/leaving';
-import { leaveCalls } from '../meet/joining';
 import { handOverRooms } from '../meet/rooms';
 import { removeNotesOf } from '../notes/notes';
 import { handOverFiles } from '../suiteFiles/sharing';
@@ -18,7 +17,6 @@ import { forgetReader } from './addresses';
 export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   const { id } = leaver;
   forgetReader(org, id);
-  leaveCalls(org, id);
   leaveSpaces(org, leaver);
   leaveBook(org, id);
   forgetCalendar(org, id);

@@ -18,7 +18,6 @@ import { refuse } from '../core/refusals';
 import { endSessionsOf, type Person, users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { newToken } from '../core/tokens';
-import { leaveCalls } from '../meet/joining';
 import { newAddress } from './addresses';
 import { takeLeave } from './leaving';
 import { organizationOf } from './organization';
@@ -98,10 +97,7 @@ export function updatePerson(
   };
   const rank = ({ roles: held }: Person) => Number(held.includes('owner')) + Number(isAdminUser(held));
   if (status === 'disabled' || rank(person) < rank(before)) checkSomebodyStays(org, before);
-  if (status === 'disabled') {
-    endSessionsOf(store, id);
-    leaveCalls(org, id);
-  }
+  if (status === 'disabled') endSessionsOf(store, id);
   return view(users(org).put(person));
 }
 

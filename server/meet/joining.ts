@@ -91,12 +91,6 @@ function endCallsOf(sessionId: string) {
   for (const one of present.values()) if (one.sessionId === sessionId) media.remove(one.call, one.identity);
 }
 
-/** Ends the calls of somebody who may no longer be here. */
-export function leaveCalls(org: Org, userId: string) {
-  for (const { call } of attendances(org).where({ userId, leftAt: null }))
-    org.afterwards(() => media.remove(call, userId));
-}
-
 /**
  * Writes down who comes into a call and who leaves it. A recording ends when nobody is left for a while, and at once when
  * the server stops, since nobody can go on with it.
