@@ -2,6 +2,7 @@ import { memberName, type SessionUser } from '@/shared';
 
 import type { Org } from '../core/store';
 import { holderOf, pathsIn } from './access';
+import { detachCopies } from './madeFrom';
 import { freeName } from './names';
 import { add, nodes } from './nodes';
 import { closeLink } from './sharing';
@@ -11,6 +12,7 @@ import { closeLink } from './sharing';
  * shared keep their access; strangers with a link to them do not.
  */
 export function handOverDrive(org: Org, leaver: SessionUser, heir: SessionUser) {
+  detachCopies(org, leaver);
   const before = pathsIn(org);
   for (const node of nodes(org).where({}, { by: 'linkToken', from: '' }))
     if (holderOf(before(node)) === leaver.id) closeLink(org, node);

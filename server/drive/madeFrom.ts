@@ -5,7 +5,8 @@ import type { Org } from '../core/store';
 import { rightTo } from '../suiteFiles/access';
 import { filesOf, type StoredFile } from '../suiteFiles/files';
 import { KINDS, type Kind } from '../suiteFiles/kinds';
-import { mayChange, type Path } from './access';
+import { mayChange, type Path, pathsIn } from './access';
+import { nodes } from './nodes';
 
 const isOpen = (user: SessionUser) => (file: StoredFile) => !file.trashedAt && rightTo(file, user) !== undefined;
 
@@ -37,9 +38,21 @@ export function madeFromDrive(org: Org, user: SessionUser): (path: Path) => Link
   return (path) => ({ linkedDocId: doc(path), linkedSheetId: sheet(path), linkedPresentationId: presentation(path) });
 }
 
+const detach = (org: Org, kind: Kind, file: StoredFile) =>
+  filesOf(org, kind).put({ ...file, sourceDriveFileId: undefined });
+
+/** Before somebody's documents go to a colleague: none of them gets the place of a file that they could not change. */
+export function detachCopies(org: Org, reader: SessionUser) {
+  const pathOf = pathsIn(org);
+  for (const kind of Object.values(KINDS))
+    for (const file of filesOf(org, kind).where({ ownerId: reader.id })) {
+      const source = file.sourceDriveFileId && nodes(org).find(file.sourceDriveFileId);
+      if (source && !mayChange(pathOf(source), reader)) detach(org, kind, file);
+    }
+}
+
 /** What was made of a file outlives it. */
 export function forgetSource(org: Org, sourceDriveFileId: string) {
   for (const kind of Object.values(KINDS))
-    for (const file of filesOf(org, kind).where({ sourceDriveFileId }))
-      filesOf(org, kind).put({ ...file, sourceDriveFileId: undefined });
+    for (const file of filesOf(org, kind).where({ sourceDriveFileId })) detach(org, kind, file);
 }
