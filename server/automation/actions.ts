@@ -72,10 +72,12 @@ export const ACTIONS: Record<Exclude<ActionType, 'webhook'>, (task: Task) => str
     return `Moved to ${column?.name}.`;
   },
   // A rule without a choice shows "High" as chosen.
-  set_priority: ({ org, item, config }) => {
+  set_priority: ({ org, item, config, rule }) => {
     const priority = PRIORITIES.find((one) => one === (config.priority || 'high'));
     if (!priority) return refuse(400, `There is no priority “${config.priority}”.`);
-    if (priority === item.priority) return '';
+    const isLess = PRIORITIES.indexOf(priority) < PRIORITIES.indexOf(item.priority);
+    // Nothing becomes less urgent by being late.
+    if (priority === item.priority || (isLess && rule.trigger.config?.schedule === 'overdue')) return '';
     updateWorkItem(org, item.id, { priority });
     return `Set the priority to ${priority}.`;
   },

@@ -3,11 +3,13 @@ import type { AddressInfo } from 'node:net';
 
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import type { AutomationCondition, CreateRule, CreateWorkItem } from '@/shared';
+import { type AutomationCondition, type CreateRule, type CreateWorkItem, createWorkItemSchema } from '@/shared';
 
 import { now as clock, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
+import { accept } from '../core/rules';
 import { dayAt } from '../core/zone';
+import { createWorkItem } from '../projects/workItems';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
@@ -164,9 +166,10 @@ test('late work that is as it should be is no news every morning, and a long tit
   const title = 'Lamp '.repeat(60).trim();
   const item = await make({ title, dueDate: yesterday, priority: 'urgent', assigneeId: (await elias.me()).id });
   const overdue = { type: 'scheduled', config: { schedule: 'overdue' } } as const;
-  await add({ trigger: overdue, actions: [{ type: 'set_priority', config: { priority: 'urgent' } }] });
+  for (const priority of ['urgent', 'high'])
+    await add({ trigger: overdue, actions: [{ type: 'set_priority', config: { priority } }] });
   doDueJobs(server.store);
-  expect(await runsOf(item)).toEqual([]);
+  expect(await runsOf(item)).toEqual([]); // Nor is it less urgent for being late.
   await add({ trigger: overdue, actions: [{ type: 'notify', config: { message: 'Late' } }] });
   doDueJobs(server.store);
   expect(await runsOf(item)).toEqual(['success: Late (Told Elias Brandt.)']);
@@ -192,6 +195,14 @@ test('what was due on days on which the server slept is said on the next one, an
   wake(72);
   wake(0);
   expect(await Promise.all(due.map(async (item) => (await runsOf(item)).length))).toEqual([1, 1, 1]);
+});
+
+test('while the app is off, what forms create sets off no rule', async () => {
+  await add({ actions: [{ type: 'add_comment', config: { body: 'New' } }] });
+  await nora.adminSetModule('projects', false);
+  const item = createWorkItem(server.org, null, accept(createWorkItemSchema, { projectId, title: 'Call back' }));
+  await nora.adminSetModule('projects', true);
+  expect(await runsOf(item)).toEqual([]);
 });
 
 test('a webhook hears of the item, and its run waits for the answer', async () => {

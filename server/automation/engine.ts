@@ -1,5 +1,6 @@
 import type { AutomationRun } from '@/shared';
 
+import { isSwitchedOff } from '../core/access';
 import { Refusal, refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { callWebAddress, isWebAddress } from '../core/webCalls';
@@ -24,6 +25,7 @@ let step = 0;
 
 /** Lets the rules act on what has happened to an item, then on what they have changed. Each acts once at most. */
 export function follow(org: Org, happening: Omit<Happening, 'step'>) {
+  if (isSwitchedOff(org, 'automation')) return; // Forms may still create items.
   if (chain) return void chain.push({ ...happening, step: step + 1 });
   chain = [{ ...happening, step: 0 }];
   const acted = new Set<string>();

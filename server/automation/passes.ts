@@ -2,7 +2,6 @@ import type { AutomationRule } from '@/shared';
 
 import { everyMorning } from '../admin/mornings';
 import { organizationOf } from '../admin/organization';
-import { isSwitchedOff } from '../core/access';
 import type { Org } from '../core/store';
 import { dayAt } from '../core/zone';
 import { projects, workItems } from '../projects/records';
@@ -23,7 +22,7 @@ const { begin } = everyMorning('daily pass of a rule', {
   look: (org, ruleId, days) => {
     const rule = rules(org).find(ruleId);
     const isMeant = SCHEDULES[rule?.trigger.config?.schedule ?? ''];
-    if (!rule || !isMeant || isSwitchedOff(org, 'automation')) return;
+    if (!rule || !isMeant) return;
     const { timezone } = organizationOf(org);
     const dayOf = (date: string) => (date.includes('T') ? dayAt(timezone, Date.parse(date)) : date);
     for (const { id, projectId, dueDate, statusCategory } of workItems(org).where({}, { by: 'dueDate', from: '0' })) {
