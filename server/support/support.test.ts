@@ -191,8 +191,13 @@ test('a ticket takes one score, however many links to its survey there are, whic
   expect([before.csatCount, before.csatAverage]).toEqual([2, 4.5]);
   expect([csatCount, csatAverage]).toEqual([3, 3.7]);
 
+  const statusOf = async () => (await fetch(server.origin + urlPath)).status;
+  await nora.adminSetModule('support', false);
+  expect(await statusOf()).toBe(404);
+  await nora.adminSetModule('support', true);
+  expect(await statusOf()).toBe(200);
   await nora.deleteSupportTicket(id);
-  expect((await fetch(server.origin + urlPath)).status).toBe(404);
+  expect(await statusOf()).toBe(404);
 });
 
 test('the report counts what is open, who has it, and how long people wait', async () => {

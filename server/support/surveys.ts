@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { submitCsatSchema } from '@/shared';
 
+import { isSwitchedOff } from '../core/access';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
@@ -30,7 +31,7 @@ const gone = () => refuse(404, 'This survey is closed.');
 
 export function findSurvey(store: Store, token: string) {
   const { org, id } = store.published('survey', digest(token)) ?? gone();
-  const survey = surveys(org).find(id) ?? gone();
+  const survey = (!isSwitchedOff(org, 'support') && surveys(org).find(id)) || gone();
   return { org, survey, ticket: findTicket(org, survey.ticketId) };
 }
 
