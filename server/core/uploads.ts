@@ -15,6 +15,9 @@ function nameOf(sent: string) {
   }
 }
 
+/** A type that no header can name would keep the file from everybody. */
+const typeOf = (sent: string) => (/^[\x20-\x7e]{1,200}$/.test(sent) ? sent : 'application/octet-stream');
+
 /** Takes the one file of a form, with the texts that follow it. Of a form that is broken, or breaks off, nothing stays. */
 export async function receiveUpload(request: FastifyRequest, files: Files) {
   let file: ReceivedFile | undefined;
@@ -24,10 +27,10 @@ export async function receiveUpload(request: FastifyRequest, files: Files) {
       if (part.type === 'field') fields[part.fieldname] = String(part.value);
       else if (file) part.file.resume();
       else {
-        const { filename = 'file', mimetype: contentType } = part;
+        const { filename = 'file', mimetype } = part;
         const id = await files.receive(part.file);
         const size = files.find(id)?.size ?? 0;
-        file = { id, filename: plainName(nameOf(filename)), contentType, size };
+        file = { id, filename: plainName(nameOf(filename)), contentType: typeOf(mimetype), size };
         if (part.file.truncated) refuse(413, 'This file is too large.');
       }
     }
