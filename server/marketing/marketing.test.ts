@@ -30,7 +30,8 @@ const people = ['ada', 'ben'].map((name) =>
     'a password',
   ),
 );
-modulePeople(org).put({ id: 'marketing', userIds: people.map(({ id }) => id) });
+const userIds = people.map(({ id }) => id);
+modulePeople(org).put({ id: 'marketing', userIds });
 const ada = await signIn(server, 'ada@brass.test', 'a password');
 const ben = await signIn(server, 'ben@brass.test', 'a password');
 const mails = () => org.records<OutgoingMail>('outgoing').all();
@@ -191,6 +192,13 @@ test('a planned campaign that cannot go out for a day is a draft again, and whoe
   const [letter] = (await ada.listMail('inbox')).messages;
   expect(letter).toMatchObject({ subject: `Not sent: ${news}`, snippet: expect.stringContaining('Add your postal') });
   await ada.patchCampaignSettings({ postalAddress: '2 Foundry Lane' });
+
+  const setOff = (isOff: boolean) => modulePeople(org).put({ id: 'marketing', userIds, isOff });
+  await ada.sendCampaign(id, new Date(clock().getTime() + HOUR).toISOString());
+  setOff(true);
+  later(28);
+  setOff(false);
+  expect(await statusOf()).toBe('draft');
   later(20);
   expect(readersOf(news)).toEqual([]);
 });

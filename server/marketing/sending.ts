@@ -2,6 +2,7 @@ import type { output } from 'zod';
 
 import { type CampaignPreview, composeMailSchema, type SessionUser, type scheduleCampaignSchema } from '@/shared';
 
+import { isSwitchedOff } from '../core/access';
 import { at, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { checkSeen } from '../core/newest';
@@ -45,6 +46,7 @@ export function testCampaign(org: Org, user: SessionUser, id: string) {
 function readersOf(org: Org, { audienceId, html: message }: StoredCampaign, time: Date): Subscriber[] {
   const { campaigns_paused, postal_address, overage_enabled } = settingsOf(org);
   const audience = audienceId ? audiences(org).find(audienceId) : undefined;
+  if (isSwitchedOff(org, 'marketing')) refuse(409, 'Campaigns is switched off.');
   if (campaigns_paused) refuse(409, 'Sending is paused. Resume it on the list of campaigns.');
   if (!audience) return refuse(409, 'Choose an audience first.');
   if (isEmptyMessage(message)) refuse(409, 'The message is empty. Write it first.');
