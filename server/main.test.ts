@@ -56,6 +56,6 @@ test('a first start that is killed halfway spoils nothing, and no second server 
 
   await start(port).hears('Quorvane is at');
   expect(existsSync(arriving)).toBe(false);
-  await start(await freePort(), '--fresh').hears('Quorvane runs already');
+  await start(await freePort(), '--build', '--fresh').hears('Quorvane runs already');
   await signIn({ origin: `http://localhost:${port}` } as TestServer);
 }, 120_000);
