@@ -126,7 +126,7 @@ test('a note can lead to what the person may open, by the words in its name', as
   expect(await found(nora, 'harbour pend')).toContainEqual(expect.objectContaining({ kind: 'event' }));
 });
 
-test('whoever is removed takes their notes along, and leaves no page of the wiki waiting for them', async () => {
+test('whoever is removed leaves what the company reads, and no page of the wiki waiting for them', async () => {
   await theo.createNotebook({ name: 'Kiln log', shared: true });
   const notebookId = (await jun.notesOverview()).notebooks.find(({ name }) => name === 'Kiln log')?.id;
   await theo.createNote({ title: 'Monday', notebookId });
@@ -135,7 +135,11 @@ test('whoever is removed takes their notes along, and leaves no page of the wiki
   await nora.wikiPublish(page.id);
   expect(await titles(jun, { notebookId })).toEqual(['Monday']);
 
+  await theo.createNote({ title: 'Of Theo alone' });
   await nora.adminRemoveUser((await theo.me()).id);
-  expect(await titles(jun, { notebookId })).toEqual([]);
+  expect(await titles(jun, { notebookId })).toEqual(['Monday']);
+  expect(server.org.records<{ id: string; title: string }>('note').where({ title: 'Of Theo alone' })).toEqual([]);
+  const [monday] = await nora.notesItems({ notebookId });
+  await nora.updateNote(monday?.id ?? '', { body: 'Cone 6' });
   expect(await nora.wikiPublish(page.id)).toMatchObject({ status: 'published' });
 });

@@ -164,10 +164,14 @@ export function deleteNote(org: Org, user: SessionUser, id: string) {
   notes(org).remove(id);
 }
 
-/** The notes of somebody who leaves go with them, and their notebooks. Those that the company reads go to somebody else. */
+/** The private notes of somebody who leaves go with them. What stands in notebooks of the company goes to somebody else. */
 export function removeNotesOf(org: Org, ownerId: string, heirId: string) {
-  for (const { id } of notes(org).where({ ownerId })) notes(org).remove(id);
   for (const notebook of notebooks(org).where({ ownerId }))
     if (notebook.shared) notebooks(org).put({ ...notebook, ownerId: heirId });
     else notebooks(org).remove(notebook.id);
+  for (const note of notes(org).where({ ownerId })) {
+    const notebook = notebooks(org).find(note.notebookId);
+    if (notebook?.shared && !note.trashedAt) notes(org).put({ ...note, ownerId: notebook.ownerId });
+    else notes(org).remove(note.id);
+  }
 }
