@@ -1,5 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 
+import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
@@ -61,4 +63,16 @@ test('nobody who is disabled gets work, and neither does whoever could not open 
     await refusal(nora.createGoal({ title: 'Grow', level: 'team', period: '2027-Q1', ownerId: jun.id })),
   ).toContain('Jun Takeda is disabled');
   expect([await work(), await deal()]).toEqual(Array(2).fill('Jun Takeda is disabled, and could not open this.'));
+});
+
+test('the mail of somebody who has left goes after a month', async () => {
+  const { id: ownerId } = await elias.me();
+  for (let count = 0; count < 150; count++) await elias.saveMailDraft({ subject: `Letter ${count}` });
+  const kept = () => server.org.records<{ id: string; ownerId: string }>('mail').count({ ownerId });
+  await nora.adminRemoveUser(ownerId);
+  expect(kept()).toBeGreaterThan(150);
+  passTime(31 * 24 * 3_600_000);
+  for (let round = 0; round < 2; round++) doDueJobs(server.store);
+  expect(kept()).toBe(0);
+  passTime();
 });

@@ -7,6 +7,7 @@ import { leaveBook } from '../contacts/contacts';
 import { modulePeople } from '../core/access';
 import type { Org } from '../core/store';
 import { handOverDrive } from '../drive/leaving';
+import { leaveMailbox } from '../mail/mailbox';
 import { handOverRooms } from '../meet/rooms';
 import { removeNotesOf } from '../notes/notes';
 import { handOverFiles } from '../suiteFiles/sharing';
@@ -20,6 +21,7 @@ export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   leaveSpaces(org, leaver);
   leaveBook(org, id);
   forgetCalendar(org, id);
+  leaveMailbox(org, id);
   removeNotesOf(org, id, heir.id);
   handOverSpaces(org, id, heir.id);
   handOverDrive(org, leaver, heir);

@@ -2,6 +2,7 @@ import type { MailFlags, MailFolder, MailItem, MailSummary, SessionUser } from '
 import { escapeHtml } from '@/shared/html';
 
 import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
 import { keepOutgoing } from '../outbox/outbox';
@@ -69,3 +70,18 @@ export const moveMail = (org: Org, user: SessionUser, id: string, folder: Stored
   view(copies(org).put({ ...findCopy(org, user, id), folder }));
 
 export const purgeMail = (org: Org, user: SessionUser, id: string) => removeCopy(org, findCopy(org, user, id));
+
+const CLEAR = 'clear a mailbox that nobody opens any more';
+const MONTH = 30 * 24 * 3_600_000;
+const AT_ONCE = 100;
+
+/** The mail of somebody who leaves is kept for a month, in case that was a mistake. Nobody else has ever read it. */
+export const leaveMailbox = (org: Org, ownerId: string) =>
+  org.schedule(CLEAR, new Date(now().getTime() + MONTH), { ownerId });
+
+// In steps, since a mailbox can be large.
+onDue<{ ownerId: string }>(CLEAR, (org, { ownerId }) => {
+  const some = copies(org).where({ ownerId }, { limit: AT_ONCE });
+  for (const message of some) removeCopy(org, message);
+  if (some.length === AT_ONCE) org.schedule(CLEAR, now(), { ownerId });
+});
