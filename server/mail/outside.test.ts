@@ -8,7 +8,8 @@ afterAll(server.stop);
 const nora = await signIn(server);
 const { id } = await (await signIn(server, 'theo@wickford.test')).me();
 await nora.adminCreateRole({ key: 'apprentice', name: 'Apprentice' });
-for (const module of ['marketing', 'relay', 'bookings']) await nora.adminSetModuleUsers(module, [id]);
+for (const module of ['marketing', 'relay', 'bookings'])
+  await nora.adminSetModuleUsers(module, [id, (await nora.me()).id]);
 await nora.adminUpdateUser(id, { roles: ['apprentice'] });
 const theo = await signIn(server, 'theo@wickford.test');
 
@@ -17,6 +18,14 @@ const times = { startAt: '2040-03-04T10:00:00.000Z', endAt: '2040-03-04T11:00:00
 const event = (...emails: string[]) =>
   theo.createCalendarEvent({ title: 'Shoot', ...times, attendees: emails.map((email) => ({ email })) });
 const definitionJson = JSON.stringify({ trigger: { type: 'joined' }, steps: [] });
+/** Whoever comes onto a list gets the mail of the flows that wait for that. */
+async function join() {
+  await nora.patchCampaignSettings({ doubleOptIn: false });
+  await nora.saveAutomation({ name: 'Welcome', enabled: true, definitionJson });
+  const { id: audienceId } = await theo.createAudience('Guests');
+  const agreed = { consentText: 'Send me news', source: 'test', positiveAct: true } as const;
+  return theo.addCampaignContact({ ...agreed, audienceId, email: HELEN, firstName: 'Our prices' });
+}
 
 test.each<[string, () => Promise<unknown>]>([
   ['a mail', () => theo.sendMail({ to: [{ email: HELEN }] })],
@@ -29,6 +38,7 @@ test.each<[string, () => Promise<unknown>]>([
   ['a campaign', () => theo.sendCampaign('any')],
   ['reminders', async () => theo.bookingsSaveReminders({ steps: (await theo.bookingsReminders()).steps })],
   ['a flow', () => theo.saveAutomation({ name: 'Welcome', enabled: true, definitionJson })],
+  ['somebody else’s flow', join],
 ])('whoever may not write to people outside does not do so by %s', async (_, write) => {
   expect(await refusal(write())).toContain('“Write to people outside the organization”');
 });

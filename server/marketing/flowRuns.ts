@@ -35,13 +35,19 @@ function goOn(org: Org, run: Omit<Run, 'due'>, time: Date) {
   org.schedule(STEP, time, { runId: run.id });
 }
 
-/** Starts the flows that wait for this to happen to somebody. Who joins, joins one certain list. */
-export function startFlows(org: Org, event: FlowTrigger, person: Subscriber, joinedId?: string) {
-  for (const flow of flows(org).where({ enabled: true })) {
-    const { type, audienceId } = parseFlow(flow.definitionJson);
-    const isMeant = !audienceId || (joinedId ? joinedId === audienceId : isOn(org, audienceId, person.id));
-    if (type === event && isMeant) start(org, flow, person);
-  }
+/**
+ * Starts the flows that wait for this to happen to somebody, and says whether there are any. Who joins, joins one
+ * certain list.
+ */
+export function startFlows(org: Org, event: FlowTrigger, person: Subscriber, joinedId?: string): boolean {
+  const isMeant = ({ definitionJson }: MarketingFlow) => {
+    const { type, audienceId } = parseFlow(definitionJson);
+    const isForThem = !audienceId || (joinedId ? joinedId === audienceId : isOn(org, audienceId, person.id));
+    return type === event && isForThem;
+  };
+  const meant = flows(org).where({ enabled: true }).filter(isMeant);
+  for (const flow of meant) start(org, flow, person);
+  return meant.length > 0;
 }
 
 onDue<{ runId: string }>(STEP, (org, { runId }) => {

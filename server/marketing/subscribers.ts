@@ -82,10 +82,10 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
   });
   recordConsent(org, person.id, consentText, source, by?.id, audienceId);
   if (!isListed) join(org, audienceId, person.id);
-  if (person.status === 'pending') {
-    if (by) checkReaders(org, by, [email]);
-    askToConfirm(org, person);
-  } else startFlows(org, 'joined', person, audienceId);
+  const isAsked = person.status === 'pending';
+  if (isAsked) askToConfirm(org, person);
+  const isWrittenTo = isAsked || startFlows(org, 'joined', person, audienceId);
+  if (by && isWrittenTo) checkReaders(org, by, [email]);
   return isListed ? LISTED : { added: true };
 }
 
