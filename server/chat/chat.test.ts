@@ -4,6 +4,8 @@ import { afterAll, expect, test } from 'vitest';
 import type { QvApiClient } from '@/api/client';
 import type { ChatMessage } from '@/shared';
 
+import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
@@ -133,6 +135,17 @@ test('only managers rename and archive, and a channel is never without one', asy
   expect([await theo.listChatSpaces(), await nora.browseChatSpaces()].flat()).not.toContainEqual(
     expect.objectContaining({ id }),
   );
+});
+
+test('a file that nobody has sent goes after a week', async () => {
+  const { id } = await nora.openChatDm({ userIds: ids(theoId) });
+  const upload = () => nora.uploadChatAttachment(id, { uri: 'data:text/plain,1', name: 'a.txt', type: 'text/plain' });
+  const [sent, left] = [await upload(), await upload()];
+  await nora.sendChatMessage(id, { attachments: [sent] });
+  passTime(8 * 24 * 3_600_000);
+  doDueJobs(server.store);
+  passTime();
+  expect([sent, left].map((file) => server.org.files.find(file.id)?.size)).toEqual([1, undefined]);
 });
 
 test('a file goes with one message, to members alone, and runs nowhere', async () => {

@@ -3,7 +3,6 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import {
-  type ChatAttachment,
   type ChatMessage,
   type ChatMessagePage,
   type chatPageSchema,
@@ -16,12 +15,13 @@ import {
 import { cut } from '@/shared/cut';
 
 import { now } from '../core/clock';
-import { FileAnswer, type ReceivedFile } from '../core/files';
+import { FileAnswer } from '../core/files';
 import { tell } from '../core/live';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { membersOf, messages, newestMessage, type StoredMessage, stars, uploads } from './records';
+import { membersOf, messages, newestMessage, type StoredMessage, stars } from './records';
 import { enter } from './spaces';
+import { takeUpload } from './uploads';
 
 /** A message as one person sees it: the star is theirs alone. */
 export const viewMessage = (org: Org, userId: string, { pinnedAt, ...message }: StoredMessage): ChatMessage => ({
@@ -117,15 +117,6 @@ function quote(org: Org, spaceId: string, id?: string | null): Partial<StoredMes
   };
 }
 
-/** Each uploaded file goes with one message, so that deleting that message takes it away. */
-function takeUpload(org: Org, user: SessionUser, spaceId: string, id: string): ChatAttachment {
-  const upload = uploads(org).find(id);
-  if (upload?.ownerId !== user.id || upload.spaceId !== spaceId) return refuse(400, 'An attachment is missing.');
-  uploads(org).remove(id);
-  const { ownerId, spaceId: _, ...attachment } = upload;
-  return attachment;
-}
-
 /** Who has not heard that a message arrived sends it again, and gets the same one. */
 export function sendMessage(org: Org, user: SessionUser, spaceId: string, input: output<typeof sendMessageSchema>) {
   const { body, threadId, attachments = [], mentions = [], clientMessageId = null, replyToId } = input;
@@ -182,13 +173,6 @@ export function forwardMessages(org: Org, user: SessionUser, input: output<typeo
     ),
   );
   return { forwarded: copies.length };
-}
-
-export function keepUpload(org: Org, user: SessionUser, spaceId: string, file: ReceivedFile): ChatAttachment {
-  enter(org, user, spaceId);
-  const attachment = { ...file, key: file.id };
-  uploads(org).put({ ...attachment, ownerId: user.id, spaceId });
-  return attachment;
 }
 
 export function openAttachment(org: Org, user: SessionUser, spaceId: string, id: string, index: string) {

@@ -21,7 +21,6 @@ import {
   deleteMessage,
   editMessage,
   forwardMessages,
-  keepUpload,
   listMessages,
   listThread,
   openAttachment,
@@ -42,6 +41,7 @@ import {
   setNotifyLevel,
   updateSpace,
 } from './spaces';
+import { keepUpload } from './uploads';
 
 export function chatRoutes(on: MemberDoors) {
   on.get('/chat/spaces', ({ org, user }) => listSpaces(org, user));

@@ -4,8 +4,9 @@ import { type ChatMessage, createSpaceSchema, type SessionUser, sendMessageSchem
 
 import { alwaysOnline } from '../chat/channel';
 import { pin, react, toggleStar } from '../chat/marks';
-import { deleteMessage, editMessage, forwardMessages, keepUpload, sendMessage } from '../chat/messages';
+import { deleteMessage, editMessage, forwardMessages, sendMessage } from '../chat/messages';
 import { createChannel, markRead, openDm, updateSpace } from '../chat/spaces';
+import { keepUpload } from '../chat/uploads';
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
