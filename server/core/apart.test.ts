@@ -14,6 +14,9 @@ test('work that is done apart gives its result or its refusal, and what is too m
   });
   expect(await Promise.all([1, 2, 3, 4, 5].map(apart(HARD_WORK, double)))).toEqual([2, 4, 6, 8, 10]);
   await tooMuch;
-  expect(complain).toHaveBeenCalledExactlyOnceWith('“burst” was broken off:', null, 'SIGABRT');
+  expect(complain.mock.calls).toEqual([
+    [expect.stringContaining('JavaScript heap out of memory')],
+    ['“burst” was broken off:', null, 'SIGABRT'],
+  ]);
   complain.mockRestore();
 });

@@ -1,4 +1,5 @@
 import { type ChildProcess, fork } from 'node:child_process';
+import type { Socket } from 'node:net';
 import { fileURLToPath } from 'node:url';
 
 import { type Refusal, refuse } from './refusals';
@@ -21,10 +22,17 @@ let places = MOST_AT_ONCE;
 
 function begin() {
   const worker = fork(fileURLToPath(new URL('./apartWorker.ts', import.meta.url)), {
-    execArgv: ['--import', 'tsx', `--max-old-space-size=${MOST_MEMORY}`],
+    execArgv: ['--import', import.meta.resolve('tsx'), `--max-old-space-size=${MOST_MEMORY}`],
     serialization: 'advanced',
-    stdio: ['ignore', 'inherit', 'ignore', 'ipc'], // Out of memory, it would fill the log with its last moments.
+    stdio: ['ignore', 'inherit', 'pipe', 'ipc'],
   });
+  const complaints = worker.stderr as Socket | null;
+  // Out of memory, it tells much of its last moments, and the reason in one line.
+  complaints?.on('data', (text) => {
+    const [reason] = String(text).match(/^.*error\b.*: .*/im) ?? [];
+    if (reason) console.error(reason);
+  });
+  complaints?.unref();
   worker.channel?.unref();
   worker.on('error', console.error); // Such as when there is no room for another process.
   // The server takes it along at its end.
