@@ -11,6 +11,7 @@ import { leaveMailbox } from '../mail/mailbox';
 import { handOverRooms } from '../meet/rooms';
 import { removeNotesOf } from '../notes/notes';
 import { handOverFiles } from '../suiteFiles/sharing';
+import { leaveTickets } from '../support/tickets';
 import { handOverSpaces } from '../wiki/spaces';
 import { forgetReader } from './addresses';
 
@@ -22,6 +23,7 @@ export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   leaveBook(org, id);
   forgetCalendar(org, id);
   leaveMailbox(org, id);
+  leaveTickets(org, leaver);
   removeNotesOf(org, id, heir.id);
   handOverSpaces(org, id, heir.id);
   handOverDrive(org, leaver, heir);

@@ -71,6 +71,7 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
   const { id: channel } = await back.createChatSpace({ name: 'shades', memberIds: [idOf('owner')] });
   await nora.syncOrgContacts();
   expect(await nora.suggestRecipients('delgado')).toHaveLength(1);
+  const { id: ticketId } = await nora.createSupportTicket({ subject: 'My pay', requesterEmail: 'rosa@wickford.test' });
   await nora.adminRemoveUser(idOf('rosa'));
   expect(await nora.suggestRecipients('delgado')).toEqual([]);
   expect(await nora.getChatSpace(talk)).toMatchObject({ name: 'Rosa Delgado', memberCount: 1, isManager: false });
@@ -82,6 +83,13 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
   // An address that is given anew keeps nothing of who had it before.
   const { id } = await invite('rosa', ['member'], 'rosa@home.test');
   const token = tokenFromMail();
+  await nora.resetPassword(token, 'another password');
+  const other = await signIn(server, 'rosa@wickford.test', 'another password');
+  expect(await other.listSupportTickets()).toEqual({ tickets: [], total: 0 });
+  expect((await nora.getSupportTicket(ticketId)).requester).toEqual({
+    name: 'Rosa Delgado',
+    email: 'rosa@wickford.test',
+  });
   await nora.adminRemoveUser(id);
   await invite('rosa');
   expect(await nora.resetPasswordStatus(token)).toEqual({ valid: false, reason: 'invalid' });

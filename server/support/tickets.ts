@@ -6,6 +6,7 @@ import {
   type createTicketSchema,
   memberName,
   OPEN_TICKET_STATUSES,
+  type SessionUser,
   type SupportTicket,
   type updateTicketSchema,
 } from '@/shared';
@@ -25,7 +26,9 @@ export type StoredTicket = Omit<SupportTicket, 'assigneeName' | 'slaBreached'> &
   watcherIds?: string[];
   /** What most lists ask for, so that they need not read every ticket there ever was. */
   isOpen: boolean;
+  /** The address of whoever brought it, by which they find it. Of somebody who has left it is none: others may get theirs. */
   from: string;
+  hasLeft?: boolean;
 };
 type Ticket = Omit<StoredTicket, 'isOpen' | 'from'>;
 
@@ -33,7 +36,10 @@ const tickets = (org: Org) => org.records<StoredTicket>('ticket');
 
 export const findTicket = (org: Org, id: string) => tickets(org).need(id, 'This ticket no longer exists.');
 
-export function viewTicket(org: Org, { contactId, watcherIds, isOpen, from, ...ticket }: StoredTicket): SupportTicket {
+export function viewTicket(
+  org: Org,
+  { contactId, watcherIds, isOpen, from, hasLeft, ...ticket }: StoredTicket,
+): SupportTicket {
   const assignee = ticket.assigneeId ? users(org).find(ticket.assigneeId) : undefined;
   const [member] = users(org).where({ email: from });
   return {
@@ -46,12 +52,13 @@ export function viewTicket(org: Org, { contactId, watcherIds, isOpen, from, ...t
 }
 
 function keep(org: Org, ticket: Ticket): StoredTicket {
-  const { key, subject, description, requester } = ticket;
+  const { key, subject, description, requester, hasLeft } = ticket;
+  const from = hasLeft ? '' : requester.email.toLowerCase();
   const updatedAt = now().toISOString();
   const isOpen = OPEN_TICKET_STATUSES.includes(ticket.status);
   const solvedAt = isOpen ? null : (ticket.solvedAt ?? updatedAt);
   return tickets(org).put(
-    { ...ticket, ...dueTimes(ticket), updatedAt, solvedAt, isOpen, from: requester.email.toLowerCase() },
+    { ...ticket, ...dueTimes(ticket), updatedAt, solvedAt, isOpen, from },
     [key, subject, description, requester.email, requester.name].join(' '),
   );
 }
@@ -94,6 +101,14 @@ export function updateTicket(
     org,
     keep(org, triage(org, 'update', { ...before, ...onNewest(viewTicket(org, before), changes) })),
   );
+}
+
+/** What somebody who leaves has brought keeps their name. */
+export function leaveTickets(org: Org, leaver: SessionUser) {
+  for (const { requester, ...ticket } of tickets(org).where({ from: leaver.email })) {
+    const name = requester.name ?? memberName(leaver);
+    tickets(org).put({ ...ticket, requester: { ...requester, name }, hasLeft: true, from: '' });
+  }
 }
 
 export const removeTicket = (org: Org, id: string) => tickets(org).remove(findTicket(org, id).id);
