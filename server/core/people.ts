@@ -21,5 +21,5 @@ export function personName(org: Org, id: string) {
   return person && memberName(person);
 }
 
-/** The same for what outlasts the person, such as their pages. */
-export const ownerName = (org: Org, id: string) => personName(org, id) ?? 'Somebody who has left';
+/** The same for what outlasts the person, such as their pages. Where their name was kept, it says that. */
+export const ownerName = (org: Org, id: string, kept = 'Somebody who has left') => personName(org, id) ?? kept;

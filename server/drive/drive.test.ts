@@ -211,7 +211,10 @@ test('whoever has a public link made by somebody else reads whose it is, also af
   expect(await nora.getDrivePublicLink(plan.id)).toEqual({ url, madeBy });
   expect(await theo.getDrivePublicLink(plan.id)).toEqual({ url });
   await nora.unshareDriveNode(plan.id, share?.principal ?? '');
-  expect(await nora.getDrivePublicLink(plan.id)).toEqual({ url, madeBy: { ...madeBy, hasAccess: false } });
+  const past = { url, madeBy: { ...madeBy, hasAccess: false } };
+  expect(await nora.getDrivePublicLink(plan.id)).toEqual(past);
+  await nora.adminRemoveUser((await theo.me()).id);
+  expect(await nora.getDrivePublicLink(plan.id)).toEqual(past);
 });
 
 test('what does not fit into the organisation’s quota leaves nothing behind', async () => {

@@ -26,6 +26,8 @@ export type StoredNode = {
   /** Leads strangers here, and into the folder. */
   linkToken: string | null;
   linkMadeBy?: string;
+  /** What they were called, for when they have left. */
+  linkMaker?: string;
   /** What the file holds now, and the version that this is. */
   content?: Content;
   versionId?: string;

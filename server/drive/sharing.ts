@@ -12,7 +12,7 @@ import {
 import { ownerName } from '../core/people';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
-import { users } from '../core/session';
+import { findPerson, users } from '../core/session';
 import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
 import { mayOpen, type Path, reach } from './access';
@@ -71,10 +71,10 @@ const addressOf = (origin: string, token: string) => `${origin}/drive/${token}`;
 
 /** A link outlives the access of whoever has made it, so the others are told whose it is. */
 function makerOf(org: Org, user: SessionUser, path: Path): DrivePublicLink['madeBy'] {
-  const id = path.at(-1)?.linkMadeBy;
+  const { linkMadeBy: id, linkMaker } = path.at(-1) ?? {};
   if (!id || id === user.id) return undefined;
-  const maker = users(org).find(id);
-  return { name: ownerName(org, id), hasAccess: maker !== undefined && mayOpen(path, maker) };
+  const maker = findPerson(org, id);
+  return { name: ownerName(org, id, linkMaker), hasAccess: maker !== undefined && mayOpen(path, maker) };
 }
 
 export function getPublicLink(org: Org, user: SessionUser, id: string, origin: string): DrivePublicLink | null {
@@ -88,7 +88,7 @@ export function createPublicLink(org: Org, user: SessionUser, id: string, origin
   if (!node.linkToken) {
     const linkToken = newToken();
     org.publish('drive', linkToken, id);
-    nodes(org).put({ ...node, linkToken, linkMadeBy: user.id });
+    nodes(org).put({ ...node, linkToken, linkMadeBy: user.id, linkMaker: memberName(user) });
   }
   return getPublicLink(org, user, id, origin);
 }
