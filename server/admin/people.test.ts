@@ -90,6 +90,8 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
     name: 'Rosa Delgado',
     email: 'rosa@wickford.test',
   });
+  const reply = nora.addSupportComment(ticketId, { body: 'Paid.', isInternal: false });
+  expect(await refusal(reply)).toBe('There is no mailbox rosa@wickford.test.');
   await nora.adminRemoveUser(id);
   await invite('rosa');
   expect(await nora.resetPasswordStatus(token)).toEqual({ valid: false, reason: 'invalid' });

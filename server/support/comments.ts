@@ -46,12 +46,13 @@ const asMail = (text: string) =>
 /** The requester reads a reply in their mail, and what they answer reaches whoever wrote it. */
 function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) {
   const { email, fullName } = user;
-  const { key, subject, requester } = findTicket(org, ticketId);
+  const { key, subject, requester, hasLeft } = findTicket(org, ticketId);
   checkReaders(org, user, [requester.email]);
   // No mail leaves this server, so ".invalid" plays an address that does not exist.
   if (requester.email.toLowerCase().endsWith('.invalid'))
     refuse(400, `${requester.email} cannot be reached, so nothing was sent.`);
-  if (isOurs(org, requester.email) && readersOf(org, requester.email, email).length === 0)
+  // Whoever may have the address now has not asked.
+  if (hasLeft || (isOurs(org, requester.email) && readersOf(org, requester.email, email).length === 0))
     refuse(400, `There is no mailbox ${requester.email}.`);
   const letter = { to: [requester], subject: cut(`Re: [${key}] ${subject}`, 255), body: asMail(body) };
   deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));
