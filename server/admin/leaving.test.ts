@@ -48,6 +48,13 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   expect(await nora.getMeetRoom(room)).toMatchObject({ status: 'ended', hostName: 'Nora Wickford' });
 });
 
+test('what belongs to an administrator who removes themselves goes to an owner', async () => {
+  const amara = await signIn(server, 'amara@wickford.test');
+  const doc = await amara.createDoc({ title: 'Rota' });
+  await amara.adminRemoveUser((await amara.me()).id);
+  expect(await nora.getDoc(doc.id)).toMatchObject({ title: 'Rota', myPermission: 'owner' });
+});
+
 test('nobody who is disabled gets work, and neither does whoever could not open it', async () => {
   const jun = await (await signIn(server, 'jun@wickford.test')).me();
   await nora.adminSetModuleUsers('projects', [(await nora.me()).id]);

@@ -13,6 +13,7 @@ import { addUser, removeUser } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
 import { onNewest } from '../core/newest';
 import { html } from '../core/page';
+import { headOf } from '../core/people';
 import { checkGrant, listRoles } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { endSessionsOf, type Person, users } from '../core/session';
@@ -105,5 +106,5 @@ export function removePerson(store: Store, org: Org, by: SessionUser, id: string
   const person = changeable(org, by, id);
   checkSomebodyStays(org, person);
   removeUser(store, org, person);
-  takeLeave(org, person, by);
+  takeLeave(org, person, by.id === id ? headOf(org) : by);
 }
