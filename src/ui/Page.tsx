@@ -5,11 +5,13 @@ import {
   RefreshControl,
   type ScrollView,
   StyleSheet,
+  Text,
   View,
 } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { spacing } from '@/theme/tokens';
+import { useCalPalette } from '@/theme/appearance.store';
+import { spacing, typography } from '@/theme/tokens';
 
 import { ErrorBox } from './ErrorBox';
 import { ErrorLine } from './ErrorLine';
@@ -23,6 +25,8 @@ import type { LoadState } from './useLoaded';
 type Props = TopBarProps & {
   /** What the page waits for: until it comes a spinner shows. Pulled down, the page asks for it again. */
   loaded?: LoadState;
+  /** What stands under the spinner, such as "Loading form…". */
+  waiting?: string;
   /** What the way to ask again is called, where it is not "Tap to retry". */
   retry?: string;
   /** Why the last action failed. It is in view wherever the page stands. */
@@ -43,7 +47,8 @@ type Props = TopBarProps & {
  * keyboard. <Page module="CRM" title={name} loaded={deal}>…</Page>
  */
 export function Page(props: Props) {
-  const { loaded, retry, error = null, fills = false, head, footer, scroller, right, children, ...bar } = props;
+  const { loaded, waiting, retry, error = null, fills = false, scroller, ...shown } = props;
+  const { head, footer, right, children, ...bar } = shown;
   const brandColor = useBrandColor();
   const { bottom } = useSafeAreaInsets();
   const { loading = false, refreshing = false, reload } = loaded ?? {};
@@ -67,7 +72,7 @@ export function Page(props: Props) {
       )}
       {loaded?.error && !fills && <ErrorBox text={loaded.error} retry={retry} onRetry={ask} />}
       {loading && !fills ? (
-        <ActivityIndicator size="large" color={brandColor} style={styles.frame} />
+        <Waiting text={waiting} />
       ) : (
         // The room left free at the lower edge lies behind an open keyboard, and is not needed twice.
         <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
@@ -91,8 +96,19 @@ export function Page(props: Props) {
   );
 }
 
+function Waiting({ text }: { text?: string }) {
+  const { text2 } = useCalPalette();
+  return (
+    <View style={styles.waiting}>
+      <ActivityIndicator size="large" color={useBrandColor()} />
+      {text && <Text style={{ ...typography.detail, color: text2 }}>{text}</Text>}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   frame: { flex: 1 },
+  waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.md },
   error: { paddingHorizontal: spacing.lg, paddingVertical: spacing.sm },
   content: { flexGrow: 1, gap: spacing.lg, padding: spacing.lg },
 });

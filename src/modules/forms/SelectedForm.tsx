@@ -21,6 +21,8 @@ export type Opened<Known extends About = About> = Known & {
 type Props<Known extends About> = {
   path: FormsPath;
   load: (id: string) => Promise<Known>;
+  /** What people read until then. */
+  waiting?: string;
   /** What people read when that fails. */
   fallback?: string;
   children: (opened: Opened<Known>) => ReactNode;
@@ -32,7 +34,8 @@ export function SelectedForm<Known extends About>(props: Props<Known>) {
   return id ? <OpenForm key={id} id={id} {...props} /> : <FormPicker page={TITLES[props.path]} />;
 }
 
-function OpenForm<Known extends About>({ id, path, load, fallback, children }: Props<Known> & { id: string }) {
+function OpenForm<Known extends About>(props: Props<Known> & { id: string }) {
+  const { id, path, load, waiting = 'Loading form…', fallback, children } = props;
   const page = TITLES[path];
   const loaded = useLoaded<Known | null>(
     ['forms', path, id],
@@ -46,7 +49,7 @@ function OpenForm<Known extends About>({ id, path, load, fallback, children }: P
   const known = loaded.data;
   if (known === null) return <FormPicker page={page} />;
   const frame = { page, crumb: known?.form.name, loaded };
-  if (!known) return <FormsChrome {...frame} />;
+  if (!known) return <FormsChrome {...frame} waiting={waiting} />;
   const show = (news: Partial<Known>) => loaded.show((before) => before && { ...before, ...news });
   return children({ ...known, show, frame });
 }

@@ -18,7 +18,7 @@ export function FormsTemplates() {
   const creation = useCreateForm();
   const [inUse] = creation.runningWith ?? [];
   return (
-    <FormsChrome page={TITLES.templates} loaded={loaded} error={creation.error}>
+    <FormsChrome page={TITLES.templates} loaded={loaded} waiting="Loading templates…" error={creation.error}>
       <SectionTitle
         title="Templates"
         detail="Each template copies into a new form, with its fields and actions already set up."

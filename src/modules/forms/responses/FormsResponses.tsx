@@ -23,7 +23,7 @@ async function load(id: string) {
 }
 
 export const FormsResponses = () => (
-  <SelectedForm path="responses" load={load} fallback="Responses could not be loaded.">
+  <SelectedForm path="responses" load={load} waiting="Loading responses…" fallback="Responses could not be loaded.">
     {(opened) => <Answers {...opened} />}
   </SelectedForm>
 );

@@ -15,7 +15,7 @@ async function load(id: string) {
 }
 
 export const FormsThemes = () => (
-  <SelectedForm path="themes" load={load} fallback="Themes could not be loaded.">
+  <SelectedForm path="themes" load={load} waiting="Loading theme…" fallback="Themes could not be loaded.">
     {(opened) => <Editor {...opened} />}
   </SelectedForm>
 );
