@@ -1,8 +1,9 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import { type ReactElement, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { RefreshControl } from 'react-native';
+import { RefreshControl, type ScrollView } from 'react-native';
 
 import type { Heights } from './rowsInView';
+import { Scroller } from './ScrollArea';
 import { useRowLeft } from './useRowLeft';
 
 /** How far somebody had gone down a list, and what a browser knows of its rows. */
@@ -36,6 +37,7 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
   const { items, topic, startAt, onLeave, renderItem, header, empty, footer, endSpace = 0 } = props;
   const { color, refreshing = false, onRefresh } = props;
   const list = useRef<LegendListRef>(null);
+  const scroller = useRef<ScrollView>(null);
   const start = useRef(startAt?.top ?? 0);
   const hasRows = items.length > 0;
   const pointerEvents = useRowLeft(items.length) ? 'none' : 'auto';
@@ -50,29 +52,32 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
     if (topic !== undefined) void list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [topic]);
   return (
-    <LegendList
-      ref={list}
-      data={items}
-      keyExtractor={(item: Item) => item.id}
-      renderItem={({ item, index }: { item: Item; index: number }) => renderItem(item, index)}
-      recycleItems={false} // Rows keep what is open or typed in them, which is their own.
-      extraData={renderItem} // Without it, a row stays as it was until its item changes, whatever else it shows.
-      ListHeaderComponent={header}
-      ListEmptyComponent={empty}
-      ListFooterComponent={footer}
-      refreshControl={
-        onRefresh && (
-          <RefreshControl
-            refreshing={refreshing}
-            onRefresh={onRefresh}
-            tintColor={color}
-            colors={color ? [color] : undefined}
-          />
-        )
-      }
-      keyboardShouldPersistTaps="handled"
-      nestedScrollEnabled
-      contentContainerStyle={{ paddingBottom: endSpace, pointerEvents }}
-    />
+    <Scroller value={scroller}>
+      <LegendList
+        ref={list}
+        refScrollView={scroller}
+        data={items}
+        keyExtractor={(item: Item) => item.id}
+        renderItem={({ item, index }: { item: Item; index: number }) => renderItem(item, index)}
+        recycleItems={false} // Rows keep what is open or typed in them, which is their own.
+        extraData={renderItem} // Without it, a row stays as it was until its item changes, whatever else it shows.
+        ListHeaderComponent={header}
+        ListEmptyComponent={empty}
+        ListFooterComponent={footer}
+        refreshControl={
+          onRefresh && (
+            <RefreshControl
+              refreshing={refreshing}
+              onRefresh={onRefresh}
+              tintColor={color}
+              colors={color ? [color] : undefined}
+            />
+          )
+        }
+        keyboardShouldPersistTaps="handled"
+        nestedScrollEnabled
+        contentContainerStyle={{ paddingBottom: endSpace, pointerEvents }}
+      />
+    </Scroller>
   );
 }
