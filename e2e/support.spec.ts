@@ -173,3 +173,17 @@ test('macros and rules are made, switched off and thrown away', async ({ page })
   await page.getByRole('button', { name: 'Delete', exact: true }).last().click();
   await expect(page.getByText('2 rules')).toBeVisible();
 });
+
+test.describe('on a small phone', () => {
+  test.use({ viewport: { width: 360, height: 640 } });
+
+  test('an agent reads what they answer, and then their answer', async ({ page }) => {
+    await enter(page);
+    await page.getByText('Display stand wobbles').click();
+    await expect(page.getByText('The one in our window, on the left side.').last()).toBeInViewport({ ratio: 1 });
+    await page.getByPlaceholder('Message').fill('Please send us a picture of its foot.');
+    await frontButton(page, 'Send to Mina').click();
+    await expect(page.getByPlaceholder('Message')).toHaveValue('');
+    await expect(page.getByText('Please send us a picture of its foot.')).toBeInViewport({ ratio: 1 });
+  });
+});

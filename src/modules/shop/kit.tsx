@@ -82,6 +82,6 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.input,
   },
   cardTitle: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  cardName: { ...typography.heading, flex: 1, fontSize: 17, color: c.text },
+  cardName: { ...typography.heading, flex: 1, minWidth: 0, fontSize: 17, color: c.text },
   note: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

@@ -5,6 +5,7 @@ import type { ShopOrder } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { useForm } from '@/ui/useForm';
+import { useJustChanged } from '@/ui/useJustChanged';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { GoldButton, OutlineButton, TextField } from '../kit';
@@ -18,6 +19,7 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
   const isNews = trackingNote !== '' && trackingNote !== order.trackingNote?.trim();
   useUnsaved({ isChanged: isNews, isSaving: isBusy });
   const step = NEXT_ORDER_STEP[order.status];
+  const isNewStep = useJustChanged(order.status);
 
   const send = (change: ShopOrderPatch) => async () => {
     let changed = order;
@@ -42,6 +44,7 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
       <OutlineButton
         title="Save tracking note"
         busy={isDoing('note') && 'Saving…'}
+        saves={{ running: isDoing('note'), error: errorOf('note') }}
         disabled={!isNews || isBusy}
         onPress={() => act('note', send({ trackingNote }))}
       />
@@ -50,7 +53,7 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
         <GoldButton
           title={step.label}
           busy={isDoing('status') && 'Saving…'}
-          disabled={isBusy || (step.needsNote && !trackingNote)}
+          disabled={isBusy || isNewStep || (step.needsNote && !trackingNote)}
           onPress={advance}
         />
       )}

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ShopProduct } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { InView } from '@/ui/InView';
 import { PageTitle } from '@/ui/PageTitle';
 
 import { GoldButton, Note, OutlineButton, TextField } from '../kit';
@@ -78,7 +79,11 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
         />
       </View>
       <ErrorLine text={editor.error ?? error} />
-      {editor.notice !== '' && <Note text={editor.notice} />}
+      {editor.notice !== '' && (
+        <InView>
+          <Note text={editor.notice} />
+        </InView>
+      )}
       <GoldButton
         title={product ? 'Save product' : 'Create product'}
         busy={editor.isSaving && 'Saving…'}

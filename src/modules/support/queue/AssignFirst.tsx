@@ -9,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
+import { useJustChanged } from '@/ui/useJustChanged';
 
 type Props = { tickets: SupportTicket[]; onAssigned: () => unknown };
 
@@ -22,6 +23,7 @@ export function AssignFirst({ tickets, onAssigned }: Props) {
     await onAssigned();
   }, 'Could not assign');
   const [first] = tickets;
+  const isNext = useJustChanged(first?.id);
   if (!me || !first || tickets.some(({ assigneeId }) => assigneeId)) return null;
   const count = tickets.length;
   return (
@@ -31,7 +33,7 @@ export function AssignFirst({ tickets, onAssigned }: Props) {
         inline
         underlined
         title={assign.running ? 'Assigning…' : `Assign ${first.key || 'ticket'} to me`}
-        disabled={assign.running}
+        disabled={assign.running || isNext}
         onPress={() => assign.run(first)}
       />
       <ErrorLine text={assign.error} />

@@ -16,8 +16,15 @@ import { ModeSwitch } from './ModeSwitch';
 import { RoundChip } from './RoundChip';
 import type { TicketWork } from './useTicketWork';
 
+type Props = {
+  requester: TicketRequester;
+  work: TicketWork;
+  /** It scrolls with the conversation instead of standing below it. */
+  inColumn?: boolean;
+};
+
 /** Where an agent answers the requester, or leaves a note for the team. */
-export function Composer({ requester, work }: { requester: TicketRequester; work: TicketWork }) {
+export function Composer({ requester, work, inColumn }: Props) {
   const { draft, write, busy, sending, error, notice } = work;
   const { mode } = draft;
   const isNote = mode === 'note';
@@ -33,7 +40,7 @@ export function Composer({ requester, work }: { requester: TicketRequester; work
     <View
       style={[
         styles.composer,
-        { paddingBottom: spacing.md + bottom },
+        inColumn ? styles.inColumn : { paddingBottom: spacing.md + bottom },
         isNote && { backgroundColor: note.bg, borderColor: note.line },
       ]}
     >
@@ -84,6 +91,7 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line,
     backgroundColor: c.nav,
   },
+  inColumn: { marginHorizontal: -spacing.lg, paddingBottom: spacing.md, borderBottomWidth: 1 },
   // Where keyboard and composer leave no room, its upper part scrolls and the buttons stay.
   writing: { flexGrow: 0, flexShrink: 1 },
   parts: { gap: spacing.sm },

@@ -5,6 +5,7 @@ import type { TicketComment, TicketWithComments } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 
@@ -12,10 +13,17 @@ import { formatWhen } from '../format';
 import { Avatar } from '../kit';
 import { noteColors } from '../tones';
 
+type Props = {
+  ticket: TicketWithComments;
+  /** How often something new was said while the ticket was open: each time the last comment comes into view. */
+  news: number;
+};
+
 /** What was said, from the first question on. */
-export function Conversation({ ticket }: { ticket: TicketWithComments }) {
+export function Conversation({ ticket, news }: Props) {
   const { requester, description, createdAt, comments } = ticket;
   const inOrder = [...comments].sort((one, other) => Date.parse(one.createdAt) - Date.parse(other.createdAt));
+  const last = inOrder.pop();
   return (
     <>
       {description !== '' && (
@@ -26,6 +34,11 @@ export function Conversation({ ticket }: { ticket: TicketWithComments }) {
       {inOrder.map((comment) => (
         <CommentCard key={comment.id} comment={comment} />
       ))}
+      {last && (
+        <InView of={news}>
+          <CommentCard comment={last} />
+        </InView>
+      )}
     </>
   );
 }
@@ -82,6 +95,6 @@ function Said({ name, email, at, text, about = '', color, children }: SaidProps)
 const useStyles = paletteStyles((c) => ({
   note: { gap: spacing.md, padding: spacing.lg, borderRadius: 16, borderWidth: 1 },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  caption: { ...typography.caption, flex: 1, color: c.text2 },
+  caption: { ...typography.caption, flex: 1, minWidth: 0, color: c.text2 },
   text: { ...typography.subtitle, color: c.text },
 }));

@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { ActivityIndicator, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { useState } from 'react';
+import { ActivityIndicator, Dimensions, RefreshControl, StyleSheet, View } from 'react-native';
 
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
@@ -7,6 +7,7 @@ import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { RefreshButton } from '@/ui/RefreshButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { useSystemBack } from '@/ui/useSystemBack';
 
 import { HelpDeskPage } from '../kit';
@@ -23,12 +24,16 @@ export const SupportDetailScreen = ({ route }: SupportScreenProps<'SupportDetail
   <TicketPage key={route.params.id} id={route.params.id} />
 );
 
+/** Below this, head and composer would leave no room for what an agent answers. */
+const ROOMY = 700;
+
 /** The workspace of one ticket: where it stands, what was said, and the answer that an agent writes. */
 function TicketPage({ id }: { id: string }) {
   const { ticket, loading, error, viewers, past, article, reload } = useTicket(id);
-  const conversation = useRef<ScrollView>(null);
-  const showNewest = () => requestAnimationFrame(() => conversation.current?.scrollToEnd());
-  const work = useTicketWork(id, { ticket, reload, showNewest });
+  const [news, setNews] = useState(0);
+  const work = useTicketWork(id, { ticket, reload, showNewest: () => setNews((count) => count + 1) });
+  // It stays where it is when the keyboard or a turn of the phone changes the height: somebody may be writing in it.
+  const [isRoomy] = useState(() => Dimensions.get('window').height >= ROOMY);
   const [isContextShown, showContext] = useState(false);
   useSystemBack(isContextShown, () => showContext(false));
   return (
@@ -53,18 +58,17 @@ function TicketPage({ id }: { id: string }) {
       {ticket && (
         <View style={styles.frame}>
           <Covered covered={isContextShown} style={styles.frame}>
-            <ScrollView
-              ref={conversation}
-              keyboardShouldPersistTaps="handled"
+            <ScrollArea
               refreshControl={<RefreshControl refreshing={false} onRefresh={reload} tintColor={GOLD} />}
               style={styles.frame}
               contentContainerStyle={styles.column}
             >
               <TicketHead ticket={ticket} viewers={viewers} work={work} />
-              <Conversation ticket={ticket} />
+              <Conversation ticket={ticket} news={news} />
+              {!isRoomy && <Composer inColumn requester={ticket.requester} work={work} />}
               <PastTickets tickets={past} requester={ticket.requester} />
-            </ScrollView>
-            <Composer requester={ticket.requester} work={work} />
+            </ScrollArea>
+            {isRoomy && <Composer requester={ticket.requester} work={work} />}
           </Covered>
           {isContextShown && <ContextPanel requester={ticket.requester} article={article} past={past} />}
         </View>

@@ -56,6 +56,7 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
     await stopAtAnswer();
     await apiClient.applySupportMacro(id, { macroId, asInternal: false });
     await reload();
+    showNewest();
   }, 'Macro failed');
 
   const suggest = useAction(async () => {
