@@ -32,7 +32,7 @@ test('a service is made and published, and a guest without an account books it',
   const address = `${server.origin}/book/repairs`;
   await expect(page.getByText(address)).toBeVisible();
   await frontButton(page, 'QR').click();
-  await expect(page.getByRole('img', { name: 'QR code' })).toBeVisible();
+  await expect(page.getByRole('img', { name: 'QR code' })).toBeInViewport({ ratio: 1 });
 
   const guest = await browser.newPage();
   await guest.goto(address);
@@ -115,4 +115,29 @@ test('quick changes to a person are all kept, and hours are saved for the right 
   await expect(field(page, 'Mon start 1')).toHaveValue('13:00');
   await frontButton(page, 'Rosa Delgado').click();
   await expect(field(page, 'Mon start 1')).toHaveValue('11:00');
+});
+
+test('an appointment is called off only when its guest is meant, and a page shows all that can be booked', async ({
+  page,
+  browser,
+  server,
+}) => {
+  await enter(page);
+  await page
+    .getByRole('button', { name: /^Next: .*, Ida Holm$/ })
+    .first()
+    .click();
+  await frontButton(page, 'Cancel').click();
+  await expect(page.getByText('Cancel the appointment of Ida Holm?')).toBeVisible();
+  await frontButton(page, 'Keep it').click();
+  await expect(page.getByText(/^confirmed · /)).toBeInViewport();
+  await frontButton(page, 'Cancel').click();
+  await frontButton(page, 'Cancel it').click();
+  await expect(page.getByRole('button', { name: /^Next: .*, Ida Holm$/ })).toHaveCount(0);
+
+  const guest = await browser.newPage();
+  await guest.goto(`${server.origin}/book/visit-wickford`);
+  await guest.getByRole('navigation').getByRole('link', { name: 'Hanging a pendant' }).click();
+  await expect(guest.getByRole('heading', { name: 'Hanging a pendant' })).toBeVisible();
+  await guest.close();
 });

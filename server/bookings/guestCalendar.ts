@@ -13,7 +13,8 @@ export const link = (what: Chosen) => `?${new URLSearchParams(what)}`;
 
 const CELL = 'display: block; padding: .5rem 0; border-radius: .6rem; text-align: center; text-decoration: none';
 const FREE = 'color: light-dark(#141a33, #eef1f8); background: light-dark(#fff1d6, #1a2550); font-weight: 600';
-const CHOSEN = 'color: #1a1200; background: #f5a623; font-weight: 600';
+/** The look of what a guest has chosen. */
+export const CHOSEN = 'color: #1a1200; background: #f5a623; font-weight: 600';
 
 /** Names a day or a month. The day is one of the calendar, in no zone. */
 export const named = (day: string, parts: Intl.DateTimeFormatOptions) =>

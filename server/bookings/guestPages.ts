@@ -13,7 +13,7 @@ import { when } from '../core/when';
 import { addDays, dayAt } from '../core/zone';
 import { bookAsGuest, confirmationOf } from './booking';
 import { type OpenPage, openPage, serviceOn, visitPage } from './bookingPages';
-import { calendar, clock, link, named } from './guestCalendar';
+import { CHOSEN, calendar, clock, link, named } from './guestCalendar';
 import { bookingFrom, detailsForm, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
 import { appointments, isOn } from './records';
 import { assignmentOf, freeSlots, type Slot } from './slots';
@@ -22,6 +22,19 @@ const chosen = z.record(z.string(), z.string());
 const about = (service: BookingService) => html`<h1>${service.name}</h1>
   <p>${service.durationMin} minutes · ${locationOf(service)} · <b>${priceOf(service)}</b></p>
   <p class="muted">${service.description}</p>`;
+
+const CHOICE =
+  'display: inline-block; margin: 0 .4rem .5rem 0; padding: .5rem .9rem; border: 1px solid #8792b8; border-radius: 2rem; text-decoration: none';
+
+/** The services of a page, where it has several. They stand above the times, so that nobody takes the first for the only one. */
+const choices = ({ offer }: OpenPage, chosen: BookingService) =>
+  offer.length > 1
+    ? html`<nav aria-label="What can be booked">${offer.map(
+        ({ id, name }) =>
+          html`<a href="${link({ service: id })}" aria-current="${id === chosen.id}"
+            style="${CHOICE}; ${id === chosen.id ? CHOSEN : ''}">${name}</a>`,
+      )}</nav>`
+    : '';
 
 /** The details that a chosen time asks for. */
 function details({ page }: OpenPage, service: BookingService, time: Time, zone: string) {
@@ -69,12 +82,10 @@ export function guestPages(open: VisitorDoors) {
     const { startAt = '', staffId = '' } = query;
     const isChosen = dateTime().safeParse(startAt).success;
     const { orgName } = isChosen ? { orgName: organizationOf(page.org).name } : visitPage(page);
-    const others = page.offer.filter(({ id }) => id !== service.id);
     return new Page(
       name,
-      html`<p class="muted">${orgName} · ${name}</p>${about(service)}
-        ${isChosen ? details(page, service, { startAt, staffId }, zone) : calendar(page, service, query, zone)}
-        ${others.map((other) => html`<p><a href="${link({ service: other.id })}">${other.name}</a></p>`)}`,
+      html`<p class="muted">${orgName} · ${name}</p>${isChosen ? '' : choices(page, service)}${about(service)}
+        ${isChosen ? details(page, service, { startAt, staffId }, zone) : calendar(page, service, query, zone)}`,
     );
   });
   open.post('/book/:slug', chosen, ({ store, params, body, ip, origin }) => {

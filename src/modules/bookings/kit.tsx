@@ -15,6 +15,7 @@ import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
 import { Pill as PlainPill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
+import { Tappable } from '@/ui/Tappable';
 
 type ChromeProps = { page: string; crumb: string; testID: string; children: ReactNode };
 
@@ -67,6 +68,28 @@ export const Strong = ({ children, style, label }: StrongProps) => (
 
 export const ErrorText = ({ children }: { children: string | null }) => <ErrorLine text={children} />;
 
+type NameChoiceProps = { name: string; isChosen: boolean; onChoose: () => void };
+
+/** One of several names to choose from. Gold can only be read on dark. */
+export function NameChoice({ name, isChosen, onChoose }: NameChoiceProps) {
+  const { text } = useCalPalette();
+  return (
+    <View style={styles.choices}>
+      <Tappable
+        label={name}
+        aria-selected={isChosen}
+        hitSlop={6}
+        onPress={onChoose}
+        style={[styles.choice, isChosen && { backgroundColor: ON_GOLD }]}
+      >
+        <Text numberOfLines={1} style={{ ...typography.name, color: isChosen ? GOLD : text }}>
+          {name}
+        </Text>
+      </Tappable>
+    </View>
+  );
+}
+
 type OptionRowProps<Value> = {
   label: string;
   value: Value;
@@ -102,6 +125,8 @@ export function OptionRow<Value extends string | number>({ label, value, options
 const styles = StyleSheet.create({
   frame: { flex: 1 },
   start: { alignSelf: 'flex-start' },
+  choices: { flexDirection: 'row', maxWidth: '100%' },
+  choice: { flexShrink: 1, paddingVertical: 6, paddingHorizontal: spacing.md, borderRadius: 999 },
   options: { gap: spacing.xs },
   chips: { gap: spacing.sm, paddingVertical: spacing.xs },
 });

@@ -1,20 +1,31 @@
 import { apiClient } from '@/api/client';
 import type { BookingAppointment } from '@/shared/bookings';
+import { confirm } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
 
-import { money } from '../format';
+import { money, when } from '../format';
 import { BookingsButton, ErrorText, Muted, OpenedCard, Strong } from '../kit';
 
 type Props = { appointment: BookingAppointment; onSettled: () => Promise<unknown> };
 
 /** An appointment that somebody has chosen, and how it went. */
 export function AppointmentCard({ appointment, onSettled }: Props) {
-  const { id, serviceName, guestName, guestEmail, status, depositStatus, depositCents, currency, intake } = appointment;
+  const { id, serviceName, startAt, guestName, guestEmail, status, depositStatus, depositCents, currency, intake } =
+    appointment;
   const settle = useAction(async (next: BookingAppointment['status']) => {
     await apiClient.bookingsPatchAppointment(id, { status: next });
     await onSettled();
   });
   const { run, running } = settle;
+  const cancel = useAction(async () => {
+    const question = {
+      title: `Cancel the appointment of ${guestName}?`,
+      message: `${serviceName}, ${when(startAt)}. They are told by email, and it cannot be taken back.`,
+      action: 'Cancel it',
+      keep: 'Keep it',
+    };
+    if (await confirm(question)) run('cancelled');
+  });
   return (
     <OpenedCard>
       <Strong>{serviceName}</Strong>
@@ -32,7 +43,7 @@ export function AppointmentCard({ appointment, onSettled }: Props) {
       <ErrorText>{settle.error}</ErrorText>
       <BookingsButton title="Completed" disabled={running} onPress={() => run('completed')} />
       <BookingsButton ghost title="No-show" disabled={running} onPress={() => run('no_show')} />
-      <BookingsButton ghost title="Cancel" disabled={running} onPress={() => run('cancelled')} />
+      <BookingsButton ghost title="Cancel" disabled={running} onPress={cancel.run} />
     </OpenedCard>
   );
 }

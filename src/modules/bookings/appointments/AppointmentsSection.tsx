@@ -1,19 +1,16 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { BookingAppointment } from '@/shared/bookings';
 import { formatDate } from '@/shared/days';
-import { useCalPalette } from '@/theme/appearance.store';
-import { GOLD } from '@/theme/palettes';
-import { spacing, typography } from '@/theme/tokens';
+import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { Tappable } from '@/ui/Tappable';
 import { useLoaded } from '@/ui/useLoaded';
 import { useToday } from '@/ui/useToday';
 
 import { addDays, monday } from '../format';
-import { ErrorText, Muted } from '../kit';
+import { ErrorText, Muted, NameChoice } from '../kit';
 import { AppointmentCard } from './AppointmentCard';
 import { AppointmentList } from './AppointmentList';
 import { HourGrid } from './HourGrid';
@@ -24,7 +21,6 @@ import { isShown, staffOf, visibleOf } from './week';
 const VIEWS = ['Day', 'Week', 'List'] as const;
 
 export function AppointmentsSection() {
-  const { text } = useCalPalette();
   const today = useToday();
   const [view, setView] = useState<(typeof VIEWS)[number]>('Week');
   const [chosenStaff, setStaff] = useState('all');
@@ -53,15 +49,7 @@ export function AppointmentsSection() {
       {people.length > 2 && (
         <View style={styles.row}>
           {people.map(([id, name]) => (
-            <Tappable
-              key={id}
-              label={name}
-              aria-selected={id === staffFilter}
-              hitSlop={10}
-              onPress={() => setStaff(id)}
-            >
-              <Text style={[styles.person, { color: id === staffFilter ? GOLD : text }]}>{name}</Text>
-            </Tappable>
+            <NameChoice key={id} name={name} isChosen={id === staffFilter} onChoose={() => setStaff(id)} />
           ))}
         </View>
       )}
@@ -95,5 +83,4 @@ export function AppointmentsSection() {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md },
-  person: { ...typography.detail, fontWeight: '600' },
 });

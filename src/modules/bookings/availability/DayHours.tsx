@@ -60,8 +60,8 @@ const styles = StyleSheet.create({
     paddingTop: spacing.sm,
     borderTopWidth: 1,
   },
-  name: { width: 36 },
+  name: { width: 44 },
   ranges: { flex: 1, gap: spacing.sm },
   range: { flexDirection: 'row', gap: spacing.sm },
-  time: { width: 64, paddingHorizontal: spacing.sm, paddingVertical: spacing.sm },
+  time: { flex: 1, minWidth: 0, maxWidth: 88, paddingHorizontal: spacing.sm, paddingVertical: spacing.sm },
 });

@@ -2,11 +2,9 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
-import { GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
-import { Tappable } from '@/ui/Tappable';
 
-import { BookingsCard, ErrorText, Muted, Strong } from '../kit';
+import { BookingsCard, ErrorText, Muted, NameChoice, Strong } from '../kit';
 import { DetailsStep } from './DetailsStep';
 import { TimeStep } from './TimeStep';
 import { useBooking } from './useBooking';
@@ -37,18 +35,15 @@ export function PublicSection({ checkout }: { checkout: boolean }) {
         <Muted>Times follow this phone’s time zone.</Muted>
       )}
       {pages.map((page) => (
-        <Tappable
+        <NameChoice
           key={page.id}
-          label={page.name}
-          aria-selected={page.slug === slug}
-          hitSlop={8}
-          onPress={() => {
+          name={page.name}
+          isChosen={page.slug === slug}
+          onChoose={() => {
             choosePage(page.slug);
             setStep('time');
           }}
-        >
-          <Text style={{ ...typography.name, color: page.slug === slug ? GOLD : text }}>{page.name}</Text>
-        </Tappable>
+        />
       ))}
       <ErrorText>{loadError}</ErrorText>
       {confirmation !== '' && (

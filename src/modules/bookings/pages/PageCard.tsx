@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import type { BookingPage, BookingService } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 
 import { bookingPublicUrl } from '../format';
 import { BookingsButton, BookingsCard, Muted, Pill, Strong } from '../kit';
@@ -35,7 +36,11 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
         <BookingsButton ghost title="Edit" onPress={onEdit} />
         <BookingsButton ghost title="QR" onPress={() => onQr(address)} />
       </View>
-      {qrText === address && <QrMark text={address} />}
+      {qrText === address && (
+        <InView>
+          <QrMark text={address} />
+        </InView>
+      )}
     </BookingsCard>
   );
 }
