@@ -72,7 +72,7 @@ test.describe('Wickford', () => {
       page.getByText('When status changed, if it matches your conditions, then add a comment.'),
     ).toBeVisible();
     await save.click();
-    await expect(page.getByText('Rule saved.')).toBeVisible();
+    await expect(page.getByText('Rule saved.')).toBeInViewport();
     await expect(page.getByTestId('automation-name')).toHaveValue('');
 
     await page.getByTestId('automation-menu').click();
@@ -125,7 +125,7 @@ test.describe('Wickford', () => {
     await page.getByTestId('automation-template-cancel').click();
     await page.getByTestId('automation-template-urgent-comment').click();
     await page.getByTestId('automation-template-use').dblclick();
-    await expect(page.getByText('Created “Flag urgent items”. It is on in Flows.')).toBeVisible();
+    await expect(page.getByText('Created “Flag urgent items”. It is on in Flows.')).toBeInViewport();
     await page.getByTestId('automation-menu').click();
     await expect(page.getByTestId('automation-nav-flows')).toHaveText('Flows6');
     await page.getByTestId('automation-nav-flows').click();

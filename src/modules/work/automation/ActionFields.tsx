@@ -21,9 +21,15 @@ const FIELDS: Record<Exclude<ActionType, 'set_priority'>, Partial<FieldProps>> =
   webhook: { placeholder: 'https://…', autoCorrect: false, keyboardType: 'url' },
 };
 
-type Props = { action: AutomationAction; onChange: (action: AutomationAction) => void; onRemove: () => void };
+type Props = {
+  action: AutomationAction;
+  /** For a moment, it can't be removed. */
+  isFixed: boolean;
+  onChange: (action: AutomationAction) => void;
+  onRemove: () => void;
+};
 
-export function ActionFields({ action, onChange, onRemove }: Props) {
+export function ActionFields({ action, isFixed, onChange, onRemove }: Props) {
   const styles = useStyles();
   const { type, config = {} } = action;
   const label = ACTION_CHIP_LABEL[type];
@@ -33,7 +39,7 @@ export function ActionFields({ action, onChange, onRemove }: Props) {
     <View>
       <View style={styles.head}>
         <Text style={styles.caption}>{label}</Text>
-        <IconButton icon={Trash2} label={`Remove ${label}`} onPress={onRemove} />
+        <IconButton icon={Trash2} label={`Remove ${label}`} disabled={isFixed} onPress={onRemove} />
       </View>
       {type === 'set_priority' ? (
         <Choices
@@ -57,6 +63,6 @@ export function ActionFields({ action, onChange, onRemove }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  caption: { ...typography.caption, flex: 1, color: c.text2 },
+  caption: { ...typography.caption, flex: 1, minWidth: 0, color: c.text2 },
   comment: { minHeight: 72 },
 }));

@@ -11,11 +11,13 @@ import { fieldLabel, opLabel } from './vocabulary';
 
 type Props = {
   condition: AutomationCondition;
+  /** For a moment, it can't be removed. */
+  isFixed: boolean;
   /** Without a condition, this one goes. */
   onChange: (condition?: AutomationCondition) => void;
 };
 
-export const ConditionFields = ({ condition, onChange }: Props) => (
+export const ConditionFields = ({ condition, isFixed, onChange }: Props) => (
   <View style={{ gap: spacing.sm, paddingBottom: spacing.lg }}>
     <Choices
       keys={CONDITION_FIELDS}
@@ -38,7 +40,7 @@ export const ConditionFields = ({ condition, onChange }: Props) => (
           onChangeText={(value) => onChange({ ...condition, value })}
         />
       </View>
-      <IconButton icon={Trash2} label="Remove condition" onPress={() => onChange()} />
+      <IconButton icon={Trash2} label="Remove condition" disabled={isFixed} onPress={() => onChange()} />
     </View>
   </View>
 );

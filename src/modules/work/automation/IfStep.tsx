@@ -7,6 +7,7 @@ import { GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
 import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { ConditionFields } from './ConditionFields';
 import { NEW_CONDITION, replaceAt } from './ruleDraft';
@@ -17,6 +18,7 @@ import { IF_AMBER } from './vocabulary';
 /** Which items the rule is for, if not for all. */
 export function IfStep({ draft: { conditions }, change, adjust }: Pick<RuleBuilding, 'draft' | 'change' | 'adjust'>) {
   const styles = useStyles();
+  const hasMoved = useRowLeft(conditions?.length);
   const patchCondition = (place: number, condition?: AutomationCondition) =>
     adjust({ conditions: replaceAt(conditions ?? [], place, condition) });
   const extra = (
@@ -43,6 +45,7 @@ export function IfStep({ draft: { conditions }, change, adjust }: Pick<RuleBuild
           // biome-ignore lint/suspicious/noArrayIndexKey: a condition is nothing but its place.
           key={place}
           condition={condition}
+          isFixed={hasMoved}
           onChange={(changed) => patchCondition(place, changed)}
         />
       ))}

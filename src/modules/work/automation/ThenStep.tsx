@@ -1,6 +1,7 @@
 import Check from 'lucide-react-native/icons/check';
 
 import { ACTION_TYPES } from '@/shared/automation';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { ActionFields } from './ActionFields';
 import { Choices } from './Choices';
@@ -12,6 +13,7 @@ import { ACTION_CHIP_LABEL, THEN_GREEN } from './vocabulary';
 
 /** What the rule does. */
 export function ThenStep({ draft: { actions }, change, adjust }: Pick<RuleBuilding, 'draft' | 'change' | 'adjust'>) {
+  const hasMoved = useRowLeft(actions.length);
   return (
     <StepCard title="THEN" icon={Check} color={THEN_GREEN}>
       <Choices
@@ -26,6 +28,7 @@ export function ThenStep({ draft: { actions }, change, adjust }: Pick<RuleBuildi
           // biome-ignore lint/suspicious/noArrayIndexKey: a rule may hold two equal actions.
           key={`${action.type} ${place}`}
           action={action}
+          isFixed={hasMoved}
           onChange={(changed) => change({ actions: replaceAt(actions, place, changed) })}
           onRemove={() => adjust({ actions: replaceAt(actions, place) })}
         />

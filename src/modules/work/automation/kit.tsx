@@ -2,12 +2,15 @@ import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 
-/** What has worked. */
+/** What has worked. It comes into view. */
 export const Notice = ({ text }: { text: string }) => (
-  <Text role="status" style={useStyles().notice}>
-    {text}
-  </Text>
+  <InView of={text}>
+    <Text role="status" style={useStyles().notice}>
+      {text}
+    </Text>
+  </InView>
 );
 
 const useStyles = paletteStyles((c) => ({

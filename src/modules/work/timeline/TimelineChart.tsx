@@ -4,6 +4,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { formatDate } from '@/shared/days';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 import { useToday } from '@/ui/useToday';
 
 import { type Bar, isLate, placeOf, type Scale, stretchOf, ticksOf } from './bars';
@@ -13,6 +14,8 @@ const COLORS: Record<string, string> = { done: '#7fb603', in_progress: '#04a1e8'
 const OTHERS = '#f5a623';
 /** How much of the past shows beside today at first. */
 const BEFORE = 120;
+/** So many rows may stand empty above the present before the page moves down to it. */
+const LITTLE = 3;
 
 /** Over so many rows the dates stand again, so that a screen of a long chart always shows them. */
 const ROWS_UNDER_DATES = 8;
@@ -29,7 +32,16 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
   const hasToday = today >= 0 && today <= 100;
   const start = hasToday ? (today * stretch.width) / 100 - BEFORE : 0;
   useEffect(() => chart.current?.scrollTo({ x: Math.max(0, start), animated: false }), [start]);
-
+  const isSeen = ({ end }: Bar) => placeOf(end, stretch) * stretch.width > start * 100;
+  /** How many rows have nothing to show where the chart opens. */
+  const past = Math.max(0, bars.findIndex(isSeen));
+  const name = ({ item }: Bar, index: number) => (
+    <View key={item.id} style={[styles.row, index % ROWS_UNDER_DATES === 0 && styles.underDates]}>
+      <Text numberOfLines={1} style={styles.name}>
+        {item.key} {item.title}
+      </Text>
+    </View>
+  );
   const dates = (
     <View style={styles.axis}>
       {ticksOf(stretch, scale).map((tick) => (
@@ -62,13 +74,10 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
         </View>
       </ScrollView>
       <View style={styles.names}>
-        {bars.map(({ item }, index) => (
-          <View key={item.id} style={[styles.row, index % ROWS_UNDER_DATES === 0 && styles.underDates]}>
-            <Text numberOfLines={1} style={styles.name}>
-              {item.key} {item.title}
-            </Text>
-          </View>
-        ))}
+        {bars.slice(0, past).map(name)}
+        <InView of={past > LITTLE ? 'the present' : null}>
+          {bars.slice(past).map((bar, index) => name(bar, past + index))}
+        </InView>
       </View>
     </View>
   );
