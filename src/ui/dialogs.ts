@@ -18,7 +18,7 @@ const open = (dialog: Question) => useDialogs.setState(({ dialogs }) => ({ dialo
 export const alert = (title: string, message?: string): void =>
   open({ title, message, choices: [{ label: 'OK', onPress: () => {} }] });
 
-/** Asks before a step, which cannot be taken back unless it is harmless; true when the person wants it. */
+/** Asks before a step; true when the person wants it. Its button is red unless nothing is lost by it. */
 export const confirm = (question: {
   title: string;
   message?: string;

@@ -13,6 +13,7 @@ export function useSending(step: Step, onSent: () => void) {
         title: 'Send a test',
         message: 'This sends one copy to you. It does not go to the audience.',
         action: 'Send test',
+        harmless: true,
       });
       if (!isWanted) return;
       await step(apiClient.testCampaign);
@@ -27,6 +28,7 @@ export function useSending(step: Step, onSent: () => void) {
         title: 'Send campaign',
         message: 'This sends to subscribed people in the audience. A test does not.',
         action: 'Send',
+        harmless: true,
       });
       if (!isWanted) return;
       await step((id, seen) => apiClient.sendCampaign(id, undefined, seen));

@@ -5,6 +5,7 @@ import { apiClient } from '@/api/client';
 import type { MarketingAudience } from '@/shared/marketing';
 import { spacing } from '@/theme/tokens';
 import { EmptyText } from '@/ui/EmptyText';
+import { InView } from '@/ui/InView';
 import { ListFrame } from '@/ui/ListFrame';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -15,6 +16,8 @@ import { PersonCard } from './PersonCard';
 
 type Props = {
   audience: MarketingAudience;
+  /** When somebody has opened it in the list above: it comes into view. */
+  opened?: number;
   /** Stands above the audience and scrolls with it. */
   head?: ReactNode;
   onChanged: () => unknown;
@@ -22,7 +25,7 @@ type Props = {
 };
 
 /** An audience with its people, of whom there may be thousands. */
-export function AudienceBody({ audience, head, onChanged, onDeleted }: Props) {
+export function AudienceBody({ audience, opened = 0, head, onChanged, onDeleted }: Props) {
   const { id } = audience;
   const people = useLoaded(
     ['campaigns', 'people', id],
@@ -43,7 +46,9 @@ export function AudienceBody({ audience, head, onChanged, onDeleted }: Props) {
       header={
         <View style={styles.part}>
           {head}
-          <AudienceHead key={id} audience={audience} waiting={waiting} onChanged={onChanged} onDeleted={onDeleted} />
+          <InView of={opened}>
+            <AudienceHead key={id} audience={audience} waiting={waiting} onChanged={onChanged} onDeleted={onDeleted} />
+          </InView>
           {people.data?.length === 0 && <EmptyText text="This audience is empty. Add the first person below." />}
           {/* Before the people: nobody scrolls past thousands of them to add one. */}
           <AddPeople audienceId={id} onAdded={changed} />

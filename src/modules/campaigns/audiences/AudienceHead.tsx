@@ -56,7 +56,13 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
       </Text>
       <Row>
         <Rename audience={audience} onChanged={onChanged} />
-        <OutlineButton title="Duplicate" icon={Copy} loading={duplicate.running} onPress={duplicate.run} />
+        <OutlineButton
+          title="Duplicate"
+          icon={Copy}
+          saves={duplicate}
+          loading={duplicate.running}
+          onPress={duplicate.run}
+        />
         <IconButton
           framed
           icon={Trash}

@@ -11,9 +11,11 @@ import { NewAudience } from './NewAudience';
 
 export function AudienceListScreen() {
   const audiences = useAudiences();
-  const [selectedId, setSelectedId] = useState('');
+  /** The audience that somebody has tapped, and when: tapped again, it comes into view again. */
+  const [selected, setSelected] = useState({ id: '', since: 0 });
+  const select = (id: string) => setSelected({ id, since: Date.now() });
   const all = audiences.data ?? [];
-  const shown = all.find(({ id }) => id === selectedId) ?? all[0];
+  const shown = all.find(({ id }) => id === selected.id) ?? all[0];
   const head = (
     <>
       <PageTitle
@@ -22,7 +24,7 @@ export function AudienceListScreen() {
       />
       <NewAudience
         onCreated={(id) => {
-          setSelectedId(id);
+          select(id);
           return audiences.reload();
         }}
       />
@@ -32,7 +34,7 @@ export function AudienceListScreen() {
           audience={audience}
           index={index}
           selected={audience.id === shown?.id}
-          onPress={() => setSelectedId(audience.id)}
+          onPress={() => select(audience.id)}
         />
       ))}
     </>
@@ -48,7 +50,13 @@ export function AudienceListScreen() {
     );
   return (
     <CampaignsPage section="audiences" fills>
-      <AudienceBody audience={shown} head={head} onChanged={audiences.reload} onDeleted={audiences.reload} />
+      <AudienceBody
+        audience={shown}
+        opened={selected.since}
+        head={head}
+        onChanged={audiences.reload}
+        onDeleted={audiences.reload}
+      />
     </CampaignsPage>
   );
 }

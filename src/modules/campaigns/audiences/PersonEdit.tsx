@@ -42,7 +42,7 @@ export function PersonEdit({ person, onSaved }: { person: MarketingContact; onSa
         onChangeText={(tags) => change({ tags })}
       />
       <Note text="The email address stays as recorded. A new address is a new person, with their own consent." />
-      <OutlineButton title="Save details" loading={save.running} onPress={save.run} />
+      <OutlineButton title="Save details" saves={save} loading={save.running} onPress={save.run} />
     </>
   );
 }

@@ -46,6 +46,7 @@ export function SegmentFilter({ audience: { id, segmentJson }, onChanged }: Prop
           />
           <OutlineButton
             title="Save filter"
+            saves={save}
             loading={save.running}
             onPress={() => save.run(withTags(splitTags(typed)))}
           />

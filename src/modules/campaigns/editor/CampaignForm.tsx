@@ -9,6 +9,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { InView } from '@/ui/InView';
 import { Kicker } from '@/ui/Kicker';
 import { together, useAction } from '@/ui/useAction';
 
@@ -132,7 +133,11 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
         {id && <OutlineButton title="Send test" testID="campaign-test" loading={test.running} onPress={test.run} />}
         {id && <OutlineButton title="Send" testID="campaign-send" loading={send.running} onPress={send.run} />}
       </Row>
-      {previewed !== '' && <Preview html={previewed} />}
+      {previewed !== '' && (
+        <InView of={preview.startedAt}>
+          <Preview html={previewed} />
+        </InView>
+      )}
       {id && <Notes campaignId={id} typed={note} onType={setNote} />}
       {id && <DeleteLink title="Delete campaign" onPress={() => remove.run(id)} />}
     </>

@@ -10,6 +10,7 @@ import { PlainField } from '@/ui/PlainField';
 import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { OutlineButton } from '../kit';
 
@@ -23,6 +24,7 @@ export function Notes({ campaignId, typed, onType }: Props) {
     () => apiClient.campaignComments(campaignId),
     'Could not load the notes',
   );
+  const hasMoved = useRowLeft(notes.data?.length);
   const add = useAction(async () => {
     const body = typed.trim();
     if (!body) return;
@@ -40,7 +42,7 @@ export function Notes({ campaignId, typed, onType }: Props) {
       {notes.data?.map(({ id, body }) => (
         <Panel key={id}>
           <Text style={{ ...typography.text, lineHeight: 21, color: text }}>{body}</Text>
-          <TextLink danger title="Delete note" onPress={() => remove.run(id)} />
+          <TextLink danger title="Delete note" disabled={hasMoved} onPress={() => remove.run(id)} />
         </Panel>
       ))}
       <PlainField

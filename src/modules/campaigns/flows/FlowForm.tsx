@@ -9,6 +9,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { together, useAction } from '@/ui/useAction';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { AudienceChips } from '../AudienceChips';
 import { DeleteLink, Field, GoldButton, Note, OutlineButton, Row } from '../kit';
@@ -42,6 +43,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
   });
   const { id, values, change } = editor;
   const { steps } = values;
+  const hasMoved = useRowLeft(steps.length);
   const save = useAction(async () => {
     await editor.save();
     alert('Saved', values.enabled ? 'This flow is on.' : 'This flow is saved and off.');
@@ -88,6 +90,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
           // biome-ignore lint/suspicious/noArrayIndexKey: steps have no names, and may be equal.
           key={`${index} ${step.type}`}
           step={step}
+          isFixed={hasMoved}
           onChange={(changed) => change({ steps: steps.map((one, at) => (at === index ? changed : one)) })}
           onRemove={() => change({ steps: steps.filter((_, at) => at !== index) })}
         />

@@ -9,9 +9,15 @@ import { TextLink } from '@/ui/TextLink';
 
 import { Field } from '../kit';
 
-type Props = { step: FlowStep; onChange: (step: FlowStep) => void; onRemove: () => void };
+type Props = {
+  step: FlowStep;
+  /** For a moment, it can't be removed. */
+  isFixed: boolean;
+  onChange: (step: FlowStep) => void;
+  onRemove: () => void;
+};
 
-export function StepFields({ step, onChange, onRemove }: Props) {
+export function StepFields({ step, isFixed, onChange, onRemove }: Props) {
   const { text } = useCalPalette();
   return (
     <Panel>
@@ -37,7 +43,7 @@ export function StepFields({ step, onChange, onRemove }: Props) {
       {step.type === 'webhook' && (
         <Field label="URL" keyboardType="url" value={step.url} onChangeText={(url) => onChange({ ...step, url })} />
       )}
-      <TextLink danger title="Remove step" onPress={onRemove} />
+      <TextLink danger title="Remove step" disabled={isFixed} onPress={onRemove} />
     </Panel>
   );
 }

@@ -103,6 +103,7 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
         <GoldButton
           title={isBusy ? 'Saving…' : 'Save settings'}
           testID="campaign-settings-save"
+          saves={save}
           disabled={isBusy}
           onPress={save.run}
         />
