@@ -79,7 +79,7 @@ export const getSpace = (org: Org, user: SessionUser, id: string) => view(org, u
 function admit(org: Org, { id: spaceId, kind }: StoredSpace, userIds: string[], isManager = false) {
   for (const userId of new Set(userIds)) {
     const id = keyOf(spaceId, userId);
-    if (!users(org).find(userId)) refuse(400, 'One of these people is no longer in your organisation.');
+    if (!users(org).find(userId)) refuse(400, 'One of these people is no longer in your organization.');
     if (memberships(org).find(id)) continue;
     const notifyLevel = kind === 'channel' ? 'mentions' : 'all';
     memberships(org).put({ id, spaceId, userId, isManager, notifyLevel, unreadFrom: now().toISOString() });

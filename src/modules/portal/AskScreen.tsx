@@ -50,7 +50,13 @@ export function AskScreen() {
           <PortalNote text={excerpt} />
         </PortalCard>
       ))}
-      <PortalButton tone="outline" title="Draft a page for lint gaps" disabled={isOff} onPress={draftGap.run} />
+      <PortalButton
+        tone="outline"
+        title="Draft a page for lint gaps"
+        saves={draftGap}
+        disabled={isOff}
+        onPress={draftGap.run}
+      />
     </PortalScreen>
   );
 }

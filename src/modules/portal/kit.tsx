@@ -1,10 +1,12 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { useAloud } from '@/platform/useAloud';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
+import { InView } from '@/ui/InView';
 import { LabeledField } from '@/ui/LabeledField';
 import { Page } from '@/ui/Page';
 import { ScrollArea } from '@/ui/ScrollArea';
@@ -85,14 +87,17 @@ export const CardTitle = ({ text }: { text: string }) => <Text style={useStyles(
 /** Notes, counts and results. */
 export const PortalNote = ({ text }: { text: string }) => <Text style={useStyles().note}>{text}</Text>;
 
-/** Why something failed, or nothing. */
-export function PortalError({ text }: { text?: string | null }) {
+/** Why something failed, or nothing. It comes into view. */
+export function PortalError({ text = null }: { text?: string | null }) {
   const styles = useStyles();
+  useAloud(text);
   if (!text) return null;
   return (
-    <Text role="alert" style={styles.note}>
-      {text}
-    </Text>
+    <InView of={text}>
+      <Text role="alert" style={styles.note}>
+        {text}
+      </Text>
+    </InView>
   );
 }
 

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { InView } from '@/ui/InView';
 import { PlainField } from '@/ui/PlainField';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
@@ -44,11 +43,7 @@ export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   return (
     <RelayScreen page="Keys and webhooks" loaded={loaded}>
       <Hint text="There is no SMTP listener. HTTP Basic on POST /api/v1/relay/smtp/send uses the SMTP credential. Revoking is the delete. Revoked rows stay listed." />
-      {secretLines.length > 0 && (
-        <InView of={secretLines.join()}>
-          <SecretCard title="Copy this secret now" lines={secretLines} />
-        </InView>
-      )}
+      {secretLines.length > 0 && <SecretCard title="Copy this secret now" lines={secretLines} />}
       <PlainField
         accessibilityLabel="Key label"
         placeholder="Key label"

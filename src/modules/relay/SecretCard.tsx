@@ -1,18 +1,21 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { spacing, typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 
-/** A secret that the server tells once. It is kept nowhere but on the screen that asked for it. */
+/** A secret that the server tells once. It is kept nowhere but on the screen that asked for it, and comes into view. */
 export const SecretCard = ({ title, lines }: { title: string; lines: string[] }) => (
-  <View role="status" style={styles.card}>
-    <Text style={styles.title}>{title}</Text>
-    {lines.map((line) => (
-      <Text key={line} selectable style={styles.text}>
-        {line}
-      </Text>
-    ))}
-    <Text style={styles.text}>Shown once. Copy it now. It is not stored in the app.</Text>
-  </View>
+  <InView of={lines.join()}>
+    <View role="status" style={styles.card}>
+      <Text style={styles.title}>{title}</Text>
+      {lines.map((line) => (
+        <Text key={line} selectable style={styles.text}>
+          {line}
+        </Text>
+      ))}
+      <Text style={styles.text}>Shown once. Copy it now. It is not stored in the app.</Text>
+    </View>
+  </InView>
 );
 
 /** The same in both appearances, so that nobody overlooks it. */

@@ -16,5 +16,13 @@ export function Fact({ label, value }: { label: string; value: string }) {
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.lg },
   label: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  value: { ...typography.detail, lineHeight: 20, flexShrink: 1, fontWeight: '600', textAlign: 'right', color: c.text },
+  value: {
+    ...typography.detail,
+    lineHeight: 20,
+    flexShrink: 1,
+    minWidth: 0,
+    fontWeight: '600',
+    textAlign: 'right',
+    color: c.text,
+  },
 }));

@@ -4,16 +4,18 @@ import { useAction } from '@/ui/useAction';
 
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote } from '../kit';
 
-type Props = { entry: PortalChangelogEntry; onDeleted: () => Promise<unknown> };
+type Props = { entry: PortalChangelogEntry; disabled: boolean; onDeleted: () => Promise<unknown> };
 
-export function EntryCard({ entry: { id, version, title, body, diff }, onDeleted }: Props) {
+export function EntryCard({ entry: { id, version, title, body, diff }, disabled, onDeleted }: Props) {
   const remove = useAction(
     () => apiClient.portalDeleteChangelog(id).finally(onDeleted), // A colleague may have been faster.
     'The entry was not deleted.',
   );
   return (
     <PortalCard
-      foot={<PortalButton compact tone="danger" title="Delete" disabled={remove.running} onPress={remove.run} />}
+      foot={
+        <PortalButton compact tone="danger" title="Delete" disabled={disabled || remove.running} onPress={remove.run} />
+      }
     >
       <CardTitle text={`${version} · ${title}`} />
       {body !== '' && <PortalNote text={body} />}

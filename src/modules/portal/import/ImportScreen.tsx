@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
+import { useRowLeft } from '@/ui/useRowLeft';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote, PortalScreen } from '../kit';
@@ -18,6 +19,7 @@ Welcome to the API.
 export function ImportScreen() {
   const loaded = usePortal('redirects', (id) => apiClient.portalRedirects(id), 'Redirects didn’t open.');
   const { data: redirects, portalId, reload } = loaded;
+  const hasMoved = useRowLeft(redirects?.length);
   const [imported, setImported] = useState(SAMPLE);
   const [result, setResult] = useState('');
   const form = useForm({ markdown: imported });
@@ -56,7 +58,7 @@ export function ImportScreen() {
       />
       <PortalButton tone="outline" title="Publish all drafts" disabled={isOff} onPress={publish.run} />
       {redirects?.map((redirect) => (
-        <RedirectCard key={redirect.id} redirect={redirect} onRemoved={reload} />
+        <RedirectCard key={redirect.id} redirect={redirect} disabled={hasMoved} onRemoved={reload} />
       ))}
     </PortalScreen>
   );

@@ -4,9 +4,9 @@ import { useAction } from '@/ui/useAction';
 
 import { PortalButton, PortalCard, PortalError, PortalNote } from '../kit';
 
-type Props = { redirect: PortalRedirect; onRemoved: () => Promise<unknown> };
+type Props = { redirect: PortalRedirect; disabled: boolean; onRemoved: () => Promise<unknown> };
 
-export function RedirectCard({ redirect: { id, fromPath, toPath }, onRemoved }: Props) {
+export function RedirectCard({ redirect: { id, fromPath, toPath }, disabled, onRemoved }: Props) {
   const remove = useAction(
     () => apiClient.portalDeleteRedirect(id).finally(onRemoved), // A colleague may have been faster.
     'The redirect was not removed.',
@@ -14,7 +14,13 @@ export function RedirectCard({ redirect: { id, fromPath, toPath }, onRemoved }: 
   return (
     <PortalCard
       foot={
-        <PortalButton compact tone="danger" title="Remove redirect" disabled={remove.running} onPress={remove.run} />
+        <PortalButton
+          compact
+          tone="danger"
+          title="Remove redirect"
+          disabled={disabled || remove.running}
+          onPress={remove.run}
+        />
       }
     >
       <PortalNote text={`${fromPath} → ${toPath}`} />
