@@ -6,7 +6,7 @@ import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { hasRealEnd, startOf, toneOf } from '../events';
-import { formatClock } from '../format';
+import { formatClock, formatWhen } from '../format';
 import { selectedRing, toneStyle } from './tones';
 
 type Props = {
@@ -34,6 +34,7 @@ export function EventChip({ event, now, selected, compact = false, height, onPre
   return (
     <Tappable
       label={event.title}
+      description={[formatWhen(event, now)]}
       testID={`cal-event-${event.id}`}
       aria-selected={selected}
       onPress={onPress}

@@ -8,7 +8,7 @@ import { Tappable } from '@/ui/Tappable';
 
 import { sameDay } from '../dates';
 import { eventsOnDay, startOf, toneOf } from '../events';
-import { formatClock, formatShortDay } from '../format';
+import { formatClock, formatShortDay, formatWhen } from '../format';
 import { selectedRing, toneStyle } from './tones';
 
 type Props = {
@@ -40,6 +40,7 @@ export function MonthCell({ day, isOutside, events, now, selectedId, onSelect, s
             <Tappable
               key={event.id}
               label={event.title}
+              description={[formatWhen(event, now)]}
               testID={`cal-event-${event.id}`}
               onPress={() => onSelect(event)}
               style={[styles.event, box, event.id === selectedId && selectedRing(palette)]}

@@ -14,7 +14,7 @@ import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
 
 import { ContactAvatar } from '../ContactAvatar';
-import { contactPrimaryEmail } from '../format';
+import { contactPrimaryEmail, contactRole } from '../format';
 import { NameAndRole } from '../NameAndRole';
 import { openChat, openMail, openMeet } from '../neighbours';
 
@@ -29,6 +29,7 @@ export function ContactCard({ contact, matched, onOpen }: { contact: Contact; ma
     <View style={styles.card}>
       <Tappable
         label={name}
+        description={[contactRole(contact), email, ...contact.labels, matched && 'Matched in Help Desk']}
         testID={`contacts-open-${contact.id}`}
         onPress={onOpen}
         style={({ pressed }) => [styles.person, pressed && styles.pressed]}

@@ -21,12 +21,15 @@ export function MailRow({ message, today, onOpen }: Props) {
   const palette = useCalPalette();
   const party = useMailStore((s) => rowParty(s.folder, message));
   const toggleStar = useMailStore((s) => s.toggleStar);
-  const { read, starred, hasAttachments, snippet, sentAt } = message;
+  const { read, starred, hasAttachments, snippet } = message;
+  const name = displayName(party.email, party.name);
+  const date = formatListDate(message.sentAt, today);
 
   return (
     <View style={[styles.row, !read && styles.unreadRow]}>
       <Tappable
         label={displaySubject(message)}
+        description={[!read && 'Unread', name, date, hasAttachments && 'With attachments', snippet]}
         testID={`mail-row-${subjectSlug(message.subject)}`}
         onPress={onOpen}
         style={({ pressed }) => [styles.message, pressed && styles.pressed]}
@@ -35,9 +38,9 @@ export function MailRow({ message, today, onOpen }: Props) {
         <View style={styles.texts}>
           <View style={styles.line}>
             <Text numberOfLines={1} style={[styles.party, !read && styles.unreadParty]}>
-              {displayName(party.email, party.name)}
+              {name}
             </Text>
-            <Text style={styles.date}>{formatListDate(sentAt, today)}</Text>
+            <Text style={styles.date}>{date}</Text>
           </View>
           <View style={styles.line}>
             <Text numberOfLines={1} style={[styles.subject, !read && styles.unreadSubject]}>
