@@ -17,7 +17,7 @@ export function ContactGroupsScreen() {
   const styles = useStyles();
   const groups = useContactsStore((s) => s.groups);
   const error = useContactsStore((s) => s.error);
-  const { data: people, loading } = usePeople();
+  const { data: book, loading } = usePeople();
   const isCounted = groups.length > 0 || !(loading || error);
 
   return (
@@ -30,7 +30,7 @@ export function ContactGroupsScreen() {
       </View>
       <GroupBuilder />
       {/* Without people, the builder says why. */}
-      {people && <ErrorLine text={error} />}
+      {book && <ErrorLine text={error} />}
       <View style={styles.head}>
         <Kicker text="Your groups" />
         {isCounted && <Text style={styles.count}>{groups.length}</Text>}
@@ -39,7 +39,7 @@ export function ContactGroupsScreen() {
         <DashedBox title="No groups yet." body="The groups you create show up here." />
       )}
       {groups.map((group) => (
-        <GroupCard key={group.id} group={group} people={people ?? []} />
+        <GroupCard key={group.id} group={group} people={book?.people ?? []} />
       ))}
       <QuietByDesign />
     </ContactsPage>

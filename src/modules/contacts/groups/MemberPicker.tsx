@@ -1,43 +1,66 @@
+import { useState } from 'react';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 
+import { apiClient } from '@/api/client';
+import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { SearchField } from '@/ui/SearchField';
 import { TextLink } from '@/ui/TextLink';
+import { useFound } from '@/ui/useFound';
 
+import { mergeContacts } from '../book';
+import { peopleLabel } from '../format';
 import { MemberChip } from './MemberChip';
 import { usePeople } from './usePeople';
 
 /** The people of the book, some of them picked. */
 export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle: (id: string) => void }) {
   const styles = useStyles();
-  const { data: people, error, reload } = usePeople();
-  if (!people && error)
+  const { data: book, error, reload } = usePeople();
+  const [query, setQuery] = useState('');
+  const found = useFound(['contacts', 'found to group'], query, async (q) => {
+    const answer = await apiClient.listContacts({ q, limit: 50 });
+    return answer.contacts;
+  });
+  // Whom only a search has brought stays after it.
+  const [met, setMet] = useState<Contact[]>([]);
+  if (!book && error)
     return (
       <View style={styles.failure}>
         <ErrorLine text={error} />
         <TextLink title="Try again" onPress={reload} />
       </View>
     );
-  if (!people) return <ActivityIndicator color={GOLD} style={{ height: HEIGHT }} />;
-  if (people.length === 0) return <Text style={styles.none}>No people to add yet.</Text>;
+  if (!book) return <ActivityIndicator color={GOLD} style={{ height: HEIGHT }} />;
+  if (book.total === 0) return <Text style={styles.none}>No people to add yet.</Text>;
+  const pick = (person: Contact) => {
+    setMet([...met, person]);
+    onToggle(person.id);
+  };
   return (
-    <ScrollView
-      nestedScrollEnabled
-      keyboardShouldPersistTaps="handled"
-      style={styles.box}
-      contentContainerStyle={styles.people}
-    >
-      {people.map((person) => (
-        <MemberChip
-          key={person.id}
-          contact={person}
-          checked={picked.includes(person.id)}
-          onPress={() => onToggle(person.id)}
-        />
-      ))}
-    </ScrollView>
+    <>
+      {book.total > book.people.length && (
+        <SearchField placeholder={`Search all ${peopleLabel(book.total)}`} value={query} onChange={setQuery} />
+      )}
+      <ScrollView
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        style={styles.box}
+        contentContainerStyle={styles.people}
+      >
+        {mergeContacts([...book.people, ...met], found, query).map((person) => (
+          <MemberChip
+            key={person.id}
+            contact={person}
+            checked={picked.includes(person.id)}
+            onPress={() => pick(person)}
+          />
+        ))}
+      </ScrollView>
+    </>
   );
 }
 

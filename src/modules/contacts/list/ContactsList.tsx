@@ -61,6 +61,7 @@ export function ContactsList({ section, navigation }: Props) {
       />
       <ListFrame
         items={people}
+        total={isSearch ? undefined : total}
         topic={query.trim()}
         renderItem={(contact) => (
           <ContactCard contact={contact} matched={isMatched(contact)} onOpen={() => open(contact)} />

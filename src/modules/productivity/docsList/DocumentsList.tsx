@@ -57,6 +57,7 @@ export function DocumentsList({ section, layout: [layout, setLayout] }: Props) {
     <>
       <ListFrame
         items={documents}
+        total={total}
         loaded={docs}
         topic={q}
         header={

@@ -28,10 +28,10 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
   const isOwn = section === '';
   const ask = async () => {
     const templates = isOwn ? await listTemplates() : [];
-    return { templates, files: await list({ q: q || undefined, ...SECTION_CRITERIA[section], limit: 100 }) };
+    return { templates, ...(await list({ q: q || undefined, ...SECTION_CRITERIA[section], limit: 100 })) };
   };
   const loaded = useLoaded(['productivity', app, section, q], ask, `Could not load ${noun}s.`, { stays: true });
-  const { files, templates } = loaded.data ?? { files: [], templates: [] };
+  const { files, total, templates } = loaded.data ?? { files: [], total: 0, templates: [] };
   const openMenu = useFileMenu(app, section === 'trash', loaded.reload);
   const units = loaded.data ? countLabel(files.length, unit) : '';
   const parts = files.reduce((sum, file) => sum + (file.parts || 0), 0);
@@ -39,6 +39,7 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
     <ListFrame
       loaded={loaded}
       items={files}
+      total={total}
       topic={q}
       header={
         <View>

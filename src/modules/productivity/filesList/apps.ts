@@ -12,6 +12,9 @@ export type ListedFile = SuiteFile & {
   parts: number;
 };
 
+/** The first files, and how many there are on the server. */
+type Answer = { files: ListedFile[]; total: number };
+
 type Criteria = Omit<DocCriteria, 'folderId' | 'offset'>;
 
 /** What the two lists do not have in common. */
@@ -25,9 +28,9 @@ export const APPS = {
     /** Each list has a colour of its own, other than where all kinds stand together. */
     color: '#7FB603',
     hint: '',
-    list: async (criteria: Criteria): Promise<ListedFile[]> => {
-      const { spreadsheets } = await apiClient.listSheets(criteria);
-      return spreadsheets.map((file) => ({ ...file, parts: file.sheetCount }));
+    list: async (criteria: Criteria): Promise<Answer> => {
+      const { spreadsheets, total } = await apiClient.listSheets(criteria);
+      return { total, files: spreadsheets.map((file) => ({ ...file, parts: file.sheetCount })) };
     },
     templates: apiClient.listSheetTemplates,
     star: apiClient.starSheet,
@@ -41,9 +44,9 @@ export const APPS = {
     icon: KIND_ICONS.slide,
     color: '#f5a623',
     hint: 'Start a deck with the slides already laid out.',
-    list: async (criteria: Criteria): Promise<ListedFile[]> => {
-      const { presentations } = await apiClient.listPresentations(criteria);
-      return presentations.map((file) => ({ ...file, parts: file.slideCount }));
+    list: async (criteria: Criteria): Promise<Answer> => {
+      const { presentations, total } = await apiClient.listPresentations(criteria);
+      return { total, files: presentations.map((file) => ({ ...file, parts: file.slideCount })) };
     },
     templates: apiClient.listPresentationTemplates,
     star: apiClient.starPresentation,
