@@ -39,7 +39,7 @@ export const supportOperations = (rest: RestClient) => ({
   addSupportComment: (ticketId: string, input: AddComment) =>
     rest.post<TicketComment>(url`/support/tickets/${ticketId}/comments`, input),
   listSupportKb: ({ q, published, category, limit, offset }: KbCriteria = {}) =>
-    rest.get<{ articles: KbArticle[] }>('/support/kb', {
+    rest.get<{ articles: KbArticle[]; total: number }>('/support/kb', {
       ...ifSet({ q }),
       published,
       ...ifSet({ category, limit, offset }),

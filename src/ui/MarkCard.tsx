@@ -22,6 +22,7 @@ export function MarkCard({ mark, title, detail, label = title, isChosen, end, ..
   return (
     <Tappable
       label={label}
+      description={[detail]}
       aria-selected={isChosen}
       style={({ pressed }) => [styles.card, isChosen && styles.chosen, pressed && styles.pressed]}
       {...tappable}

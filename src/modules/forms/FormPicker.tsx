@@ -26,10 +26,11 @@ export function FormPicker({ page }: { page: string }) {
 
 function FormChoice({ form: { id, name, status, responseCount } }: { form: FormSummary }) {
   const styles = useStyles();
+  const about = `${status} · ${responseCount} responses`;
   return (
-    <Tappable label={name} testID="forms-pick" onPress={() => selectForm(id)} style={styles.card}>
+    <Tappable label={name} description={[about]} testID="forms-pick" onPress={() => selectForm(id)} style={styles.card}>
       <Text style={styles.name}>{name}</Text>
-      <Muted text={`${status} · ${responseCount} responses`} />
+      <Muted text={about} />
     </Tappable>
   );
 }

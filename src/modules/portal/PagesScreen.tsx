@@ -14,7 +14,12 @@ export function PagesScreen({ navigation }: PortalScreenProps<'PortalPages'>) {
         <PortalButton title="New page" onPress={() => navigation.navigate('PortalPage', { portalId })} />
       )}
       {pages?.map(({ id, title, path, status, audience }) => (
-        <Tappable key={id} label={title} onPress={() => navigation.navigate('PortalPage', { portalId, id })}>
+        <Tappable
+          key={id}
+          label={title}
+          description={[path, status, audience]}
+          onPress={() => navigation.navigate('PortalPage', { portalId, id })}
+        >
           <PortalCard>
             <CardTitle text={title} />
             <PortalNote text={[path, status, audience].join(' · ')} />

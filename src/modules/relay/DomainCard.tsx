@@ -31,7 +31,7 @@ export function DomainCard({ domain, onSelect, onChanged }: Props) {
   };
   return (
     <Panel>
-      <Tappable label={name} onPress={() => onSelect(domain)}>
+      <Tappable label={name} description={[domainState(domain)]} onPress={() => onSelect(domain)}>
         <ItemText title={name} subtitle={domainState(domain)} />
       </Tappable>
       <Links>

@@ -30,7 +30,7 @@ export function RelayTemplateListScreen({ navigation }: RelayScreenProps<'RelayT
         items={loaded.data ?? []}
         renderItem={({ id, name, subject }) => (
           <View style={styles.row}>
-            <Tappable label={name} onPress={() => open({ id })} style={styles.main}>
+            <Tappable label={name} description={[subject]} onPress={() => open({ id })} style={styles.main}>
               <ItemText title={name} subtitle={subject} />
             </Tappable>
             <TextLink title="Copy" label={`Copy ${name}`} onPress={() => open({ id, duplicate: true })} />

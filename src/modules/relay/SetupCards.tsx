@@ -23,7 +23,7 @@ const STEPS = [
 /** What an application needs before it can send. */
 export const SetupCards = ({ onOpen }: { onOpen: (screen: (typeof STEPS)[number]['opens']) => void }) =>
   STEPS.map(({ title, text, opens }) => (
-    <Tappable key={title} label={title} onPress={() => onOpen(opens)}>
+    <Tappable key={title} label={title} description={[text]} onPress={() => onOpen(opens)}>
       <ItemCard title={title} subtitle={text} />
     </Tappable>
   ));

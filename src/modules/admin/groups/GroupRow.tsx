@@ -8,15 +8,18 @@ import { Tappable } from '@/ui/Tappable';
 export function GroupRow({ group, onPress }: { group: MailGroup; onPress: () => void }) {
   const { name, email, memberCount, visibility, enabled } = group;
   const styles = useStyles();
+  const about = [email, `${memberCount} members`, visibility, !enabled && 'disabled'].filter(Boolean);
   return (
-    <Tappable label={name} onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
+    <Tappable
+      label={name}
+      description={about}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
       <Text numberOfLines={2} style={styles.name}>
         {name}
       </Text>
-      <Text style={styles.about}>
-        {email} · {memberCount} members · {visibility}
-        {!enabled && ' · disabled'}
-      </Text>
+      <Text style={styles.about}>{about.join(' · ')}</Text>
     </Tappable>
   );
 }

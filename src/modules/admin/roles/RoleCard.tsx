@@ -20,6 +20,7 @@ export function RoleCard({ role, total, highlighted, onPress }: Props) {
   return (
     <Tappable
       label={name}
+      description={[description, `${memberCount} members`, `${permissions.length} permissions`]}
       onPress={onPress}
       style={({ pressed }) => [styles.card, highlighted && styles.highlighted, pressed && styles.pressed]}
     >

@@ -21,7 +21,12 @@ export function UserRow({ user, onPress }: { user: AdminUser; onPress: () => voi
   const { accent, onAccent } = useCalPalette();
   const name = memberName(user);
   return (
-    <Tappable label={name} onPress={onPress} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
+    <Tappable
+      label={name}
+      description={[user.email, ...user.roles, STATUSES[user.status].label]}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
       <Avatar letters={initial(name)} size={36} background={accent} color={onAccent} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>

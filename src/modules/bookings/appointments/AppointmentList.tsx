@@ -10,7 +10,12 @@ export const AppointmentList = ({ appointments, onChoose }: Props) =>
   appointments.map((appointment) => {
     const { id, serviceName, startAt, guestName, staffName, locationLabel } = appointment;
     return (
-      <Tappable key={id} label={`${serviceName}, ${guestName}`} onPress={() => onChoose(appointment)}>
+      <Tappable
+        key={id}
+        label={`${serviceName}, ${guestName}`}
+        description={[when(startAt), staffName, locationLabel]}
+        onPress={() => onChoose(appointment)}
+      >
         <BookingsCard>
           <Strong>{serviceName}</Strong>
           <Muted>

@@ -7,6 +7,7 @@ import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
+import { when } from '../format';
 import { GRID_HOURS, HOUR_HEIGHT, place } from './grid';
 
 type Props = {
@@ -34,6 +35,7 @@ export function DayColumn({ day, width, appointments, blocked, onChoose }: Props
           <Tappable
             key={item.id}
             label={`${item.serviceName}, ${item.guestName}`}
+            description={[when(item.startAt), item.staffName]}
             onPress={() => onChoose(item)}
             style={[styles.block, where, { backgroundColor: item.color || GOLD }]}
           >

@@ -17,7 +17,12 @@ export function NextCard({ appointments, onChoose }: Props) {
       {next.map((appointment) => {
         const { id, serviceName, startAt, guestName } = appointment;
         return (
-          <Tappable key={id} label={`Next: ${serviceName}, ${guestName}`} onPress={() => onChoose(appointment)}>
+          <Tappable
+            key={id}
+            label={`Next: ${serviceName}, ${guestName}`}
+            description={[when(startAt)]}
+            onPress={() => onChoose(appointment)}
+          >
             <Strong>{serviceName}</Strong>
             <Muted>
               {when(startAt)} · {guestName}

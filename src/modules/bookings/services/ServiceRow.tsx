@@ -22,17 +22,18 @@ type Props = { service: BookingService; staff: BookingStaffMember[]; onPress: ()
 export function ServiceRow({ service, staff, onPress }: Props) {
   const styles = useStyles();
   const people = staff.filter(({ userId }) => service.staffIds.includes(userId));
+  const facts = [`${service.durationMin} min`, priceOf(service), service.active ? 'Live' : 'Draft'] as const;
   return (
-    <Tappable label={service.name} onPress={onPress}>
+    <Tappable label={service.name} description={[...facts, ...people.map(({ name }) => name)]} onPress={onPress}>
       <BookingsCard>
         <View style={styles.row}>
           <View style={widths.wide}>
             <Strong>{service.name}</Strong>
             <Muted>{people.map(({ name }) => initials(name)).join(' ') || '—'}</Muted>
           </View>
-          <Text style={[styles.cell, widths.plain]}>{service.durationMin} min</Text>
-          <Text style={[styles.cell, widths.plain]}>{priceOf(service)}</Text>
-          <Text style={[styles.cell, widths.status]}>{service.active ? 'Live' : 'Draft'}</Text>
+          <Text style={[styles.cell, widths.plain]}>{facts[0]}</Text>
+          <Text style={[styles.cell, widths.plain]}>{facts[1]}</Text>
+          <Text style={[styles.cell, widths.status]}>{facts[2]}</Text>
         </View>
       </BookingsCard>
     </Tappable>

@@ -37,6 +37,7 @@ export function ActivityRow({ activity, onChanged }: Props) {
       <View style={styles.row}>
         <Tappable
           label={isDone ? 'Mark not done' : 'Mark done'}
+          description={[title]}
           hitSlop={11}
           onPress={toggle.run}
           style={[styles.box, isDone && styles.done]}

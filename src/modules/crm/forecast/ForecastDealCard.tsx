@@ -15,17 +15,16 @@ export function ForecastDealCard({ deal, currency, onOpen }: Props) {
   const styles = useStyles();
   const { title, contactName, accountName, ownerName, stageLabel, amountCents, weightedCents, expectedClose } = deal;
   const whose = [contactName, accountName !== title && accountName].filter(Boolean).join(' · ');
+  const facts = [
+    whose || ownerName,
+    `${stageLabel} · ${money(amountCents, currency)} · weighted ${money(weightedCents, currency)}`,
+    expectedClose || 'No close date',
+  ];
   return (
-    <Tappable label={title} onPress={onOpen} style={({ pressed }) => pressed && styles.pressed}>
+    <Tappable label={title} description={facts} onPress={onOpen} style={({ pressed }) => pressed && styles.pressed}>
       <Panel>
         <Text style={styles.title}>{title}</Text>
-        <Facts
-          lines={[
-            whose || ownerName,
-            `${stageLabel} · ${money(amountCents, currency)} · weighted ${money(weightedCents, currency)}`,
-            expectedClose || 'No close date',
-          ]}
-        />
+        <Facts lines={facts} />
       </Panel>
     </Tappable>
   );

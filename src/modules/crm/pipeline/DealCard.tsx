@@ -16,19 +16,21 @@ export function DealCard({ deal, onOpen }: { deal: Deal; onOpen: OpenDeal }) {
   const styles = useStyles();
   const now = useMinute();
   const { id, title, amountCents, currency, stageKey, stageLabel, expectedClose, ownerName } = deal;
+  const worth = `${deal.accountName || deal.contactName || 'No company'} · ${money(amountCents, currency)}`;
+  const state = `${stageLabel} · ${expectedClose || 'No close date'} · ${ownerName}`;
+  const hasStalled = isStalled(deal, now);
   return (
     <Tappable
       label={title}
+      description={[worth, state, hasStalled && 'Stalled']}
       onPress={() => onOpen(id, title)}
       style={({ pressed }) => [styles.card, { borderLeftColor: stageColor(stageKey) }, pressed && styles.pressed]}
     >
       <Text style={styles.title}>{title}</Text>
-      <Text style={styles.money}>
-        {deal.accountName || deal.contactName || 'No company'} · {money(amountCents, currency)}
-      </Text>
+      <Text style={styles.money}>{worth}</Text>
       <Text style={styles.state}>
-        {stageLabel} · {expectedClose || 'No close date'} · {ownerName}
-        {isStalled(deal, now) && <Text style={styles.stalled}> · Stalled</Text>}
+        {state}
+        {hasStalled && <Text style={styles.stalled}> · Stalled</Text>}
       </Text>
     </Tappable>
   );

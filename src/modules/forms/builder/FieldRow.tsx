@@ -17,7 +17,13 @@ export function FieldRow({ field: { id, label, type, required }, actions, isOpen
   const name = label + (required ? ' *' : '');
   const about = [FIELD_LABEL[type], mappingFor(actions, id)].filter(Boolean).join(' · ');
   return (
-    <Tappable label={name} aria-expanded={isOpen} onPress={onPress} style={[styles.row, isOpen && styles.open]}>
+    <Tappable
+      label={name}
+      description={[about]}
+      aria-expanded={isOpen}
+      onPress={onPress}
+      style={[styles.row, isOpen && styles.open]}
+    >
       <Text style={styles.name}>{name}</Text>
       <Muted text={about} />
     </Tappable>

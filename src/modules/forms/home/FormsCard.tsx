@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { countLabel } from '@/shared/countLabel';
 import type { FormSummary } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -36,7 +37,13 @@ function FormRow({ form, onPress }: { form: FormSummary; onPress: () => void }) 
   const styles = useStyles();
   const { name, status, creates, slug, responseCount } = form;
   return (
-    <Tappable label={name} testID="forms-card" onPress={onPress} style={styles.row}>
+    <Tappable
+      label={name}
+      description={[status, countLabel(responseCount, 'response'), creates]}
+      testID="forms-card"
+      onPress={onPress}
+      style={styles.row}
+    >
       <Text style={styles.name}>{name}</Text>
       <Muted text={`${creates} · ${slug}`} />
       <View style={styles.facts}>

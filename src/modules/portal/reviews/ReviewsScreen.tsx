@@ -28,7 +28,13 @@ export function ReviewsScreen() {
     <PortalScreen page="Reviews" loaded={loaded}>
       <NewBranch portalId={portalId} pages={data?.pages ?? []} onOpened={showOpened} />
       {data?.branches.map(({ id, name, state, pageTitles }) => (
-        <Tappable key={id} label={name} aria-selected={id === chosen} onPress={() => choose(id)}>
+        <Tappable
+          key={id}
+          label={name}
+          description={[state, ...pageTitles]}
+          aria-selected={id === chosen}
+          onPress={() => choose(id)}
+        >
           <PortalCard selected={id === chosen}>
             <CardTitle text={`${name} · ${state}`} />
             <PortalNote text={pageTitles.join(', ') || 'No pages'} />

@@ -16,7 +16,12 @@ export function OrderCard({ order, exponent, onPress }: Props) {
   const { orderNumber, status, currency, buyerTotalMinor, placedAt } = order;
   const total = formatMoney(buyerTotalMinor, currency, exponent);
   return (
-    <Tappable label={`${orderNumber}, ${status}, ${total}`} onPress={onPress} style={styles.card}>
+    <Tappable
+      label={`${orderNumber}, ${status}, ${total}`}
+      description={[formatWhen(placedAt)]}
+      onPress={onPress}
+      style={styles.card}
+    >
       <View style={styles.row}>
         <Text style={styles.number}>{orderNumber}</Text>
         <Text style={styles.total}>{total}</Text>

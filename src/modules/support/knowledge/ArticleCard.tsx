@@ -21,7 +21,12 @@ export function ArticleCard({ article, onOpen }: { article: KbArticle; onOpen: (
   const state = published ? statusTone('open', dark) : { bg: note.tag, fg: note.fg };
   const ticketKey = tags.find(isTicketKey);
   return (
-    <Tappable label={title} onPress={onOpen} style={({ pressed }) => [styles.card, pressed && styles.pressed]}>
+    <Tappable
+      label={title}
+      description={[published ? 'Published' : 'Draft', category, ticketKey]}
+      onPress={onOpen}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
       <View style={styles.line}>
         <Text numberOfLines={2} style={styles.title}>
           {title}

@@ -19,7 +19,7 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
   const [filter, setFilter] = useState<ArticleFilter>('all');
   const ask = () => apiClient.listSupportKb({ q: query, limit: 100 });
   const loaded = useLoaded(['support', 'articles', query], ask, 'Failed to load articles');
-  const articles = loaded.data?.articles ?? [];
+  const { articles = [], total = 0 } = loaded.data ?? {};
   const { shows, empty } = FILTERS[filter];
   return (
     <HelpDeskPage
@@ -29,6 +29,8 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
     >
       <ListFrame
         items={articles.filter(shows)}
+        received={articles.length}
+        total={total}
         topic={[query, filter, route.params?.path].join()}
         header={
           <ArticlesHead

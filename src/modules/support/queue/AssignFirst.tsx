@@ -11,10 +11,15 @@ import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 import { useJustChanged } from '@/ui/useJustChanged';
 
-type Props = { tickets: SupportTicket[]; onAssigned: () => unknown };
+type Props = {
+  tickets: SupportTicket[];
+  /** Whether these are all that there are, and not only the first ones. */
+  isAll: boolean;
+  onAssigned: () => unknown;
+};
 
 /** Where nobody has taken a ticket yet, a tap takes the first. */
-export function AssignFirst({ tickets, onAssigned }: Props) {
+export function AssignFirst({ tickets, isAll, onAssigned }: Props) {
   const styles = useStyles();
   const me = useAuthStore((s) => s.user?.id);
   const assign = useAction(async (ticket: SupportTicket) => {
@@ -26,9 +31,10 @@ export function AssignFirst({ tickets, onAssigned }: Props) {
   const isNext = useJustChanged(first?.id);
   if (!me || !first || tickets.some(({ assigneeId }) => assigneeId)) return null;
   const count = tickets.length;
+  const all = `All ${count === 1 ? '1 ticket is' : `${count} tickets are`} unassigned. `;
   return (
     <View style={styles.box}>
-      <Text style={styles.text}>All {count === 1 ? '1 ticket is' : `${count} tickets are`} unassigned. </Text>
+      <Text style={styles.text}>{isAll ? all : 'Nobody has taken these tickets yet. '}</Text>
       <TextLink
         inline
         underlined

@@ -23,6 +23,7 @@ export function TicketCard({ ticket, onOpen }: { ticket: SupportTicket; onOpen: 
   return (
     <Tappable
       label={[key, subject, due?.label].filter(Boolean).join(', ')}
+      description={[requester.name || requester.email, pretty(priority), pretty(status), inBrief(description)]}
       onPress={onOpen}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >

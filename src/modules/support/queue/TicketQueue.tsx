@@ -22,7 +22,8 @@ export function TicketQueue({ queue, query, loaded }: Props) {
   const navigation = useNavigation<NativeStackNavigationProp<SupportRoutes>>();
   const [priority, setPriority] = useState<Priority>('any');
   const [order, setOrder] = useState<TicketOrder>('due');
-  const chosen = (loaded.data?.tickets ?? []).filter((ticket) => priority === 'any' || ticket.priority === priority);
+  const { tickets: received = [], total = 0 } = loaded.data ?? {};
+  const chosen = received.filter((ticket) => priority === 'any' || ticket.priority === priority);
   const tickets = sortTickets(chosen, order);
   const nothing = priority === 'any' ? 'No tickets in this queue.' : 'No tickets at this priority.';
   return (
@@ -30,6 +31,8 @@ export function TicketQueue({ queue, query, loaded }: Props) {
       <QueueChoices priority={priority} onPriority={setPriority} order={order} onOrder={setOrder} />
       <ListFrame
         items={tickets}
+        received={received.length}
+        total={total}
         topic={[query, priority, order].join()}
         renderItem={(ticket) => (
           <TicketCard
@@ -41,7 +44,7 @@ export function TicketQueue({ queue, query, loaded }: Props) {
         footer={
           queue === 'solved' ? null : (
             <View style={styles.row}>
-              <AssignFirst tickets={tickets} onAssigned={loaded.reload} />
+              <AssignFirst tickets={tickets} isAll={total <= received.length} onAssigned={loaded.reload} />
             </View>
           )
         }

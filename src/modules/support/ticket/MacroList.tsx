@@ -21,7 +21,14 @@ export function MacroList({ disabled, onApply }: Props) {
           : 'No macros yet. Create one under Help Desk → Macros.'}
       </Text>
       {macros.map(({ id, name, body }) => (
-        <Tappable key={id} label={name} disabled={disabled} onPress={() => onApply(id)} style={styles.macro}>
+        <Tappable
+          key={id}
+          label={name}
+          description={[inBrief(body)]}
+          disabled={disabled}
+          onPress={() => onApply(id)}
+          style={styles.macro}
+        >
           <Text style={styles.name}>{name}</Text>
           {body !== '' && (
             <Text numberOfLines={2} style={styles.body}>

@@ -18,15 +18,22 @@ export function ItemCard({ item, onOpen, onMove }: Props) {
   const styles = useStyles();
   const move = useAction(async () => onMove?.());
   const { key, title, priority, estimate, assigneeLabel } = item;
+  const points = estimate != null && `${estimate} pts`;
   return (
     <View style={[styles.card, move.running && styles.moving]}>
-      <Tappable label={`${key} ${title}`} onPress={onOpen} onLongPress={move.run} style={styles.texts}>
+      <Tappable
+        label={`${key} ${title}`}
+        description={[priority, points, assigneeLabel]}
+        onPress={onOpen}
+        onLongPress={move.run}
+        style={styles.texts}
+      >
         <Text style={styles.key}>{key}</Text>
         <Text style={styles.title}>{title}</Text>
         <Text style={styles.note}>{priority}</Text>
-        {(estimate != null || assigneeLabel) && (
+        {(points || assigneeLabel) && (
           <View style={styles.row}>
-            {estimate != null && <Text style={styles.note}>{estimate} pts</Text>}
+            {points && <Text style={styles.note}>{points}</Text>}
             <Text numberOfLines={1} style={[styles.note, styles.assignee]}>
               {assigneeLabel}
             </Text>

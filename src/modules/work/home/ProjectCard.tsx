@@ -25,9 +25,11 @@ export function ProjectCard({ project, isPicker, onPress }: Props) {
   const styles = useStyles();
   const brandColor = useBrandColor();
   const { key, name, methodology, health, progress = 0, doneCount = 0, itemCount = 0 } = project;
+  const state = `${doneCount}/${itemCount} done · ${progress}%`;
   return (
     <Tappable
       label={`${isPicker ? 'Open board for' : 'Open project'} ${name}`}
+      description={[inCapitals(methodology), health && inCapitals(health), state]}
       onPress={onPress}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
@@ -40,9 +42,7 @@ export function ProjectCard({ project, isPicker, onPress }: Props) {
         {name}
       </Text>
       <Meter percent={Math.min(100, Math.max(0, progress))} color="#4E74F6" />
-      <Text style={styles.note}>
-        {doneCount}/{itemCount} done · {progress}%
-      </Text>
+      <Text style={styles.note}>{state}</Text>
       {isPicker && (
         <View style={styles.row}>
           <Icon icon={LayoutDashboard} color={brandColor} size={16} />
