@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
+import { useJustDone } from '@/ui/useJustDone';
 
 import { FormsButton, FormsChip, FormsChrome, FormsField, Muted, Row } from '../kit';
 import { Missing } from '../Missing';
@@ -22,10 +23,11 @@ export const FormsBuilder = () => (
 const SAVING = 'Save stores the draft. Publish copies it to the public page.';
 
 function Editor({ form, show, frame }: Opened) {
-  const { content, run, busy, saving, error } = useBuilder({ form, show });
+  const { content, run, busy, doing, error } = useBuilder({ form, show });
   const { values, change } = content;
   const pages = usePages(content);
   const showPage = useShowPage();
+  const hasClosed = useJustDone(doing('close'));
   return (
     <FormsChrome {...frame} error={error}>
       <Muted text={`${form.status} · version ${form.version}. ${SAVING}`} />
@@ -42,7 +44,7 @@ function Editor({ form, show, frame }: Opened) {
           disabled={busy}
           onPress={() => run('publish')}
         />
-        <FormsButton ghost title="Save" disabled={busy} saves={saving} onPress={() => run('save')} />
+        <FormsButton ghost title="Save" disabled={busy} saves={doing('save')} onPress={() => run('save')} />
       </Row>
       <Missing form={form} />
       <FieldTypes onAdd={pages.addField} />
@@ -78,7 +80,7 @@ function Editor({ form, show, frame }: Opened) {
           onChangeText={(limit) => change({ limit })}
         />
       </Panel>
-      <FormsButton ghost title="Close form" disabled={busy} onPress={() => run('close')} />
+      <FormsButton ghost title={hasClosed ? 'Closed' : 'Close form'} disabled={busy} onPress={() => run('close')} />
       <DeleteForm onDelete={() => run('remove')} />
     </FormsChrome>
   );

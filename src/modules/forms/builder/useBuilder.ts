@@ -49,6 +49,6 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
     },
   };
   const work = useAction((step: Step) => steps[step]());
-  const saving = { running: work.runningWith?.[0] === 'save', error: work.error };
-  return { content, run: work.run, busy: work.running, saving, error: work.error };
+  const doing = (step: Step) => ({ running: work.runningWith?.[0] === step, error: work.error });
+  return { content, run: work.run, busy: work.running, doing, error: work.error };
 }
