@@ -6,8 +6,8 @@ import { useLoaded } from '@/ui/useLoaded';
 export const useCampaigns = () =>
   useLoaded(['campaigns', 'campaigns'], () => apiClient.listCampaigns(), 'Could not load campaigns');
 
-export const useAudiences = () =>
-  useLoaded(['campaigns', 'audiences'], () => apiClient.listAudiences(), 'Could not load audiences');
+export const useAudiences = (fallback = 'Could not load audiences') =>
+  useLoaded(['campaigns', 'audiences'], () => apiClient.listAudiences(), fallback);
 
 export const useFlows = () =>
   useLoaded(['campaigns', 'flows'], () => apiClient.listAutomations(), 'Could not load flows');

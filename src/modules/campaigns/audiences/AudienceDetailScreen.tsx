@@ -8,7 +8,7 @@ import { AudienceBody } from './AudienceBody';
 /** One audience by itself. One that is not on the list shows under the name that led here. */
 export function AudienceDetailScreen({ navigation, route }: CampaignsScreenProps<'AudienceDetail'>) {
   const { id, name } = route.params;
-  const { data, ...audiences } = useAudiences();
+  const { data, ...audiences } = useAudiences('Could not load the audience');
   const audience = data?.find((one) => one.id === id) ?? { id, name, segmentJson: EVERYONE, members: 0 };
   return (
     <CampaignsPage
