@@ -99,5 +99,5 @@ const useStyles = paletteStyles((c) => ({
   full: { height: HEIGHT },
   card: { paddingBottom: spacing.sm },
   add: { minHeight: 44, justifyContent: 'center' },
-  addText: { ...typography.detail, fontWeight: '600', color: c.link },
+  addText: { ...typography.detail, fontWeight: '600', color: c.text },
 }));
