@@ -89,6 +89,20 @@ test('a queue shows whom to answer first, and gives an agent their next ticket',
   await expect(cards).toHaveCount(2);
 });
 
+test('a queue that holds only the first tickets says so, and nothing of all', async ({ page }) => {
+  await page.route('**/support/tickets?*', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), total: 230 } });
+  });
+  await enter(page);
+  await open(page, 'support-unassigned');
+  await expect(page.getByText(/^These are the first \d+ of 230\. Search finds the others\.$/)).toBeVisible();
+  await expect(page.getByText('Nobody has taken these tickets yet.')).toBeVisible();
+  await page.getByText('Priority: any').click();
+  await frontButton(page, 'Urgent').click();
+  await expect(page.getByText(/^These are chosen from the first \d+ of 230\./)).toBeVisible();
+});
+
 test('what is written on a ticket waits for its writer, and a failure loses none of it', async ({ page }) => {
   await enter(page);
   await page.getByText('Which bulb fits the Meadow lamp?').click();
