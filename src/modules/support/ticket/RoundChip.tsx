@@ -19,7 +19,7 @@ export function RoundChip({ label, tone, isOpen, disabled, onPress = () => {} }:
   return (
     <Tappable
       label={label}
-      aria-selected={Boolean(tone)}
+      aria-selected={isOpen === undefined ? Boolean(tone) : undefined}
       aria-expanded={isOpen}
       disabled={disabled}
       onPress={onPress}
