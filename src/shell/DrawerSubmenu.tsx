@@ -22,9 +22,10 @@ const NONE = { subscribe: () => () => {}, get: () => '' };
 
 /** The entries of the open module. They scroll by themselves, so that the other modules stay within reach. */
 export function DrawerSubmenu({ module, listHeight, isActive, onOpen, onTouch }: Props) {
-  const maxHeight = submenuHeight(useWindowDimensions().height, listHeight);
   const { subscribe, get } = menuOf(module).choice ?? NONE;
   const choice = useSyncExternalStore(subscribe, get);
+  const entries = visibleSubmenus(module, choice);
+  const maxHeight = submenuHeight(entries.length, useWindowDimensions().height, listHeight);
   return (
     <ScrollView
       testID="drawer-submenu"
@@ -35,7 +36,7 @@ export function DrawerSubmenu({ module, listHeight, isActive, onOpen, onTouch }:
       onTouchCancel={() => onTouch(false)}
       style={{ maxHeight }}
     >
-      {visibleSubmenus(module, choice).map((entry) => (
+      {entries.map((entry) => (
         <DrawerRow
           key={entry.path}
           label={entry.label}

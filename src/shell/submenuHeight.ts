@@ -7,10 +7,12 @@ const ENTRY = 44;
  * How high the menu of the open module may be before it scrolls by itself. The list of modules leaves room for some of
  * the others; where it has too little, the menu has no limit and scrolls with the list.
  */
-export function submenuHeight(windowHeight: number, listHeight: number): number | undefined {
+export function submenuHeight(entries: number, windowHeight: number, listHeight: number): number | undefined {
   const usual = Math.max(LEAST, Math.round(windowHeight * 0.48));
   if (listHeight === 0) return usual; // It is not laid out yet.
   const room = listHeight - OTHER_ROWS;
-  const cut = (Math.floor(room / ENTRY - 0.5) + 0.5) * ENTRY; // Half an entry tells that there are more.
-  return room < LEAST ? undefined : Math.min(usual, cut);
+  if (room < LEAST) return undefined;
+  const limit = Math.min(usual, room);
+  const cut = (Math.floor(limit / ENTRY - 0.5) + 0.5) * ENTRY; // Half an entry tells that there are more.
+  return entries * ENTRY > limit ? cut : limit;
 }
