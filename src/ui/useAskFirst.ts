@@ -4,6 +4,7 @@ import { holdPage } from '@/platform/holdPage';
 
 import { confirm } from './dialogs';
 import { useAction } from './useAction';
+import { useToFront } from './useToFront';
 
 const QUESTION = {
   title: 'Discard changes?',
@@ -18,31 +19,45 @@ const PATIENCE = 5000;
 export const inTime = (work: Promise<unknown>) =>
   Promise.race([work, new Promise((_, tooLate) => setTimeout(tooLate, PATIENCE))]);
 
-/** The ways to save what is unsaved on all open screens. */
-const unsaved = new Set<() => Promise<unknown>>();
+type Unsaved = { save: () => Promise<unknown>; show: () => void };
 
-/** Before a person signs out: what can be saved is saved, and they are asked about the rest. */
+/** What is unsaved on all open screens, the latest last. */
+const unsaved = new Set<Unsaved>();
+
+/** Before a person signs out: what can be saved is saved, and they see the rest and are asked about it. */
 export async function mayForgetAll() {
-  const ends = await Promise.allSettled([...unsaved].map((save) => inTime(save())));
-  return ends.every(({ status }) => status === 'fulfilled') || confirm(QUESTION);
+  const places = [...unsaved];
+  const ends = await Promise.allSettled(places.map(({ save }) => inTime(save())));
+  const lost = places.findLast((_, index) => ends[index]?.status === 'rejected');
+  lost?.show();
+  return !lost || confirm(QUESTION);
 }
 
 const cannotSave = () => Promise.reject(new Error('not saved'));
+
+type Ways = {
+  /** Fails where something stays unsaved. */
+  saveFirst?: () => Promise<unknown>;
+  /** Brings it to the front, where it does not stand on this very screen. */
+  show?: () => void;
+};
 
 /**
  * While something is unsaved, the browser asks before it closes the page, signing out saves it or asks, and so does
  * the function given here before it goes on.
  */
-export function useAskFirst(isUnsaved: boolean, saveFirst: () => Promise<unknown> = cannotSave) {
+export function useAskFirst(isUnsaved: boolean, { saveFirst = cannotSave, show }: Ways = {}) {
+  const toFront = useToFront();
   const save = useEffectEvent(() => saveFirst());
+  const present = useEffectEvent(() => (show ?? toFront)());
   useEffect(() => {
     if (!isUnsaved) return;
     const release = holdPage();
-    const saveNow = () => save();
-    unsaved.add(saveNow);
+    const place = { save: () => save(), show: () => present() };
+    unsaved.add(place);
     return () => {
       release();
-      unsaved.delete(saveNow);
+      unsaved.delete(place);
     };
   }, [isUnsaved]);
   const question = useAction(async (go: () => void) => {

@@ -28,9 +28,15 @@ export function useKeptForm<Values extends object>(key: string, stored: Values) 
   return useFormOver(stored, [typed, (change) => keep(key, change as Change)]);
 }
 
-/** For a module's navigator: what waits does so within the app, but no longer than the page is open. */
-export const useHoldKept = (module: string) =>
-  void useAskFirst(useTypedStore((s) => Object.keys(s).some((key) => key.startsWith(`${module}/`))));
+/**
+ * For a module's navigator: what waits does so within the app, but no longer than the page is open. `show` opens the
+ * page and the record that somebody has typed for.
+ */
+export function useHoldKept(module: string, show: (page: string, record: string) => void) {
+  const last = useTypedStore((s) => Object.keys(s).findLast((key) => key.startsWith(`${module}/`)));
+  const [, page = '', record = ''] = last?.split('/') ?? [];
+  useAskFirst(last !== undefined, { show: () => show(page, record) });
+}
 
 /** Forgets what was typed for a record that is gone. */
 export const dropKept = (record: string) =>

@@ -1,14 +1,8 @@
-import {
-  CommonActions,
-  type NavigationState,
-  StackActions,
-  useNavigation,
-  usePreventRemove,
-  useRoute,
-} from '@react-navigation/native';
+import { useNavigation, usePreventRemove, useRoute } from '@react-navigation/native';
 import { useRef } from 'react';
 
 import { inTime, useAskFirst } from './useAskFirst';
+import { useToFront } from './useToFront';
 
 /** What useForm gives, or the same of a form that keeps its state elsewhere. */
 type Form = {
@@ -27,17 +21,14 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
   const navigation = useNavigation();
   const { key } = useRoute();
   const isLeaving = useRef(false);
-  const askFirst = useAskFirst(isChanged, saveFirst);
+  const askFirst = useAskFirst(isChanged, { saveFirst });
+  const toFront = useToFront();
 
   usePreventRemove(isChanged, ({ data: { action } }) => {
     const go = () => navigation.dispatch(action);
     if (isLeaving.current) return go();
     const ask = () => {
-      // People see what they are asked about. What lies over it has been asked itself, as the action knows.
-      const { routes = [] } = navigation.getState() ?? {};
-      const covers = routes.length - 1 - routes.findIndex((route) => route.key === key);
-      if (covers > 0) navigation.dispatch({ ...action, ...StackActions.pop(covers), source: undefined });
-      if (!navigation.isFocused()) navigation.dispatch(showModule);
+      toFront(action); // People see what they are asked about.
       if (!isSaving) askFirst(go); // While it is being saved, it is too late for questions.
     };
     if (saveFirst) void inTime(saveFirst()).then(go, ask);
@@ -52,9 +43,4 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
     else navigation.goBack();
     isLeaving.current = false;
   };
-}
-
-function showModule({ routes, index }: NavigationState) {
-  const { name = '', params } = routes[index] ?? {};
-  return CommonActions.navigate(name, params);
 }

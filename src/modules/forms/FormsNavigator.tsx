@@ -1,14 +1,20 @@
+import { useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { useHoldKept } from '@/ui/useKeptForm';
 
 import { FormsScreen } from './FormsScreen';
+import { type FormsPath, selectForm, TITLES } from './places';
 import type { FormsRoutes } from './routes';
 
 const Stack = createNativeStackNavigator<FormsRoutes>();
 
 export default function FormsNavigator() {
-  useHoldKept('forms');
+  const navigation = useNavigation();
+  useHoldKept('forms', (path, id) => {
+    selectForm(id);
+    navigation.navigate('forms', { screen: 'FormsHome', params: { path, label: TITLES[path as FormsPath] } });
+  });
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
       <Stack.Screen name="FormsHome" component={FormsScreen} options={{ title: 'Forms' }} />

@@ -1,7 +1,5 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
-import { useAskFirst } from '@/ui/useAskFirst';
-
 import { SupportAutomationsScreen } from './automations/SupportAutomationsScreen';
 import { SupportKbEditScreen } from './knowledge/SupportKbEditScreen';
 import { SupportKbScreen } from './knowledge/SupportKbScreen';
@@ -10,13 +8,13 @@ import { SupportListScreen } from './queue/SupportListScreen';
 import { SupportReportsScreen } from './reports/SupportReportsScreen';
 import type { SupportRoutes } from './routes';
 import { SupportComposeScreen } from './SupportComposeScreen';
-import { useHasDrafts } from './ticket/drafts.store';
 import { SupportDetailScreen } from './ticket/SupportDetailScreen';
+import { useHoldDrafts } from './ticket/useHoldDrafts';
 
 const Stack = createNativeStackNavigator<SupportRoutes>();
 
 export default function SupportNavigator() {
-  useAskFirst(useHasDrafts()); // Drafts wait for their writer within the app, but no longer than the page is open.
+  useHoldDrafts();
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
       <Stack.Screen name="SupportList" component={SupportListScreen} options={{ title: 'Help Desk' }} />

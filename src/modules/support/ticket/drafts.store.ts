@@ -1,3 +1,5 @@
+import { useShallow } from 'zustand/react/shallow';
+
 import { createPersonalStore } from '@/session/person';
 import { keepState } from '@/session/unfinished';
 
@@ -16,17 +18,21 @@ export const useDraftStore = createPersonalStore<DraftStore>((set) => ({
   drafts: {},
   write: (ticketId, change) =>
     set(({ drafts }) => {
-      const draft = drafts[ticketId] ?? EMPTY;
-      return { drafts: { ...drafts, [ticketId]: { ...draft, ...change(draft) } } };
+      const { [ticketId]: draft = EMPTY, ...others } = drafts;
+      return { drafts: { ...others, [ticketId]: { ...draft, ...change(draft) } } };
     }),
 }));
 
+export const dropDraft = (ticketId: string) => useDraftStore.getState().write(ticketId, () => EMPTY);
+
 const isWritten = ({ reply, note }: Draft) => (reply + note).trim() !== '';
 
-keepState('tickets', useDraftStore, ({ drafts }) => ({
-  drafts: Object.fromEntries(Object.entries(drafts).filter(([, draft]) => isWritten(draft))),
-}));
+const written = ({ drafts }: Pick<DraftStore, 'drafts'>) =>
+  Object.entries(drafts).filter(([, draft]) => isWritten(draft));
+
+keepState('tickets', useDraftStore, (store) => ({ drafts: Object.fromEntries(written(store)) }));
 
 export const useDraft = (ticketId: string) => useDraftStore((s) => s.drafts[ticketId]) ?? EMPTY;
 
-export const useHasDrafts = () => useDraftStore((s) => Object.values(s.drafts).some(isWritten));
+/** The tickets with something written and not sent, the latest last. */
+export const useDrafts = () => useDraftStore(useShallow((s) => written(s).map(([ticketId]) => ticketId)));
