@@ -168,3 +168,15 @@ test('whoever comes back from a folder is where they were', async ({ page }) => 
   await page.goBack();
   await expect.poll(() => folder.boundingBox()).toEqual(before);
 });
+
+test('a refusal in a long trash stands where the person looks', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await open(page, 'drive-trash');
+  await page.route('**/drive/*/restore', (route) =>
+    route.fulfill({ status: 409, json: { message: 'The folder of this file is gone.' } }),
+  );
+  const last = page.getByRole('button', { name: 'Restore' }).last();
+  await last.click();
+  await expect(page.getByRole('alert')).toBeInViewport();
+  await expect(last).toBeInViewport();
+});

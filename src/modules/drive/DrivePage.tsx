@@ -8,6 +8,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { Covered } from '@/ui/Covered';
 import { DetailsButton } from '@/ui/DetailsButton';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { type ListPlace, LongList } from '@/ui/LongList';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useLoaded } from '@/ui/useLoaded';
@@ -46,6 +47,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
   const { accent } = useCalPalette();
   const today = useToday();
   const userId = useAuthStore((s) => s.user?.id);
+  const error = useDriveStore((s) => s.error);
   const refreshing = useDriveStore((s) => s.refreshing);
   const refresh = useDriveStore((s) => s.refresh);
   const load = useDriveStore((s) => s.load);
@@ -93,6 +95,11 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
         )}
         <RefreshButton refreshing={refreshing} onPress={onRefresh} />
       </DriveTopBar>
+      {error && (
+        <View style={{ paddingHorizontal: spacing.lg, paddingVertical: spacing.sm }}>
+          <ErrorLine text={error} />
+        </View>
+      )}
       <View style={{ flex: 1 }}>
         <Covered covered={details.isOpen} style={{ flex: 1 }}>
           <LongList

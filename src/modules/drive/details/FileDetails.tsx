@@ -4,11 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { DriveCrumb, DriveNode, DriveView } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { useToday } from '@/ui/useToday';
 
-import { useDriveStore } from '../drive.store';
 import { driveKindLabel, formatBytesLong, isFolder, locationOf, longWhen, ownerName } from '../format';
 import { TrashActions } from '../TrashActions';
 import type { NodeActions } from '../useNodeActions';
@@ -32,7 +30,6 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
   const today = useToday();
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
-  const error = useDriveStore((s) => s.error);
   const { trashed } = node;
   const facts = [
     ['Type', driveKindLabel(node)],
@@ -55,7 +52,6 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
       ) : (
         <FileActions node={node} act={act} />
       )}
-      <ErrorLine text={error} />
       <View>
         {facts.map(([label, value]) => (
           <View key={label} style={styles.fact}>

@@ -3,7 +3,6 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
-import { ErrorLine } from '@/ui/ErrorLine';
 import { SearchField } from '@/ui/SearchField';
 
 import { useDriveStore } from '../drive.store';
@@ -36,7 +35,6 @@ export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ..
   const { text, setText, searching } = search;
   const { accent } = useCalPalette();
   const usage = useDriveStore((s) => s.usage);
-  const error = useDriveStore((s) => s.error);
   const { view, folderId, page, crumbs } = place;
   const nodes = place.known && !searching ? place.nodes : undefined;
   const hint = view === 'trash' ? 'Search in Trash' : `Search in ${folderId ? page : 'Drive'}`;
@@ -64,7 +62,6 @@ export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ..
         />
       )}
       {usage && !folderId && <StorageLine usage={usage} />}
-      <ErrorLine text={error} />
       {waiting && <ActivityIndicator color={accent} style={styles.waiting} />}
     </View>
   );
