@@ -116,6 +116,14 @@ test('a picture travels with a message', async ({ page }) => {
   await expect(page.getByText('📎 README.md')).toBeVisible();
 });
 
+test('chats that cannot be loaded are not called read', async ({ page }) => {
+  await page.route('**/chat/spaces', (route) => route.abort());
+  await signIn(page);
+  await open(page, 'chat');
+  await expect(page.getByRole('button', { name: /Tap to retry/ })).toBeVisible();
+  await expect(page.getByText('Nothing unread')).toHaveCount(0);
+});
+
 test('a room that cannot be loaded says so, and what somebody has begun to write waits there', async ({ page }) => {
   await signIn(page);
   await open(page, 'chat');

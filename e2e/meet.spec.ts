@@ -209,3 +209,16 @@ test('a recording that cannot be played says why, and goes only after a question
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByText('4 recordings')).toBeVisible();
 });
+
+test('what could not be loaded is asked for again with a tap', async ({ page }) => {
+  await signIn(page);
+  await page.route('**/meet/recordings', (route) => route.abort());
+  await open(page, 'meet');
+  await open(page, 'meet-recordings');
+  const again = page.getByRole('button', { name: /Tap to retry/ });
+  await expect(again).toBeInViewport();
+  await page.unroute('**/meet/recordings');
+  await again.click();
+  await expect(button(page, 'Play').first()).toBeVisible();
+  await expect(again).toHaveCount(0);
+});

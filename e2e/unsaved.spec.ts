@@ -124,7 +124,10 @@ test('signing out asks about what is typed, too', async ({ page }) => {
 test('whoever signs out with a half-written answer sees it, unless its ticket is gone', async ({ page, server }) => {
   await signIn(page);
   await open(page, 'support');
-  await page.getByRole('button', { name: /^HD-\d+, / }).first().click();
+  await page
+    .getByRole('button', { name: /^HD-\d+, / })
+    .first()
+    .click();
   const answer = field(page, 'Message');
   await answer.fill('Dear Ms Marsh');
   await open(page, 'mail');

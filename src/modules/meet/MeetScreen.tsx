@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 
 import { Page } from '@/ui/Page';
+import type { LoadState } from '@/ui/useLoaded';
 import { useTopOnFocus } from '@/ui/useTopOnFocus';
 
 type Props = {
@@ -8,6 +9,7 @@ type Props = {
   /** One that the drawer does not open leads back, too. */
   lead?: 'menu' | 'both';
   right?: ReactNode;
+  loaded?: LoadState;
   error: string | null;
   /** Names what the page shows. Another content begins at its top. */
   content?: string;

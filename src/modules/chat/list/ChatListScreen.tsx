@@ -73,7 +73,7 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
           refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} tintColor={GOLD} />}
           contentContainerStyle={{ flexGrow: 1, paddingBottom: spacing.lg }}
         >
-          {countUnread(spaces.filter(({ archived }) => !archived)) === 0 && <NothingUnread />}
+          {!error && countUnread(spaces.filter(({ archived }) => !archived)) === 0 && <NothingUnread />}
           <HomeRow onPress={() => navigation.navigate('ChatHome')} />
           {filter !== 'people' && <ChannelSection {...groups} searching={query.trim() !== ''} onOpen={open} />}
           {filter !== 'channels' && <DmSection spaces={groups.people} onOpen={open} />}

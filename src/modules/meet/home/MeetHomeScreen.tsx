@@ -18,7 +18,7 @@ import { MeetUpcomingCard } from '../MeetUpcomingCard';
 import { useMeetStore } from '../meet.store';
 import type { MeetScreenProps } from '../routes';
 import { useCopyLink } from '../useCopyLink';
-import { useVisits } from '../useVisits';
+import { useFresh } from '../useFresh';
 import { JoinCard } from './JoinCard';
 
 export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
@@ -27,12 +27,13 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
   const reachable = useMeetStore((s) => s.status?.livekitReachable);
   const next = useMeetStore((s) => s.upcoming[0]);
   const refreshing = useMeetStore((s) => s.refreshing);
-  const error = useMeetStore((s) => s.error);
-  const refreshHome = useMeetStore((s) => s.refreshHome);
   const createInstant = useMeetStore((s) => s.createInstant);
   const [code, setCode] = useState('');
   const { copied, copy } = useCopyLink();
-  useVisits(refreshHome);
+  const { frame } = useFresh(
+    true,
+    useMeetStore((s) => s.refreshHome),
+  );
 
   const enter = (roomIdOrCode: string, title?: string) =>
     navigation.navigate('MeetLobby', { roomIdOrCode, title, from: 'home' });
@@ -43,7 +44,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
   const schedule = () => navigation.navigate('MeetSchedule', { from: 'home' });
 
   return (
-    <MeetScreen page="New meeting" error={error}>
+    <MeetScreen page="New meeting" {...frame}>
       <View style={styles.intro}>
         <Kicker text="Meet" />
         <Text role="heading" style={styles.headline}>
@@ -71,7 +72,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
       ) : refreshing ? (
         <ActivityIndicator color={GOLD} />
       ) : (
-        !error && <Text style={styles.text}>Nothing coming up.</Text>
+        !frame.loaded.error && <Text style={styles.text}>Nothing coming up.</Text>
       )}
     </MeetScreen>
   );

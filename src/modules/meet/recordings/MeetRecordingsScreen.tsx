@@ -6,24 +6,23 @@ import { GOLD } from '@/theme/palettes';
 import { MeetScreen } from '../MeetScreen';
 import { useMeetStore } from '../meet.store';
 import { PageTitle } from '../PageTitle';
-import { useFreshList } from '../useVisits';
+import { useFresh } from '../useFresh';
 import { NoRecordings } from './NoRecordings';
 import { RecordingCard } from './RecordingCard';
 import { RecordingPlayer } from './RecordingPlayer';
 
 export function MeetRecordingsScreen() {
   const recordings = useMeetStore((s) => s.recordings);
-  const error = useMeetStore((s) => s.error);
-  const loaded = useFreshList(
+  const { loaded, waiting, frame } = useFresh(
     recordings.length > 0,
     useMeetStore((s) => s.loadRecordings),
   );
   const [film, setFilm] = useState<{ title: string; uri: string } | null>(null);
 
   return (
-    <MeetScreen page="Recordings" error={error}>
+    <MeetScreen page="Recordings" {...frame}>
       <PageTitle title="Recordings" count={loaded && recordings.length} one="recording" many="recordings" />
-      {!loaded && !error && <ActivityIndicator color={GOLD} />}
+      {waiting && <ActivityIndicator color={GOLD} />}
       {loaded && recordings.length === 0 && <NoRecordings />}
       {recordings.map((recording) => (
         <RecordingCard key={recording.id} recording={recording} onPlay={setFilm} />

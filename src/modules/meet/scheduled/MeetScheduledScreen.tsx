@@ -12,15 +12,14 @@ import { useMeetStore } from '../meet.store';
 import { PageTitle } from '../PageTitle';
 import type { MeetScreenProps } from '../routes';
 import { useCopyLink } from '../useCopyLink';
-import { useFreshList } from '../useVisits';
+import { useFresh } from '../useFresh';
 import { QuietWeek } from './QuietWeek';
 import { ScheduledRoom } from './ScheduledRoom';
 
 export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetScheduled'>) {
   const today = useToday();
   const rooms = useMeetStore((s) => s.upcoming);
-  const error = useMeetStore((s) => s.error);
-  const loaded = useFreshList(
+  const { loaded, waiting, frame } = useFresh(
     rooms.length > 0,
     useMeetStore((s) => s.loadUpcoming),
   );
@@ -32,7 +31,7 @@ export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetSchedul
   const thisWeek = rooms.filter((room) => isInCurrentWeek(dateOf(room), today));
 
   return (
-    <MeetScreen page="Scheduled" error={error}>
+    <MeetScreen page="Scheduled" {...frame}>
       <PageTitle
         title="Scheduled & open"
         count={loaded && rooms.length}
@@ -44,7 +43,7 @@ export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetSchedul
       {rooms.map((room) => (
         <ScheduledRoom key={room.id} room={room} copied={copied} onCopy={copy} onStart={() => start(room)} />
       ))}
-      {!loaded && !error && <ActivityIndicator color={GOLD} />}
+      {waiting && <ActivityIndicator color={GOLD} />}
       {loaded && thisWeek.length < 2 && <QuietWeek onSchedule={schedule} />}
     </MeetScreen>
   );
