@@ -25,10 +25,10 @@ export function Dialog({ title, icon, onClose, busy = false, asks = false, child
   const { top, bottom } = useSafeAreaInsets();
   const close = () => busy || onClose();
   return (
-    <Overlay onBack={close} onBackdrop={() => asks || close()}>
+    <Overlay title={title ?? 'Dialogue'} onBack={close} onBackdrop={() => asks || close()}>
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
         <View style={[styles.room, { marginTop: top, marginBottom: bottom }]}>
-          <View role={asks ? 'alertdialog' : 'dialog'} accessibilityLabel={title} style={styles.card}>
+          <View role={asks ? 'alertdialog' : undefined} accessibilityLabel={title} style={styles.card}>
             {icon}
             {title && (
               <Text role="heading" style={styles.title}>

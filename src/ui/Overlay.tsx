@@ -7,6 +7,8 @@ import { useSides } from '@/platform/sides';
 import { useFade } from './useFade';
 
 type Props = {
+  /** What a screen reader calls it. */
+  title: string;
   /** What the system's own way back does. */
   onBack: () => void;
   /** What a tap beside the content does. */
@@ -19,12 +21,13 @@ type Props = {
 };
 
 /** What lies over all screens, on a dimmed ground (a modal). Back closes it and leads nowhere. */
-export function Overlay({ onBack, onBackdrop, closeLabel, ground, children }: Props) {
+export function Overlay({ title, onBack, onBackdrop, closeLabel, ground, children }: Props) {
   const close = useEffectEvent(onBack);
   useEffect(() => catchBack(() => close()), []);
   const { left, right } = useSides();
   return (
     <Modal
+      accessibilityLabel={title}
       transparent
       {...useFade()}
       statusBarTranslucent

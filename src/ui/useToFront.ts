@@ -2,22 +2,25 @@ import {
   CommonActions,
   DrawerActions,
   type NavigationAction,
+  NavigationContext,
+  NavigationRouteContext,
   type NavigationState,
   StackActions,
-  useNavigation,
-  useRoute,
 } from '@react-navigation/native';
+import { use } from 'react';
 
 /**
  * The way to show this screen, whatever lies over it in its module, and from any other module. Where an action was
  * stopped for it, that one knows which of the others have been asked already.
  */
 export function useToFront() {
-  const navigation = useNavigation();
-  const { key } = useRoute();
+  // A dialogue lies over all screens and belongs to none.
+  const navigation = use(NavigationContext);
+  const route = use(NavigationRouteContext);
   return (stopped?: NavigationAction) => {
+    if (!navigation) return;
     const { routes = [] } = navigation.getState() ?? {};
-    const covers = routes.length - 1 - routes.findIndex((route) => route.key === key);
+    const covers = routes.length - 1 - routes.findIndex(({ key }) => key === route?.key);
     if (covers > 0) navigation.dispatch({ ...stopped, ...StackActions.pop(covers), source: undefined });
     if (!navigation.isFocused()) navigation.dispatch(showModule);
     navigation.dispatch(DrawerActions.closeDrawer());

@@ -26,7 +26,7 @@ export function ActionSheetMenu({ visible, title, subtitle, items, onClose, prim
     setTimeout(onPress, 50); // What it opens wants the focus that this sheet gives back first.
   };
   return (
-    <Overlay onBack={onClose} onBackdrop={onClose} closeLabel="Dismiss menu">
+    <Overlay title={title} onBack={onClose} onBackdrop={onClose} closeLabel="Dismiss menu">
       <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 16) }]}>
         <View style={styles.handle} />
         <Text role="heading" numberOfLines={1} style={styles.title}>

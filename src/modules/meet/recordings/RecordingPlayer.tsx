@@ -17,7 +17,12 @@ export function RecordingPlayer({ title, uri, onClose }: Props) {
   const [isUnknown, setUnknown] = useState(false);
   useSystemBack(true, onClose);
   return (
-    <Modal animationType="slide" supportedOrientations={['portrait', 'landscape']} onRequestClose={onClose}>
+    <Modal
+      accessibilityLabel={title}
+      animationType="slide"
+      supportedOrientations={['portrait', 'landscape']}
+      onRequestClose={onClose}
+    >
       <View style={[styles.sheet, { paddingTop: top, paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
         <View style={styles.head}>
           <Text role="heading" numberOfLines={1} style={styles.title}>

@@ -23,7 +23,7 @@ export function PresentMode({ slides, index, onGo, onClose }: Props) {
   const faded = { color: SHOW.ink(slide), opacity: 0.7 };
   const next = () => onGo(Math.min(index + 1, slides.length - 1));
   return (
-    <Overlay onBack={onClose} ground={SHOW.ground(slide)}>
+    <Overlay title="Presentation" onBack={onClose} ground={SHOW.ground(slide)}>
       <StatusBar style={isDark(SHOW.ink(slide)) ? 'dark' : 'light'} />
       <ScrollView contentContainerStyle={styles.page}>
         <Tappable label="Next slide" onPress={next} style={[styles.stage, { paddingBottom: bottom + spacing.lg }]}>
