@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   },
   dot: { width: 8, height: 8, borderRadius: 4 },
   mediaText: { ...typography.caption, lineHeight: 26, fontWeight: '600' },
-  placeholder: { ...typography.text, color: 'rgba(255,255,255,0.45)' },
+  placeholder: { ...typography.text, color: 'rgba(255,255,255,0.5)' },
   off: { alignItems: 'center', gap: spacing.md },
   offText: { ...typography.detail, color: 'rgba(255,255,255,0.75)' },
   name: {

@@ -35,5 +35,5 @@ export function PageFacts({ page: { blocks, backlinks, broken }, onOpen }: Props
 
 const useStyles = paletteStyles((c) => ({
   label: { ...typography.name, fontWeight: '700', color: c.text },
-  broken: { ...typography.detail, color: c.danger },
+  broken: { ...typography.detail, color: c.tones.bad.fg },
 }));

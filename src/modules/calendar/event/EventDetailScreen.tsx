@@ -65,7 +65,7 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
       <Button title="Duplicate" variant="ghost" color={brandColor} onPress={duplicate} />
       {isOrganizer && (
         <Tappable label="Delete event" disabled={remove.running} onPress={askToRemove} style={styles.remove}>
-          <Icon icon={Trash2} color={palette.danger} size={18} />
+          <Icon icon={Trash2} color={palette.tones.bad.fg} size={18} />
           <Text style={styles.removeLabel}>Delete event</Text>
         </Tappable>
       )}
@@ -75,5 +75,5 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
 
 const useStyles = paletteStyles((c) => ({
   remove: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.sm, minHeight: 48 },
-  removeLabel: { ...typography.name, color: c.danger },
+  removeLabel: { ...typography.name, color: c.tones.bad.fg },
 }));

@@ -34,5 +34,5 @@ export function MessageMeta({ message, isMine, isChannel }: Props) {
 const useStyles = paletteStyles((c) => ({
   meta: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   text: { ...typography.caption, color: c.muted },
-  failed: { ...typography.caption, fontWeight: '600', color: c.danger },
+  failed: { ...typography.caption, fontWeight: '600', color: c.tones.bad.fg },
 }));

@@ -48,5 +48,5 @@ const useStyles = paletteStyles((c) => ({
   texts: { flex: 1 },
   name: { ...typography.detail, fontWeight: '600', color: c.text },
   state: { ...typography.caption, lineHeight: 17, color: c.muted },
-  error: { color: c.danger },
+  error: { color: c.tones.bad.fg },
 }));

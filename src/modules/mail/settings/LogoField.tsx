@@ -54,5 +54,5 @@ const useStyles = paletteStyles((c) => ({
   hint: { ...typography.caption, color: c.muted },
   buttons: { flex: 1 },
   remove: { alignItems: 'center', justifyContent: 'center', minHeight: 44 },
-  removeLabel: { ...typography.detail, fontWeight: '600', color: c.danger },
+  removeLabel: { ...typography.detail, fontWeight: '600', color: c.tones.bad.fg },
 }));

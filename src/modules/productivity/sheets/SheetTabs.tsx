@@ -1,5 +1,5 @@
 import Plus from 'lucide-react-native/icons/plus';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 
@@ -18,28 +18,29 @@ export function SheetTabs({ editing, readOnly, color }: Props) {
   return (
     <ScrollView
       horizontal
-      role="tablist"
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       style={styles.bar}
       contentContainerStyle={[styles.tabs, { paddingBottom: bottom }]}
     >
-      {[...new Set(sheetOrder)].map((id) => {
-        const name = sheets[id]?.name ?? id;
-        const isCurrent = id === current;
-        return (
-          <Tappable
-            key={id}
-            label={name}
-            role="tab"
-            aria-selected={isCurrent}
-            onPress={() => editing.openSheet(id)}
-            style={[styles.tab, isCurrent && styles.current]}
-          >
-            <Text style={[styles.name, isCurrent && { fontWeight: '700', color }]}>{name}</Text>
-          </Tappable>
-        );
-      })}
+      <View role="tablist" style={styles.row}>
+        {[...new Set(sheetOrder)].map((id) => {
+          const name = sheets[id]?.name ?? id;
+          const isCurrent = id === current;
+          return (
+            <Tappable
+              key={id}
+              label={name}
+              role="tab"
+              aria-selected={isCurrent}
+              onPress={() => editing.openSheet(id)}
+              style={[styles.tab, isCurrent && styles.current]}
+            >
+              <Text style={[styles.name, isCurrent && { fontWeight: '700', color }]}>{name}</Text>
+            </Tappable>
+          );
+        })}
+      </View>
       {!readOnly && <IconButton icon={Plus} label="Add sheet" color={color} onPress={editing.addSheet} />}
     </ScrollView>
   );
@@ -54,6 +55,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.background,
   },
   tabs: { alignItems: 'center', paddingHorizontal: spacing.sm },
+  row: { flexDirection: 'row' },
   tab: { justifyContent: 'center', minHeight: 44, paddingHorizontal: spacing.lg },
   current: { backgroundColor: colors.card },
   name: { fontSize: 14, color: colors.muted },
