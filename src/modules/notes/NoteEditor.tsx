@@ -5,6 +5,7 @@ import { requestFrom } from '@/api/goesOnFrom';
 import type { Note } from '@/shared/notes';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { SaidLine } from '@/ui/SaidLine';
 import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -89,7 +90,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
         <Paragraph key={`${link.kind} ${link.id}`}>{linkLine(link)}</Paragraph>
       ))}
       <WikiDraft note={note} running={promote.running} onPromote={promote.run} />
-      {said && !steps.running && <Paragraph>{said}</Paragraph>}
+      <SaidLine text={steps.running ? null : said} />
       <ErrorLine text={steps.error} />
       <DarkButton title="Save" disabled={steps.running} loading={save.running} onPress={save.run} />
       <TextLink title="Move to trash" danger disabled={steps.running} onPress={trash.run} />

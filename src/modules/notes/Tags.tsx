@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { LabeledField } from '@/ui/LabeledField';
+import { SaidLine } from '@/ui/SaidLine';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
@@ -30,7 +31,7 @@ export function Tags() {
       <LabeledField label="From tag" maxLength={40} value={from} onChangeText={setFrom} />
       <LabeledField label="To tag" maxLength={40} value={to} onChangeText={setTo} />
       <TextLink title="Rename" disabled={rename.running} onPress={rename.run} />
-      {said !== '' && <Paragraph>{said}</Paragraph>}
+      <SaidLine text={said} />
     </NotesPage>
   );
 }

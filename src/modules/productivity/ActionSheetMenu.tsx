@@ -37,7 +37,7 @@ export function ActionSheetMenu({ visible, title, subtitle, items, onClose, prim
             {subtitle}
           </Text>
         )}
-        <ScrollView keyboardShouldPersistTaps="handled" style={styles.rows}>
+        <ScrollView role="menu" keyboardShouldPersistTaps="handled" style={styles.rows}>
           {items.map((item) => (
             <ActionRow key={item.id} item={item} primaryColor={primaryColor} onPress={() => run(item)} />
           ))}

@@ -4,8 +4,10 @@ import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { QuietButton } from '@/ui/QuietButton';
+import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
+import { useJustDone } from '@/ui/useJustDone';
 import type { LoadState } from '@/ui/useLoaded';
 import { useSaid } from '@/ui/useSaid';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -54,6 +56,7 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
     say('Submitted.');
   }, 'The page was not published.');
   const verify = useAction(async () => onChange(await apiClient.wikiVerify(id)), 'Not verified.');
+  const hasVerified = useJustDone(verify);
 
   const steps = together(save, publish, verify);
   const needsReview = page.approvalRequired && status !== 'published';
@@ -82,11 +85,16 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
             onPress={publish.run}
           />
           {status === 'published' && (
-            <QuietButton title="Verify" disabled={steps.running} loading={verify.running} onPress={verify.run} />
+            <QuietButton
+              title={hasVerified ? 'Verified' : 'Verify'}
+              disabled={steps.running}
+              loading={verify.running}
+              onPress={verify.run}
+            />
           )}
         </>
       )}
-      {said && !steps.running && <Paragraph>{said}</Paragraph>}
+      <SaidLine text={steps.running ? null : said} />
       <PageFacts page={page} onOpen={onOpen} />
     </WikiScreen>
   );

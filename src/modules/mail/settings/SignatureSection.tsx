@@ -7,6 +7,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { PlainField } from '@/ui/PlainField';
+import { SaidLine } from '@/ui/SaidLine';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { together } from '@/ui/useAction';
 
@@ -80,11 +81,7 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
         onChangeText={(text) => type({ text })}
       />
       <AccentButton title="Save signature" disabled={!form.isChanged} loading={save.running} onPress={save.run} />
-      {form.saved && (
-        <Text role="status" style={styles.saved}>
-          Saved
-        </Text>
-      )}
+      <SaidLine text={form.saved ? 'Saved' : null} />
       <ErrorLine text={save.error} />
     </SettingsSection>
   );
@@ -93,5 +90,4 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
 const useStyles = paletteStyles((c) => ({
   label: { ...typography.label, color: c.text2 },
   text: { minHeight: 112 },
-  saved: { textAlign: 'center', ...typography.detail, fontWeight: '600', color: c.text2 },
 }));
