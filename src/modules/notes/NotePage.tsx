@@ -20,7 +20,7 @@ export function NotePage({ id, onBack, ...editor }: Props) {
   useSystemBack(true, onBack);
   const { data: note } = loaded;
   return (
-    <NotesPage page="Note" back onBack={onBack} loaded={loaded}>
+    <NotesPage page="Note" back onBack={onBack} loaded={loaded} waiting="Loading note…">
       {note?.readOnly ? (
         <NoteText note={note} />
       ) : (
