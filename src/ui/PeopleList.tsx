@@ -57,7 +57,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
       key={person.id}
       label={[verb, memberName(person)].filter(Boolean).join(' ')}
       role={picked === undefined ? 'button' : typeof picked === 'string' ? 'radio' : 'checkbox'}
-      aria-checked={isPicked(person)}
+      aria-checked={picked === undefined ? undefined : isPicked(person)}
       disabled={disabled}
       onPress={() => onPick(person)}
       style={({ pressed }) => pressed && styles.pressed}
