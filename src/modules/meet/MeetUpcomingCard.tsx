@@ -69,6 +69,6 @@ const useStyles = paletteStyles((c) => ({
   about: { flex: 1, alignItems: 'flex-start', gap: 6 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm, maxWidth: '100%' },
   title: { maxWidth: '100%', ...typography.body, lineHeight: 22, fontWeight: '700', color: c.text },
-  when: { ...typography.detail, lineHeight: 20, color: c.text2 },
+  when: { maxWidth: '100%', ...typography.detail, lineHeight: 20, color: c.text2 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

@@ -72,7 +72,7 @@ function NotifyPill({ title, level, ...touch }: PillProps) {
 const useStyles = paletteStyles((c) => ({
   head: { gap: spacing.sm, padding: spacing.lg },
   centred: { alignItems: 'center', paddingTop: spacing.xxl },
-  name: { fontSize: 24, fontWeight: '800', letterSpacing: -0.3, color: c.text },
+  name: { maxWidth: '100%', fontSize: 24, fontWeight: '800', letterSpacing: -0.3, color: c.text },
   about: { ...typography.text, lineHeight: 22, color: c.text2 },
   pill: {
     alignItems: 'center',

@@ -35,8 +35,8 @@ export function MeetLobbyScreen({ route, navigation }: MeetScreenProps<'MeetLobb
   return (
     <MeetScreen
       lead="both"
-      loaded={lobby}
-      error={start.error}
+      loaded={room ? undefined : lobby} // The head has no room for a way to ask again.
+      error={start.error ?? (room ? lobby.error : null)}
       page={`${room?.title || title || 'Meeting'} lobby`}
       content={detailsOpen ? 'details' : 'lobby'}
       right={

@@ -52,7 +52,9 @@ export function DocCard(props: DocItemProps) {
       ) : (
         <View style={styles.actions}>
           <StarButton starred={doc.starred} onPress={star} />
-          <Text style={styles.owner}>{ownerLabel(doc, userId)}</Text>
+          <Text numberOfLines={1} style={styles.owner}>
+            {ownerLabel(doc, userId)}
+          </Text>
         </View>
       )}
     </View>
@@ -82,5 +84,5 @@ const useStyles = paletteStyles((c) => ({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: c.line,
   },
-  owner: { ...typography.caption, color: c.muted },
+  owner: { flexShrink: 1, ...typography.caption, color: c.muted },
 }));
