@@ -4,6 +4,7 @@ import type * as Phone from './heldDown';
 export const heldDown: typeof Phone.heldDown = (openMenu) => {
   if (!openMenu) return { onLongPress: undefined };
   const onContextMenu = (event: { nativeEvent: PointerEvent; preventDefault: () => void }) => {
+    if (getSelection()?.toString()) return; // Somebody wants to copy these words.
     event.preventDefault();
     if (event.nativeEvent.pointerType !== 'touch') openMenu();
   };

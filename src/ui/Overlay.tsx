@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import { catchBack } from '@/platform/catchBack';
+import { useFocusBack } from '@/platform/focusBack';
 import { useSides } from '@/platform/sides';
 
 import { useFade } from './useFade';
@@ -24,6 +25,7 @@ type Props = {
 export function Overlay({ title, onBack, onBackdrop, closeLabel, ground, children }: Props) {
   const close = useEffectEvent(onBack);
   useEffect(() => catchBack(() => close()), []);
+  useFocusBack();
   const { left, right } = useSides();
   return (
     <Modal
@@ -38,6 +40,7 @@ export function Overlay({ title, onBack, onBackdrop, closeLabel, ground, childre
         role="button"
         accessibilityLabel={closeLabel}
         aria-hidden={!closeLabel}
+        focusable={Boolean(closeLabel)}
         style={[styles.backdrop, ground && { backgroundColor: ground }]}
         onPress={onBackdrop}
       />

@@ -46,7 +46,7 @@ export function MessageRow(props: Props) {
     // What stands in it can be heard and pressed by itself.
     accessible: false,
     onPress: press,
-    onLongPress: () => onSelect(id),
+    onMenu: () => onSelect(id),
   } as const;
 
   if (isChannel)

@@ -1,0 +1,2 @@
+/** On phones, what lay in front before is in front again. */
+export const useFocusBack = (): void => {};

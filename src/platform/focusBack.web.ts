@@ -1,0 +1,11 @@
+import { useEffect, useState } from 'react';
+
+/** When a dialogue has gone, the keys go on where it was opened. The library forgets that place while it opens. */
+export function useFocusBack(): void {
+  const [place] = useState(() => document.activeElement);
+  useEffect(() => {
+    return () => {
+      if (document.activeElement === document.body) (place as HTMLElement | null)?.focus({ preventScroll: true });
+    };
+  }, [place]);
+}
