@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 
@@ -11,7 +12,8 @@ export function Trash() {
   // The list is asked for in any case: a note may have gone from it meanwhile.
   const restore = useAction((id: string) => apiClient.restoreNote(id).finally(trash.reload), 'Could not restore.');
   const remove = useAction((id: string) => apiClient.deleteNote(id).finally(trash.reload), 'Could not delete.');
-  const busy = restore.running || remove.running;
+  const hasMoved = useRowLeft(trash.data?.length);
+  const busy = restore.running || remove.running || hasMoved;
   return (
     <NotesPage page="Trash" loaded={trash} error={together(restore, remove).error}>
       <SaveNote />

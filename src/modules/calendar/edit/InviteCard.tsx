@@ -9,6 +9,7 @@ import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { type DraftProps, isOutside, stranger } from './draft';
 
@@ -20,6 +21,8 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
   const found = useFound(['calendar', 'candidates'], guest, (q) => apiClient.searchCalendarAttendees(q, 8));
   const isUnknown = isEmail(typed) && !found.some(({ email }) => email === typed.toLowerCase());
   const candidates = isUnknown ? [...found, stranger(typed)] : found;
+
+  const hasMoved = useRowLeft(attendees.length);
 
   const invite = (person: AttendeeCandidate) => {
     const isInvited = attendees.some(({ email }) => email === person.email);
@@ -54,6 +57,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
             <Tappable
               key={person.email}
               label={`Remove ${nameOf(person)}`}
+              disabled={hasMoved}
               onPress={() => leaveOut(person)}
               style={styles.person}
             >

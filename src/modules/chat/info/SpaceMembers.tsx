@@ -4,21 +4,19 @@ import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
-import { typography } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
+import { PeopleList } from '@/ui/PeopleList';
 import { PersonRow } from '@/ui/PersonRow';
-import { Tappable } from '@/ui/Tappable';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { PersonMark } from '../kit';
 import { useListStyles } from '../listStyles';
 import { useChatStore } from '../store/chat.store';
 import { useMembersById } from '../useDirectory';
-
-/** More are found in the directory; this is the way to add a colleague or two. */
-const MOST_TO_ADD = 30;
 
 export function SpaceMembers({ space }: { space: ChatSpace }) {
   const styles = useListStyles();
@@ -63,26 +61,25 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
   const { link } = useCalPalette();
   const directory = useChatStore((s) => s.directory);
   const addMembers = useChatStore((s) => s.addMembers);
-  const people = directory.filter(({ id }) => !space.memberIds.includes(id)).slice(0, MOST_TO_ADD);
+  const people = directory.filter(({ id }) => !space.memberIds.includes(id));
   const add = useAction((id: string) => addMembers(space.id, [id]), 'Could not add member.', { alert: 'Error' });
+  const hasMoved = useRowLeft(people.length);
   if (people.length === 0) return null;
   return (
     <>
       <View style={styles.heading}>
         <Kicker text="Add people" />
       </View>
-      {people.map((person) => (
-        <Tappable
-          key={person.id}
-          label={`Add ${memberName(person)}`}
-          disabled={add.running}
-          onPress={() => add.run(person.id)}
-        >
-          <PersonRow name={memberName(person)}>
-            <Text style={{ ...typography.text, fontWeight: '700', color: link }}>Add</Text>
-          </PersonRow>
-        </Tappable>
-      ))}
+      <View style={{ gap: spacing.sm, paddingHorizontal: spacing.lg }}>
+        <PeopleList
+          inForm
+          people={people}
+          verb="Add"
+          disabled={add.running || hasMoved}
+          renderEnd={() => <Text style={{ ...typography.text, fontWeight: '700', color: link }}>Add</Text>}
+          onPick={({ id }) => add.run(id)}
+        />
+      </View>
     </>
   );
 }

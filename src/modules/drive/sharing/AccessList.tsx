@@ -9,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { ShareSection } from './ShareSection';
 
@@ -23,6 +24,7 @@ export function AccessList({ shares, loading, error, onRemove }: Props) {
   const styles = useStyles();
   const { accent, danger } = useCalPalette();
   const remove = useAction(onRemove, 'Could not remove access.');
+  const hasMoved = useRowLeft(shares.length);
   return (
     <ShareSection title="Current access">
       {loading && <ActivityIndicator color={accent} />}
@@ -39,6 +41,7 @@ export function AccessList({ shares, loading, error, onRemove }: Props) {
             icon={CircleMinus}
             label={`Remove ${label}`}
             color={danger}
+            disabled={hasMoved}
             onPress={() => remove.run(principal)}
           />
         </View>

@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { formatFileSize } from '../format';
 import type { ComposeAttachment } from './letter';
@@ -17,6 +18,7 @@ type Props = { attachments: ComposeAttachment[]; onRemove: (id: string) => void 
 export function AttachmentList({ attachments, onRemove }: Props) {
   const styles = useStyles();
   const palette = useCalPalette();
+  const hasMoved = useRowLeft(attachments.length);
   return attachments.map(({ id, filename, size, uploading, error }) => (
     <View key={id} style={styles.row}>
       <Icon icon={Paperclip} color={error ? palette.danger : palette.muted} size={18} />
@@ -28,7 +30,7 @@ export function AttachmentList({ attachments, onRemove }: Props) {
           {uploading ? 'Uploading…' : (error ?? formatFileSize(size))}
         </Text>
       </View>
-      <IconButton icon={X} label={`Remove ${filename}`} onPress={() => onRemove(id)} />
+      <IconButton icon={X} label={`Remove ${filename}`} disabled={hasMoved} onPress={() => onRemove(id)} />
     </View>
   ));
 }

@@ -11,6 +11,7 @@ import { Kicker } from '@/ui/Kicker';
 import { PersonRow } from '@/ui/PersonRow';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 type Props = { file: Document; show: (file: Document) => void; members: DirectoryMember[] };
 
@@ -23,6 +24,7 @@ export function AccessList({ file, show, members }: Props) {
     undefined,
     { alert: 'Error' },
   );
+  const hasMoved = useRowLeft(file.shares?.length);
   const nameOf = (principal: string) => {
     const member = members.find(({ id }) => principal === `user:${id}`);
     return member ? memberName(member) : principal;
@@ -41,6 +43,8 @@ export function AccessList({ file, show, members }: Props) {
           <QuietButton
             danger
             title="Remove"
+            disabled={hasMoved}
+            fades={false}
             loading={remove.runningWith?.[0].principal === share.principal}
             onPress={() => remove.run(share)}
           />
