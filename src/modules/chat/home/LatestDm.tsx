@@ -21,20 +21,22 @@ export function LatestDm({ space, onOpen, onNew }: Props) {
   const styles = useStyles();
   const nameOf = useSpaceNames();
   const name = space && nameOf(space);
+  const preview = space?.lastMessagePreview || 'No messages yet';
+  const time = formatChatTime(space?.lastMessageAt, today);
   return (
     <HomeCard title="Direct messages">
       {space && name && (
-        <Tappable label={name} onPress={() => onOpen(space)} style={styles.person}>
+        <Tappable label={name} description={[preview, time]} onPress={() => onOpen(space)} style={styles.person}>
           <Avatar letters={initials(name)} background="#7FB603" color="#0F1A00" size={42} />
           <View style={styles.texts}>
             <View style={styles.line}>
               <Text numberOfLines={1} style={styles.name}>
                 {name}
               </Text>
-              <Text style={styles.time}>{formatChatTime(space.lastMessageAt, today)}</Text>
+              <Text style={styles.time}>{time}</Text>
             </View>
             <Text numberOfLines={2} style={styles.preview}>
-              {space.lastMessagePreview || 'No messages yet'}
+              {preview}
             </Text>
           </View>
         </Tappable>

@@ -21,6 +21,7 @@ export function ChannelRow({ space, quiet = false, onPress }: Props) {
   return (
     <Tappable
       label={spoken(name, space)}
+      description={[isPrivate && 'Private']}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >

@@ -36,9 +36,12 @@ function DmRow({ space, name, onPress }: { space: ChatSpace; name: string; onPre
   const myId = useAuthStore((s) => s.user?.id);
   const peerId = dmPeerId(space, myId);
   const online = useChatStore((s) => peerId !== null && s.presenceIds.includes(peerId));
+  const preview = space.lastMessagePreview || 'No messages yet';
+  const time = formatChatTime(space.lastMessageAt, today);
   return (
     <Tappable
       label={spoken(name, space)}
+      description={[online && 'Online', preview, time]}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
@@ -48,10 +51,10 @@ function DmRow({ space, name, onPress }: { space: ChatSpace; name: string; onPre
           {name}
         </Text>
         <Text numberOfLines={1} style={styles.preview}>
-          {space.lastMessagePreview || 'No messages yet'}
+          {preview}
         </Text>
       </View>
-      <Text style={styles.small}>{formatChatTime(space.lastMessageAt, today)}</Text>
+      <Text style={styles.small}>{time}</Text>
       <Badge count={space.unread} />
     </Tappable>
   );

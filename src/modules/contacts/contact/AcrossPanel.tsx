@@ -11,6 +11,7 @@ import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 
 import { ContactAvatar } from '../ContactAvatar';
+import { contactRole } from '../format';
 import { NameAndRole } from '../NameAndRole';
 import { openChat, openMail } from '../neighbours';
 import { SuggestRow } from './SuggestRow';
@@ -58,6 +59,7 @@ function OtherRow({ contact, onPress }: { contact: Contact; onPress: () => void 
   return (
     <Tappable
       label={contactDisplayName(contact)}
+      description={[contactRole(contact)]}
       onPress={onPress}
       style={({ pressed }) => [styles.other, pressed && styles.pressed]}
     >

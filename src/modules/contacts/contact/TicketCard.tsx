@@ -15,7 +15,11 @@ export function TicketCard({ ticket }: { ticket: SupportTicket }) {
   const { key, subject, status, priority, requester } = ticket;
   const title = `${key} · ${subject}`;
   return (
-    <Tappable label={title} onPress={() => openSupportTicket(navigation, ticket)}>
+    <Tappable
+      label={title}
+      description={['Matched', labelize(status), labelize(priority)]}
+      onPress={() => openSupportTicket(navigation, ticket)}
+    >
       <InfoCard
         icon={Ticket}
         color="#ED5023"

@@ -19,6 +19,7 @@ export function TemplateTile({ template: { title, description, category }, disab
   return (
     <Tappable
       label={title}
+      description={[description, category]}
       disabled={disabled}
       onPress={onPress}
       style={({ pressed }) => [styles.tile, pressed && styles.pressed]}

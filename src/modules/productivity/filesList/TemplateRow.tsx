@@ -14,7 +14,7 @@ export function TemplateRow({ template: { title, description }, action, disabled
   const styles = useStyles();
   const { accent } = useCalPalette();
   return (
-    <Tappable label={title} disabled={disabled} onPress={onPress} style={styles.row}>
+    <Tappable label={title} description={[description]} disabled={disabled} onPress={onPress} style={styles.row}>
       <Icon icon={LayoutTemplate} color={accent} size={28} />
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.title}>

@@ -31,6 +31,7 @@ export function TemplateStrip({ app, templates, line }: Props) {
           <Tappable
             key={template.id}
             label={template.title}
+            description={[template.description]}
             disabled={create.running}
             onPress={() => create.run(template.title, template)}
             style={styles.card}
