@@ -52,21 +52,20 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
   const isOffered = (person: Member) => person.status !== 'disabled' || isPicked(person);
   const found = findMembers(people.filter(isOffered), search);
 
+  const detailOf = props.detailOf ?? (({ email }) => email);
+
   const row = (person: Member) => (
     <Tappable
       key={person.id}
       label={[verb, memberName(person)].filter(Boolean).join(' ')}
+      description={[detailOf(person)]}
       role={picked === undefined ? 'button' : typeof picked === 'string' ? 'radio' : 'checkbox'}
       aria-checked={picked === undefined ? undefined : isPicked(person)}
       disabled={disabled}
       onPress={() => onPick(person)}
       style={({ pressed }) => pressed && styles.pressed}
     >
-      <PersonRow
-        name={memberName(person)}
-        detail={props.detailOf?.(person) ?? person.email}
-        avatar={props.renderAvatar?.(person)}
-      >
+      <PersonRow name={memberName(person)} detail={detailOf(person)} avatar={props.renderAvatar?.(person)}>
         {props.renderEnd?.(person) ?? (picked !== undefined && <CheckMark checked={isPicked(person)} />)}
       </PersonRow>
     </Tappable>

@@ -40,7 +40,12 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
         {suggested.length > 0 && (
           <View style={{ marginHorizontal: -spacing.lg }}>
             {suggested.map((member) => (
-              <Tappable key={member.id} label={memberName(member)} onPress={() => setEntry(member.email)}>
+              <Tappable
+                key={member.id}
+                label={memberName(member)}
+                description={[member.email]}
+                onPress={() => setEntry(member.email)}
+              >
                 <PersonRow name={memberName(member)} detail={member.email} />
               </Tappable>
             ))}
