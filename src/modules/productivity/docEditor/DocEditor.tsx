@@ -7,6 +7,7 @@ import { apiClient } from '@/api/client';
 import type { Document } from '@/shared/docs';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Covered } from '@/ui/Covered';
 import { Page } from '@/ui/Page';
 
 import { useSharing } from '../useSharing';
@@ -33,7 +34,7 @@ export function DocEditor({ file, show }: Props) {
   const name = doc.title.title.trim() || file.title || 'Document';
   return (
     <Page fills module="Docs" title={name} lead="menu" right={<PanelPills open={tab} onOpen={setTab} />}>
-      <View style={styles.editor}>
+      <Covered covered={tab !== null} style={styles.editor}>
         <DocHead doc={doc} name={name} onShare={() => setShareOpen(true)} />
         <View style={styles.card}>
           <DocRichWebEditor writing={doc.writing} />
@@ -41,7 +42,7 @@ export function DocEditor({ file, show }: Props) {
         <Text style={[styles.foot, { paddingBottom: bottom + spacing.sm }]}>
           {footerLine(wordCount, file.charCount, doc.readOnly)}
         </Text>
-      </View>
+      </Covered>
       {tab && <DocPanel tab={tab} doc={doc} comment={comment} onComment={setComment} onClose={() => setTab(null)} />}
       {shareOpen && <DocShareSheet file={file} show={show} sharing={sharing} onClose={() => setShareOpen(false)} />}
     </Page>
