@@ -44,7 +44,8 @@ export const FolderBadge = ({ tone }: { tone: string }) => (
 );
 
 const styles = StyleSheet.create({
-  circle: { position: 'absolute', top: -34, right: -34, width: 92, height: 92, borderRadius: 46 },
+  // What reached beyond the card could be scrolled to, and would move what is in it.
+  circle: { position: 'absolute', top: 0, right: 0, width: 58, height: 58, borderBottomLeftRadius: 46 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   badge: { alignItems: 'center', justifyContent: 'center', width: 48, height: 48, borderRadius: 14 },
 });
