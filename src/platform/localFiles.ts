@@ -2,6 +2,8 @@ import { fetch } from 'expo/fetch'; // This one answers as soon as the headers a
 import { Directory, File, Paths } from 'expo-file-system';
 import { isAvailableAsync, shareAsync } from 'expo-sharing';
 
+import { textFrom } from '@/shared/textFrom';
+
 /** A copy of a file on this device. It goes when the person signs out. */
 export type LocalFile = { uri: string; name: string; type: string };
 
@@ -26,8 +28,8 @@ export async function keepFile(name: string, type: string, content: ArrayBuffer 
   return { uri: file.uri, name, type };
 }
 
-/** What stands in a text file that the person has chosen. Letters in another encoding than UTF-8 come out as \ufffd. */
-export const readText = async (uri: string): Promise<string> => new TextDecoder().decode(await new File(uri).bytes());
+/** What stands in a text file that the person has chosen. */
+export const readText = async (uri: string): Promise<string> => textFrom(await new File(uri).bytes());
 
 /** Takes in a file that the system has made. Where that fails, the file stays in its place and is as good. */
 export async function adoptFile(uri: string, name: string, type: string): Promise<LocalFile> {

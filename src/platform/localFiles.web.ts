@@ -1,3 +1,5 @@
+import { textFrom } from '@/shared/textFrom';
+
 import type * as Phone from './localFiles';
 
 const kept = new Set<string>();
@@ -10,7 +12,8 @@ const keep = (name: string, content: Blob): Phone.LocalFile => {
 
 export const keepFile: typeof Phone.keepFile = async (name, type, content) => keep(name, new Blob([content], { type }));
 
-export const readText: typeof Phone.readText = async (uri) => (await fetch(uri)).text();
+export const readText: typeof Phone.readText = async (uri) =>
+  textFrom(new Uint8Array(await (await fetch(uri)).arrayBuffer()));
 
 export const downloadFile: typeof Phone.downloadFile = async (address, headers, name) => {
   const answer = await fetch(address, { headers });

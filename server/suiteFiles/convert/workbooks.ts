@@ -8,6 +8,7 @@ import Papa from 'papaparse';
 import type { SheetCell, WorkbookSheet } from '@/shared';
 
 import { refuse } from '../../core/refusals';
+import { habitsOf, readField } from './fields';
 import { withoutNames } from './formulas';
 import { withOwnCells } from './ownCells';
 import { readText } from './texts';
@@ -98,19 +99,17 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
   return workbookOf(title, sheets);
 }
 
-/** Where columns are parted by semicolons, decimals have a comma. "007" is no number. */
-function readField(field: string, isContinental: boolean) {
-  const text = field.trim();
-  const isNumber = (isContinental ? /^-?\d+([.,]\d+)?$/ : /^-?\d+(\.\d+)?$/).test(text) && !/^-?0\d/.test(text);
-  return isNumber ? Number(text.replace(',', '.')) : field;
-}
+/** Some programs say in a first line of its own what parts the columns. */
+const SAYS_SIGN = /^sep=(.)\r?\n/i;
 
-const readTable = (delimiter?: string) => (bytes: Uint8Array, title: string) => {
-  const { data, meta } = Papa.parse<string[]>(readText(bytes), { delimiter, skipEmptyLines: 'greedy' });
+const readTable = (sign?: string) => (bytes: Uint8Array, title: string) => {
+  const text = readText(bytes);
+  const delimiter = SAYS_SIGN.exec(text)?.[1] ?? sign;
+  const { data, meta } = Papa.parse<string[]>(text.replace(SAYS_SIGN, ''), { delimiter });
+  const habits = habitsOf(data.flat(), meta.delimiter);
   const cellData: Cells = {};
   for (const [row, line] of data.entries())
-    for (const [column, field] of line.entries())
-      if (field) put(cellData, row, column, { v: readField(field, meta.delimiter === ';') });
+    for (const [column, field] of line.entries()) if (field) put(cellData, row, column, readField(field, habits));
   return workbookOf(title, [{ name: 'Sheet1', cellData }]);
 };
 

@@ -2,9 +2,8 @@ import { createStore } from 'zustand';
 
 import { isSame } from '@/shared/isSame';
 import type { Workbook, WorkbookSheet } from '@/shared/sheets';
+import { withPlainDay } from '@/shared/typedDay';
 import { setCellInSheet } from '@/shared/workbook';
-
-import { withPlainDay } from './typedDay';
 
 /** A cell of the sheet in front, counted from 0. */
 export type Place = { row: number; column: number };

@@ -1,4 +1,4 @@
-import { formatDate, isDate } from '@/shared/days';
+import { formatDate, isDate } from './days';
 
 /** Whether this device writes 31/12/2027 and not 12/31/2027. */
 const isDayFirst = () => formatDate(new Date(2027, 11, 31)).startsWith('31');

@@ -1,0 +1,28 @@
+/** What Windows-1252 has where Latin 1 has nothing to see. Not every phone and server knows them. */
+const SPECIAL = '€\x81‚ƒ„…†‡ˆ‰Š‹Œ\x8dŽ\x8f\x90‘’“”•–—˜™š›œ\x9džŸ';
+
+const fromWindows = (bytes: Uint8Array) => {
+  let text = '';
+  for (const byte of bytes) text += SPECIAL[byte - 0x80] ?? String.fromCharCode(byte);
+  return text;
+};
+
+/** Two bytes make a letter. The first or the second of them weighs more. */
+function fromPairs(bytes: Uint8Array, heavy: 0 | 1) {
+  let text = '';
+  for (let at = 2; at + 1 < bytes.length; at += 2)
+    text += String.fromCharCode(256 * (bytes[at + heavy] ?? 0) + (bytes[at + 1 - heavy] ?? 0));
+  return text;
+}
+
+const countOf = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
+
+/** A text in whichever way it was written down. What is no UTF-8 comes from an older program. */
+export function textFrom(bytes: Uint8Array): string {
+  if (bytes[0] === 0xff && bytes[1] === 0xfe) return fromPairs(bytes, 1);
+  if (bytes[0] === 0xfe && bytes[1] === 0xff) return fromPairs(bytes, 0);
+  const text = new TextDecoder().decode(bytes);
+  if (!text.includes('\ufffd')) return text;
+  // A single broken letter among whole ones was broken before.
+  return countOf(text, /\ufffd/g) > countOf(text, /[\x80-\ufffc]/g) ? fromWindows(bytes) : text;
+}
