@@ -65,7 +65,9 @@ test('a cell that is written over or emptied keeps its look, and the sheet from 
   expect(before.cellData[0][0]).toEqual({ f: '=1', s: 'bold' });
   const share = { ...sheet, cellData: { 0: { 0: { f: '=B1/2', v: '5%', pattern: '0%' } } } };
   expect(setCellInSheet(share, 0, 0, '=B1/3').cellData).toEqual({ 0: { 0: { f: '=B1/3', pattern: '0%' } } });
-  expect(setCellInSheet(share, 0, 0, '7').cellData).toEqual({ 0: { 0: { v: 7 } } });
+  expect(setCellInSheet(share, 0, 0, '7').cellData).toEqual({ 0: { 0: { v: '7%' } } });
+  const price = { ...sheet, cellData: { 0: { 0: { v: 5, pattern: '£#,##0.00' } } } };
+  expect(setCellInSheet(price, 0, 0, '7').cellData).toEqual({ 0: { 0: { v: 7, pattern: '£#,##0.00' } } });
 });
 
 test('a sheet is as large as what is in it', () => {

@@ -17,10 +17,10 @@ export const cellName = (row: number, column: number) => colLabel(column) + (row
 // A stored workbook may have been written by any program. What this one does not know stays as it is.
 
 function cleanCell({ f, v, pattern, ...unknown }: Fields): SheetCell {
-  const look = typeof pattern === 'string' ? { pattern } : {};
-  const formula = typeof f === 'string' && f.trim() ? { f: f.startsWith('=') ? f : `=${f}`, ...look } : {};
+  const formula = typeof f === 'string' && f.trim() ? { f: f.startsWith('=') ? f : `=${f}` } : {};
   const isValue = v !== undefined && (v === null || typeof v !== 'object');
-  return { ...unknown, ...formula, ...(isValue && { v: v as SheetCell['v'] }) };
+  const hasLook = typeof pattern === 'string' && (formula.f || typeof v === 'number');
+  return { ...unknown, ...formula, ...(isValue && { v: v as SheetCell['v'] }), ...(hasLook && { pattern }) };
 }
 
 /** Keeps the entries that hold something after they have been cleaned. */
@@ -88,12 +88,17 @@ export function usedExtent({ cellData }: Pick<WorkbookSheet, 'cellData'>) {
 
 const NUMBER = /^-?\d+(\.\d+)?$/;
 
-/** A formula that is put right goes on writing its numbers as before. */
-function typedCell(input: string, pattern?: string): SheetCell {
+/**
+ * Who puts a number or a formula right goes on writing it as before: over "£5.00", 7 is "£7.00", and 25 over "20%" is
+ * "25%". Only a day stays none when a number takes its place.
+ */
+function typedCell(input: string, { v, pattern = '' }: SheetCell = {}): SheetCell {
   if (input.startsWith('=')) return { f: input, ...(pattern && { pattern }) };
   // A longer number, such as the one of a card, would lose its last digits.
   const isNumber = NUMBER.test(input.trim()) && Math.abs(Number(input)) <= Number.MAX_SAFE_INTEGER;
-  return { v: isNumber ? Number(input) : input };
+  if (!isNumber) return { v: input };
+  if (/^-?[\d.]+%$/.test(String(v)) && Math.abs(Number(input)) >= 1) return { v: `${Number(input)}%` };
+  return { v: Number(input), ...(/[0#](?!%)/.test(pattern) && { pattern }) };
 }
 
 /** Writes what a person has typed into a cell; nothing empties it. Its look stays. */
@@ -101,7 +106,7 @@ export function setCellInSheet(sheet: WorkbookSheet, row: number, column: number
   const cells: Cells = { ...sheet.cellData };
   const { [column]: before, ...others } = cells[row] ?? {};
   const { f, v, pattern, ...look } = before ?? {};
-  const cell = input === '' ? look : { ...look, ...typedCell(input, pattern) };
+  const cell = input === '' ? look : { ...look, ...typedCell(input, before) };
   const line = Object.keys(cell).length > 0 ? { ...others, [column]: cell } : others;
   if (Object.keys(line).length > 0) cells[row] = line;
   else delete cells[row];

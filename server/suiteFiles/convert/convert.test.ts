@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 
 import type { RichDoc, SlideDeck, Workbook } from '@/shared';
 import { richDocToHtml } from '@/shared/docExports';
+import { escapeAttribute } from '@/shared/html';
 
 import { KINDS } from '../kinds';
 import { convert } from './convert';
@@ -212,6 +213,49 @@ test('a spreadsheet keeps its sheets and formulas, and shows dates and shares as
     { 1: { 0: { v: '2026-12-31' }, 27: { v: '7%' } } },
   ]);
   expect(sums?.cellData).toEqual({ 0: { 0: { f: '=SUM(Fair!A1:A9)', v: '100%', pattern: '0%' } } });
+});
+
+test('money, codes and units keep their look, in numbers that can be reckoned with', async () => {
+  const formats = ['[$£-809]#,##0.00', '00000', '0.0" kg"', '[Red]#,##0\\ [$€-407]', 'General'];
+  const cells = formats.map((_, at) => `<c r="${'ABCDE'[at]}1" s="${at}"><v>1234.5</v></c>`).join('');
+  const [sheet] = await cellsIn(
+    workbook([`<row r="1">${cells}<c r="F1" s="1"><v>42</v></c></row>`], {
+      'xl/styles.xml': `<styleSheet><numFmts>${formats.map((code, at) => `<numFmt numFmtId="${at + 170}" formatCode="${escapeAttribute(code)}"/>`).join('')}</numFmts><cellXfs>${formats.map((_, at) => `<xf numFmtId="${at + 170}"/>`).join('')}</cellXfs></styleSheet>`,
+    }),
+  );
+  expect(Object.values(sheet?.cellData[0] ?? {})).toEqual([
+    { v: 1234.5, pattern: '"£"#,##0.00' },
+    { v: 1234.5, pattern: '00000' },
+    { v: 1234.5, pattern: '0.0" kg"' },
+    { v: 1234.5, pattern: '#,##0\\ "€"' },
+    { v: 1234.5 },
+    { v: '00042' },
+  ]);
+});
+
+test('a workbook names its charts in their place, keeps its links and has its comments at the end', async () => {
+  const [sheet, comments] = await cellsIn(
+    workbook(
+      [
+        '<row r="1"><c r="A1" t="str"><v>Shop</v></c></row></sheetData><hyperlinks><hyperlink ref="A1" r:id="l1"/></hyperlinks><drawing r:id="d1"/><sheetData>',
+      ],
+      {
+        'xl/worksheets/_rels/0.xml.rels': links(
+          ['l1', 'hyperlink', 'https://wickford.test/" TargetMode="External'],
+          ['d1', 'drawing', '../drawings/1.xml'],
+          ['c1', 'comments', '../comments1.xml'],
+        ),
+        'xl/drawings/1.xml': `<xdr:wsDr xmlns:xdr="${OFFICE}/drawingml/2006/spreadsheetDrawing" xmlns:a="${OFFICE}/drawingml/2006/main"><xdr:oneCellAnchor><xdr:from><xdr:col>0</xdr:col><xdr:colOff>0</xdr:colOff><xdr:row>0</xdr:row><xdr:rowOff>0</xdr:rowOff></xdr:from><xdr:ext cx="1" cy="1"/><xdr:sp><xdr:nvSpPr><xdr:cNvPr id="1" name="Box"/></xdr:nvSpPr><xdr:spPr/><xdr:txBody><a:bodyPr/><a:p><a:r><a:t>Without VAT</a:t></a:r></a:p></xdr:txBody></xdr:sp></xdr:oneCellAnchor></xdr:wsDr>`,
+        'xl/comments1.xml':
+          '<comments><authors><author>Theo</author></authors><commentList><comment ref="A1" authorId="0"><text><t>=Six?</t></text></comment></commentList></comments>',
+      },
+    ),
+  );
+  expect(sheet?.cellData[0]).toEqual({
+    0: { f: '=HYPERLINK("https://wickford.test/","Shop")', v: 'Shop' },
+    1: { v: 'Without VAT' },
+  });
+  expect(comments?.cellData[1]).toEqual({ 0: { v: 'Fair' }, 1: { v: 'A1' }, 2: { v: 'Theo' }, 3: { v: '=Six?' } });
 });
 
 test('a workbook that counts from 1904 keeps its dates and hours', async () => {

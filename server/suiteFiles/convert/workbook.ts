@@ -3,6 +3,9 @@ import { emptyWorkbook, type SheetCell, type Workbook, type WorkbookSheet } from
 type Cells = WorkbookSheet['cellData'];
 export type NamedCells = { name: string; cellData: Cells };
 
+/** How far a sheet may reach. */
+export const [MOST_ROWS, MOST_COLUMNS] = [10_000, 256];
+
 const keysOf = (record: object) => Object.keys(record).map(Number);
 
 /** A workbook of these sheets, each at least as large as an empty one. */

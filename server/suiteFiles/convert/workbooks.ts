@@ -13,11 +13,12 @@ import { withoutNames } from './formulas';
 import { withOwnCells } from './ownCells';
 import { readText } from './texts';
 import { unpack } from './unpack';
-import { workbookOf } from './workbook';
+import { commentsIn, linkFormula, nameDrawings } from './unseen';
+import { MOST_COLUMNS, MOST_ROWS, workbookOf } from './workbook';
 
 type Cells = WorkbookSheet['cellData'];
 
-const [MOST_ROWS, MOST_COLUMNS, MOST_CELLS] = [10_000, 256, 500_000];
+const MOST_CELLS = 500_000;
 const tooLarge = () => refuse(413, 'This spreadsheet is too large to edit here.');
 
 function put(cells: Cells, row: number, column: number, cell: SheetCell) {
@@ -26,20 +27,31 @@ function put(cells: Cells, row: number, column: number, cell: SheetCell) {
   cells[row][column] = cell;
 }
 
-/** How numbers of such a format are written here. Those without a look of their own have none. */
+/** Longer ones are not made by people, and would take long. */
+const LONGEST_FORMAT = 255;
+
+/** How numbers of such a format are written here, where they have a look of their own. Colours have no place. */
 function patternOf(numberFormat: string) {
   if (isPercentFormat(numberFormat)) return '0%';
   if (/^\[h+\]/i.test(numberFormat)) return '[h]:mm';
   const { type } = getFormatDateInfo(numberFormat);
-  return { date: 'yyyy-mm-dd', datetime: 'yyyy-mm-dd hh:mm', time: 'hh:mm', none: undefined }[type];
+  if (type !== 'none') return { date: 'yyyy-mm-dd', datetime: 'yyyy-mm-dd hh:mm', time: 'hh:mm' }[type];
+  if (!/[0#]/.test(numberFormat) || numberFormat.length > LONGEST_FORMAT) return undefined;
+  return numberFormat
+    .replace(/\[\$([^\]-]*)[^\]]*\]/g, (_, money) => money && `"${money}"`)
+    .replace(/\[[a-z]+\d*\]/gi, '');
 }
 
 /** Days are counted from 1900, or from 1904 where a workbook began on a Mac. */
 const FOUR_YEARS = 1462;
 
-/** Cells have no looks here, so dates and percentages become texts that show what they are. */
+/** The number of a post code or of an article: "00123". */
+const CODE = /^0{2,}$/;
+
+/** Dates, shares and codes become texts that show what they are, as if somebody had typed them. */
 function shown(value: number, pattern: string | undefined, isFrom1904: boolean) {
-  if (!pattern) return value;
+  if (pattern && CODE.test(pattern) && Number.isInteger(value)) return format(pattern, value);
+  if (!pattern || /[0#](?!%)/.test(pattern)) return value;
   if (pattern === '0%') return `${Number((value * 100).toPrecision(12))}%`;
   if (pattern === '[h]:mm' || value < 1) return format(pattern === '[h]:mm' ? pattern : 'hh:mm', value);
   return format(value % 1 ? 'yyyy-mm-dd hh:mm' : 'yyyy-mm-dd', isFrom1904 ? value + FOUR_YEARS : value);
@@ -81,22 +93,27 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
   const book = await convertBinary(buffer as ArrayBuffer, 'book.xlsx', { cellFormulas: true });
   const inCells = withoutNames(book);
   const isFrom1904 = book.calculationProperties?.epoch === 1904;
-  const sheets = book.sheets.map(({ name, cells = {} }) => {
+  const sheets = book.sheets.map((sheet) => {
+    const { name, cells = {} } = sheet;
     const cellData: Cells = {};
     for (const [place, cell] of Object.entries(cells)) {
       const { row, column } = placeOf(place);
-      const { v: value, f: formula, s: style } = cell ?? {};
-      const pattern = patternOf(String(book.styles?.[style ?? -1]?.numberFormat ?? ''));
+      const { v: value, f: formula, l: address, s: style } = cell ?? {};
+      const pattern = patternOf(String(book.styles?.[style ?? 0]?.numberFormat ?? ''));
       const v = typeof value === 'number' ? shown(value, pattern, isFrom1904) : (value ?? undefined);
       if (formula) {
         const plain = inCells(String(formula), { sheet: name, row, column });
         const f = `=${cell?.F ? plain : withOwnCells(plain)}`;
         put(cellData, row, column, { f, ...(v !== undefined && { v }), ...(pattern && { pattern }) });
-      } else if (v !== undefined) put(cellData, row, column, { v });
+      } else if (v !== undefined) {
+        const f = linkFormula(v, address);
+        put(cellData, row, column, { ...(f && { f }), v, ...(typeof v === 'number' && pattern && { pattern }) });
+      }
     }
+    nameDrawings(sheet, cellData);
     return { name, cellData };
   });
-  return workbookOf(title, sheets);
+  return workbookOf(title, [...sheets, ...commentsIn(book)]);
 }
 
 /** Some programs say in a first line of its own what parts the columns. */

@@ -29,6 +29,9 @@ class TooDeep {
 
 const cycle = () => new Error('#CYCLE!');
 
+type WrittenCell = SheetCell & { v: number; pattern: string };
+const isWritten = (cell?: SheetCell): cell is WrittenCell => typeof cell?.v === 'number' && Boolean(cell.pattern);
+
 /** Cells are never changed but replaced, so that a formula is read once, however often it is worked out. */
 const spots = new WeakMap<SheetCell, Spot>();
 
@@ -98,7 +101,7 @@ export function calculate(workbook: Workbook): Calculation {
 
   function resultAt(sheet: string, row: number, column: number): Result {
     const cell = sheets[sheet]?.cellData[row]?.[column];
-    if (!cell?.f) return asValue(cell?.v);
+    if (!cell?.f) return isWritten(cell) ? new WrittenNumber(cell.v, cell.pattern) : asValue(cell?.v);
     let spot = spots.get(cell);
     if (spot?.read !== read) {
       const fresh = { cell, sheet, row, column, read, isOpen: false, isKept: false, result: undefined };

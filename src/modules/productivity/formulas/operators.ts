@@ -5,6 +5,7 @@ import {
   compare,
   DAY,
   errors,
+  isDate,
   joined,
   MOMENT,
   type Result,
@@ -30,8 +31,6 @@ function patternOf(value: Value) {
   const number = typeof value === 'string' ? asValue(value) : value;
   return number instanceof WrittenNumber ? number.pattern : undefined;
 }
-
-const isDate = (pattern?: string) => /y/i.test(pattern ?? '');
 
 /** A date and a number make a date, a day and a time a moment, two dates a number. What is added to money is money. */
 function jointPattern(a?: string, b?: string) {

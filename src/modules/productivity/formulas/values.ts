@@ -14,8 +14,15 @@ export class WrittenNumber {
   toString = () =>
     this.pattern.endsWith('%')
       ? `${Number((this.amount * 100).toFixed(2))}%` // As many decimals as it needs, up to two.
-      : format(this.pattern, this.amount, { throws: false, invalid: String(this.amount) });
+      : format(this.pattern, this.amount, { throws: false, invalid: String(this.amount) })
+          .replace(/\s+/g, ' ') // Some patterns fill up a column.
+          .trim();
 }
+
+/** What a pattern says of the number, without the words that it adds, such as "kg". */
+const signsIn = (pattern: string) => pattern.replace(/"[^"]*"|\\./g, '');
+export const isDate = (pattern = '') => /y/i.test(signsIn(pattern));
+const isMoment = (pattern: string) => /[yhms]/i.test(signsIn(pattern));
 
 export type Value = number | string | boolean | null | WrittenNumber | Error;
 /** What a formula gives: a value, or rows of them. */
@@ -62,8 +69,9 @@ export const toNumber = (value: Value): number =>
 /** What a computer adds to 0.1 + 0.2 in the 17th digit belongs to no number. */
 export const exact = (value: number) => (Number.isInteger(value) ? value : Number(value.toPrecision(15)));
 
-/** In a text. */
-export function toText(value: Value) {
+/** In a text, where days and times stay readable and all other numbers keep each digit. */
+export function toText(value: Value): string {
+  if (value instanceof WrittenNumber && !isMoment(value.pattern)) return toText(value.amount);
   if (typeof value === 'boolean') return String(value).toUpperCase();
   return String(typeof value === 'number' ? exact(value) : (value ?? ''));
 }
