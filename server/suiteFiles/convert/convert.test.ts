@@ -30,6 +30,7 @@ const SPACES = Object.entries({
 })
   .map(([short, name]) => `xmlns:${short}="${OFFICE}/${name}"`)
   .concat('xmlns:w14="http://schemas.microsoft.com/office/word/2010/wordml"')
+  .concat(`xmlns:mc="${OFFICE}/markup-compatibility/2006"`)
   .join(' ');
 const links = (...targets: [id: string, type: string, target: string][]) =>
   `<Relationships xmlns="${OFFICE}/package/2006/relationships">${targets.map(([id, type, target]) => `<Relationship Id="${id}" Type="${OFFICE}/officeDocument/2006/relationships/${type}" Target="${target}"/>`).join('')}</Relationships>`;
@@ -144,6 +145,28 @@ test('a letter names what it cannot show, and its boxes stay ticked', async () =
   );
   expect(await page(file)).toBe(
     '<p>[Page header: Wickford &amp; Co]</p><h1>Form</h1><p>☒Urgent ☐Routine</p><p>So [Equation][Chart][Image]</p><p>7[TL1]</p><p>Comment [TL1]</p><p>Six?</p>',
+  );
+});
+
+test('a letter keeps its lines in their place, its small numbers, its signs and the words in boxes', async () => {
+  const [center, right] = ['center', 'right'].map((place) => `<w:jc w:val="${place}"/>`);
+  const box = `<w:txbxContent>${paragraph(run('Paid'))}</w:txbxContent>`;
+  const file = letter(
+    paragraph(run('Wickford'), 'Title') +
+      paragraph(run('1 May'), '', right) +
+      paragraph(
+        `${run('5 m')}${run('2', '<w:vertAlign w:val="superscript"/>')}<w:r><w:br w:type="page"/></w:r>${run('\uf0fe')}`,
+      ) +
+      paragraph(
+        `<w:r><mc:AlternateContent><mc:Choice><w:drawing>${box}</w:drawing></mc:Choice><mc:Fallback><w:pict/></mc:Fallback></mc:AlternateContent></w:r>`,
+      ),
+    [],
+    {
+      'word/styles.xml': `<w:styles ${SPACES}><w:style w:type="paragraph" w:styleId="Title"><w:name w:val="Title"/><w:pPr>${center}</w:pPr></w:style></w:styles>`,
+    },
+  );
+  expect(await page(file)).toBe(
+    '<h1 style="text-align:center">Wickford</h1><p style="text-align:right">1 May</p><p>5 m²<br/>☑</p><p><br/></p><p>Paid</p>',
   );
 });
 

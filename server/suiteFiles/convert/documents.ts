@@ -5,15 +5,16 @@ import { escapeHtml } from '@/shared/html';
 
 import { markNumbers, withNumbers } from './numbering';
 import { richDocFromHtml } from './richText';
+import { withSymbols } from './symbols';
 import { checkLength } from './texts';
 import { unpack } from './unpack';
-import { elements, parseXml, textOf } from './xml';
+import { attribute, childrenOf, elements, parseXml, textOf, type XmlNode } from './xml';
 
 const PICTURES = /^image\/(png|jpeg|gif|webp)$/;
 /** A document goes back to the server whole, so it takes pictures only up to here. The others are named. */
 const MOST_PICTURES = 6e6;
 
-const STYLES = ['u => u', 'comment-reference => sup', "p[style-name='Title'] => h1:fresh"];
+const STYLES = ['u => u', "br[type='page'] => br", 'comment-reference => sup', "p[style-name='Title'] => h1:fresh"];
 
 /** What would go without a word is named in its place. */
 const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] = [
@@ -22,11 +23,38 @@ const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] =
   [/<\/?w:fldSimple[^<>]*>/g, () => ''], // Only a shell.
 ];
 
+/** The words in a box stand there a second time, for older programs. Some leave that empty. */
+const BOX =
+  /(<w:txbxContent>(?:(?!<w:txbxContent>).)*?<\/w:txbxContent>)((?:(?!<w:txbxContent>|<mc:Fallback>).)*<mc:Fallback>)\s*<w:pict(?:\/>|>\s*<\/w:pict>)/gs;
+
+/** Paragraphs in the middle or at the right get a mark, which `withAlignment` finds again. */
+function markAlignment(document: string, styles: XmlNode[]) {
+  const alignmentOf = (properties: string) => /<w:jc\s[^<>]*?w:val="([a-z]+)"/.exec(properties)?.[1];
+  const byStyle = new Map(
+    elements(styles, /^w:style$/).map((style) => {
+      const [jc] = elements(childrenOf(style), /^w:jc$/);
+      return [attribute(style, 'w:styleId'), jc && attribute(jc, 'w:val')];
+    }),
+  );
+  return document.replace(/<w:pPr>.*?<\/w:pPr>/gs, (properties) => {
+    const style = /<w:pStyle\s[^<>]*?w:val="([^"]*)"/.exec(properties)?.[1] ?? '';
+    const alignment = alignmentOf(properties) ?? byStyle.get(style);
+    const isMarked = /^(center|right|end)$/.test(alignment ?? '') && !properties.includes('<w:bidi');
+    if (!isMarked) return properties;
+    return `${properties}<w:bookmarkStart w:id="0" w:name="align-${alignment === 'center' ? alignment : 'right'}"/>`;
+  });
+}
+
+const withAlignment = (html: string) => html.replace(/<(p|h\d)><a id="align-(\w+)"><\/a>/g, '<$1 align="$2">');
+
 /** Notes stand at the end here, and nothing leads back from them. */
 const WAY_BACK = / ?<a href="#[\w-]+">↑<\/a>/g;
 
 const nameUnseen = (document: string) =>
-  UNSEEN.reduce((text, [pattern, name]) => text.replace(pattern, (found) => name(found) ?? found), document);
+  UNSEEN.reduce((text, [pattern, name]) => text.replace(pattern, (found) => name(found) ?? found), document).replace(
+    BOX,
+    '$1$2<w:pict>$1</w:pict>',
+  );
 
 /** "Page 2 of 3", in any language. */
 const isPageNumber = (text: string, part: string) => /\bPAGE\b/.test(part) && (text.match(/\p{L}+/gu) ?? []).length < 3;
@@ -66,9 +94,10 @@ export async function readDocx(bytes: Uint8Array) {
   const textIn = (name: string) => strFromU8(files[name] ?? new Uint8Array());
   const [numbering, styles] = [parseXml(textIn('word/numbering.xml')), parseXml(textIn('word/styles.xml'))];
   for (const name of Object.keys(files).filter((name) => /^word\/document\d*\.xml$/.test(name)))
-    files[name] = strToU8(markNumbers(nameUnseen(textIn(name)), numbering, styles));
+    files[name] = strToU8(markNumbers(markAlignment(nameUnseen(textIn(name)), styles), numbering, styles));
   const buffer = Buffer.from(zipSync(files, { level: 0 }));
   const options = { convertImage, styleMap: STYLES, ignoreEmptyParagraphs: false };
   const { value } = await mammoth.convertToHtml({ buffer }, options);
-  return richDocFromHtml(atEdge('header', files) + withNumbers(value).replace(WAY_BACK, '') + atEdge('footer', files));
+  const text = withSymbols(withAlignment(withNumbers(value)).replace(WAY_BACK, ''));
+  return richDocFromHtml(atEdge('header', files) + text + atEdge('footer', files));
 }

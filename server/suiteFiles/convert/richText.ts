@@ -1,6 +1,7 @@
 import { isSafeLink, isSafePicture, LAST_LINES, type RichDoc, type RichNode } from '@/shared';
 
 import { render } from '../../core/markdown';
+import { shifted } from './symbols';
 import { attribute, childrenOf, parseXml, tagOf, type XmlNode } from './xml';
 
 type Marks = NonNullable<RichNode['marks']>;
@@ -101,7 +102,7 @@ function nodesOf(element: XmlNode, marks: Marks): RichNode[] {
   if (tag === 'input') return [{ type: 'text', text: attribute(element, 'checked') ? '☒' : '☐' }];
   const type = /^h[1-6]$/.test(tag) ? 'heading' : BLOCKS[tag];
   const inside = () => childrenOf(element).flatMap((child) => nodesOf(child, [...marks, ...markOf(tag, element)]));
-  if (!type) return inside();
+  if (!type) return inside().map((node) => (node.text ? { ...node, text: shifted(node.text, tag) } : node));
   const shell = { type, ...attributesOf(element) };
   if (type === 'horizontalRule') return [shell];
   if (type === 'codeBlock') return [{ ...shell, content: [{ type: 'text', text: codeOf(element).trimEnd() }] }];
