@@ -9,11 +9,40 @@ const textOf = (value: unknown) => String(value ?? '');
 
 const ENDS_LINE: unknown[] = ['paragraph', 'heading', 'listItem', 'blockquote', 'tableRow'];
 
+const spanOf = (value: unknown) => Math.max(1, Math.min(Math.trunc(Number(value)) || 1, 1000));
+
+/** Merged cells take as many columns as in the document, so that what stands beside and below them stays in its own. */
+function tableText(rows: unknown[]): string {
+  /** How many more rows a cell from above reaches into each column. */
+  const taken: number[] = [];
+  return rows
+    .map((row) => {
+      let text = '';
+      let column = 0;
+      const passTaken = () => {
+        for (; taken[column]; column++) {
+          taken[column] = Number(taken[column]) - 1;
+          text += '\t';
+        }
+      };
+      for (const cell of listOf(fieldsOf(row).content)) {
+        passTaken();
+        const { colspan, rowspan } = fieldsOf(fieldsOf(cell).attrs);
+        text += richDocToPlainText(cell) + '\t'.repeat(spanOf(colspan) - 1);
+        for (let left = spanOf(colspan); left > 0; left--) taken[column++] = spanOf(rowspan) - 1;
+      }
+      passTaken();
+      return `${text}\n`;
+    })
+    .join('');
+}
+
 /** A document, or a piece of it, as a text to keep elsewhere. Tabs part the columns of its tables. */
 export function richDocToPlainText(node: unknown): string {
   const { type, text, content } = fieldsOf(node);
   if (type === 'text') return textOf(text);
   if (type === 'hardBreak') return '\n';
+  if (type === 'table') return tableText(listOf(content));
   const inner = listOf(content).map(richDocToPlainText).join('');
   if (type === 'tableCell' || type === 'tableHeader') return `${inner.replace(LAST_LINES, '')}\t`;
   return ENDS_LINE.includes(type) ? `${inner}\n` : inner;

@@ -69,3 +69,13 @@ test('a document is a plain text in which tabs part the cells of a table', () =>
   );
   expect(richDocToPlainText(doc)).toBe('Lamps\nMeadow\nBrass\n\na\tb\t\n');
 });
+
+test('as plain text, what stands beside and below merged cells stays in its column', () => {
+  const cell = (text: string, attrs = {}) => ({ type: 'tableCell', attrs, content: [{ type: 'text', text }] });
+  const rows = [
+    [cell('a', { rowspan: 2 }), cell('b', { colspan: 2 })],
+    [cell('c'), cell('d', { colspan: 1, rowspan: 1 })],
+  ];
+  const table = { type: 'table', content: rows.map((content) => ({ type: 'tableRow', content })) };
+  expect(richDocToPlainText(table)).toBe('a\tb\t\t\n\tc\td\t\n');
+});

@@ -62,6 +62,10 @@ function compileCall(callee: string, parts: CallExpression['arguments']): Formul
   const [searched, , summed] = places;
   if (name === 'SUBTOTAL') for (const [at, cells] of places.entries()) if (cells) args[at] = readCells(cells, true);
   if (/^(SUM|AVERAGE)IF$/.test(name) && searched && summed) args[2] = readCells(asLarge(summed, searched));
+  // In a range a text is passed over. In its place, as in SUM("B1:B3"), it is a mistake.
+  if (/^(SUM|AVERAGE|MIN|MAX|PRODUCT)$/.test(name))
+    for (const [at, part] of parts.entries())
+      if (part?.type === 'Literal' && Number.isNaN(toNumber(part.value))) args[at] = () => errors.value;
   const place = PLACES[name];
   if (!place)
     return (scope) =>

@@ -1,4 +1,5 @@
 import { flat, once, placesIn } from './places';
+import { countBeyond } from './rankings';
 import {
   asValue,
   COMPARISONS,
@@ -101,4 +102,11 @@ export function chosen(values: Result | undefined, pairs: Result[]): Value[] {
         .filter(isChosen)
         .map((place) => all[place] ?? null)
     : [];
+}
+
+/** How many cells meet a criterion. */
+export function countOf(range: Result = null, wanted: Result = null): number {
+  const [, sign = '', limit = ''] = /^([<>]=?)([^>].*)$/.exec(toText(folded(firstOf(wanted)))) ?? [];
+  const number = asValue(limit);
+  return isNumber(number) ? countBeyond(range, sign, Number(number)) : chosen(range, [range, wanted]).length;
 }

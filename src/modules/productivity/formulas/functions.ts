@@ -1,8 +1,9 @@
-import { chosen } from './criteria';
+import { chosen, countOf } from './criteria';
 import { recorded } from './databases';
 import { callLibrary } from './library';
 import { lists } from './lists';
 import { lookups } from './lookups';
+import { rankings } from './rankings';
 import { spread } from './spreading';
 import { texts } from './texts';
 import {
@@ -29,6 +30,7 @@ const own: Record<string, Work> = {
   ...lookups,
   ...lists,
   ...texts,
+  ...rankings,
   IF: (test, yes = true, no = false) => {
     if (firstOf(test) instanceof Error) return test;
     return Number.isNaN(numberOf(test)) ? errors.value : isTrue(test) ? yes : no;
@@ -44,7 +46,7 @@ const own: Record<string, Work> = {
   SUBTOTAL: (code, ...ranges) => call(SUBTOTALS[(numberOf(code) % 100) - 1] ?? '', ranges),
   COUNTA: (...ranges) => ranges.flatMap(valuesOf).filter((value) => value !== null).length,
   COUNTBLANK: (range) => valuesOf(range).filter((value) => (value ?? '') === '').length,
-  COUNTIF: (...pairs) => chosen(pairs[0], pairs).length,
+  COUNTIF: (range, wanted) => countOf(range, wanted),
   COUNTIFS: (...pairs) => chosen(pairs[0], pairs).length,
 };
 for (const name of ['VALUE', 'DATEVALUE', 'TIMEVALUE'])

@@ -19,9 +19,9 @@ type Work = (...args: unknown[]) => unknown;
 
 /** In a range, these see nothing but numbers. */
 const SEES_NUMBERS =
-  /^(SUM|SUMSQ|PRODUCT|AVERAGE|MIN|MAX|MEDIAN|SMALL|LARGE|DEVSQ|TRIMMEAN|(STDEV|VAR|RANK|MODE|QUARTILE|PERCENT).*)$/;
+  /^(SUM|SUMSQ|PRODUCT|AVERAGE|MIN|MAX|MEDIAN|DEVSQ|TRIMMEAN|(STDEV|VAR|RANK|MODE|QUARTILE|PERCENT).*)$/;
 /** The result is written as the first number is: money as money. */
-const WRITES_ALIKE = /^(SUM|AVERAGE|MIN|MAX|MEDIAN|SMALL|LARGE)$/;
+const WRITES_ALIKE = /^(SUM|AVERAGE|MIN|MAX|MEDIAN)$/;
 const READS_DATES = /^(YEAR|MONTH|DAY|HOUR|MINUTE|SECOND|WEEK|ISOWEEK|EDATE|EOMONTH|DATEDIF|NETWORKDAYS|WORKDAY)/;
 /** These count up to some of their arguments, which could take a phone for ever. */
 const COUNTED: [names: RegExp, args: number[]][] = [
@@ -86,7 +86,6 @@ export function callLibrary(name: string, args: Result[]): Result {
   if (fault && SEES_NUMBERS.test(name)) return fault as Error;
   const counted = COUNTED.find(([names]) => names.test(name))?.[1] ?? [];
   if (counted.some((at) => Math.abs(Number(given[at])) > MOST)) return errors.num;
-  if (/^RANK/.test(name) && args[2] === null) given.pop(); // Left empty, it means the usual order.
   const result = name === 'SUM' ? total(given as (number | number[])[]) : work(...given);
   if (result instanceof Date) return written(result, name);
   if (typeof result === 'number' && !Number.isFinite(result)) return errors.num;
