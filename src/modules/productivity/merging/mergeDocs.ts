@@ -5,8 +5,11 @@ import { isSame } from '@/shared/isSame';
 
 import { changesOf, joinWords, merge, wordsOf } from './merge';
 
-/** Something in a line, such as a word. It stays the same one when it becomes bold. */
-type Word = { id: string; word: RichNode };
+/** A part of a word that looks alike, or something else in a line. It stays the same one when it becomes bold. */
+type Part = { id: string; node: RichNode };
+
+/** A word, or something else in a line. */
+type Word = { id: string; word: Part[] };
 
 /**
  * A line, a table or a picture begins. The lists, items and quotes around it are named with it, the outermost first, so
@@ -22,11 +25,25 @@ const LISTS = new Set(['bulletList', 'orderedList']);
 const SURROUNDS = new Set([...LISTS, 'listItem', 'blockquote']);
 
 function wordsIn({ content = [] }: RichNode): Word[] {
-  return content.flatMap((node) => {
+  const words: Word[] = [];
+  for (const node of content) {
     const { marks, ...bare } = node;
-    if (!node.text) return [{ id: JSON.stringify(bare), word: node }];
-    return wordsOf(node.text).map((text) => ({ id: text, word: { ...node, text } }));
-  });
+    if (!node.text) {
+      const id = JSON.stringify(bare);
+      words.push({ id, word: [{ id, node }] });
+      continue;
+    }
+    for (const text of wordsOf(node.text)) {
+      const part = { id: text, node: { ...node, text } };
+      const last = words.at(-1);
+      // A part of a word may be bold.
+      if (last?.word[0]?.node.text && wordsOf(last.id + text).length === 1) {
+        last.id += text;
+        last.word.push(part);
+      } else words.push({ id: text, word: [part] });
+    }
+  }
+  return words;
 }
 
 function takeApart(nodes: RichNode[]): Piece[] {
@@ -48,13 +65,35 @@ function takeApart(nodes: RichNode[]): Piece[] {
   return pieces;
 }
 
+const mixedIn = (pieces: Piece[]): string[] =>
+  pieces.flatMap((piece) => {
+    if ('word' in piece) return piece.word.length > 1 ? [piece.id] : [];
+    return mixedIn(piece.content ?? []);
+  });
+
+const lettersOf = ({ node }: Part): Part[] =>
+  [...(node.text ?? '')].map((letter) => ({ id: letter, node: { ...node, text: letter } }));
+
+/** Where only a part of a word is bold for somebody, each of its letters is looked at. */
+const inLetters = (pieces: Piece[], mixed: Set<string>): Piece[] =>
+  pieces.map((piece) => {
+    if ('word' in piece) return mixed.has(piece.id) ? { ...piece, word: piece.word.flatMap(lettersOf) } : piece;
+    return piece.content ? { ...piece, content: inLetters(piece.content, mixed) } : piece;
+  });
+
 const isAlike = (one: RichNode, other?: RichNode) =>
   one.type === other?.type || (LISTS.has(one.type) && LISTS.has(other?.type ?? ''));
 
-function addWord({ content = [], ...block }: RichNode, word: RichNode): RichNode {
-  const last = content.at(-1);
-  if (!last?.text || !word.text || !isSame(last.marks, word.marks)) return { ...block, content: [...content, word] };
-  return { ...block, content: [...content.slice(0, -1), { ...last, text: joinWords(last.text, word.text) }] };
+function addWord({ content = [], ...block }: RichNode, { word }: Word): RichNode {
+  const nodes = [...content];
+  for (const [at, { node }] of word.entries()) {
+    const last = nodes.at(-1);
+    const text =
+      last?.text && node.text && at === 0 ? joinWords(last.text, node.text).slice(last.text.length) : node.text;
+    if (!last?.text || !text || !isSame(last.marks, node.marks)) nodes.push(text ? { ...node, text } : node);
+    else nodes[nodes.length - 1] = { ...last, text: last.text + text };
+  }
+  return { ...block, content: nodes };
 }
 
 function putTogether(pieces: Piece[]): RichNode[] {
@@ -66,7 +105,7 @@ function putTogether(pieces: Piece[]): RichNode[] {
     if ('word' in piece) {
       const last = here().at(-1);
       const line = last && HOLDS_WORDS.has(last.type) ? here().pop() : undefined;
-      here().push(addWord(line ?? { type: 'paragraph' }, piece.word));
+      here().push(addWord(line ?? { type: 'paragraph' }, piece));
       continue;
     }
     const { begins, place, joins, content } = piece;
@@ -82,14 +121,17 @@ function putTogether(pieces: Piece[]): RichNode[] {
   return text;
 }
 
-/** Marks of a word, or the lists around a line. */
-const looksOf = (piece: Piece) => ('word' in piece ? piece.word.marks : piece.place.around);
+/** Marks of a word at its end, or the lists around a line. */
+const looksOf = (piece: Piece) => ('word' in piece ? piece.word.at(-1)?.node.marks : piece.place.around);
 
 /** Gives a new piece the looks of its neighbour, where it had them before somebody changed them. */
 function follow(piece: Piece, neighbour: Piece | undefined, changed: Piece | undefined): Piece {
   if (!neighbour || !changed || !isSame(looksOf(piece), looksOf(neighbour))) return piece;
-  if ('word' in piece)
-    return 'word' in changed ? { ...piece, word: { ...piece.word, marks: changed.word.marks } } : piece;
+  if ('word' in piece) {
+    const marks = looksOf(changed) as RichNode['marks'];
+    const word = piece.word.map(({ id, node }) => ({ id, node: { ...node, marks } }));
+    return 'word' in changed ? { ...piece, word } : piece;
+  }
   if ('word' in changed || changed.place.around.length === piece.place.around.length) return piece;
   const { around } = changed.place;
   return { ...piece, place: { around }, joins: around.length - (around.at(-1)?.type === 'listItem' ? 1 : 0) };
@@ -115,7 +157,9 @@ function inLooksOf(others: Piece[], before: Piece[], after: Piece[]): Piece[] {
 }
 
 function mergeBlocks(...states: [before: RichNode[], theirs: RichNode[], own: RichNode[]]) {
-  const [before, theirs, own] = states.map(takeApart) as [Piece[], Piece[], Piece[]];
+  const pieces = states.map(takeApart);
+  const mixed = new Set(pieces.flatMap(mixedIn));
+  const [before, theirs, own] = pieces.map((one) => inLetters(one, mixed)) as [Piece[], Piece[], Piece[]];
   return putTogether(merge(before, inLooksOf(own, before, theirs), inLooksOf(theirs, before, own)));
 }
 

@@ -22,6 +22,7 @@ test.each([
   ['a removed line and another one', 'a\nb\nc', 'a\nc', 'a\nb\nc!', 'a\nc!'],
   ['a removed line that was changed', 'a\nb b', 'a', 'a\nb c', 'a\nc'],
   ['the same change', 'a', 'a\nb', 'a\nb', 'a\nb'],
+  ['a line without blanks', '東京の天気は晴れ', '今日の東京の天気は晴れ', '東京の天気は雨。', '今日の東京の天気は雨。'],
 ])('a document keeps what two people write at once: %s', (_, before, theirs, own, both) => {
   const docs = [before, theirs, own].map((text) => richDocFromPlainText(text)) as [RichDoc, RichDoc, RichDoc];
   expect(mergeDocs(...docs)).toEqual(richDocFromPlainText(both));
@@ -50,6 +51,13 @@ test.each<[string, ...texts: [before: RichNode[], theirs: RichNode[], own: RichN
     [line(text('Bring '), text('two', 'bold'), text(' ladders'))],
     [line(text('Bring two ladders, and nails'))],
     [line(text('Bring '), text('two', 'bold'), text(' ladders, and nails'))],
+  ],
+  [
+    'a part of a word bold',
+    [line(text('A Harbour lamp'))],
+    [line(text('A '), text('Har', 'bold'), text('bour lamp'))],
+    [line(text('A Harb'), text('our', 'italic'), text(' lamps'))],
+    [line(text('A '), text('Har', 'bold'), text('b'), text('our', 'italic'), text(' lamps'))],
   ],
   [
     'the line bold',
