@@ -14,13 +14,14 @@ const style = (accent: string) => `
   .empty > p:only-child::before { content: var(--placeholder); float: left; height: 0; color: #94a3b8; pointer-events: none }
   h1 { font-size: 1.5rem } h2 { font-size: 1.25rem } h3 { font-size: 1.1rem }
   h1, h2, h3 { line-height: 1.3 } .ProseMirror > :first-child { margin-top: 0 }
+  p, h1, h2, h3, pre { unicode-bidi: plaintext }
   ul, ol { padding-left: 24px } li p { margin: 4px 0 }
   a { color: #9a5b00; text-decoration-color: var(--accent) }
   img { max-width: min(280px, 100%) }
   pre { padding: 10px; border-radius: 8px; background: #f1f5f9; white-space: pre-wrap }
   blockquote { margin-inline: 0; padding-left: 12px; border-left: 3px solid #cbd5e1 }
   table { width: 100%; border-collapse: collapse } td p, th p { margin: 0 }
-  th, td { padding: 4px 8px; border: 1px solid #cbd5e1; vertical-align: top; text-align: left; overflow-wrap: normal } th { background: #f1f5f9 }
+  th, td { padding: 4px 8px; border: 1px solid #cbd5e1; vertical-align: top; text-align: start; overflow-wrap: normal } th { background: #f1f5f9 }
   .stranger { color: #64748b } .ProseMirror-selectednode { outline: 2px solid var(--accent) } .selectedCell { background: ${accent}22 }
   .ProseMirror-gapcursor { position: absolute; width: 20px; border-top: 1px solid }`;
 

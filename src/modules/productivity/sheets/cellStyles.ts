@@ -28,8 +28,8 @@ export const cellStyles = StyleSheet.create({
 /** The head of the row or column in which the selected cell lies. */
 export const currentHead = (color: string) => ({ backgroundColor: mix(colors.background, color, 0.13) });
 
-/** "12", "-3.5", "£1,250.50", "5%", "1.2e+21". A star says that it was kept from a file. */
-const NUMBER = /^[-+]?[$€£¥₹]?\d[\d,.]*(e[-+]\d+)?%?\*?$/;
+/** "12", "-3.5", "£1,250.50", "(90 €)", "CHF 5", "5%", "1.2e+21". A star says that it was kept from a file. */
+const NUMBER = /^[-+(]?([$€£¥₹]|[A-Z]{3})? ?\d[\d,.]*(e[-+]\d+)?( ?[%$€£¥₹]| [A-Z]{3})?\)?\*?$/;
 
 /** As wide as a digit at most is, for each point of a letter's height. */
 const DIGIT = 0.62;
