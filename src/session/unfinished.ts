@@ -34,12 +34,22 @@ const readDate = (_: string, value: { '@date'?: string } | null) =>
 
 const forget = () => AsyncStorage.removeItem(KEY).catch(() => {});
 
-onLastMoment(() => {
+/** Whether the device may hold something of it. */
+let isWritten = false;
+
+function writeDown() {
   if (!owner || !isSignedIn) return;
   const left: Left = { userId: owner, texts: collect(), screens };
-  if (isEmpty(left.texts)) void forget();
-  else AsyncStorage.setItem(KEY, JSON.stringify(left, keepDate)).catch(() => {});
-});
+  isWritten = !isEmpty(left.texts);
+  if (isWritten) AsyncStorage.setItem(KEY, JSON.stringify(left, keepDate)).catch(() => {});
+  else void forget();
+}
+onLastMoment(writeDown);
+
+/** What was saved after all, such as while the person was in another app, must not come back. */
+export function reviewUnfinished() {
+  if (isWritten) writeDown();
+}
 
 onSignOut(forget);
 
@@ -54,6 +64,7 @@ export async function recallUnfinished(): Promise<object | undefined> {
   try {
     const left: Left | null = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null', readDate);
     if (!left) return;
+    isWritten = true;
     owner = left.userId;
     waiting = left.texts;
     return left.screens;
@@ -87,6 +98,8 @@ export function keepUnfinished(read: () => Texts): () => void {
 }
 
 export const isAnythingWaiting = () => !isEmpty(waiting);
+
+export const unfinishedAt = <Typed>(place: string) => waiting[place] as Typed | undefined;
 
 export function takeUnfinished<Typed>(place: string): Typed | undefined {
   const { [place]: typed, ...others } = waiting;

@@ -77,6 +77,7 @@ export function createSaver<Value>(save: (value: Value) => Promise<unknown>, wai
       become('dirty');
       autosave.mark();
     },
+    unsaved: () => (isSafe(status) ? undefined : latest?.value),
     flush: autosave.flush,
     stop: () => {
       latest = undefined;

@@ -3,12 +3,18 @@ import { newKey } from '@/api/rest';
 import type { RichDoc } from '@/shared/docs';
 import type { SuiteFile } from '@/shared/suiteFiles';
 
-type Ways<File, Content> = {
+export type Ways<File, Content> = {
   contentOf: (file: File) => Content;
   /** Fails when another editor has written since the state that the content is based on. */
   send: (content: Content, basis: { basedOn: string; editor: string }) => Promise<File>;
   merge: (...states: States<Content>) => Promise<Content>;
 };
+
+/**
+ * What the editor's own changes began with, and the newest state if it holds something that the editor does not. Where
+ * that was is known by its time.
+ */
+export type Basis<Content> = { before: Content; theirs?: Content; basedOn: string };
 
 type States<Content> = [before: Content, theirs: Content, own: Content];
 
@@ -24,13 +30,14 @@ const newestIn = (failure: unknown) =>
     : undefined;
 
 /** Saves the content of a file in which others may write at the same time. What they have changed meanwhile stays. */
-export function writeTogether<File extends SuiteFile, Content>(file: File, ways: Ways<File, Content>) {
+export function writeTogether<File extends SuiteFile, Content>(
+  file: File,
+  ways: Ways<File, Content>,
+  basis: Basis<Content> = { before: ways.contentOf(file), basedOn: file.updatedAt },
+) {
   const { contentOf, send, merge } = ways;
   const editor = newKey();
-  /** What the editor's own changes began with, and the newest state if it holds something that the editor does not. */
-  let before = contentOf(file);
-  let theirs: Content | undefined;
-  let basedOn = file.updatedAt;
+  let { before, theirs, basedOn } = basis;
 
   async function save(own: Content): Promise<File> {
     const content = theirs === undefined ? own : await merge(before, theirs, own);
@@ -51,6 +58,7 @@ export function writeTogether<File extends SuiteFile, Content>(file: File, ways:
 
   return {
     save,
+    basis: (): Basis<Content> => ({ before, theirs, basedOn }),
     /** The editor shows another state of the file, and the person goes on from there. */
     goOn: (content: Content, updatedAt: string) => {
       before = content;

@@ -1,17 +1,17 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 
-import { apiClient } from '@/api/client';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
 import type { ProductivityRoutes } from '../routes';
 import { useCloseEditor } from '../useEditorCloseHeader';
 import { DocEditor } from './DocEditor';
+import { openDoc } from './useDocFile';
 
 export default function DocEditorScreen() {
   const { id, title = 'Document' } = useRoute<RouteProp<ProductivityRoutes, 'DocEditor'>>().params;
   const { close } = useCloseEditor('DocsList');
-  const file = useLoaded(['productivity', 'doc', id], () => apiClient.getDoc(id), 'Could not open document.', {
+  const file = useLoaded(['productivity', 'doc', id], () => openDoc(id), 'Could not open document.', {
     anew: true,
   });
   return file.data ? (

@@ -6,23 +6,29 @@ import type { Document, RichDoc } from '@/shared/docs';
 import type { UpdateDocument } from '@/shared/requests';
 import { isReadOnly } from '@/shared/suiteFiles';
 
+import { useLeftOver, withLeftOver } from '../leftOver';
 import { createSaver, isSafe } from '../saving';
-import { mergeDocs, writeTogether } from '../together';
+import { mergeDocs, type Ways, writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { contentOf, createWriting } from './writing';
 
+const update = (id: string) => (change: UpdateDocument) => apiClient.updateDoc(id, change);
+
+const ways = (id: string): Ways<Document, RichDoc> => ({
+  contentOf,
+  send: (content, basis) => update(id)({ content, ...basis }),
+  merge: mergeDocs,
+});
+
+export const openDoc = async (id: string) => withLeftOver(await apiClient.getDoc(id), ways(id));
+
 /** An open document: its text and title as they are written here, and how far they are saved. */
 export function useDocFile(file: Document, show: (file: Document) => void, isUnsent: boolean) {
-  const update = (change: UpdateDocument) => apiClient.updateDoc(file.id, change);
-  const [together] = useState(() =>
-    writeTogether(file, {
-      contentOf,
-      send: (content: RichDoc, basis) => update({ content, ...basis }),
-      merge: mergeDocs,
-    }),
+  const [together] = useState(() => writeTogether(file, ways(file.id)));
+  const title = useFileTitle(file.title, 'Untitled document', async (text) =>
+    show(await update(file.id)({ title: text })),
   );
-  const title = useFileTitle(file.title, 'Untitled document', async (text) => show(await update({ title: text })));
   const [content] = useState(() => createSaver(async (doc: RichDoc) => show(await together.save(doc)), 900));
   const [writing] = useState(() => createWriting(file, content.change, together.goOn));
   const [savers] = useState([content, title.saver]);
@@ -31,6 +37,7 @@ export function useDocFile(file: Document, show: (file: Document) => void, isUns
   const readOnly = isReadOnly(file);
   useEffect(() => writing.setEditable(!readOnly), [writing, readOnly]);
   const isSaved = isSafe(status);
+  useLeftOver(file.id, isSaved, content.unsaved, together.basis);
   useEffect(() => writing.renew(file, isSaved), [writing, file, isSaved]);
   return {
     file,

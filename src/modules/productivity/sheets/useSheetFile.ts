@@ -7,26 +7,32 @@ import type { Spreadsheet, Workbook } from '@/shared/sheets';
 import { isReadOnly } from '@/shared/suiteFiles';
 import { ensureWorkbook } from '@/shared/workbook';
 
+import { useLeftOver, withLeftOver } from '../leftOver';
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
-import { merge, writeTogether } from '../together';
+import { merge, type Ways, writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { createEditing, isTyping } from './editing';
 
 const workbookOf = ({ workbook, title }: Spreadsheet) => ensureWorkbook(workbook, title);
 
+const update = (id: string) => (change: UpdateSpreadsheet) => apiClient.updateSheet(id, change);
+
+const ways = (id: string): Ways<Spreadsheet, Workbook> => ({
+  contentOf: workbookOf,
+  send: (workbook, basis) => update(id)({ workbook, ...basis }),
+  merge,
+});
+
+export const openSheet = async (id: string) => withLeftOver(await apiClient.getSheet(id), ways(id));
+
 /** An open spreadsheet: its workbook and title as they are changed here, and how far they are saved. */
 export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => void) {
-  const update = (change: UpdateSpreadsheet) => apiClient.updateSheet(file.id, change);
-  const [together] = useState(() =>
-    writeTogether(file, {
-      contentOf: workbookOf,
-      send: (workbook: Workbook, basis) => update({ workbook, ...basis }),
-      merge,
-    }),
+  const [together] = useState(() => writeTogether(file, ways(file.id)));
+  const title = useFileTitle(file.title, 'Untitled spreadsheet', async (text) =>
+    show(await update(file.id)({ title: text })),
   );
-  const title = useFileTitle(file.title, 'Untitled spreadsheet', async (text) => show(await update({ title: text })));
   const [content] = useState(() => createSaver(async (workbook: Workbook) => show(await together.save(workbook)), 900));
   const [editing] = useState(() => createEditing(workbookOf(file), content.change));
   const [savers] = useState([content, title.saver]);
@@ -35,6 +41,11 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
     isTyping: typing,
     collect: async () => editing.commit(),
   });
+  const unsaved = () => {
+    editing.commit();
+    return content.unsaved();
+  };
+  useLeftOver(file.id, isSafe(status), unsaved, together.basis);
   useRenewal(file, isSafe(status), (next) => {
     together.goOn(workbookOf(next), next.updatedAt);
     editing.renew(workbookOf(next));

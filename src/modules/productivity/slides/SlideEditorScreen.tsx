@@ -1,17 +1,18 @@
 import { type RouteProp, useRoute } from '@react-navigation/native';
 
-import { apiClient } from '@/api/client';
 import { Page } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
 import type { ProductivityRoutes } from '../routes';
 import { useEditorCloseHeader } from '../useEditorCloseHeader';
 import { SlideEditor } from './SlideEditor';
+import { openDeck } from './useSlideFile';
 
 export default function SlideEditorScreen() {
   const { id, title } = useRoute<RouteProp<ProductivityRoutes, 'SlideEditor'>>().params;
   const head = useEditorCloseHeader('SlidesList', title || 'Presentation');
-  const ask = () => apiClient.getPresentation(id);
-  const file = useLoaded(['productivity', 'presentation', id], ask, 'Could not open presentation.', { anew: true });
+  const file = useLoaded(['productivity', 'presentation', id], () => openDeck(id), 'Could not open presentation.', {
+    anew: true,
+  });
   return file.data ? <SlideEditor file={file.data} show={file.show} /> : <Page {...head} loaded={file} />;
 }

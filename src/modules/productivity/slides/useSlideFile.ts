@@ -5,31 +5,41 @@ import type { UpdatePresentation } from '@/shared/requests';
 import type { Presentation, SlideDeck } from '@/shared/slides';
 import { isReadOnly } from '@/shared/suiteFiles';
 
+import { useLeftOver, withLeftOver } from '../leftOver';
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
-import { merge, writeTogether } from '../together';
+import { merge, type Ways, writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { normalizeDeck } from './deck';
 
 const deckOf = ({ deck, title }: Presentation) => normalizeDeck(deck, title);
 
+const update = (id: string) => (change: UpdatePresentation) => apiClient.updatePresentation(id, change);
+
+const ways = (id: string): Ways<Presentation, SlideDeck> => ({
+  contentOf: deckOf,
+  send: (deck, basis) => update(id)({ deck, ...basis }),
+  merge,
+});
+
+export const openDeck = async (id: string) => withLeftOver(await apiClient.getPresentation(id), ways(id));
+
 /** An open presentation: its deck and title as they are changed here, and how far they are saved. */
 export function useSlideFile(file: Presentation, show: (file: Presentation) => void) {
-  const update = (change: UpdatePresentation) => apiClient.updatePresentation(file.id, change);
-  const [together] = useState(() =>
-    writeTogether(file, {
-      contentOf: deckOf,
-      send: (deck: SlideDeck, basis) => update({ deck, ...basis }),
-      merge,
-    }),
+  const [together] = useState(() => writeTogether(file, ways(file.id)));
+  const title = useFileTitle(
+    file.title,
+    'Untitled presentation',
+    async (text) => show(await update(file.id)({ title: text })),
+    {
+      staysBlank: true,
+    },
   );
-  const title = useFileTitle(file.title, 'Untitled presentation', async (text) => show(await update({ title: text })), {
-    staysBlank: true,
-  });
   const [content] = useState(() => createSaver(async (deck: SlideDeck) => show(await together.save(deck)), 0));
   const [savers] = useState([content, title.saver]);
   const { status, save } = useSaving(savers);
+  useLeftOver(file.id, isSafe(status), content.unsaved, together.basis);
   const [deck, setDeck] = useState(() => deckOf(file));
   useRenewal(file, isSafe(status), (next) => {
     together.goOn(deckOf(next), next.updatedAt);

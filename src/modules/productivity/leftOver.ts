@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent } from 'react';
+
+import { isLost } from '@/api/rest';
+import { keepUnfinished, reviewUnfinished, takeUnfinished, unfinishedAt } from '@/session/unfinished';
+import { isReadOnly, type SuiteFile } from '@/shared/suiteFiles';
+
+import { type Basis, type Ways, writeTogether } from './together';
+
+/** What was not saved when the app or the session ended, and what it goes on from. */
+type Left<Content> = { content: Content; basis: Basis<Content> };
+
+const placeOf = (id: string) => `file ${id}`;
+
+/** What is longer could not be read again on every phone, and would take all the rest with it. */
+const LONGEST = 1_000_000;
+
+function textsOf<Content>(id: string, content: Content | undefined, basis: Basis<Content>) {
+  const left = { content, basis };
+  return content && JSON.stringify(left).length < LONGEST ? { [placeOf(id)]: left } : {};
+}
+
+/** What an editor could not save yet outlives the end of the app, and of the session. */
+export function useLeftOver<Content>(
+  id: string,
+  isSaved: boolean,
+  unsaved: () => Content | undefined,
+  basis: () => Basis<Content>,
+) {
+  const read = useEffectEvent(() => textsOf(id, unsaved(), basis()));
+  useEffect(() => keepUnfinished(() => read()), []);
+  useEffect(() => {
+    if (isSaved) reviewUnfinished();
+  }, [isSaved]);
+}
+
+/** Saves what was left of a file when it is opened again, together with what others have written since. */
+export async function withLeftOver<File extends SuiteFile, Content>(file: File, ways: Ways<File, Content>) {
+  const left = unfinishedAt<Left<Content>>(placeOf(file.id));
+  if (!left || isReadOnly(file)) return file;
+  try {
+    const saved = await writeTogether(file, ways, left.basis).save(left.content);
+    takeUnfinished(placeOf(file.id));
+    reviewUnfinished();
+    return saved;
+  } catch (failure) {
+    if (isLost(failure)) throw failure;
+    return file; // It waits for the next opening.
+  }
+}
