@@ -348,7 +348,7 @@ test.each([
     text('Lamp,Price\n007,1.5\n'),
     { 0: { 0: { v: 'Lamp' }, 1: { v: 'Price' } }, 1: { 0: { v: '007' }, 1: { v: 1.5 } } },
   ],
-  ['b.csv', text('1,5;2\n3;4'), { 0: { 0: { v: 1.5 }, 1: { v: 2 } }, 1: { 0: { v: 3 }, 1: { v: 4 } } }],
+  ['b.csv', text('1,5;2\n\n\n3;4\n'), { 0: { 0: { v: 1.5 }, 1: { v: 2 } }, 3: { 0: { v: 3 }, 1: { v: 4 } } }],
   ['c.tsv', text('a,b\tc\n'), { 0: { 0: { v: 'a,b' }, 1: { v: 'c' } } }],
   [
     'german.csv',
@@ -424,6 +424,8 @@ test.each([
     office({ 'META-INF/manifest.xml': '<manifest:encryption-data/>' }),
     'This file has a password.',
   ],
+  ['letter.xlsx', KINDS.sheets, letter(''), 'There are no sheets in this file.'],
+  ['picture.csv', KINDS.sheets, text('PNG\0'), '“picture.csv” cannot be read. It may be damaged.'],
   ['torn.docx', KINDS.docs, text('PK'), '“torn.docx” cannot be read. It may be damaged.'],
   ['grown.odp', KINDS.slides, office({ 'content.xml': 'x'.repeat(7e7) }), 'This file is too large to open here.'],
   ['entity.odp', KINDS.slides, office({ 'content.xml': '<!DOCTYPE x>' }), 'This file cannot be opened here.'],

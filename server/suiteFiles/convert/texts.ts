@@ -10,5 +10,7 @@ export const checkLength = ({ length }: Uint8Array) =>
 
 export function readText(bytes: Uint8Array) {
   checkLength(bytes);
-  return textFrom(bytes);
+  const text = textFrom(bytes);
+  if (text.includes('\0')) throw new Error('This is no text, whatever its name says.');
+  return text;
 }

@@ -91,6 +91,7 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
   checkCells(files);
   const { buffer } = zipSync(withoutGaps(files), { level: 0 });
   const book = await convertBinary(buffer as ArrayBuffer, 'book.xlsx', { cellFormulas: true });
+  if (book.sheets.length === 0) refuse(400, 'There are no sheets in this file.');
   const inCells = withoutNames(book);
   const isFrom1904 = book.calculationProperties?.epoch === 1904;
   const sheets = book.sheets.map((sheet) => {
@@ -120,10 +121,13 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
 const SAYS_SIGN = /^sep=(.)\r?\n/i;
 
 const readTable = (sign?: string) => (bytes: Uint8Array, title: string) => {
-  const text = readText(bytes);
-  const delimiter = SAYS_SIGN.exec(text)?.[1] ?? sign;
-  const { data, meta } = Papa.parse<string[]>(text.replace(SAYS_SIGN, ''), { delimiter });
-  const habits = habitsOf(data.flat(), meta.delimiter);
+  const said = readText(bytes);
+  const text = said.replace(SAYS_SIGN, '');
+  // Empty lines stay, since formulas count them, but nobody can tell from them what parts the columns.
+  const guess = () => Papa.parse(text, { preview: 100, skipEmptyLines: 'greedy' }).meta.delimiter;
+  const delimiter = SAYS_SIGN.exec(said)?.[1] ?? sign ?? guess();
+  const { data } = Papa.parse<string[]>(text, { delimiter });
+  const habits = habitsOf(data.flat(), delimiter);
   const cellData: Cells = {};
   for (const [row, line] of data.entries())
     for (const [column, field] of line.entries()) if (field) put(cellData, row, column, readField(field, habits));

@@ -11,6 +11,7 @@ const LONGEST = 1_000_000;
 /** The text of a file, unless it would stop the phone or bring in names with broken letters. */
 export function readable(text: string): string {
   if (text.length > LONGEST) throw new Error('This file is too long. Import up to 200 rows at a time.');
+  if (text.includes('\0')) throw new Error('This file is no CSV.');
   if (text.includes('\uFFFD'))
     throw new Error('Some letters of this file cannot be read. Save it as “CSV UTF-8” and choose it again.');
   return text;
