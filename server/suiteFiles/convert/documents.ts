@@ -21,6 +21,8 @@ const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] =
   [/<m:(oMathPara|oMath)[\s>].*?<\/m:\1>/gs, () => '<w:r><w:t>[Equation]</w:t></w:r>'],
   [/<w:drawing>.*?<\/w:drawing>/gs, (drawing) => (drawing.includes('<c:chart') ? '<w:t>[Chart]</w:t>' : undefined)],
   [/<\/?w:fldSimple[^<>]*>/g, () => ''], // Only a shell.
+  // So are the small signs above Japanese words, which say how to read them.
+  [/<w:(rt|rubyPr)>.*?<\/w:\1>|<\/?w:ruby(Base)?>/gs, () => ''],
 ];
 
 /** The words in a box stand there a second time, for older programs. Some leave that empty. */
