@@ -149,7 +149,7 @@ test('a letter names what it cannot show, and its boxes stay ticked', async () =
 });
 
 test('a letter keeps its lines in their place, its small numbers, its signs and the words in boxes', async () => {
-  const [center, right] = ['center', 'right'].map((place) => `<w:jc w:val="${place}"/>`);
+  const [center, right] = ['center', 'right'].map((place) => `<w:bidi w:val="0"/><w:jc w:val="${place}"/>`);
   const box = `<w:txbxContent>${paragraph(run('Paid'))}</w:txbxContent>`;
   const file = letter(
     paragraph(run('Wickford'), 'Title') +
@@ -367,7 +367,7 @@ test.each([
       1: { 0: { v: '2027-01-02' }, 1: { v: -89.9 }, 2: { v: '12345678901234567890' } },
     },
   ],
-  ['unclear.csv', text('01/02/2027,1.000\n'), { 0: { 0: { v: '01/02/2027' }, 1: { v: 1 } } }],
+  ['unclear.csv', text('01/02/2027,1.000,====1\n'), { 0: { 0: { v: '01/02/2027' }, 1: { v: 1 }, 2: { v: '====1' } } }],
   ['d.csv', Buffer.from('M\xfcll \x80 5 \x96 \x93a\x94', 'latin1'), { 0: { 0: { v: 'Müll € 5 – “a”' } } }],
 ])('%s becomes a table', async (name, bytes, cells) => {
   const { sheets } = (await convert(KINDS.sheets, name, bytes)).body as Workbook;

@@ -29,6 +29,9 @@ const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] =
 const BOX =
   /(<w:txbxContent>(?:(?!<w:txbxContent>).)*?<\/w:txbxContent>)((?:(?!<w:txbxContent>|<mc:Fallback>).)*<mc:Fallback>)\s*<w:pict(?:\/>|>\s*<\/w:pict>)/gs;
 
+/** There, "right" is where lines end. */
+const IS_RTL = /<w:bidi(\/| w:val="(1|true|on)")/;
+
 /** Paragraphs in the middle or at the right get a mark, which `withAlignment` finds again. */
 function markAlignment(document: string, styles: XmlNode[]) {
   const alignmentOf = (properties: string) => /<w:jc\s[^<>]*?w:val="([a-z]+)"/.exec(properties)?.[1];
@@ -41,7 +44,7 @@ function markAlignment(document: string, styles: XmlNode[]) {
   return document.replace(/<w:pPr>.*?<\/w:pPr>/gs, (properties) => {
     const style = /<w:pStyle\s[^<>]*?w:val="([^"]*)"/.exec(properties)?.[1] ?? '';
     const alignment = alignmentOf(properties) ?? byStyle.get(style);
-    const isMarked = /^(center|right|end)$/.test(alignment ?? '') && !properties.includes('<w:bidi');
+    const isMarked = /^(center|right|end)$/.test(alignment ?? '') && !IS_RTL.test(properties);
     if (!isMarked) return properties;
     return `${properties}<w:bookmarkStart w:id="0" w:name="align-${alignment === 'center' ? alignment : 'right'}"/>`;
   });

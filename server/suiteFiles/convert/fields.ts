@@ -63,9 +63,12 @@ function readDay(field: string, isDayFirst?: boolean) {
   return isDayFirst ? there : here;
 }
 
+/** "=SUM(C2:C5)" and '="007"', but neither "=====" nor "=or so". */
+const FORMULA = /^=[^=].*[\d)"]/s;
+
 /** What stands in a field of a table, as a person would type it here. */
 export function readField(field: string, { decimal, isDayFirst }: Habits): SheetCell {
-  if (/^=./.test(field)) return { f: field };
+  if (FORMULA.test(field)) return { f: field };
   const text = field.slice(1);
   if (field.startsWith("'") && csvText(text) === field) return { v: text }; // It only kept others from running it.
   return { v: readAmount(field, decimal) ?? readDay(field, isDayFirst) };
