@@ -3,12 +3,13 @@ import mammoth from 'mammoth';
 
 import { escapeHtml } from '@/shared/html';
 
+import { markAlignment, withAlignment } from './alignment';
 import { markNumbers, withNumbers } from './numbering';
 import { richDocFromHtml } from './richText';
 import { withSymbols } from './symbols';
 import { checkLength } from './texts';
 import { unpack } from './unpack';
-import { attribute, childrenOf, elements, parseXml, textOf, type XmlNode } from './xml';
+import { elements, parseXml, textOf } from './xml';
 
 const PICTURES = /^image\/(png|jpeg|gif|webp)$/;
 /** A document goes back to the server whole, so it takes pictures only up to here. The others are named. */
@@ -28,29 +29,6 @@ const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] =
 /** The words in a box stand there a second time, for older programs. Some leave that empty. */
 const BOX =
   /(<w:txbxContent>(?:(?!<w:txbxContent>).)*?<\/w:txbxContent>)((?:(?!<w:txbxContent>|<mc:Fallback>).)*<mc:Fallback>)\s*<w:pict(?:\/>|>\s*<\/w:pict>)/gs;
-
-/** There, "right" is where lines end. */
-const IS_RTL = /<w:bidi(\/| w:val="(1|true|on)")/;
-
-/** Paragraphs in the middle or at the right get a mark, which `withAlignment` finds again. */
-function markAlignment(document: string, styles: XmlNode[]) {
-  const alignmentOf = (properties: string) => /<w:jc\s[^<>]*?w:val="([a-z]+)"/.exec(properties)?.[1];
-  const byStyle = new Map(
-    elements(styles, /^w:style$/).map((style) => {
-      const [jc] = elements(childrenOf(style), /^w:jc$/);
-      return [attribute(style, 'w:styleId'), jc && attribute(jc, 'w:val')];
-    }),
-  );
-  return document.replace(/<w:pPr>.*?<\/w:pPr>/gs, (properties) => {
-    const style = /<w:pStyle\s[^<>]*?w:val="([^"]*)"/.exec(properties)?.[1] ?? '';
-    const alignment = alignmentOf(properties) ?? byStyle.get(style);
-    const isMarked = /^(center|right|end)$/.test(alignment ?? '') && !IS_RTL.test(properties);
-    if (!isMarked) return properties;
-    return `${properties}<w:bookmarkStart w:id="0" w:name="align-${alignment === 'center' ? alignment : 'right'}"/>`;
-  });
-}
-
-const withAlignment = (html: string) => html.replace(/<(p|h\d)><a id="align-(\w+)"><\/a>/g, '<$1 align="$2">');
 
 /** Notes stand at the end here, and nothing leads back from them. */
 const WAY_BACK = / ?<a href="#[\w-]+">↑<\/a>/g;
