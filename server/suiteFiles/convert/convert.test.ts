@@ -281,16 +281,23 @@ test('a workbook names its charts in their place, keeps its links and has its co
   expect(comments?.cellData[1]).toEqual({ 0: { v: 'Fair' }, 1: { v: 'A1' }, 2: { v: 'Theo' }, 3: { v: '=Six?' } });
 });
 
-test('a workbook that counts from 1904 keeps its dates and hours', async () => {
+test('a workbook that counts from 1904 keeps its dates, hours and seconds', async () => {
   const [sheet] = await cellsIn(
     workbook(
       [
-        '<row r="1"><c r="A1" s="1"><v>44925</v></c><c r="B1" s="2"><v>1.5</v></c><c r="C1" s="3"><v>0.25</v></c></row>',
+        '<row r="1"><c r="A1" s="1"><v>44925</v></c><c r="B1" s="2"><v>1.5</v></c><c r="C1" s="3"><v>0.25</v></c><c r="D1" s="4"><f>1/384</f><v>0.002604166666</v></c></row>',
       ],
-      { about: '<workbookPr date1904="1"/>', 'xl/styles.xml': styles(0, 14, 46, 20) },
+      { about: '<workbookPr date1904="1"/>', 'xl/styles.xml': styles(0, 14, 46, 20, 45) },
     ),
   );
-  expect(sheet?.cellData).toEqual({ 0: { 0: { v: '2026-12-31' }, 1: { v: '36:00' }, 2: { v: '06:00' } } });
+  expect(sheet?.cellData).toEqual({
+    0: {
+      0: { v: '2026-12-31' },
+      1: { v: '36:00:00' },
+      2: { v: '06:00' },
+      3: { f: '=1/384', v: '00:03:45', pattern: 'hh:mm:ss' },
+    },
+  });
 });
 
 test('formulas get the cells that names and table columns stand for, and need no sheet of styles', async () => {

@@ -33,9 +33,12 @@ const LONGEST_FORMAT = 255;
 /** How numbers of such a format are written here, where they have a look of their own. Colours have no place. */
 function patternOf(numberFormat: string) {
   if (isPercentFormat(numberFormat)) return '0%';
-  if (/^\[h+\]/i.test(numberFormat)) return '[h]:mm';
-  const { type } = getFormatDateInfo(numberFormat);
-  if (type !== 'none') return { date: 'yyyy-mm-dd', datetime: 'yyyy-mm-dd hh:mm', time: 'hh:mm' }[type];
+  const { type, year, day, seconds } = getFormatDateInfo(numberFormat);
+  const time = seconds ? 'hh:mm:ss' : 'hh:mm';
+  if (/^\[[hms]+\]/i.test(numberFormat)) return time.replace('hh', '[h]');
+  // "mm:ss" are minutes, though months are written alike.
+  if (type === 'time' || (seconds && !year && !day)) return time;
+  if (type !== 'none') return type === 'date' ? 'yyyy-mm-dd' : `yyyy-mm-dd ${time}`;
   if (!/[0#]/.test(numberFormat) || numberFormat.length > LONGEST_FORMAT) return undefined;
   return numberFormat
     .replace(/\[\$([^\]-]*)[^\]]*\]/g, (_, money) => money && `"${money}"`)
@@ -53,8 +56,10 @@ function shown(value: number, pattern: string | undefined, isFrom1904: boolean) 
   if (pattern && CODE.test(pattern) && Number.isInteger(value)) return format(pattern, value);
   if (!pattern || /[0#](?!%)/.test(pattern)) return value;
   if (pattern === '0%') return `${Number((value * 100).toPrecision(12))}%`;
-  if (pattern === '[h]:mm' || value < 1) return format(pattern === '[h]:mm' ? pattern : 'hh:mm', value);
-  return format(value % 1 ? 'yyyy-mm-dd hh:mm' : 'yyyy-mm-dd', isFrom1904 ? value + FOUR_YEARS : value);
+  if (pattern.startsWith('[h]')) return format(pattern, value);
+  const time = pattern.endsWith(':ss') ? 'hh:mm:ss' : 'hh:mm';
+  if (value < 1) return format(time, value);
+  return format(value % 1 ? `yyyy-mm-dd ${time}` : 'yyyy-mm-dd', isFrom1904 ? value + FOUR_YEARS : value);
 }
 
 /** "AB12" is row 11 and column 27. */
