@@ -27,7 +27,7 @@ const SOURCES: Record<StoredPage['blocks'][number]['source'], [kind: string, mod
   contacts: ['contact', 'contacts', 'People in Contacts'],
   deals: ['deal', 'crm', 'Deals in the CRM'],
   work: ['work-item', 'projects', 'Items in Work Management'],
-  sheets: ['sheet', 'productivity', 'Spreadsheets'],
+  sheets: ['sheets', 'productivity', 'Spreadsheets'],
   tickets: ['ticket', 'support', 'Tickets in the Help Desk'],
   people: ['user', 'contacts', 'People in this organization'],
 };

@@ -1,11 +1,12 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
-import type { WikiSearchResult } from '@/shared';
+import { WIKI_BLOCK_SOURCES, type WikiSearchResult } from '@/shared';
 
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 import { splitMarkdown } from './importing';
+import { pages } from './records';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -114,4 +115,13 @@ test('an import that would leave pages nobody can use is refused whole', async (
   expect(await refused('# one\n'.repeat(501))).toBe('This text has 501 headings. Import at most 500 at a time.');
   expect(await refused(`# A\n# B\n${'b'.repeat(200_001)}`)).toMatch(/^“B” is too long for one page/);
   expect((await nora.wikiSpace(spaceId)).pages).toEqual([]);
+});
+
+test('a page counts what there is in other modules', async () => {
+  const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Figures' });
+  const id = await page(nora, spaceId, 'The company');
+  const blocks = WIKI_BLOCK_SOURCES.map((source) => ({ source, label: '' }));
+  pages(server.org).put({ ...pages(server.org).need(id, 'missing'), blocks });
+  const shown = (await nora.wikiPage(id)).blocks;
+  expect(shown.filter(({ count }) => !count)).toEqual([]);
 });
