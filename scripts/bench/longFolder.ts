@@ -1,8 +1,5 @@
-import { composeMailSchema } from '@/shared';
-
 import { signIn } from '../../e2e/fixtures';
 import { at } from '../../server/core/clock';
-import { accept } from '../../server/core/rules';
 import { OWNER } from '../../server/demo';
 import { deliverMail } from '../../server/mail/mail';
 import type { TestServer } from '../../server/testing/server';
@@ -17,7 +14,7 @@ function fillInbox({ store, org }: TestServer) {
     for (let number = 1; number <= MESSAGES; number++) {
       const letter = { to: [{ email: OWNER }], subject: `Letter ${number}`, body: `This is letter ${number}.` };
       const sentAt = new Date(Date.now() - (MESSAGES - number) * MINUTE);
-      at(sentAt, () => deliverMail(org, { email: 'press@lumen.test' }, accept(composeMailSchema, letter)));
+      at(sentAt, () => deliverMail(org, { email: 'press@lumen.test' }, letter));
     }
   });
 }

@@ -1,10 +1,9 @@
-import { type ActionType, composeMailSchema, PRIORITIES, type SessionUser } from '@/shared';
+import { type ActionType, PRIORITIES, type SessionUser } from '@/shared';
 import { memberName } from '@/shared/directory';
 
 import { html } from '../core/page';
 import { headOf } from '../core/people';
 import { refuse } from '../core/refusals';
-import { accept } from '../core/rules';
 import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
 import { deliverMail } from '../mail/mail';
@@ -55,7 +54,7 @@ function notify({ org, item, config, rule }: Task) {
   };
   const author = users(org).find(rule.authorId ?? '');
   const { email, fullName } = author && worksHere(author) ? author : headOf(org);
-  deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));
+  deliverMail(org, { email, name: fullName }, letter);
   return `${message} (Told ${memberName(assignee)}.)`;
 }
 

@@ -1,4 +1,4 @@
-import { composeMailSchema, type ReminderStep } from '@/shared';
+import type { ReminderStep } from '@/shared';
 import { preWrapped } from '@/shared/html';
 
 import { organizationOf } from '../admin/organization';
@@ -6,7 +6,6 @@ import { callNote } from '../calendar/invitations';
 import { isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
-import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { when } from '../core/when';
@@ -50,7 +49,7 @@ function write(org: Org, appointment: Appointment, { subject, body }: ReminderSt
     body: preWrapped(fill(body, { ...words, where: placeOf(org, appointment) })),
   };
   const email = users(org).find(staffId)?.email;
-  if (email) deliverMail(org, { email, name: organizationOf(org).name }, accept(composeMailSchema, letter));
+  if (email) deliverMail(org, { email, name: organizationOf(org).name }, letter);
 }
 
 /** Writes what a guest gets at once. */

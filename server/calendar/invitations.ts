@@ -1,18 +1,10 @@
 import type { output } from 'zod';
 
-import {
-  type CalendarEvent,
-  composeMailSchema,
-  type createEventSchema,
-  type EventAttendee,
-  type SessionUser,
-  type updateEventSchema,
-} from '@/shared';
+import type { CalendarEvent, createEventSchema, EventAttendee, SessionUser, updateEventSchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
 import { html } from '../core/page';
-import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { when } from '../core/when';
 import { checkReaders } from '../mail/addresses';
@@ -41,7 +33,7 @@ function write(org: Org, { email }: SessionUser, what: string, event: CalendarEv
   const isClosedToSome = isOurCall(event.meetingLink) && people.some(({ userId }) => !userId);
   const note = isClosedToSome && what !== 'Cancelled' ? html`<p>${callNote(org)}</p>`.text : '';
   const letter = { to, subject: `${what}: ${event.title}`, body: describe(event) + note };
-  deliverMail(org, { email, name: event.organizerName }, accept(composeMailSchema, letter));
+  deliverMail(org, { email, name: event.organizerName }, letter);
 }
 
 const emailsOf = (people: EventAttendee[]) => people.filter(({ organizer }) => !organizer).map(({ email }) => email);

@@ -29,3 +29,7 @@ export function readersOf(org: Org, email: string, sender: string): SessionUser[
   const behind = readersBehind(org, address, isOurs(org, sender)).flatMap((id) => users(org).find(id) ?? []);
   return [...users(org).where({ email: address }), ...behind];
 }
+
+/** Whether an address does not exist. No mail leaves this server, so ".invalid" plays those elsewhere. */
+export const isNobody = (org: Org, email: string, sender: string) =>
+  isOurs(org, email) ? readersOf(org, email, sender).length === 0 : /\.invalid$/i.test(email);

@@ -1,14 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
-import { type Campaign, composeMailSchema } from '@/shared';
+import type { Campaign } from '@/shared';
 
 import { isSwitchedOff } from '../core/access';
 import { instant, now } from '../core/clock';
 import { onDue } from '../core/jobs';
-import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
-import { isOurs } from '../mail/addresses';
+import { isNobody } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { allowanceOf, countEmails } from '../sending/allowance';
 import { suppress } from '../sending/suppressions';
@@ -114,13 +113,12 @@ function deliver(org: Org, message: Message) {
     countOutcome(org, 'failed');
     return messages(org).remove(message.id);
   }
-  const letter = { ...writeLetter(org, content, person, message.id), to: [{ email: person.email }] };
-  const copies = deliverMail(org, senderAt(org, content.fromLocal), accept(composeMailSchema, letter));
+  const sender = senderAt(org, content.fromLocal);
+  deliverMail(org, sender, { ...writeLetter(org, content, person, message.id), to: [{ email: person.email }] });
   countEmails(org, 'campaigns', 1);
   messages(org).put({ ...message, due: null });
   subscribers(org).put({ ...person, lastMailAt: now().toISOString() });
-  // No mail leaves this server, so ".invalid" plays an address that does not exist.
-  const isReturned = person.address.endsWith('.invalid') || (isOurs(org, person.email) && copies.length === 0);
+  const isReturned = isNobody(org, person.email, sender.email);
   countOutcome(org, isReturned ? 'bounce' : 'delivered');
   if (!isReturned) return;
   suppress(org, person.email, 'campaigns', 'bounced');

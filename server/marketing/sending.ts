@@ -1,6 +1,6 @@
 import type { output } from 'zod';
 
-import { type CampaignPreview, composeMailSchema, type SessionUser, type scheduleCampaignSchema } from '@/shared';
+import type { CampaignPreview, SessionUser, scheduleCampaignSchema } from '@/shared';
 
 import { isSwitchedOff } from '../core/access';
 import { at, now } from '../core/clock';
@@ -9,7 +9,6 @@ import { checkSeen } from '../core/newest';
 import { html } from '../core/page';
 import { headOf } from '../core/people';
 import { Refusal, refuse } from '../core/refusals';
-import { accept } from '../core/rules';
 import { findPerson } from '../core/session';
 import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
@@ -39,7 +38,7 @@ export function previewCampaign(org: Org, user: SessionUser, id: string): Campai
 export function testCampaign(org: Org, user: SessionUser, id: string) {
   const campaign = findCampaign(org, id);
   const letter = { ...writeLetter(org, campaign, asReader(user)), to: [{ email: user.email, name: user.fullName }] };
-  deliverMail(org, senderAt(org, campaign.fromLocal), accept(composeMailSchema, letter));
+  deliverMail(org, senderAt(org, campaign.fromLocal), letter);
 }
 
 /** Whom a campaign reaches, or the reason why it reaches nobody then. Each month has an allowance of its own. */
@@ -101,7 +100,7 @@ function giveBack(org: Org, campaign: StoredCampaign, reason: string) {
     const body = html`<p>“${campaign.name}” was to go out on ${plannedFor(org, campaign)}, and did not. ${reason}</p>
       <p>It is a draft again. Send it when you are ready.</p>`.text;
     const letter = { to: [{ email }], subject: `Not sent: ${campaign.name}`, body };
-    deliverMail(org, { email, name: 'Campaigns' }, accept(composeMailSchema, letter));
+    deliverMail(org, { email, name: 'Campaigns' }, letter);
   }
 }
 

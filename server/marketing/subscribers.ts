@@ -2,14 +2,13 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import { type AddedContact, composeMailSchema, type SessionUser, type updateCampaignContactSchema } from '@/shared';
+import type { AddedContact, SessionUser, updateCampaignContactSchema } from '@/shared';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { html } from '../core/page';
 import type { Records } from '../core/records';
 import { refuse } from '../core/refusals';
-import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 import { checkReaders } from '../mail/addresses';
@@ -103,7 +102,7 @@ function askToConfirm(org: Org, person: Subscriber) {
       <p><a href="${settingsOf(org).origin}/news/confirm/${token}">Yes, send it to me</a></p>
       <p>If it was not you, do nothing. You will hear no more of us.</p>`.text,
   };
-  deliverMail(org, senderAt(org, 'receipts'), accept(composeMailSchema, letter));
+  deliverMail(org, senderAt(org, 'receipts'), letter);
 }
 
 /** Whoever has left may come back. After a complaint or a bounce, no mail goes to the address any more. */

@@ -1,7 +1,6 @@
 import type { output } from 'zod';
 
 import {
-  composeMailSchema,
   createEventSchema,
   type createMeetRoomSchema,
   type InviteMeet,
@@ -18,7 +17,7 @@ import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
-import { checkReaders, isOurs, readersOf } from '../mail/addresses';
+import { checkReaders, isNobody } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { checkMayOpen, findRoom, openRoom, type StoredRoom, saveRoom } from './rooms';
 import { isInvited, linkTo } from './view';
@@ -67,10 +66,6 @@ export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof s
   return room;
 }
 
-/** Of addresses elsewhere nothing is known, but those under ".invalid" do not exist. */
-const hasMailbox = (org: Org, email: string, sender: string) =>
-  isOurs(org, email) ? readersOf(org, email, sender).length > 0 : email !== '' && !email.endsWith('.invalid');
-
 /** Asks people into a room, if the one who asks belongs there. */
 export function inviteToMeet(org: Org, user: SessionUser, id: string, people: InviteMeet, origin: string) {
   const room = findRoom(org, id);
@@ -93,14 +88,14 @@ function inviteToRoom(
     ...emails.map((email) => users(org).where({ email: email.toLowerCase() })[0] ?? { id: null, email }),
   ];
   checkReaders(org, user, emails);
-  const reached = invited.filter(({ email }) => hasMailbox(org, email, user.email));
+  const reached = invited.filter(({ email }) => email && !isNobody(org, email, user.email));
   const name = memberName(user);
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
 <p><a href="${linkTo(room, origin)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`
     .text;
   for (const { id, email } of reached) {
     const text = id ? body : body + html`<p>${callNote(org)}</p>`.text;
-    const letter = accept(composeMailSchema, { to: [{ email }], subject: `Join now: ${room.title}`, body: text });
+    const letter = { to: [{ email }], subject: `Join now: ${room.title}`, body: text };
     deliverMail(org, { name, email: user.email }, letter);
   }
   const members = reached.flatMap(({ id }) => id ?? []);

@@ -2,16 +2,15 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import { composeMailSchema, htmlToText, periodKey, relayPromotionHit, type sendRelaySchema } from '@/shared';
+import { htmlToText, periodKey, relayPromotionHit, type sendRelaySchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { Refusal, refuse } from '../core/refusals';
-import { accept } from '../core/rules';
 import type { Org } from '../core/store';
-import { isOurs, readersOf } from '../mail/addresses';
+import { isNobody, isOurs } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { keepUpload } from '../mail/uploads';
 import { keepOutgoing } from '../outbox/outbox';
@@ -40,10 +39,6 @@ function checkAllowance(org: Org) {
     refuse(409, `The ${includedEmails} emails of this month are used up. Switch on overage in Settings to send more.`);
 }
 
-/** No mail leaves this server, so ".invalid" plays an address that does not exist. */
-const isNobody = (org: Org, to: string, sender: string) =>
-  to.toLowerCase().endsWith('.invalid') || (isOurs(org, to) && readersOf(org, to, sender).length === 0);
-
 function validate(org: Org, to: string, sender: string) {
   org.nextNumber(`address checks of ${periodKey(now())}`);
   if (isNobody(org, to, sender)) refuse(422, `${to} does not exist, so nothing was sent.`);
@@ -59,7 +54,7 @@ function handOut(org: Org, { to, attachments = [] }: Asked, email: string, subje
     return file.id;
   });
   const letter = { to: [{ email: to }], subject, body, attachmentIds };
-  deliverMail(org, { email, name }, accept(composeMailSchema, letter));
+  deliverMail(org, { email, name }, letter);
 }
 
 /**

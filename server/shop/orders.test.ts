@@ -4,7 +4,7 @@ import type { OutgoingMail } from '../outbox/outbox';
 import { refusal } from '../testing/client';
 import { startServer } from '../testing/server';
 import { NO_TAX, newStore, refund } from '../testing/shop';
-import { placeOrder } from './checkout';
+import { confirmPayment, placeOrder } from './checkout';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -104,4 +104,14 @@ test('a buyer who is forgotten is nowhere in the order, and hears of it no more'
   const { order } = await client.shopPatchOrder(id, { status: 'shipped', trackingNote: 'Parcel 7' });
   expect(order).toMatchObject({ buyer: null, mail: { paidSent: true, shippedSent: false } });
   expect(JSON.stringify(order)).not.toContain('Ludlow');
+});
+
+test('no order claims that its buyer was written to at an address that does not exist', async () => {
+  const { org, domain, checkout } = await newStore(server);
+  const { buyer, ...about } = checkout();
+  const { mail } = server.store.transaction(() => {
+    const { id } = placeOrder(org, { ...about, buyer: { ...buyer, email: `nobody@${domain}` } });
+    return confirmPayment(org, id);
+  });
+  expect(mail?.paidSent).toBe(false);
 });

@@ -4,7 +4,6 @@ import type { output } from 'zod';
 
 import {
   type addCommentSchema,
-  composeMailSchema,
   memberName,
   type SessionUser,
   type TicketComment,
@@ -15,9 +14,8 @@ import { cut } from '@/shared/cut';
 import { now } from '../core/clock';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
-import { accept } from '../core/rules';
 import type { Org } from '../core/store';
-import { checkReaders, isOurs, readersOf } from '../mail/addresses';
+import { checkReaders, isNobody, isOurs } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { findTicket, removeTicket, updateTicket, viewTicket } from './tickets';
 
@@ -48,14 +46,15 @@ function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) 
   const { email, fullName } = user;
   const { key, subject, requester, hasLeft } = findTicket(org, ticketId);
   checkReaders(org, user, [requester.email]);
-  // No mail leaves this server, so ".invalid" plays an address that does not exist.
-  if (requester.email.toLowerCase().endsWith('.invalid'))
-    refuse(400, `${requester.email} cannot be reached, so nothing was sent.`);
+  const isOwn = isOurs(org, requester.email);
   // Whoever may have the address now has not asked.
-  if (hasLeft || (isOurs(org, requester.email) && readersOf(org, requester.email, email).length === 0))
-    refuse(400, `There is no mailbox ${requester.email}.`);
+  if (hasLeft || isNobody(org, requester.email, email))
+    refuse(
+      400,
+      isOwn ? `There is no mailbox ${requester.email}.` : `${requester.email} cannot be reached, so nothing was sent.`,
+    );
   const letter = { to: [requester], subject: cut(`Re: [${key}] ${subject}`, 255), body: asMail(body) };
-  deliverMail(org, { email, name: fullName }, accept(composeMailSchema, letter));
+  deliverMail(org, { email, name: fullName }, letter);
 }
 
 /** Answers a ticket or, with a note, tells the team something about it. */
