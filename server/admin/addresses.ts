@@ -43,7 +43,7 @@ export function readersBehind(org: Org, email: string, isFromColleague: boolean)
 
 /** Takes a person out of all groups, and their further addresses with them. */
 export function forgetReader(org: Org, userId: string) {
-  for (const { id } of aliases(org).where({ userId })) aliases(org).remove(id);
+  aliases(org).removeWhere({ userId });
   for (const group of groups(org).all())
     if (group.memberUserIds.includes(userId))
       groups(org).put({ ...group, memberUserIds: group.memberUserIds.filter((id) => id !== userId) });

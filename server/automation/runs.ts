@@ -24,7 +24,7 @@ const brief = (message = '') => (message.length > 500 ? `${cut(message, 499)}…
 /** Keeps what a rule did. An old entry goes for every new one. */
 export function logRun(org: Org, run: Omit<StoredRun, 'id' | 'number' | 'at'>): StoredRun {
   const number = org.nextNumber('automation run');
-  for (const { id } of runs(org).where({ number: number - KEPT })) runs(org).remove(id);
+  runs(org).removeWhere({ number: number - KEPT });
   return runs(org).put({
     ...run,
     message: brief(run.message),

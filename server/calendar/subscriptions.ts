@@ -42,8 +42,8 @@ export const updateSubscription = (org: Org, user: SessionUser, id: string, chan
 
 /** Nobody follows, or is followed by, somebody who has left. */
 export function forgetCalendar(org: Org, userId: string) {
-  for (const which of [{ ownerId: userId }, { targetUserId: userId }])
-    for (const { id } of subscriptions(org).where(which)) subscriptions(org).remove(id);
+  subscriptions(org).removeWhere({ ownerId: userId });
+  subscriptions(org).removeWhere({ targetUserId: userId });
 }
 
 export const unsubscribe = (org: Org, user: SessionUser, id: string) =>

@@ -21,7 +21,7 @@ export function marksOf(org: Org, kind: string) {
     usedBy: ({ id: userId }: SessionUser, limit: number) =>
       ids(marks.where({ userId }, { by: 'usedAt', from: '', descending: true, limit })),
     forget: (recordId: string) => {
-      for (const { id } of marks.where({ recordId })) marks.remove(id);
+      marks.removeWhere({ recordId });
     },
   };
 }

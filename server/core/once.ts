@@ -38,7 +38,7 @@ export function once<Answer>(org: Org, request: string, act: () => Answer): Answ
   const answer = act();
   if (!isRecord(answer)) return answer;
   const at = now().toISOString();
-  for (const old of answered.where({}, { by: 'at', below: instant(at, -KEPT) })) answered.remove(old.id);
+  answered.removeWhere({}, { by: 'at', below: instant(at, -KEPT) });
   answered.put({ id, at, sealed: seal(answer, request) });
   return answer;
 }

@@ -33,6 +33,8 @@ export type Records<Item extends { id: string }> = {
   /** Keeps a record, with the texts by whose words it is found. Without texts it keeps those that it has, unless `findBy` names them. */
   put: (item: Item, texts?: string) => Item;
   remove: (id: string) => void;
+  /** Removes those that `where` would give. */
+  removeWhere: (fields: Partial<Item>, listing?: Listing<Item>) => void;
 };
 
 const textsOf = new Map<string, (item: never) => string>();
@@ -108,7 +110,7 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
       const { items, total } = ask<{ items: ArrayBuffer | null; total: number }>(item, org, question, joined);
       return { items: Buffer.from(items ?? new ArrayBuffer()), total };
     };
-    return {
+    const records: Records<Item> = {
       need: (id, refusal, isTheirs = () => true) => {
         const [item] = find.all(org, kind, id).map(parseRow<Item>);
         return item && isTheirs(item) ? item : refuse(404, refusal);
@@ -132,6 +134,10 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
       remove: (id) => {
         for (const { rowid } of remove(org, kind, id) as { rowid: number }[]) removeWords(rowid);
       },
+      removeWhere: (fields, listing) => {
+        for (const { id } of records.where(fields, listing)) records.remove(id);
+      },
     };
+    return records;
   };
 }

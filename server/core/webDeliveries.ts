@@ -56,7 +56,7 @@ export function holdDeliveries(org: Org, ownerId: string) {
 }
 
 export function forgetDeliveries(org: Org, ownerId: string) {
-  for (const { id } of deliveries(org).where({ ownerId })) deliveries(org).remove(id);
+  deliveries(org).removeWhere({ ownerId });
 }
 
 // The next try is arranged before this one begins, so that none is lost when the server stops in between.

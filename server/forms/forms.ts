@@ -76,7 +76,7 @@ export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...fi
 /** Takes a form away with its responses. What these have created stays. */
 export function removeForm(org: Org, id: string) {
   for (const slug of findForm(org, id).slugs) org.withdraw(ADDRESS, slug);
-  for (const response of responses(org).where({ formId: id })) responses(org).remove(response.id);
+  responses(org).removeWhere({ formId: id });
   forms(org).remove(id);
 }
 

@@ -52,7 +52,7 @@ export function duplicateAudience(org: Org, id: string) {
 /** Its people stay in Campaigns. What used the list says that it needs another one. */
 export function deleteAudience(org: Org, id: string) {
   audiences(org).remove(findAudience(org, id).id);
-  for (const member of memberships(org).where({ audienceId: id })) memberships(org).remove(member.id);
+  memberships(org).removeWhere({ audienceId: id });
 }
 
 export const join = (org: Org, audienceId: string, subscriberId: string) =>

@@ -109,7 +109,7 @@ export function approveCampaign(org: Org, user: SessionUser, id: string, step: S
 export function deleteCampaign(org: Org, id: string) {
   campaigns(org).remove(findCampaign(org, id).id);
   callOff(org, { campaignId: id });
-  for (const note of notes(org).where({ campaignId: id })) notes(org).remove(note.id);
+  notes(org).removeWhere({ campaignId: id });
 }
 
 type StoredNote = CampaignNote & { campaignId: string; authorId: string };

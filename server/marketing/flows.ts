@@ -23,6 +23,6 @@ export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>): 
 /** Whoever is on their way through it gets nothing more of it. */
 export function deleteFlow(org: Org, id: string) {
   flows(org).remove(findFlow(org, id).id);
-  for (const run of runs(org).where({ flowId: id })) runs(org).remove(run.id);
+  runs(org).removeWhere({ flowId: id });
   callOff(org, { flowId: id });
 }

@@ -7,7 +7,6 @@ import type { AddedContact, SessionUser, updateCampaignContactSchema } from '@/s
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { html } from '../core/page';
-import type { Records } from '../core/records';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
@@ -161,11 +160,6 @@ export function updateSubscriber(org: Org, id: string, input: output<typeof upda
 export function deleteSubscriber(org: Org, id: string) {
   subscribers(org).remove(findSubscriber(org, id).id);
   callOff(org, { subscriberId: id });
-  const forgetIn = <Entry extends { id: string; subscriberId: string }>(kept: Records<Entry>) => {
-    for (const entry of kept.where({ subscriberId: id } as Partial<Entry>)) kept.remove(entry.id);
-  };
-  forgetIn(memberships(org));
-  forgetIn(consents(org));
-  forgetIn(runs(org));
-  forgetIn(messages(org));
+  for (const kept of [memberships(org), consents(org), runs(org), messages(org)])
+    kept.removeWhere({ subscriberId: id });
 }

@@ -50,10 +50,7 @@ export const counts = part<{ id: string; what: CountedEvent; pageId: string; day
 );
 
 export function removeParts(org: Org, portalId: string) {
-  for (const kind of parts) {
-    const records = org.records<{ id: string; portalId: string }>(kind);
-    for (const { id } of records.where({ portalId })) records.remove(id);
-  }
+  for (const kind of parts) org.records<{ id: string; portalId: string }>(kind).removeWhere({ portalId });
 }
 
 export const needPortal = (org: Org, id: string) => portals(org).need(id, 'This portal no longer exists.');

@@ -98,7 +98,7 @@ export function updateProduct(org: Org, id: string, input: output<typeof updateS
 
 export function deleteProduct(org: Org, id: string) {
   products(org).remove(stored(org, id).id);
-  for (const variant of variants(org).where({ productId: id })) variants(org).remove(variant.id);
+  variants(org).removeWhere({ productId: id });
 }
 
 export function setStock(org: Org, variantId: string, input: { onHand: number }) {

@@ -70,7 +70,7 @@ export function deleteFile(org: Org, user: SessionUser, kind: Kind, id: string) 
   const { bodyId } = reach(org, user, kind, id, 'owner');
   for (const { state } of versions(org, kind).of(id)) org.files.remove(state.bodyId);
   versions(org, kind).forget(id);
-  for (const comment of comments(org).where({ fileId: id })) comments(org).remove(comment.id);
+  comments(org).removeWhere({ fileId: id });
   marks(org, kind).forget(id);
   org.files.remove(bodyId);
   filesOf(org, kind).remove(id);

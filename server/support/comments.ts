@@ -29,7 +29,7 @@ export function getTicket(org: Org, id: string): TicketWithComments {
 
 export function deleteTicket(org: Org, id: string) {
   removeTicket(org, id);
-  for (const comment of comments(org).where({ ticketId: id })) comments(org).remove(comment.id);
+  comments(org).removeWhere({ ticketId: id });
 }
 
 export const keepComment = (org: Org, ticketId: string, comment: Omit<TicketComment, 'id' | 'createdAt'>) =>

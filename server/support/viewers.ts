@@ -14,7 +14,7 @@ export function lookAt(org: Org, user: SessionUser, id: string) {
   const { id: ticketId } = findTicket(org, id);
   const visits = org.records<Visit>('ticket-visit');
   const at = now().getTime();
-  for (const visit of visits.where({}, { by: 'at', below: at - VISIT })) visits.remove(visit.id);
+  visits.removeWhere({}, { by: 'at', below: at - VISIT });
   visits.put({ id: `${ticketId} ${user.id}`, ticketId, userId: user.id, name: memberName(user), at });
   const others = visits.where({ ticketId }).filter(({ userId }) => userId !== user.id);
   return { viewers: others.map(({ name }) => ({ name })) };

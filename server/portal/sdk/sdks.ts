@@ -23,6 +23,6 @@ export function generateSdk(org: Org, id: string, language: PortalSdkLanguage) {
   const { id: portalId } = needPortal(org, id);
   const api = newestApi(org, portalId) ?? refuse(409, 'The client was not generated. Save a spec first.');
   const { version } = api;
-  for (const old of sdks(org).where({ portalId, language, version })) sdks(org).remove(old.id);
+  sdks(org).removeWhere({ portalId, language, version });
   sdks(org).put({ id: randomUUID(), portalId, language, version, source: WRITERS[language](api) });
 }
