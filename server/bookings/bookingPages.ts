@@ -13,7 +13,7 @@ import {
 
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';
-import { instant, now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
@@ -24,7 +24,7 @@ type StoredPage = Omit<BookingPage, 'bookings30d'>;
 const DAY = 86_400_000;
 
 function view(org: Org, page: StoredPage): BookingPage {
-  const from = instant(now().toISOString(), -30 * DAY);
+  const from = fromNow(-30 * DAY).toISOString();
   const made = (which: Partial<Appointment>) =>
     appointments(org).count({ pageId: page.id, ...which }, { by: 'createdAt', from });
   return { ...page, bookings30d: made({}) - made({ status: 'cancelled' }) };

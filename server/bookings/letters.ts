@@ -4,7 +4,7 @@ import { preWrapped } from '@/shared/html';
 import { organizationOf } from '../admin/organization';
 import { callNote } from '../calendar/invitations';
 import { isSwitchedOff } from '../core/access';
-import { now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -60,7 +60,7 @@ export function confirm(org: Org, appointment: Appointment) {
 }
 
 const PASS = 'booking reminders';
-const inAQuarter = () => new Date(now().getTime() + 15 * MINUTE);
+const inAQuarter = () => fromNow(15 * MINUTE);
 
 /** From the first appointment on, an organisation looks every quarter of an hour whom it should write to. */
 function startPasses(org: Org) {
@@ -90,7 +90,7 @@ onDue(PASS, (org) => {
   org.schedule(PASS, inAQuarter(), {});
   if (isSwitchedOff(org, 'bookings')) return;
   const steps = reminderSettings(org).steps.filter(({ offsetMin }) => offsetMin !== 0);
-  const reach = (offset: number) => new Date(now().getTime() - offset * MINUTE).toISOString();
+  const reach = (offset: number) => fromNow(-offset * MINUTE).toISOString();
   const offsets = steps.map(({ offsetMin }) => offsetMin);
   const near = { from: reach(Math.max(0, ...offsets) + 1440), below: reach(Math.min(0, ...offsets) - 1) };
   for (const appointment of appointments(org).where({}, { by: 'startAt', ...near })) {

@@ -1,6 +1,6 @@
 import type { ChatAttachment, SessionUser } from '@/shared';
 
-import { now } from '../core/clock';
+import { fromNow } from '../core/clock';
 import type { ReceivedFile } from '../core/files';
 import { onDue } from '../core/jobs';
 import { refuse } from '../core/refusals';
@@ -15,7 +15,7 @@ export function keepUpload(org: Org, user: SessionUser, spaceId: string, file: R
   enter(org, user, spaceId);
   const attachment = { ...file, key: file.id };
   uploads(org).put({ ...attachment, ownerId: user.id, spaceId });
-  org.schedule(FORGOTTEN, new Date(now().getTime() + WEEK), { id: file.id });
+  org.schedule(FORGOTTEN, fromNow(WEEK), { id: file.id });
   return attachment;
 }
 

@@ -1,6 +1,6 @@
 import { setImmediate } from 'node:timers/promises';
 
-import { now } from './clock';
+import { fromNow, now } from './clock';
 import { diskTrouble } from './diskTrouble';
 import type { Job, Org, Store } from './store';
 
@@ -22,7 +22,7 @@ function doJob(store: Store, job: Job) {
   } catch (failure) {
     if (diskTrouble(failure)) throw failure;
     console.error(failure);
-    store.postpone(job, new Date(now().getTime() + HOUR));
+    store.postpone(job, fromNow(HOUR));
   }
 }
 

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { now } from './clock';
+import { fromNow, now } from './clock';
 import { onDue } from './jobs';
 import type { Org } from './store';
 import { callWebAddress } from './webCalls';
@@ -37,7 +37,7 @@ const tryAt = (org: Org, { id, tries }: Delivery, time = now()) => org.schedule(
 
 function hold(org: Org, delivery: Delivery) {
   deliveries(org).put({ ...delivery, isPending: false });
-  org.schedule(FORGET, new Date(now().getTime() + MONTH), { id: delivery.id });
+  org.schedule(FORGET, fromNow(MONTH), { id: delivery.id });
 }
 
 /** Sends a record to a web address that somebody has entered: soon, and again with growing pauses until it is taken. */
@@ -66,7 +66,7 @@ onDue<Pick<Delivery, 'id' | 'tries'>>(TRY, (org, { id, tries }) => {
   const { url, record, key, ownerId, noteId } = delivery;
   const pause = PAUSES[tries];
   const next = deliveries(org).put({ ...delivery, tries: tries + 1 });
-  if (pause !== undefined) tryAt(org, next, new Date(now().getTime() + pause));
+  if (pause !== undefined) tryAt(org, next, fromNow(pause));
   else if (ownerId) hold(org, next);
   else deliveries(org).remove(id);
   const settle = (hasArrived: boolean) => {

@@ -1,6 +1,6 @@
 import { type SaveCampaign, type SessionUser, saveCampaignSchema } from '@/shared';
 
-import { at, now } from '../core/clock';
+import { at, fromNow, now } from '../core/clock';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -16,7 +16,7 @@ import { changePool } from '../sending/pool';
 import { fillFlows } from './flows';
 
 const DAY = 86_400_000;
-const ago = (days: number) => new Date(now().getTime() - days * DAY);
+const ago = (days: number) => fromNow(-days * DAY);
 
 /** Who reads about lamps: the names are put together, so that a list has the length of a real one. */
 const FIRST = 'Ada Bruno Clara Dev Edith Farid Greta Hugo Iris Jonas Karin Leo Mara Nils Olga'.split(' ');

@@ -1,6 +1,6 @@
 import { saveRelayTemplateSchema, sendRelaySchema } from '@/shared';
 
-import { at, now } from '../core/clock';
+import { at, fromNow } from '../core/clock';
 import { accept } from '../core/rules';
 import type { Org, Store } from '../core/store';
 import { publishDomain } from '../dns/records';
@@ -16,7 +16,7 @@ import { countEmails } from '../sending/allowance';
 import { ORIGIN } from './origin';
 
 const HOUR = 3_600_000;
-const ago = (hours: number) => new Date(now().getTime() - hours * HOUR);
+const ago = (hours: number) => fromNow(-hours * HOUR);
 const page = (...paragraphs: string[]) => paragraphs.map((text) => `<p>${text}</p>`).join('\n');
 
 const RECEIPT = {

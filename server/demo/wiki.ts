@@ -1,6 +1,6 @@
 import type { SessionUser } from '@/shared';
 
-import { at, now } from '../core/clock';
+import { at, fromNow } from '../core/clock';
 import type { Org } from '../core/store';
 import { createNotebook } from '../notes/notebooks';
 import { createNote, trashNote } from '../notes/notes';
@@ -9,7 +9,7 @@ import { askWiki, countView, searchWiki } from '../wiki/questions';
 import { createSpace } from '../wiki/spaces';
 
 const DAY = 86_400_000;
-const ago = (days: number) => new Date(now().getTime() - days * DAY);
+const ago = (days: number) => fromNow(-days * DAY);
 
 type Page = [title: string, body: string, daysAgo: number, isPublished?: boolean];
 

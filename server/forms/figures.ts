@@ -11,7 +11,7 @@ import {
   toCsv,
 } from '@/shared';
 
-import { instant, now } from '../core/clock';
+import { fromNow } from '../core/clock';
 import type { Org } from '../core/store';
 import { type Answers, answerTo, asText } from './answers';
 import { ANSWERED, askedBy, findForm, forms, responses, retire, type StoredForm, type StoredResponse } from './records';
@@ -24,7 +24,7 @@ const completionOf = (finished: number, drafts: number) =>
 
 export function overview(org: Org): FormsOverview {
   const all = responses(org);
-  const weekAgo = instant(now().toISOString(), -WEEK);
+  const weekAgo = fromNow(-WEEK).toISOString();
   const runs = all.where({ status: 'submitted' }).flatMap(({ actions }) => actions);
   const created = { crm_lead: 0, support_ticket: 0, work_task: 0 };
   for (const { kind, status } of runs) if (status === 'created') created[kind]++;

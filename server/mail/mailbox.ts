@@ -1,7 +1,7 @@
 import type { MailFlags, MailFolder, MailItem, MailSummary, SessionUser } from '@/shared';
 import { escapeHtml } from '@/shared/html';
 
-import { now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
@@ -76,8 +76,7 @@ const MONTH = 30 * 24 * 3_600_000;
 const AT_ONCE = 100;
 
 /** The mail of somebody who leaves is kept for a month, in case that was a mistake. Nobody else has ever read it. */
-export const leaveMailbox = (org: Org, ownerId: string) =>
-  org.schedule(CLEAR, new Date(now().getTime() + MONTH), { ownerId });
+export const leaveMailbox = (org: Org, ownerId: string) => org.schedule(CLEAR, fromNow(MONTH), { ownerId });
 
 // In steps, since a mailbox can be large.
 onDue<{ ownerId: string }>(CLEAR, (org, { ownerId }) => {

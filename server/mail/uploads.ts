@@ -1,6 +1,6 @@
 import type { MailAttachment } from '@/shared';
 
-import { now } from '../core/clock';
+import { fromNow } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 
@@ -18,7 +18,7 @@ const WEEK = 7 * 24 * 3_600_000;
 
 export function keepUpload(org: Org, ownerId: string, file: MailAttachment) {
   uploads(org).put({ ...file, ownerId, holders: 0 });
-  org.schedule(FORGOTTEN, new Date(now().getTime() + WEEK), { id: file.id });
+  org.schedule(FORGOTTEN, fromNow(WEEK), { id: file.id });
 }
 
 function forget(org: Org, id: string) {

@@ -5,7 +5,7 @@ import { isDate } from '@/shared/days';
 
 import { everyMorning } from '../admin/mornings';
 import { isSwitchedOff } from '../core/access';
-import { instant, now } from '../core/clock';
+import { fromNow, instant, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { deliverRecord } from '../core/webDeliveries';
@@ -55,13 +55,12 @@ onDue<{ runId: string }>(STEP, (org, { runId }) => {
   const flow = run && flows(org).find(run.flowId);
   const person = run && subscribers(org).find(run.subscriberId);
   if (!flow?.enabled || !person || run.due > now().toISOString()) return;
-  if (isSwitchedOff(org, 'marketing')) return org.schedule(STEP, new Date(now().getTime() + HOUR), { runId });
+  if (isSwitchedOff(org, 'marketing')) return org.schedule(STEP, fromNow(HOUR), { runId });
   const { audienceId, steps } = parseFlow(flow.definitionJson);
   if (audienceId && !isOn(org, audienceId, person.id)) return runs(org).remove(runId);
   for (const [index, step] of steps.entries()) {
     if (index < run.step) continue;
-    if (step.type === 'wait')
-      return goOn(org, { ...run, step: index + 1 }, new Date(now().getTime() + Math.max(0, step.hours) * hour()));
+    if (step.type === 'wait') return goOn(org, { ...run, step: index + 1 }, fromNow(Math.max(0, step.hours) * hour()));
     if (step.type === 'branch' && !person.tags.includes(step.tag)) break; // It goes on for people with the tag.
     if (step.type === 'send' && !isEmptyMessage(step.html))
       enqueue(org, [person], { ...step, fromLocal: 'news' }, { flowId: flow.id, audienceId });

@@ -1,6 +1,6 @@
 import type { CampaignReport } from '@/shared';
 
-import { now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import type { Org } from '../core/store';
 import { complaintRate } from '../sending/complaints';
 import { poolOf } from '../sending/pool';
@@ -19,7 +19,7 @@ const DAY = 86_400_000;
 const dayOf = (time: Date) => time.toISOString().slice(0, 10);
 
 function countOf(org: Org, days: number, outcome: Outcome) {
-  const from = dayOf(new Date(now().getTime() - (days - 1) * DAY));
+  const from = dayOf(fromNow(-(days - 1) * DAY));
   return totals(org)
     .where({ outcome }, { by: 'day', from })
     .reduce((sum, { count }) => sum + count, 0);

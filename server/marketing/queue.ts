@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { Campaign } from '@/shared';
 
 import { isSwitchedOff } from '../core/access';
-import { instant, now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
@@ -128,8 +128,8 @@ function deliver(org: Org, message: Message) {
 /** Sends what is due. One mail that fails holds up no other. */
 export function deliverDue(org: Org) {
   if (settingsOf(org).campaigns_paused) return;
-  if (isSwitchedOff(org, 'marketing')) return deliverAt(org, new Date(now().getTime() + 60 * MINUTE).toISOString());
-  const due = messages(org).where({}, { by: 'due', below: instant(now().toISOString(), 1), limit: AT_ONCE });
+  if (isSwitchedOff(org, 'marketing')) return deliverAt(org, fromNow(60 * MINUTE).toISOString());
+  const due = messages(org).where({}, { by: 'due', below: fromNow(1).toISOString(), limit: AT_ONCE });
   for (const message of due) {
     try {
       deliver(org, message);

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { BreakoutCreate, BreakoutMove, MeetJoinResult, SessionUser } from '@/shared';
 
-import { now } from '../core/clock';
+import { fromNow } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
@@ -30,7 +30,7 @@ export function createBreakouts(
 ) {
   closeBreakouts(org, user, id);
   const room = hostedRoom(org, user, id);
-  const endsAt = durationMin ? new Date(now().getTime() + durationMin * 60_000).toISOString() : null;
+  const endsAt = durationMin ? fromNow(durationMin * 60_000).toISOString() : null;
   return Array.from({ length: count }, (_, index) => {
     const name = `Group ${index + 1}`;
     const group = { id: randomUUID(), roomId: room.id, name, userIds: assignments[index] ?? [], endsAt };

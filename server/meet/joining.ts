@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 
 import { type JoinMeetRoom, type MeetJoinResult, memberName, type SessionUser } from '@/shared';
 
-import { instant, now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import { findPerson, isSessionOpen, onSessionEnd } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -69,7 +69,7 @@ export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, askin
 const BACK = 2 * 60_000;
 
 function wasJustIn(org: Org, { id: roomId }: StoredRoom, userId: string) {
-  const since = instant(now().toISOString(), -BACK);
+  const since = fromNow(-BACK).toISOString();
   return attendances(org)
     .where({ roomId, userId })
     .some(({ leftAt }) => !leftAt || leftAt > since);

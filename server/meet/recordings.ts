@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { MeetRecording, SessionUser } from '@/shared';
 
-import { instant, now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { onDue } from '../core/jobs';
 import { checkPermission } from '../core/permissions';
@@ -96,12 +96,12 @@ const GAP = 30_000;
 const ABANDONED = 'end a recording that nobody is in';
 
 export const awaitPeople = (org: Org, roomId: string) =>
-  void (isRecorded(org, roomId) && org.schedule(ABANDONED, new Date(now().getTime() + GAP), { roomId }));
+  void (isRecorded(org, roomId) && org.schedule(ABANDONED, fromNow(GAP), { roomId }));
 
 onDue<{ roomId: string }>(ABANDONED, (org, { roomId }) => {
   const room = rooms(org).find(roomId);
   // Somebody may have been back in between, and then another look is arranged.
-  const gone = instant(now().toISOString(), -GAP);
+  const gone = fromNow(-GAP).toISOString();
   if (room && peopleIn(org, roomId).length === 0 && !hasLeftSince(org, roomId, gone)) stopRecording(org, room);
 });
 

@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { createNoteSchema, Note, NoteSummary, SessionUser, updateNoteSchema } from '@/shared';
 
-import { now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { onNewest } from '../core/newest';
 import { ownerName } from '../core/people';
@@ -150,7 +150,7 @@ export function summarizeNotes(org: Org, listed: ListedNote[]): NoteSummary[] {
 export function trashNote(org: Org, user: SessionUser, id: string) {
   const trashedAt = now().toISOString();
   notes(org).put({ ...ownNote(org, user, id), trashedAt });
-  org.schedule('note-purge', new Date(now().getTime() + TRASH_DAYS * 86_400_000), { id, trashedAt });
+  org.schedule('note-purge', fromNow(TRASH_DAYS * 86_400_000), { id, trashedAt });
 }
 onDue<{ id: string; trashedAt: string }>('note-purge', (org, { id, trashedAt }) => {
   if (notes(org).find(id)?.trashedAt === trashedAt) notes(org).remove(id);

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { CampaignReport, RelayMessage } from '@/shared';
 
 import { everyMorning } from '../admin/mornings';
-import { instant, now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import type { Org } from '../core/store';
 import { complaintRate } from '../sending/complaints';
 import { poolOf } from '../sending/pool';
@@ -21,7 +21,7 @@ const LOG = 'own';
 /** So many rows are shown. Everything that is kept counts in the report. */
 const MOST_ROWS = 1000;
 
-const ago = (days: number) => instant(now().toISOString(), -days * DAY);
+const ago = (days: number) => fromNow(-days * DAY).toISOString();
 
 export const listMessages = (org: Org): RelayMessage[] =>
   messages(org)

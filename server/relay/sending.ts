@@ -6,7 +6,7 @@ import { htmlToText, periodKey, relayPromotionHit, type sendRelaySchema } from '
 
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';
-import { now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import { Refusal, refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -100,8 +100,7 @@ export function sendRelay(org: Org, asked: Asked, origin: string, id: string = r
 /** Messages wait while Relay is paused or switched off. One that is refused when its time has come says so in the log. */
 onDue<{ id: string; asked: Asked; origin: string; subject: string }>(LATER, (org, job) => {
   const { id, asked, origin, subject } = job;
-  if (settingsOf(org).relay_paused || isSwitchedOff(org, 'relay'))
-    return org.schedule(LATER, new Date(now().getTime() + HOUR), job);
+  if (settingsOf(org).relay_paused || isSwitchedOff(org, 'relay')) return org.schedule(LATER, fromNow(HOUR), job);
   try {
     sendRelay(org, asked, origin, id);
   } catch (failure) {

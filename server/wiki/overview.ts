@@ -1,6 +1,6 @@
 import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from '@/shared';
 
-import { instant, now } from '../core/clock';
+import { fromNow } from '../core/clock';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { linksAmong } from './links';
@@ -34,7 +34,7 @@ export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
   const pages = pagesFor(org, user);
   const kept = new Map<string, number>();
   for (const { spaceId } of pages) kept.set(spaceId, (kept.get(spaceId) ?? 0) + 1);
-  const lastWeek = instant(now().toISOString(), -WEEK);
+  const lastWeek = fromNow(-WEEK).toISOString();
   return {
     viewerName: user.fullName ?? '',
     pageCount: pages.length,

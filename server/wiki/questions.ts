@@ -13,7 +13,7 @@ import type {
 } from '@/shared';
 
 import { findAnswers, lineOf } from '../core/answers';
-import { instant, now } from '../core/clock';
+import { fromNow, now } from '../core/clock';
 import type { Org } from '../core/store';
 import { withoutBrackets } from './brackets';
 import { findPage, pagesFor } from './pages';
@@ -84,7 +84,7 @@ export function countView(org: Org, user: SessionUser, id: string) {
 const MONTH = 30 * 86_400_000;
 
 export function wikiInsights(org: Org, user: SessionUser): WikiInsights {
-  const recent = visits(org).where({}, { by: 'at', from: instant(now().toISOString(), -MONTH), descending: true });
+  const recent = visits(org).where({}, { by: 'at', from: fromNow(-MONTH).toISOString(), descending: true });
   const spaces = new Map(spacesFor(org, user).map((space) => [space.id, space]));
   const published = pagesFor(org, user).filter(({ status }) => status === 'published');
   const verified = published.filter((page) => {
