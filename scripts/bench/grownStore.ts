@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
-import { users } from '../../server/core/session';
+import { personAt } from '../../e2e/fixtures';
 import type { Org } from '../../server/core/store';
-import { OWNER } from '../../server/demo';
 
 type Grown = { id: string; [field: string]: unknown };
 
@@ -57,7 +56,7 @@ const ID = /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g;
 
 /** Lets an organisation grow as it does in years: what it has comes about again and again. */
 export function grow(org: Org) {
-  const ownerId = users(org).where({ email: OWNER })[0]?.id ?? '';
+  const ownerId = personAt(org).id;
   const copies = new Map<string, string[]>();
 
   /** The same record some days earlier, with an address of its own. What it names are copies, too. */

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test';
 
-import { open, signIn } from '../../e2e/fixtures';
+import { open, personAt, signIn } from '../../e2e/fixtures';
 import { sendMessage } from '../../server/chat/messages';
 import { openDm } from '../../server/chat/spaces';
 import { at } from '../../server/core/clock';
-import { users } from '../../server/core/session';
-import { OWNER } from '../../server/demo';
 import type { TestServer } from '../../server/testing/server';
 import { frameTimes, inBrowser, quantile, slowDown } from './browser';
 import type { Figure } from './figures';
@@ -17,10 +15,8 @@ const STORM = 50;
 const SECONDS = 5;
 
 function fillRoom({ store, org }: TestServer) {
-  const [owner] = users(org).where({ email: OWNER });
-  const [rosa] = users(org).where({ email: 'rosa@wickford.test' });
-  if (!owner || !rosa) throw new Error('Wickford has changed.');
-  const { id } = openDm(org, rosa, { userIds: [owner.id] });
+  const rosa = personAt(org, 'rosa@wickford.test');
+  const { id } = openDm(org, rosa, { userIds: [personAt(org).id] });
   const say = (body: string) => store.transaction(() => sendMessage(org, rosa, id, { body }));
   for (let number = 1; number <= MESSAGES; number++)
     at(new Date(Date.now() - (MESSAGES - number) * MINUTE), () => say(`Line ${number} of a long talk about lamps.`));

@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { open, signIn } from '../../e2e/fixtures';
-import { users } from '../../server/core/session';
-import { OWNER } from '../../server/demo';
+import { open, personAt, signIn } from '../../e2e/fixtures';
 import { createFile } from '../../server/suiteFiles/changes';
 import { KINDS } from '../../server/suiteFiles/kinds';
 import type { TestServer } from '../../server/testing/server';
@@ -26,11 +24,9 @@ export async function openWorkbook(
   sheets: Record<string, Cells>,
   text: string,
 ) {
-  const [owner] = users(org).where({ email: OWNER });
-  if (!owner) throw new Error('Wickford has changed.');
   const named = Object.entries(sheets).map(([name, cellData]) => [name, { name, cellData }]);
   const workbook = { sheetOrder: Object.keys(sheets), sheets: Object.fromEntries(named) };
-  store.transaction(() => createFile(org, owner, KINDS.sheets, { title, workbook }));
+  store.transaction(() => createFile(org, personAt(org), KINDS.sheets, { title, workbook }));
   await signIn(page);
   await open(page, 'productivity');
   await open(page, 'productivity-sheets');

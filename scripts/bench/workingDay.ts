@@ -2,7 +2,8 @@ import { request } from 'node:http';
 
 import type { RouteOptions } from 'fastify';
 
-import { grantAccess, openSession, users } from '../../server/core/session';
+import { personAt } from '../../e2e/fixtures';
+import { grantAccess, openSession } from '../../server/core/session';
 import { OWNER } from '../../server/demo';
 import { startServer, type TestServer } from '../../server/testing/server';
 import { quantile } from './browser';
@@ -165,8 +166,7 @@ async function costOf(server: TestServer, operation: Operation, authorization: s
 export async function workingDay(): Promise<Figure[]> {
   const server = await startServer();
   server.store.transaction(() => grow(server.org));
-  const [owner] = users(server.org).where({ email: OWNER });
-  const authorization = `Bearer ${owner && grantAccess(server.store, openSession(server.store, owner))}`;
+  const authorization = `Bearer ${grantAccess(server.store, openSession(server.store, personAt(server.org)))}`;
   const figures: Figure[] = [];
   for (const operation of operationsOf(server)) {
     const { value, size } = await costOf(server, operation, authorization);

@@ -5,8 +5,6 @@ import type { Org } from '../core/store';
 export type StoredRule = AutomationRule & {
   /** Whoever has last said what the rule does: it writes in their name, or in an owner's once they are gone. */
   authorId?: string;
-  /** The day on which it last looked at what is due. */
-  lastPass?: string;
 };
 
 export const rules = (org: Org) => org.records<StoredRule>('automation-rule');

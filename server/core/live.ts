@@ -14,11 +14,9 @@ export function listen(userId: string, listener: Listener) {
   };
 }
 
-const isListening = (userId: string) => listeners.has(userId);
-
 /** Tells people something as soon as the request has succeeded. Each may hear it in a form of their own. */
 export function tell(org: Org, userIds: string[], event: string, message: (userId: string) => unknown) {
-  const connected = userIds.filter(isListening);
+  const connected = userIds.filter((userId) => listeners.has(userId));
   if (connected.length === 0) return;
   const messages = connected.map((userId) => [userId, message(userId)] as const);
   org.afterwards(() => {

@@ -9,7 +9,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
 /** A company notebook can be read by everybody in the organisation, any other by its owner alone. */
-export type StoredNotebook = {
+type StoredNotebook = {
   id: string;
   name: string;
   color: (typeof NOTE_COLORS)[number];

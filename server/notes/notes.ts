@@ -124,7 +124,7 @@ const UNLISTED = [
   'revisionCount',
   'updatedAt',
 ] as const;
-export type ListedNote = Omit<StoredNote, (typeof UNLISTED)[number]>;
+type ListedNote = Omit<StoredNote, (typeof UNLISTED)[number]>;
 
 /** Pinned notes first, then the newest. In the trash people see what they may bring back. */
 export function listNotes(org: Org, user: SessionUser, criteria: Criteria = {}): ListedNote[] {

@@ -10,8 +10,6 @@ const DAY = 86_400_000;
 /** The day of a moment where an event was planned. */
 const dayOf = ({ timezone }: CalendarEvent, instant: string) => dayAt(knownZone(timezone), Date.parse(instant));
 
-const isOff = ({ status }: CalendarEvent) => status === 'cancelled';
-
 /**
  * The events around a day. A whole day is named by the day alone, since it is that day everywhere; of the others the
  * reader's own zone says whether they belong to it.
@@ -20,7 +18,7 @@ function eventsAround(org: Org, user: SessionUser, date: string) {
   const noon = Date.parse(`${date}T12:00:00Z`);
   const [from, to] = [noon - 1.5 * DAY, noon + 1.5 * DAY].map((time) => new Date(time).toISOString());
   return listCalendarEvents(org, user, { from, to })
-    .filter((event) => !isOff(event))
+    .filter(({ status }) => status !== 'cancelled')
     .filter((event) => !event.allDay || (dayOf(event, event.startAt) <= date && date <= dayOf(event, event.endAt)));
 }
 

@@ -17,7 +17,7 @@ import type { Org } from '../core/store';
 import { storeOf } from './store';
 
 type StoredProduct = Omit<ShopProduct, 'variants'>;
-export type StoredVariant = Omit<ShopVariant, 'onHand'> & {
+type StoredVariant = Omit<ShopVariant, 'onHand'> & {
   productId: string;
   onHand: number;
   /** The price as somebody typed it, where the organisation has changed its currency since. */

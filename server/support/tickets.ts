@@ -21,7 +21,7 @@ import { dueTimes, isBreached } from './serviceLevels';
 import { triage } from './triage';
 
 /** What changes by itself, such as names and lateness, is found out when a ticket is read. */
-export type StoredTicket = Omit<SupportTicket, 'assigneeName' | 'slaBreached'> & {
+type StoredTicket = Omit<SupportTicket, 'assigneeName' | 'slaBreached'> & {
   contactId?: string | null;
   watcherIds?: string[];
   /** What most lists ask for, so that they need not read every ticket there ever was. */
