@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
-import { personAt } from '../../e2e/fixtures';
 import type { Org } from '../../server/core/store';
+import { personAt } from '../../server/demo/people';
 
 type Grown = { id: string; [field: string]: unknown };
 

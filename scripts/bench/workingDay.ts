@@ -2,9 +2,9 @@ import { request } from 'node:http';
 
 import type { RouteOptions } from 'fastify';
 
-import { personAt } from '../../e2e/fixtures';
 import { grantAccess, openSession } from '../../server/core/session';
 import { OWNER } from '../../server/demo';
+import { personAt } from '../../server/demo/people';
 import { startServer, type TestServer } from '../../server/testing/server';
 import { quantile } from './browser';
 import type { Figure } from './figures';

@@ -12,14 +12,15 @@ import { invitePerson, updatePerson } from '../admin/people';
 import { createRole } from '../admin/roles';
 import { at, now } from '../core/clock';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { publishDomain } from '../dns/records';
 import { websites } from '../site/websites';
+import { hoursAgo } from './ago';
+import { personAt } from './people';
 
 const GROUPS = [
-  { localPart: 'studio', name: 'Everybody in the studio', members: ['owner', 'theo', 'amara', 'jun', 'maya', 'elias'] },
-  { localPart: 'press', name: 'Press desk', visibility: 'global', members: ['owner', 'maya'] },
+  { localPart: 'studio', name: 'Everybody in the studio', members: ['Nora', 'Theo', 'Amara', 'Jun', 'Maya', 'Elias'] },
+  { localPart: 'press', name: 'Press desk', visibility: 'global', members: ['Nora', 'Maya'] },
 ];
 
 /** What Wickford's administrators have set up beyond its people. */
@@ -43,10 +44,11 @@ export function fillAdministration(store: Store, org: Org, owner: SessionUser) {
   const { id } = invitePerson(store, org, owner, { localPart: 'pavel', fullName: 'Pavel Novak', roles: ['member'] });
   updatePerson(store, org, owner, id, { status: 'disabled' });
 
-  const idOf = (name: string) => users(org).where({ email: `${name}@wickford.test` })[0]?.id;
   const [{ id: domainId } = { id: '' }] = domains(org).where({ isPrimary: true });
-  for (const { members, ...group } of GROUPS)
-    createGroup(store, org, accept(createMailGroupSchema, { ...group, domainId, memberUserIds: members.map(idOf) }));
+  for (const { members, ...group } of GROUPS) {
+    const memberUserIds = members.map((name) => personAt(org, name).id);
+    createGroup(store, org, accept(createMailGroupSchema, { ...group, domainId, memberUserIds }));
+  }
 
   setModule(org, owner, 'site', true);
   const [site] = ['Wickford', 'The Harbour collection'].map((name) => websites(org).put({ id: randomUUID(), name }));
@@ -58,7 +60,7 @@ function fillHostnames(store: Store, org: Org, owner: SessionUser, resourceId?: 
   const add = (address: object) => addHostname(store, org, owner, accept(addCustomHostnameSchema, address));
   const { id, hostname } = add({ hostname: 'harbour.wickford.test', moduleKey: 'site', resourceId });
   publishDomain(store, hostname);
-  at(new Date(Date.now() - 3_600_000), () => verifyHostname(store, org, owner, id));
+  at(hoursAgo(1), () => verifyHostname(store, org, owner, id));
   add({ hostname: 'help.wickford.test', moduleKey: 'support' });
 }
 

@@ -16,17 +16,17 @@ import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { addDays, dayAt } from '../core/zone';
+import { daysAgo } from './ago';
 import { ORIGIN } from './origin';
-
-const DAY = 86_400_000;
+import { personAt } from './people';
 
 const hours = (days: number[], ...ranges: [string, string][]) =>
   days.map((weekday) => ({ weekday, ranges: ranges.map(([start, end]) => ({ start, end })) }));
 
 const STAFF = {
-  amara: { title: 'Lighting advice', weekly: hours([1, 2, 3, 4, 5], ['09:00', '12:00'], ['13:00', '17:00']) },
-  rosa: { title: 'Showroom', weekly: hours([1, 2, 3, 4, 5, 6], ['10:00', '13:00'], ['14:00', '18:00']) },
-  theo: { title: 'Photographer', weekly: hours([1, 2, 3, 4], ['13:00', '18:00']) },
+  Amara: { title: 'Lighting advice', weekly: hours([1, 2, 3, 4, 5], ['09:00', '12:00'], ['13:00', '17:00']) },
+  Rosa: { title: 'Showroom', weekly: hours([1, 2, 3, 4, 5, 6], ['10:00', '13:00'], ['14:00', '18:00']) },
+  Theo: { title: 'Photographer', weekly: hours([1, 2, 3, 4], ['13:00', '18:00']) },
 };
 
 const question = (key: string, label: string, required = false) => ({ key, label, required, kind: 'text' });
@@ -42,7 +42,7 @@ const SERVICES = [
     locationKind: 'showroom',
     locationLabel: 'Showroom, 14 Harbour Street',
     color: '#f5a623',
-    staff: ['amara', 'rosa'],
+    staff: ['Amara', 'Rosa'],
     questions: [question('q1', 'Which room is it for?', true), question('q2', 'How high is the ceiling?')],
   },
   {
@@ -53,7 +53,7 @@ const SERVICES = [
     priceCents: 9500,
     locationKind: 'onsite',
     color: '#8ee0a8',
-    staff: ['rosa'],
+    staff: ['Rosa'],
     questions: [question('q1', 'Your address', true)],
   },
   {
@@ -66,7 +66,7 @@ const SERVICES = [
     locationKind: 'showroom',
     locationLabel: 'Studio 2',
     color: '#5cc8f5',
-    staff: ['theo'],
+    staff: ['Theo'],
   },
 ];
 
@@ -106,9 +106,7 @@ const VISITS: Visit[] = [
 
 /** What Wickford offers its guests, and who has come. */
 export function fillBookings(store: Store, org: Org) {
-  const idOf = (name: string) => users(org).where({ email: `${name}@wickford.test` })[0]?.id ?? '';
-  const daysFromNow = (days: number) => new Date(Date.now() + days * DAY);
-  const created = daysFromNow(-60);
+  const idOf = (name: string) => personAt(org, name).id;
   for (const [name, about] of Object.entries(STAFF)) setAvailability(org, idOf(name), about);
   const services = SERVICES.map(({ staff, ...about }) =>
     createService(
@@ -122,15 +120,15 @@ export function fillBookings(store: Store, org: Org) {
   );
   const slugs = PAGES.map(({ offers, ...about }) => {
     const serviceIds = offers.map((index) => services[index]?.id);
-    return at(created, () => createPage(store, org, accept(bookingPageInputSchema, { ...about, serviceIds }))).slug;
+    return at(daysAgo(60), () => createPage(store, org, accept(bookingPageInputSchema, { ...about, serviceIds }))).slug;
   });
 
   for (const { day, page = 0, service: index = 0, guest, answer = '', time = 0, status } of VISITS) {
     const open = openPage(store, slugs[page] ?? '');
     const service = services[index] as (typeof services)[number];
-    const appointment = at(daysFromNow(Math.min(day, 0) - 4), () => {
+    const appointment = at(daysAgo(4 - Math.min(day, 0)), () => {
       for (let visits = 0; visits < 3; visits++) visitPage(open);
-      const from = dayAt('Europe/London', daysFromNow(day).getTime());
+      const from = dayAt('Europe/London', daysAgo(-day).getTime());
       const wish = { service, assignment: assignmentOf(open.page, service), from, to: addDays(from, 14) };
       const slots = freeSlots(org, wish);
       const ofDay = slots.filter(({ startAt }) => startAt.slice(0, 10) === slots[0]?.startAt.slice(0, 10));

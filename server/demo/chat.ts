@@ -9,8 +9,8 @@ import { createChannel, markRead, openDm, updateSpace } from '../chat/spaces';
 import { keepUpload } from '../chat/uploads';
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { personAt } from './people';
 import { type Line, TALKS, type Talk } from './talks';
 
 const HOUR = 3_600_000;
@@ -18,12 +18,7 @@ const HOUR = 3_600_000;
 const PAUSE = 70_000;
 
 export function fillChat(org: Org, owner: SessionUser) {
-  const people = new Map(
-    users(org)
-      .where({})
-      .map((user) => [user.fullName?.split(' ')[0], user]),
-  );
-  const person = (name: string) => people.get(name) ?? owner;
+  const person = (name: string) => personAt(org, name);
   const ago = (hours: number, pauses = 0) => new Date(Date.now() - hours * HOUR + pauses * PAUSE);
   const said: ChatMessage[] = [];
   const begun = (start: string) => said.find(({ body }) => body.startsWith(start));

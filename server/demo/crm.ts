@@ -4,23 +4,21 @@ import {
   createCrmNoteSchema,
   createDealSchema,
   createLeadSchema,
-  type SessionUser,
   updateDealSchema,
 } from '@/shared';
 import { dayText } from '@/shared/days';
 
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { convertLead } from '../crm/conversion';
 import { createDeal, updateDeal } from '../crm/deals';
 import { setQuota } from '../crm/forecast';
 import { createActivity, createNote, updateActivity } from '../crm/history';
 import { createLead } from '../crm/leads';
+import { daysAgo } from './ago';
 import { DEALS, LEADS } from './deals';
-
-const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000);
+import { personAt } from './people';
 
 /** Ten o'clock, where the server runs. */
 const inDays = (days: number) => new Date(daysAgo(-days).setHours(10, 0, 0, 0)).toISOString();
@@ -31,11 +29,9 @@ function dayOf(month: number, day = 1) {
   return dayText(new Date(today.getFullYear(), today.getMonth() + month, day));
 }
 
-export function fillPipeline(org: Org, owner: SessionUser) {
-  const person = (name = 'owner') => users(org).where({ email: `${name}@wickford.test` })[0] ?? owner;
-
+export function fillPipeline(org: Org) {
   for (const { amount, closes, steps = [], notes = [], begun, touched, ...story } of DEALS) {
-    const seller = person(story.owner);
+    const seller = personAt(org, story.owner);
     const about = {
       title: story.title,
       amountCents: 100 * amount,
@@ -60,7 +56,7 @@ export function fillPipeline(org: Org, owner: SessionUser) {
 
   for (const { name, email, company, source, status, note, came, converted, ...story } of [...LEADS].reverse()) {
     const input = { contactName: name, contactEmail: email, company, source, status };
-    const seller = person(story.owner);
+    const seller = personAt(org, story.owner);
     const lead = at(daysAgo(came), () => createLead(org, seller, accept(createLeadSchema, input)));
     if (note) at(daysAgo(came), () => createNote(org, seller, { body: note, leadId: lead.id }));
     if (!converted) continue;

@@ -10,6 +10,7 @@ import { createFolder, trashNode } from '../drive/changes';
 import { openFile, uploadFile, uploadVersion } from '../drive/content';
 import { marks } from '../drive/nodes';
 import { createPublicLink, shareNode } from '../drive/sharing';
+import { daysAgo } from './ago';
 
 type Thing = {
   /** What has no extension is a folder. */
@@ -85,8 +86,6 @@ const TYPES: Record<string, string> = {
   xlsx: 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet',
   zip: 'application/zip',
 };
-
-const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 3_600_000);
 
 /** A file as if it had just been uploaded. An earlier version of a text lacks its last lines. */
 function received(org: Org, { name, file = name }: Thing, missing = 0) {

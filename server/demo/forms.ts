@@ -7,10 +7,8 @@ import { closeForm, createForm, publishForm, updateForm } from '../forms/forms';
 import { findForm } from '../forms/records';
 import { submit } from '../forms/submissions';
 import { THEMES } from '../forms/themes';
+import { hoursAgo } from './ago';
 import { EVENING, SURVEY, VISIT, VISITORS, type Visitor } from './visitors';
-
-const HOUR = 3_600_000;
-const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR);
 
 const MAPPED = { nameFieldId: 'name', emailFieldId: 'email', titleFieldId: 'company', bodyFieldId: 'words' };
 const ACTIONS: FormAction[] = [

@@ -1,16 +1,10 @@
-import {
-  createKeyResultSchema,
-  createObjectiveSchema,
-  type ObjectiveLevel,
-  type ObjectiveStatus,
-  type SessionUser,
-} from '@/shared';
+import { createKeyResultSchema, createObjectiveSchema, type ObjectiveLevel, type ObjectiveStatus } from '@/shared';
 import { currentQuarter } from '@/shared/days';
 
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { addKeyResult, checkIn, createObjective, setObjectiveStatus } from '../goals/goals';
+import { personAt } from './people';
 
 type Goal = {
   title: string;
@@ -74,14 +68,10 @@ const GOALS: Goal[] = [
 ];
 
 /** What Wickford aims for in the quarter that runs now. */
-export function fillGoals(org: Org, owner: SessionUser) {
-  const person = (name = '') =>
-    users(org)
-      .all()
-      .find(({ fullName }) => name && fullName?.startsWith(name)) ?? owner;
+export function fillGoals(org: Org) {
   const period = currentQuarter();
   for (const { status, by, results = [], said, ...about } of GOALS) {
-    const who = person(by);
+    const who = personAt(org, by);
     const { id } = createObjective(org, who, accept(createObjectiveSchema, { ...about, period }));
     for (const [title, startValue, targetValue, currentValue] of results)
       addKeyResult(org, who, id, accept(createKeyResultSchema, { title, startValue, targetValue, currentValue }));

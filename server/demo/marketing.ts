@@ -1,8 +1,7 @@
 import { type SaveCampaign, type SessionUser, saveCampaignSchema } from '@/shared';
 
-import { at, fromNow, now } from '../core/clock';
+import { at, now } from '../core/clock';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { createAudience, deleteAudience, listPeople, saveSegment } from '../marketing/audiences';
 import { addNote, approveCampaign, saveCampaign } from '../marketing/campaigns';
@@ -13,10 +12,9 @@ import { changeSettings } from '../marketing/settings';
 import { addSubscriber, complain, unsubscribe, updateSubscriber } from '../marketing/subscribers';
 import { countEmails, selectTier } from '../sending/allowance';
 import { changePool } from '../sending/pool';
+import { daysAgo } from './ago';
 import { fillFlows } from './flows';
-
-const DAY = 86_400_000;
-const ago = (days: number) => fromNow(-days * DAY);
+import { personAt } from './people';
 
 /** Who reads about lamps: the names are put together, so that a list has the length of a real one. */
 const FIRST = 'Ada Bruno Clara Dev Edith Farid Greta Hugo Iris Jonas Karin Leo Mara Nils Olga'.split(' ');
@@ -53,7 +51,7 @@ const WEEK: Partial<Record<number, Partial<Record<Outcome, number>>>> = {
 
 /** What Wickford writes to people who like its lamps. */
 export function fillMarketing(org: Org, owner: SessionUser) {
-  const [theo = owner] = users(org).where({ email: 'theo@wickford.test' });
+  const theo = personAt(org, 'Theo');
   changeSettings(org, {
     legal_name: 'Wickford Lamps Ltd',
     from_name: 'Wickford',
@@ -62,8 +60,8 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     frequency_cap_hours: 0, // Whoever tries things out gets every mail at once.
     origin: `http://localhost:${process.env.PORT ?? 4000}`,
   });
-  at(ago(60), () => selectTier(org, 'campaigns', 'growth'));
-  for (let days = 29; days > 0; days--) at(ago(days), () => fillDay(org));
+  at(daysAgo(60), () => selectTier(org, 'campaigns', 'growth'));
+  for (let days = 29; days > 0; days--) at(daysAgo(days), () => fillDay(org));
 
   const [readers, visitors, trade, fair] = ['Newsletter', 'Saturday showroom', 'Trade buyers', 'Fair in Oslo'].map(
     (name) => createAudience(org, name).id,
@@ -71,15 +69,15 @@ export function fillMarketing(org: Org, owner: SessionUser) {
   const add = (audienceId: string, people: typeof VISITORS, consentText: string) => {
     for (const person of people) addSubscriber(org, { ...person, audienceId, consentText, source: 'Showroom' }, owner);
   };
-  at(ago(40), () => {
+  at(daysAgo(40), () => {
     add(readers, [...READERS, ...VISITORS.slice(0, 4)], 'Send me your newsletter.');
     add(visitors, VISITORS, 'Tell me when the showroom is open.');
     add(trade, VISITORS.slice(0, 5), 'Send me new lamps and prices for shops and hotels.');
   });
   saveSegment(org, trade, { segmentJson: '{"tags":["hotel","shop"]}' });
 
-  const write = (user: SessionUser, daysAgo: number, campaign: SaveCampaign) =>
-    at(ago(daysAgo), () => saveCampaign(org, user, accept(saveCampaignSchema, campaign)).id);
+  const write = (user: SessionUser, days: number, campaign: SaveCampaign) =>
+    at(daysAgo(days), () => saveCampaign(org, user, accept(saveCampaignSchema, campaign)).id);
   write(owner, 34, {
     name: 'See you in Oslo',
     subject: 'Come and see us in Oslo',
@@ -96,7 +94,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     ),
     audienceId: visitors,
   });
-  at(ago(11), () => {
+  at(daysAgo(11), () => {
     sendCampaign(org, sent);
     deliverDue(org);
   });
@@ -111,7 +109,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     html: letter('The opal glass has arrived from Piotr, so we can deliver within two weeks.'),
     audienceId: trade,
   });
-  sendCampaign(org, harbour, { scheduledAt: ago(-3).toISOString() });
+  sendCampaign(org, harbour, { scheduledAt: daysAgo(-3).toISOString() });
   approveCampaign(
     org,
     owner,
@@ -135,7 +133,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     listPeople(org, visitors).find(({ fields }) => fields?.firstName === name)?.id ?? '';
   updateSubscriber(org, personOf('Helen'), { fields: { birthday: '04-12' } });
   unsubscribe(org, personOf('Franziska'));
-  at(ago(4), () => complain(org, personOf('Dot')));
+  at(daysAgo(4), () => complain(org, personOf('Dot')));
 
   changeSettings(org, { double_opt_in: true });
   add(visitors, [{ firstName: 'Owen', email: 'dispatch@harbourcouriers.test', tags: [] }], 'Tell me about open days.');
@@ -153,6 +151,6 @@ function fillDay(org: Org) {
 /** An organisation whose sending has been paused by complaints. */
 export function fillPausedMarketing(org: Org) {
   changePool(org, { status: 'warming', warmupDay: 3 });
-  at(ago(2), () => countOutcome(org, 'delivered', 1600));
-  at(ago(1), () => countOutcome(org, 'complaint', 7));
+  at(daysAgo(2), () => countOutcome(org, 'delivered', 1600));
+  at(daysAgo(1), () => countOutcome(org, 'complaint', 7));
 }

@@ -12,7 +12,9 @@ import { createMeetRoom } from '../meet/invitations';
 import { joinMeet } from '../meet/joining';
 import { keepRecording } from '../meet/recordings';
 import { linkTo } from '../meet/view';
+import { hoursAgo } from './ago';
 import { ORIGIN } from './origin';
+import { personAt } from './people';
 
 const MINUTE = 60_000;
 const FILM = readFileSync(new URL('meeting.webm', import.meta.url));
@@ -28,11 +30,11 @@ const ONLINE = [
 ];
 
 const PAST = [
-  { title: 'Harbour pendant: how the sample hangs', hoursAgo: 52, status: 'completed' },
-  { title: 'Spring catalogue, page by page', hoursAgo: 170, status: 'completed' },
-  { title: 'Glass with Piotr Zielinski', hoursAgo: 220, status: 'failed' },
-  { title: 'Stand for the light fair', hoursAgo: 0.2, status: 'pending' },
-  { title: 'Workshop tour for new buyers', hoursAgo: 0.1, status: 'active' },
+  { title: 'Harbour pendant: how the sample hangs', hours: 52, status: 'completed' },
+  { title: 'Spring catalogue, page by page', hours: 170, status: 'completed' },
+  { title: 'Glass with Piotr Zielinski', hours: 220, status: 'failed' },
+  { title: 'Stand for the light fair', hours: 0.2, status: 'pending' },
+  { title: 'Workshop tour for new buyers', hours: 0.1, status: 'active' },
 ] as const;
 
 /** Opens a room for an event and puts its link there. */
@@ -62,8 +64,8 @@ function meetSoon(org: Org, host: SessionUser, guest: SessionUser) {
 }
 
 /** A meeting that is over, and what was recorded of it. */
-function meetBefore(org: Org, host: SessionUser, { title, hoursAgo, status }: (typeof PAST)[number]) {
-  at(new Date(Date.now() - hoursAgo * 60 * MINUTE), () => {
+function meetBefore(org: Org, host: SessionUser, { title, hours, status }: (typeof PAST)[number]) {
+  at(hoursAgo(hours), () => {
     const room = createMeetRoom(org, host, { title }, ORIGIN);
     const hasFilm = status === 'completed';
     actAsHost(org, host, room.id, { action: 'end' });
@@ -72,8 +74,7 @@ function meetBefore(org: Org, host: SessionUser, { title, hoursAgo, status }: (t
 }
 
 export function fillMeetings(org: Org, owner: SessionUser) {
-  const [jun = owner] = users(org).where({ email: 'jun@wickford.test' });
   for (const event of listCalendarEvents(org, owner, {})) if (ONLINE.includes(event.title)) meetOnline(org, event);
-  meetSoon(org, owner, jun);
+  meetSoon(org, owner, personAt(org, 'Jun'));
   for (const meeting of PAST) meetBefore(org, owner, meeting);
 }

@@ -1,6 +1,9 @@
 import { assignmentModuleKey, LIVE_MODULES } from '@/shared';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 
+import { type Person, users } from '../core/session';
+import type { Org } from '../core/store';
+
 /** The modules that Wickford has given to some or all of its people: everything that people can be assigned to. */
 export const MODULES_IN_USE = [...new Set(LIVE_MODULES.map(({ key }) => assignmentModuleKey(key)))].filter(
   (key) => key !== null,
@@ -40,6 +43,15 @@ export const PEOPLE = [
   // Whoever packs today signs in here, so it has no name.
   { email: 'packing@wickford.test', roles: ['member'], modules: ['support'] },
 ];
+
+/** Somebody of Wickford, by their first name or their address. */
+export function personAt(org: Org, who = 'Nora'): Person {
+  const person = users(org)
+    .all()
+    .find(({ email, fullName }) => email === who || fullName?.startsWith(who));
+  if (!person) throw new Error(`Nobody at Wickford is called ${who}.`);
+  return person;
+}
 
 export const NEIGHBOURS = [
   // A name, and no colours of its own. Complaints have stopped its newsletters.

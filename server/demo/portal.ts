@@ -1,14 +1,7 @@
-import {
-  createPortalChangelogSchema,
-  createPortalSchema,
-  type SessionUser,
-  savePortalPageSchema,
-  savePortalSpecSchema,
-} from '@/shared';
+import { createPortalChangelogSchema, createPortalSchema, savePortalPageSchema, savePortalSpecSchema } from '@/shared';
 
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { listPages, publishDrafts, savePage } from '../portal/docPages';
 import { count } from '../portal/figures';
@@ -18,9 +11,9 @@ import { addReview, createBranch } from '../portal/reviews';
 import { generateSdk } from '../portal/sdk/sdks';
 import { createPortal, updatePortal } from '../portal/sites';
 import { createEntry, saveSpec } from '../portal/specs';
+import { daysAgo } from './ago';
 import { GUIDES, INTERNAL, QUESTIONS, RETURNS, SPECS } from './guides';
-
-const DAY = 86_400_000;
+import { personAt } from './people';
 
 /** How often a guide was read on each of the days. */
 const VIEWS: Record<string, number> = { start: 11, stock: 8, orders: 5, photographs: 3 };
@@ -49,7 +42,7 @@ function describeApi(org: Org, portalId: string) {
 function readGuides(org: Org, portalId: string) {
   const guides = listPages(org, portalId).filter(({ audience }) => audience === 'public');
   for (let days = 24; days > 0; days -= 3)
-    at(new Date(Date.now() - days * DAY), () => {
+    at(daysAgo(days), () => {
       for (const { id, path } of guides)
         for (let view = VIEWS[path.slice('/guides/'.length)] ?? 0; view > 0; view--) count(org, portalId, 'view', id);
       count(org, portalId, days % 2 ? 'helpful' : 'found', guides[0]?.id);
@@ -60,7 +53,7 @@ function readGuides(org: Org, portalId: string) {
 }
 
 /** Wickford tells shops how to order by program. A guide waits for a review, and another portal is for the studio alone. */
-export function fillPortals(store: Store, org: Org, owner: SessionUser) {
+export function fillPortals(store: Store, org: Org) {
   const create = (portal: object) => createPortal(store, org, accept(createPortalSchema, portal)).id;
   const trade = create({
     name: 'Trade API',
@@ -75,8 +68,7 @@ export function fillPortals(store: Store, org: Org, owner: SessionUser) {
   importMarkdown(org, trade, RETURNS);
   const pageIds = listPages(org, trade).flatMap(({ id, status }) => (status === 'draft' ? id : []));
   const { id: branch } = createBranch(org, trade, { name: 'Returns', pageIds });
-  const maya = users(org).where({ email: 'maya@wickford.test' })[0] ?? owner;
-  addReview(org, maya, branch, { decision: 'comment', body: 'Does the driver go to Scotland, too?' });
+  addReview(org, personAt(org, 'Maya'), branch, { decision: 'comment', body: 'Does the driver go to Scotland, too?' });
 
   const studio = create({ name: 'Inside the lamps', slug: 'wickford-inside', accessMode: 'internal' });
   importMarkdown(org, studio, INTERNAL);

@@ -2,12 +2,12 @@ import { type CreateProject, type CreateWorkItem, createProjectSchema, createWor
 
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { addWorkComment } from '../projects/comments';
 import { createProject } from '../projects/projects';
 import { projects } from '../projects/records';
 import { createWorkItem, updateWorkItem } from '../projects/workItems';
+import { personAt } from './people';
 
 /** Days are counted from today. People are named as they are called. */
 type Work = Omit<CreateWorkItem, 'startDate' | 'dueDate'> & {
@@ -116,25 +116,21 @@ const daysFromNow = (days: number) => {
 const day = (days?: number) => (days === undefined ? undefined : daysFromNow(days).toLocaleDateString('sv'));
 
 export function fillProjects(org: Org) {
-  const person = (name = '') =>
-    users(org)
-      .all()
-      .find(({ fullName }) => name && fullName?.startsWith(name)) ?? null;
   for (const { work, isOver, ...about } of PROJECTS) {
     const project = createProject(org, accept(createProjectSchema, about));
-    for (const { daysAgo = 21, by = 'Nora', to, from, due, doneDaysAgo, said = [], ...item } of work) {
+    for (const { daysAgo = 21, by, to, from, due, doneDaysAgo, said = [], ...item } of work) {
       const input = {
         ...item,
         projectId: project.id,
-        assigneeId: person(to)?.id,
+        assigneeId: to && personAt(org, to).id,
         startDate: day(from),
         dueDate: day(due),
       };
       const { id } = at(daysFromNow(-(doneDaysAgo ?? daysAgo)), () =>
-        createWorkItem(org, person(by), accept(createWorkItemSchema, input)),
+        createWorkItem(org, personAt(org, by), accept(createWorkItemSchema, input)),
       );
       if (doneDaysAgo !== undefined) at(daysFromNow(-doneDaysAgo), () => updateWorkItem(org, id, { status: 'done' }));
-      for (const [who, body] of said) addWorkComment(org, id, { authorLabel: person(who)?.fullName, body });
+      for (const [who, body] of said) addWorkComment(org, id, { authorLabel: personAt(org, who).fullName, body });
     }
     if (isOver) projects(org).put({ ...projects(org).need(project.id, ''), status: 'archived' });
   }

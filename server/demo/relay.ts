@@ -1,6 +1,6 @@
 import { saveRelayTemplateSchema, sendRelaySchema } from '@/shared';
 
-import { at, fromNow } from '../core/clock';
+import { at } from '../core/clock';
 import { accept } from '../core/rules';
 import type { Org, Store } from '../core/store';
 import { publishDomain } from '../dns/records';
@@ -13,10 +13,9 @@ import { changeSettings } from '../relay/settings';
 import { saveTemplate } from '../relay/templates';
 import { createWebhook, switchWebhook } from '../relay/webhooks';
 import { countEmails } from '../sending/allowance';
+import { hoursAgo } from './ago';
 import { ORIGIN } from './origin';
 
-const HOUR = 3_600_000;
-const ago = (hours: number) => fromNow(-hours * HOUR);
 const page = (...paragraphs: string[]) => paragraphs.map((text) => `<p>${text}</p>`).join('\n');
 
 const RECEIPT = {
@@ -41,7 +40,7 @@ const TEMPLATES = [
 ];
 
 /** What the shop has sent lately, the latest last. */
-const SENT: [hoursAgo: number, to: string, subject: string, sandbox?: boolean][] = [
+const SENT: [hours: number, to: string, subject: string, sandbox?: boolean][] = [
   [190, 'helen.marsh@lumenhotels.test', 'Your receipt for order 1038'],
   [166, 'priya.raman@post.test', 'Your Meadow lamp is on its way'],
   [141, 'walter@old-address.invalid', 'Your receipt for order 1039'],
@@ -60,7 +59,7 @@ const SENT: [hoursAgo: number, to: string, subject: string, sandbox?: boolean][]
 
 /** The mail that Wickford's shop and workshop send by themselves. */
 export function fillRelay(store: Store, org: Org) {
-  at(ago(700), () => {
+  at(hoursAgo(700), () => {
     const { id } = addDomain(store, org, 'mail.wickford.test');
     publishDomain(store, 'mail.wickford.test');
     verifyDomain(store, org, id);
@@ -79,7 +78,7 @@ export function fillRelay(store: Store, org: Org) {
   countEmails(org, 'relay', 412);
   const html = page('Hello,', 'Thank you for buying a lamp from us.', 'Wickford');
   const send = ([hours, to, subject, sandbox]: (typeof SENT)[number]) =>
-    at(ago(hours), () =>
+    at(hoursAgo(hours), () =>
       sendRelay(org, accept(sendRelaySchema, { to, subject: subject || undefined, html, sandbox }), ORIGIN),
     );
   for (const message of SENT.slice(0, -1)) send(message);
@@ -89,7 +88,7 @@ export function fillRelay(store: Store, org: Org) {
 
   const messageTo = (address: string) => listMessages(org).find(({ recipient }) => recipient === address)?.id ?? '';
   noteReading(org, messageTo('mina@nordlys.test'), 'openedAt');
-  at(ago(119), () => complain(org, messageTo('dot@quietinbox.test')));
+  at(hoursAgo(119), () => complain(org, messageTo('dot@quietinbox.test')));
   addBlock(org, { email: 'Reception@lumenhotels.test', stream: 'both', reason: 'manual' });
 }
 

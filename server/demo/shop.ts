@@ -23,9 +23,8 @@ import { createProduct } from '../shop/products';
 import { refundOrder } from '../shop/refunds';
 import { changeSettings, storeOf } from '../shop/store';
 import { createStore, publishStore, updateStore } from '../shop/storefront';
+import { hoursAgo } from './ago';
 import { POLICIES, PRODUCTS, STORE } from './wares';
-
-const HOUR = 3_600_000;
 
 type Step = (org: Org, order: ShopOrder) => unknown;
 
@@ -142,15 +141,15 @@ function openStore(store: Store, org: Org, owner: SessionUser) {
   const address = { hostname: 'store.wickford.test', moduleKey: 'shop', resourceId: storeOf(org).id };
   const { id, hostname } = addHostname(store, org, owner, accept(addCustomHostnameSchema, address));
   publishDomain(store, hostname);
-  at(new Date(Date.now() - HOUR), () => verifyHostname(store, org, owner, id));
+  at(hoursAgo(1), () => verifyHostname(store, org, owner, id));
   publishStore(org, true);
   return wares;
 }
 
-function sell(org: Org, wares: ShopVariant[], { hoursAgo, buyer, address, wares: wanted, steps }: Sale) {
+function sell(org: Org, wares: ShopVariant[], { hoursAgo: ordered, buyer, address, wares: wanted, steps }: Sale) {
   const [name, email, phone] = buyer;
   const [line1, city, region, postalCode] = address;
-  const daysLater = (days: number) => new Date(Date.now() + (22 * days - hoursAgo) * HOUR);
+  const daysLater = (days: number) => hoursAgo(ordered - 22 * days);
   const checkout = accept(shopCheckoutSchema, {
     idempotencyKey: randomUUID(),
     policiesAccepted: true,

@@ -1,7 +1,6 @@
 import type { FilePermission, SessionUser } from '@/shared';
 
 import { at } from '../core/clock';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { principalOf } from '../suiteFiles/access';
 import { createFile, starFile, trashFile } from '../suiteFiles/changes';
@@ -10,11 +9,13 @@ import { richDocFromMarkdown } from '../suiteFiles/convert/richText';
 import { KINDS } from '../suiteFiles/kinds';
 import { shareFile } from '../suiteFiles/sharing';
 import { saveVersion } from '../suiteFiles/versions';
+import { daysAgo } from './ago';
 import { DECKS } from './decks';
+import { personAt } from './people';
 import { TABLES } from './tables';
 import { WRITINGS } from './writings';
 
-const [NORA, THEO, AMARA, MAYA] = ['owner', 'theo', 'amara', 'maya'];
+const [NORA, THEO, AMARA, MAYA] = ['Nora', 'Theo', 'Amara', 'Maya'];
 
 type About = {
   daysAgo: number;
@@ -56,11 +57,7 @@ const COMMENTS = [
   },
 ];
 
-const daysAgo = (days: number) => new Date(Date.now() - days * 24 * 3_600_000);
-
 export function fillSuiteFiles(org: Org, owner: SessionUser) {
-  const person = (name: string) => users(org).where({ email: `${name}@wickford.test` })[0] ?? owner;
-
   const contents = [
     ...Object.entries(WRITINGS).map(([title, text]) => [KINDS.docs, title, richDocFromMarkdown(text)] as const),
     ...Object.entries(TABLES).map(([title, workbook]) => [KINDS.sheets, title, workbook] as const),
@@ -68,14 +65,14 @@ export function fillSuiteFiles(org: Org, owner: SessionUser) {
   ];
   for (const [kind, title, body] of contents) {
     const { by = NORA, shared = {}, ...about } = FILES[title] ?? { daysAgo: 0 };
-    const author = person(by);
+    const author = personAt(org, by);
     const { id } = at(daysAgo(about.daysAgo), () => {
       const file = createFile(org, author, kind, { title, [kind.body]: body });
       saveVersion(org, author, kind, file.id);
       return file;
     });
     for (const [name, permission] of Object.entries(shared))
-      shareFile(org, author, kind, id, { principal: principalOf(person(name)), permission });
+      shareFile(org, author, kind, id, { principal: principalOf(personAt(org, name)), permission });
     if (about.starred) starFile(org, owner, kind, id, true);
     if (about.trashed) at(daysAgo(2), () => trashFile(org, author, kind, id));
     if (title.startsWith('The story')) discuss(id);
@@ -83,7 +80,7 @@ export function fillSuiteFiles(org: Org, owner: SessionUser) {
 
   function discuss(fileId: string) {
     for (const { by, body, reply, resolved = false } of COMMENTS) {
-      const { id } = addComment(org, person(by), fileId, { anchor: { type: 'document' }, body });
+      const { id } = addComment(org, personAt(org, by), fileId, { anchor: { type: 'document' }, body });
       const replies = reply ? [{ id: `${id}-1`, authorId: owner.id, body: reply }] : [];
       comments(org).put({ ...comments(org).need(id, ''), resolved, replies });
     }

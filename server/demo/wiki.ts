@@ -1,17 +1,15 @@
 import type { SessionUser } from '@/shared';
 
-import { at, fromNow } from '../core/clock';
+import { at } from '../core/clock';
 import type { Org } from '../core/store';
 import { createNotebook } from '../notes/notebooks';
 import { createNote, trashNote } from '../notes/notes';
 import { createPage, publishPage } from '../wiki/pages';
 import { askWiki, countView, searchWiki } from '../wiki/questions';
 import { createSpace } from '../wiki/spaces';
+import { daysAgo } from './ago';
 
-const DAY = 86_400_000;
-const ago = (days: number) => fromNow(-days * DAY);
-
-type Page = [title: string, body: string, daysAgo: number, isPublished?: boolean];
+type Page = [title: string, body: string, days: number, isPublished?: boolean];
 
 const WORKSHOP: Page[] = [
   [
@@ -32,15 +30,15 @@ const OFFICE: Page[] = [
 /** What Wickford knows: one space is approved by its owner, one is read by customers, and one page has waited too long. */
 export function fillWiki(org: Org, owner: SessionUser, colleague: SessionUser) {
   const fill = (spaceId: string, pages: Page[], writer = owner) => {
-    for (const [title, body, daysAgo, isPublished] of pages)
-      at(ago(daysAgo), () => {
+    for (const [title, body, days, isPublished] of pages)
+      at(daysAgo(days), () => {
         const { id } = createPage(org, writer, { spaceId, title, body });
         if (isPublished) publishPage(org, writer, id);
         countView(org, owner, id);
       });
   };
   const space = (name: string, description: string, about: object = {}) =>
-    at(ago(210), () => createSpace(org, owner, { name, description, ...about }).id);
+    at(daysAgo(210), () => createSpace(org, owner, { name, description, ...about }).id);
   const workshop = space('Workshop', 'How we make lamps, and nobody gets hurt.');
   fill(workshop, WORKSHOP);
   fill(space('Office', 'Days, keys and other habits.'), OFFICE);
@@ -49,14 +47,15 @@ export function fillWiki(org: Org, owner: SessionUser, colleague: SessionUser) {
   fill(care, [['Oiling oak', 'Once a year, with a soft cloth and a little linseed oil.', 20, true]]);
   const safety = space('Safety', 'Nora reads every page before it counts.', { approvalRequired: true });
   fill(safety, [['Lifting glass', 'Two people for everything over 60 cm. Always.', 2, true]], colleague);
-  for (const question of ['parking', 'verdigris recipe']) at(ago(5), () => searchWiki(org, colleague, { q: question }));
-  at(ago(4), () => askWiki(org, colleague, { question: 'How many days of holiday do I have?' }));
+  for (const question of ['parking', 'verdigris recipe'])
+    at(daysAgo(5), () => searchWiki(org, colleague, { q: question }));
+  at(daysAgo(4), () => askWiki(org, colleague, { question: 'How many days of holiday do I have?' }));
 }
 
 /** The notes of two people: one keeps lists, the other writes for everybody. */
 export function fillNotes(org: Org, owner: SessionUser, colleague: SessionUser) {
-  const write = (user: SessionUser, daysAgo: number, about: Parameters<typeof createNote>[2]) =>
-    at(ago(daysAgo), () => createNote(org, user, about));
+  const write = (user: SessionUser, days: number, about: Parameters<typeof createNote>[2]) =>
+    at(daysAgo(days), () => createNote(org, user, about));
   const entries = (...texts: string[]) => texts.map((text, index) => ({ id: `${index}`, text, done: index === 0 }));
   write(owner, 9, {
     title: 'Light fair in Oslo',
@@ -71,7 +70,7 @@ export function fillNotes(org: Org, owner: SessionUser, colleague: SessionUser) 
     tags: ['names'],
   });
   const { id } = write(owner, 30, { title: 'Old price list', body: 'Not valid any more.' });
-  at(ago(6), () => trashNote(org, owner, id));
+  at(daysAgo(6), () => trashNote(org, owner, id));
   const notebookId = createNotebook(org, colleague, { name: 'Suppliers', shared: true, color: 'green' }).id;
   write(colleague, 12, {
     notebookId,
