@@ -1,4 +1,5 @@
 import { NOTES_ASK_NOTE, type Note, type NotesAnswer, type NotesOverview, type SessionUser } from '@/shared';
+import { countEach } from '@/shared/lists';
 
 import { findAnswers, lineOf } from '../core/answers';
 import { ownerName } from '../core/people';
@@ -6,16 +7,10 @@ import type { Org } from '../core/store';
 import { notebooksFor } from './notebooks';
 import { keepNote, listNotes, openNote, ownNote, rightsOf } from './notes';
 
-function countBy(names: string[]) {
-  const counts = new Map<string, number>();
-  for (const name of names) counts.set(name, (counts.get(name) ?? 0) + 1);
-  return counts;
-}
-
 export function notesOverview(org: Org, user: SessionUser): NotesOverview {
   const readable = listNotes(org, user);
-  const tagged = countBy(readable.flatMap(({ tags }) => tags));
-  const kept = countBy(readable.map(({ notebookId }) => notebookId));
+  const tagged = countEach(readable.flatMap(({ tags }) => tags));
+  const kept = countEach(readable.map(({ notebookId }) => notebookId));
   return {
     notebooks: notebooksFor(org, user).map(({ id, name, shared, ownerId }) => ({
       id,

@@ -1,4 +1,5 @@
 import type { PortalSpecDetail } from '@/shared';
+import { countEach } from '@/shared/lists';
 
 import { type Api, type Operation, openNames } from './api';
 
@@ -27,8 +28,7 @@ const RULES: Rule[] = [
 
 /** What readers of an API description would stumble over, operation by operation. */
 export function lint({ operations }: Api): Finding[] {
-  const uses = new Map<string, number>();
-  for (const { operationId } of operations) uses.set(operationId, (uses.get(operationId) ?? 0) + 1);
+  const uses = countEach(operations.map(({ operationId }) => operationId));
   return operations.flatMap((operation) => {
     const { method, path, operationId } = operation;
     const isRepeated = operationId !== '' && (uses.get(operationId) ?? 0) > 1;

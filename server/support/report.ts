@@ -1,4 +1,5 @@
 import { memberName, type SupportReport } from '@/shared';
+import { countEach } from '@/shared/lists';
 
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -8,12 +9,6 @@ import { allTickets } from './tickets';
 
 const average = (values: number[], digits = 0) =>
   values.length === 0 ? null : Number((values.reduce((sum, value) => sum + value, 0) / values.length).toFixed(digits));
-
-function countBy<Item, Key extends string>(items: Item[], keyOf: (item: Item) => Key) {
-  const counts: Partial<Record<Key, number>> = {};
-  for (const item of items) counts[keyOf(item)] = (counts[keyOf(item)] ?? 0) + 1;
-  return counts;
-}
 
 /** How the help desk is doing, over all of its tickets. */
 export function report(org: Org): SupportReport {
@@ -30,8 +25,8 @@ export function report(org: Org): SupportReport {
     openCount: open.length,
     solvedCount: tickets.length - open.length,
     breachedCount: tickets.filter(isBreached).length,
-    byStatus: countBy(tickets, ({ status }) => status),
-    byPriority: countBy(tickets, ({ priority }) => priority),
+    byStatus: Object.fromEntries(countEach(tickets.map(({ status }) => status))),
+    byPriority: Object.fromEntries(countEach(tickets.map(({ priority }) => priority))),
     avgFirstResponseMinutes: average(minutesUntil('firstResponseAt')),
     avgResolveMinutes: average(minutesUntil('solvedAt')),
     csatAverage: average(ratings, 1),

@@ -1,4 +1,5 @@
 import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from '@/shared';
+import { countEach } from '@/shared/lists';
 
 import { fromNow } from '../core/clock';
 import { ownerName } from '../core/people';
@@ -32,8 +33,7 @@ function attentionFor(org: Org, user: SessionUser, pages: ListedPage[], spaces: 
 export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
   const spaces = spacesFor(org, user);
   const pages = pagesFor(org, user);
-  const kept = new Map<string, number>();
-  for (const { spaceId } of pages) kept.set(spaceId, (kept.get(spaceId) ?? 0) + 1);
+  const kept = countEach(pages.map(({ spaceId }) => spaceId));
   const lastWeek = fromNow(-WEEK).toISOString();
   return {
     viewerName: user.fullName ?? '',

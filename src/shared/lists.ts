@@ -10,6 +10,13 @@ export function alphabetical<Item>(items: readonly Item[], textOf: (item: Item) 
   return [...items].sort((a, b) => compare(textOf(a), textOf(b)));
 }
 
+/** How often each entry is in a list. */
+export function countEach<Entry>(list: Entry[]): Map<Entry, number> {
+  const counts = new Map<Entry, number>();
+  for (const entry of list) counts.set(entry, (counts.get(entry) ?? 0) + 1);
+  return counts;
+}
+
 /** A list in which this item stands in the place of the one with its id. */
 export const replaced = <Item extends { id: string }>(items: Item[], item: Item) =>
   items.map((one) => (one.id === item.id ? item : one));

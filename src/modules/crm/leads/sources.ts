@@ -1,15 +1,13 @@
 import type { Lead } from '@/shared/crm';
+import { countEach } from '@/shared/lists';
 
 import { daysSince } from '../format';
 
 /** Where the leads of the last 30 days came from, or all leads when there are none: the six most fruitful sources. */
 export function sourcesOf(leads: Lead[]) {
   const recent = leads.filter(({ createdAt }) => daysSince(createdAt) <= 30);
-  const counts = new Map<string, number>();
-  for (const { source } of recent.length > 0 ? recent : leads) {
-    const name = source?.trim() || 'Not set';
-    counts.set(name, (counts.get(name) ?? 0) + 1);
-  }
+  const shown = recent.length > 0 ? recent : leads;
+  const counts = countEach(shown.map(({ source }) => source?.trim() || 'Not set'));
   const most = Math.max(1, ...counts.values());
   const sources = [...counts]
     .sort(([, one], [, other]) => other - one)
