@@ -12,6 +12,7 @@ import {
   type SessionUser,
   type setModuleUsersSchema,
 } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import { modulePeople, switchOf } from '../core/access';
 import { onNewest } from '../core/newest';
@@ -23,11 +24,7 @@ const rowsOf = (category: string) => MODULES.filter((module) => module.category 
 
 /** The catalogue as the organisation has it: what is on, and who uses it. */
 export function listCategories(org: Org): ProductCategory[] {
-  const known = new Map(
-    modulePeople(org)
-      .all()
-      .map((module) => [module.id, module]),
-  );
+  const known = byId(modulePeople(org).all());
   return [CORE_CATEGORY, ...OPTIONAL_CATEGORIES].map((category) => {
     const core = isCoreCategory(category);
     const modules = rowsOf(category).map(({ key, label, status }) => {

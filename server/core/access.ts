@@ -10,6 +10,7 @@ import {
   memberName,
   type SessionUser,
 } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import { refuse } from './refusals';
 import type { Org } from './store';
@@ -26,11 +27,7 @@ export const isSwitchedOff = (org: Org, module: string) => modulePeople(org).fin
 
 /** The keys of the modules that a person may open. Routes, the drawer and whoever asks what somebody has go by them. */
 export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 'id' | 'roles'>): string[] {
-  const modules = new Map(
-    modulePeople(org)
-      .all()
-      .map((module) => [module.id, module]),
-  );
+  const modules = byId(modulePeople(org).all());
   return MODULES.filter(({ key, category }) => {
     if (isCoreModule(key)) return true;
     if (isAdminCategory(category)) return isAdminUser(roles);

@@ -1,4 +1,5 @@
 import { createContactSchema, type SessionUser } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import { createContact, type NamedContact, namedContacts } from '../contacts/contacts';
 import { accept } from '../core/rules';
@@ -25,7 +26,7 @@ export const sameKey = (...texts: (string | null | undefined)[]) =>
 
 /** The people of Contacts by their ids, for lists that name many. */
 export function contactsById(org: Org) {
-  const people = new Map(namedContacts(org).map((contact) => [contact.id, contact]));
+  const people = byId(namedContacts(org));
   return (id: string) => people.get(id);
 }
 

@@ -10,6 +10,7 @@ import {
   safeFilename,
   toCsv,
 } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import { fromNow } from '../core/clock';
 import type { Org } from '../core/store';
@@ -50,14 +51,10 @@ export const listResponses = (org: Org, formId: string): FormResponse[] => {
 };
 
 export function listEveryResponse(org: Org): FormResponse[] {
-  const byId = new Map(
-    forms(org)
-      .all()
-      .map((form) => [form.id, form]),
-  );
+  const all = byId(forms(org).all());
   return responses(org)
     .where({}, LATEST)
-    .map((response) => view(byId.get(response.formId))(response));
+    .map((response) => view(all.get(response.formId))(response));
 }
 
 /** How often each answer was chosen. Those that are no longer on offer still count. */

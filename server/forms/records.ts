@@ -7,6 +7,7 @@ import {
   type FormSummary,
   fieldsOf,
 } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import type { Org } from '../core/store';
 
@@ -61,6 +62,6 @@ export const summarize = (org: Org, { id: formId, name, status, slug, draft }: S
 /** The questions of a published form that its draft has dropped since. */
 export function retire({ retired, published, draft }: StoredForm): FormField[] {
   const kept = new Set(fieldsOf(draft).map(({ id }) => id));
-  const before = new Map([...retired, ...(published ? fieldsOf(published) : [])].map((field) => [field.id, field]));
+  const before = byId([...retired, ...(published ? fieldsOf(published) : [])]);
   return [...before.values()].filter(({ id }) => !kept.has(id));
 }

@@ -1,4 +1,5 @@
 import { type MarketingAudience, type MarketingContact, readSegment } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -50,11 +51,7 @@ export function peopleOn(org: Org, audienceId: string): Subscriber[] {
   const ids = memberships(org)
     .where({ audienceId }, { descending: true })
     .map(({ subscriberId }) => subscriberId);
-  const people = new Map(
-    subscribers(org)
-      .where({}, { among: { id: ids } })
-      .map((person) => [person.id, person]),
-  );
+  const people = byId(subscribers(org).where({}, { among: { id: ids } }));
   return ids.flatMap((id) => people.get(id) ?? []);
 }
 

@@ -1,4 +1,5 @@
 import type { SessionUser } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import type { Org } from '../core/store';
 import { type ListedPage, pages, type StoredPage } from './records';
@@ -20,11 +21,7 @@ const keyOf = (name: string) => name.trim().toLowerCase();
 
 /** Who leads where among all pages that a person reads. */
 export function linksAmong(org: Org, user: SessionUser, all: ListedPage[]) {
-  const known = new Map(
-    links(org)
-      .where({})
-      .map((kept) => [kept.id, kept]),
-  );
+  const known = byId(links(org).all());
   const written = new Set(
     spacesFor(org, user)
       .filter((space) => mayWrite(space, user))

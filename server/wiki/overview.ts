@@ -1,5 +1,5 @@
 import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from '@/shared';
-import { countEach } from '@/shared/lists';
+import { byId, countEach } from '@/shared/lists';
 
 import { fromNow } from '../core/clock';
 import { ownerName } from '../core/people';
@@ -46,7 +46,7 @@ export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
       pageCount: kept.get(space.id) ?? 0,
       ownerName: ownerName(org, space.ownerId),
     })),
-    attention: attentionFor(org, user, pages, new Map(spaces.map((space) => [space.id, space]))),
+    attention: attentionFor(org, user, pages, byId(spaces)),
   };
 }
 
@@ -61,7 +61,7 @@ export function showSpace(org: Org, user: SessionUser, id: string): WikiSpaceDet
 
 /** Drafts and pages in review, where the person can do something about them. */
 export function reviewQueue(org: Org, user: SessionUser): WikiPageSummary[] {
-  const spaces = new Map(spacesFor(org, user).map((space) => [space.id, space]));
+  const spaces = byId(spacesFor(org, user));
   return pagesFor(org, user)
     .filter(({ status }) => status !== 'published')
     .flatMap((page) => {

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { SessionUser, saveWikiPageSchema, updateWikiSpaceSchema } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
@@ -30,7 +31,7 @@ export function pagesFor(
   user: SessionUser,
   { spaceId, words, published = false }: Wanted = {},
 ): ListedPage[] {
-  const spaces = new Map(spacesFor(org, user).map((space) => [space.id, space]));
+  const spaces = byId(spacesFor(org, user));
   const isFound = ({ id, status }: ListedPage, isDraft: boolean) => {
     if (!words || status === 'published' || isDraft) return true;
     // The words may stand in a text that is not published yet.

@@ -11,6 +11,7 @@ import type {
   wikiFeedbackSchema,
   wikiSearchSchema,
 } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import { findAnswers, lineOf } from '../core/answers';
 import { fromNow, now } from '../core/clock';
@@ -85,7 +86,7 @@ const MONTH = 30 * 86_400_000;
 
 export function wikiInsights(org: Org, user: SessionUser): WikiInsights {
   const recent = visits(org).where({}, { by: 'at', from: fromNow(-MONTH).toISOString(), descending: true });
-  const spaces = new Map(spacesFor(org, user).map((space) => [space.id, space]));
+  const spaces = byId(spacesFor(org, user));
   const published = pagesFor(org, user).filter(({ status }) => status === 'published');
   const verified = published.filter((page) => {
     const space = spaces.get(page.spaceId);

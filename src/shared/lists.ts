@@ -10,6 +10,9 @@ export function alphabetical<Item>(items: readonly Item[], textOf: (item: Item) 
   return [...items].sort((a, b) => compare(textOf(a), textOf(b)));
 }
 
+/** The items of a list by their ids. */
+export const byId = <Item extends { id: string }>(items: Item[]) => new Map(items.map((item) => [item.id, item]));
+
 /** How often each entry is in a list. */
 export function countEach<Entry>(list: Entry[]): Map<Entry, number> {
   const counts = new Map<Entry, number>();
