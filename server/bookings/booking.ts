@@ -64,8 +64,8 @@ export function book(open: OpenPage, input: Input, origin: string, countSender =
   const intake = answersTo(service, input);
   const [startAt, guestEmail] = [instant(input.startAt), input.guestEmail.toLowerCase()];
 
-  const [from, to] = [-DAY, DAY].map((away) => instant(startAt, away).slice(0, 10)) as [string, string];
-  const wish = { service, assignment: assignmentOf(page, service), from, to, staffId: input.staffId };
+  const days = { from: instant(startAt, -DAY).slice(0, 10), to: instant(startAt, DAY).slice(0, 10) };
+  const wish = { ...days, service, assignment: assignmentOf(page, service), staffId: input.staffId };
   const slot =
     freeSlots(org, wish).find((one) => one.startAt === startAt) ??
     refuse(409, 'This time is no longer free. Please choose another one.');

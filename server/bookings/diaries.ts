@@ -27,7 +27,8 @@ export type DiaryOf = StaffAvailability & Pick<Diary, 'booked'> & { busy: Busy[]
 
 /** What decides when people can be booked in a stretch of time. Calendars and appointments are read once for all of them. */
 export function diariesOf(org: Org, userIds: string[], { start, end }: Span): DiaryOf[] {
-  const [from, to] = [start - DAY, end + DAY].map((time) => new Date(time).toISOString()) as [string, string];
+  const from = new Date(start - DAY).toISOString();
+  const to = new Date(end + DAY).toISOString();
   const events = busyEvents(org, from, to);
   const booked = countedAppointments(org, { by: 'endAt', from })
     .filter((appointment) => isOn(appointment) && appointment.startAt < to)

@@ -1,7 +1,7 @@
-import { createHmac, timingSafeEqual } from 'node:crypto';
+import { createHmac } from 'node:crypto';
 
 import type { Store } from '../core/store';
-import { newToken } from '../core/tokens';
+import { digest, newToken } from '../core/tokens';
 
 /** Who may enter which call, for as long as the session lasts in which they have asked for it. */
 export type Ticket = { call: string; identity: string; name: string; sessionId: string };
@@ -32,8 +32,7 @@ export function signToken(claims: object): string {
 /** The claims of a token that was signed with our secret and still holds. */
 function readToken(token: string): Record<string, unknown> | undefined {
   const [header, claims = '', signature = ''] = token.split('.');
-  const [given, right] = [signature, seal(`${header}.${claims}`)].map((text) => Buffer.from(text)) as [Buffer, Buffer];
-  if (header !== HEADER || given.length !== right.length || !timingSafeEqual(given, right)) return undefined;
+  if (header !== HEADER || digest(signature) !== digest(seal(`${header}.${claims}`))) return undefined;
   const read = JSON.parse(Buffer.from(claims, 'base64url').toString());
   return read.exp > Date.now() / 1000 ? read : undefined;
 }

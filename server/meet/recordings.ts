@@ -37,8 +37,7 @@ export function keepRecording(org: Org, room: Room, film: Pick<StoredRecording, 
     memberUserIds: room.memberUserIds,
     createdAt: now().toISOString(),
   });
-  const expiry = new Date(now());
-  expiry.setDate(expiry.getDate() + meetSettings(org).recordingRetentionDays);
+  const expiry = fromNow(meetSettings(org).recordingRetentionDays * 86_400_000);
   org.schedule('meet-recording-expiry', expiry, { id: recording.id });
   return recording;
 }

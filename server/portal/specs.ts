@@ -63,25 +63,19 @@ export function newestApi(org: Org, portalId: string) {
 /** Which operations one specification has and the other has not, or has otherwise. */
 function compare(org: Org, fromId: string, toId: string): PortalChangelogEntry['diff'] {
   const keyOf = ({ method, path }: Operation) => `${method.toUpperCase()} ${path}`;
-  const [before, after] = [fromId, toId].map(
-    (id) => new Map(readSpec(org, id).operations.map((operation) => [keyOf(operation), operation])),
-  ) as [Map<string, Operation>, Map<string, Operation>];
-  const listed = (kind: string, operations: Operation[]) =>
-    operations.map(({ method, path }) => ({ kind, method, path }));
+  const operationsIn = (id: string) =>
+    new Map(readSpec(org, id).operations.map((operation) => [keyOf(operation), operation]));
+  const [before, after] = [operationsIn(fromId), operationsIn(toId)];
+  const listed = (kind: string, among: typeof before, isMeant: (operation: Operation) => unknown) =>
+    [...among.values()].filter(isMeant).map(({ method, path }) => ({ kind, method, path }));
   const isChanged = (operation: Operation) => {
     const old = before.get(keyOf(operation));
     return old && !isDeepStrictEqual(old.source, operation.source);
   };
   return [
-    ...listed(
-      'added',
-      [...after.values()].filter((operation) => !before.has(keyOf(operation))),
-    ),
-    ...listed('changed', [...after.values()].filter(isChanged)),
-    ...listed(
-      'removed',
-      [...before.values()].filter((operation) => !after.has(keyOf(operation))),
-    ),
+    ...listed('added', after, (operation) => !before.has(keyOf(operation))),
+    ...listed('changed', after, isChanged),
+    ...listed('removed', before, (operation) => !after.has(keyOf(operation))),
   ];
 }
 

@@ -27,14 +27,11 @@ export const withSymbols = (text: string) =>
     (sign) => SYMBOLS[sign] ?? sign,
   );
 
-const [PLAIN, RAISED, LOWERED] = ['0123456789+-n', '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻ⁿ', '₀₁₂₃₄₅₆₇₈₉₊₋ₙ'].map((signs) => [...signs]) as [
-  string[],
-  string[],
-  string[],
-];
+const PLAIN = '0123456789+-n';
+const SHIFTED: Record<string, string> = { sup: '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻ⁿ', sub: '₀₁₂₃₄₅₆₇₈₉₊₋ₙ' };
 
 /** The 2 of "m²" or of "H₂O". Words stay as they are. */
 export function shifted(text: string, tag: string) {
-  const signs = { sup: RAISED, sub: LOWERED }[tag];
+  const signs = SHIFTED[tag];
   return signs && /^[\d+n-]+$/.test(text) ? [...text].map((sign) => signs[PLAIN.indexOf(sign)]).join('') : text;
 }
