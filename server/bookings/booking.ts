@@ -4,7 +4,6 @@ import type { output } from 'zod';
 
 import { type BookingService, type bookingBookSchema, createEventSchema, createLeadSchema, locationOf } from '@/shared';
 
-import { limitTries } from '../auth/tries';
 import { createCalendarEvent } from '../calendar/events';
 import { answered } from '../core/answers';
 import { instant, now } from '../core/clock';
@@ -15,6 +14,7 @@ import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
+import { limitTries } from '../core/tries';
 import { when } from '../core/when';
 import { createLead } from '../crm/leads';
 import { isInTalks } from '../crm/people';

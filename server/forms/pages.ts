@@ -2,7 +2,6 @@ import { z } from 'zod';
 
 import { formSubmitSchema } from '@/shared';
 
-import { limitTries } from '../auth/tries';
 import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
@@ -10,6 +9,7 @@ import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
+import { limitTries } from '../core/tries';
 import { findFault } from './answers';
 import { type Place, shownOn, showPage } from './formPage';
 import { formAt } from './forms';

@@ -3,13 +3,13 @@ import { z } from 'zod';
 
 import { publicFormSubmitSchema } from '@/shared';
 
-import { limitTries } from '../auth/tries';
 import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { digest } from '../core/tokens';
+import { limitTries } from '../core/tries';
 import { trackedLinks } from '../sending/trackedLinks';
 import { submitForm } from './forms';
 import { subscribers } from './people';

@@ -1,4 +1,4 @@
-import { attribute, childrenOf, elements, type XmlNode } from './xml';
+import { attribute, elements, valueIn, type XmlNode } from './xml';
 
 /** Lines that run from the right to the left: there, "right" means something else. */
 const IS_RTL = /<w:bidi(\/| w:val="(1|true|on)")/;
@@ -7,10 +7,7 @@ const IS_RTL = /<w:bidi(\/| w:val="(1|true|on)")/;
 export function markAlignment(document: string, styles: XmlNode[]) {
   const alignmentOf = (properties: string) => /<w:jc\s[^<>]*?w:val="([a-z]+)"/.exec(properties)?.[1];
   const byStyle = new Map(
-    elements(styles, /^w:style$/).map((style) => {
-      const [jc] = elements(childrenOf(style), /^w:jc$/);
-      return [attribute(style, 'w:styleId'), jc && attribute(jc, 'w:val')];
-    }),
+    elements(styles, /^w:style$/).map((style) => [attribute(style, 'w:styleId'), valueIn(style, /^w:jc$/)]),
   );
   return document.replace(/<w:pPr>.*?<\/w:pPr>/gs, (properties) => {
     const style = /<w:pStyle\s[^<>]*?w:val="([^"]*)"/.exec(properties)?.[1] ?? '';

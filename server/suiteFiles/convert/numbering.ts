@@ -1,11 +1,6 @@
-import { attribute, childrenOf, elements, type XmlNode } from './xml';
+import { attribute, childrenOf, elements, valueIn, type XmlNode } from './xml';
 
 type List = { starts: Map<number, number>; counts: number[] };
-
-const valueIn = (node: XmlNode, tag: RegExp) => {
-  const [found] = elements(childrenOf(node), tag);
-  return found ? attribute(found, 'w:val') : '';
-};
 
 /** Where the numbered levels of a list begin. */
 const startsOf = (list: XmlNode, level: RegExp, start: RegExp) =>

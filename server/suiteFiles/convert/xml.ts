@@ -37,6 +37,12 @@ export const elements = (nodes: XmlNode[], tag: RegExp): XmlNode[] =>
     return isRepeated(node) ? [] : elements(childrenOf(node), tag);
   });
 
+/** What a property of a letter's part is set to. */
+export const valueIn = (node: XmlNode, property: RegExp) => {
+  const [found] = elements(childrenOf(node), property);
+  return found ? attribute(found, 'w:val') : '';
+};
+
 const BREAKS: Record<string, string> = {
   'a:br': '\n',
   'text:line-break': '\n',

@@ -1,5 +1,5 @@
-import { now } from '../core/clock';
-import { refuse } from '../core/refusals';
+import { now } from './clock';
+import { refuse } from './refusals';
 
 const MINUTE = 60_000;
 
