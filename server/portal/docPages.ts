@@ -7,7 +7,7 @@ import { addressOf, type PortalDocPage, type PortalPreview, type savePortalPageS
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { needPortal, pages, redirects, type StoredPage, specs } from './records';
+import { needPortal, newestSpec, pages, redirects, type StoredPage } from './records';
 
 const needPage = (org: Org, id: string) => pages(org).need(id, 'This page is no longer in the portal.');
 
@@ -20,7 +20,7 @@ export const listPages = (org: Org, portalId: string) =>
 
 /** A portal can hold its pages back while its API description has errors. */
 function checkPublishing(org: Org, portalId: string) {
-  const [spec] = specs(org).where({ portalId }, { descending: true, limit: 1 });
+  const spec = newestSpec(org, portalId);
   if (spec && spec.errorCount > 0 && needPortal(org, portalId).blockPublishOnLint)
     refuse(409, `Mend the lint errors of spec ${spec.version} first. This portal publishes nothing before.`);
 }

@@ -3,7 +3,7 @@ import type { PortalInsights, PortalOverview } from '@/shared';
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
 import { openQuestions } from './questions';
-import { asks, type CountedEvent, counts, needPortal, pages, portals, type StoredPortal, specs } from './records';
+import { asks, type CountedEvent, counts, needPortal, newestSpec, pages, portals, type StoredPortal } from './records';
 import { listBranches } from './reviews';
 import { view } from './sites';
 
@@ -56,7 +56,7 @@ export function insights(org: Org, id: string): PortalInsights {
 
 /** What somebody should look at, in sentences. */
 function attentionTo(org: Org, { id: portalId, name, domain, domainStatus }: StoredPortal) {
-  const [spec] = specs(org).where({ portalId }, { descending: true, limit: 1 });
+  const spec = newestSpec(org, portalId);
   const waiting = listBranches(org, portalId).filter(({ state }) => state !== 'merged');
   const items = [
     ...(spec && spec.errorCount > 0 ? [[`Spec ${spec.version} has lint errors`, 'API reference lists them.']] : []),

@@ -36,6 +36,8 @@ export const pages = part<StoredPage>('portal-page');
 findBy<StoredPage>('portal-page', ({ title, body }) => `${title} ${plainText(body)}`);
 export const redirects = part<PortalRedirect>('portal-redirect');
 export const specs = part<PortalSpec>('portal-spec');
+export const newestSpec = (org: Org, portalId: string) =>
+  specs(org).where({ portalId }, { descending: true, limit: 1 })[0];
 /** The text of each specification, which lists need not read. */
 export const documents = part<{ id: string; text: string }>('portal-document');
 export const sdks = part<PortalSdk>('portal-sdk');

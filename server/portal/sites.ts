@@ -8,7 +8,7 @@ import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { changeHostname, dropHostname, NO_HOSTNAME } from './hostname';
-import { needPortal, pages, portals, removeParts, type StoredPortal, specs } from './records';
+import { needPortal, newestSpec, pages, portals, removeParts, type StoredPortal } from './records';
 
 /** Which share of its pages and operations have nothing left to do, in per cent. */
 function healthOf(all: { pages: number; published: number; operations: number; findings: number }) {
@@ -18,7 +18,7 @@ function healthOf(all: { pages: number; published: number; operations: number; f
 
 export function view(org: Org, portal: StoredPortal): PortalSite {
   const { id: portalId } = portal;
-  const [spec] = specs(org).where({ portalId }, { descending: true, limit: 1 });
+  const spec = newestSpec(org, portalId);
   const { operationCount = 0, errorCount = 0, warningCount = 0 } = spec ?? {};
   const guideCount = pages(org).count({ portalId });
   const health = healthOf({

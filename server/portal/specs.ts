@@ -14,7 +14,7 @@ import type {
 import type { Org } from '../core/store';
 import { nameOf, type Operation, readApi } from './api';
 import { lint } from './lint';
-import { changelog, documents, needPortal, specs } from './records';
+import { changelog, documents, needPortal, newestSpec, specs } from './records';
 
 const GONE = 'This spec no longer exists.';
 
@@ -56,7 +56,7 @@ export function saveSpec(org: Org, portalId: string, { version, document }: outp
 
 /** The newest specification of a portal, read. */
 export function newestApi(org: Org, portalId: string) {
-  const [spec] = listSpecs(org, portalId);
+  const spec = newestSpec(org, portalId);
   return spec && { version: spec.version, ...readSpec(org, spec.id) };
 }
 
