@@ -158,12 +158,22 @@ test('a table can come twice, and one odd address or stage does not hold it up',
   expect((await nora.crmAccounts()).find(({ name }) => name === 'Arch')).toMatchObject({ domain: 'arch.test' });
 });
 
-test('a deal that comes back every year is a new one each time', async () => {
+test('a deal that comes back every year is a new one each time, and one that was won does not come twice', async () => {
   const row = { title: 'Fair booth', company: 'Harbour' };
-  const { id } = await nora.crmCreateDeal({ title: row.title, accountName: row.company, expectedClose: '2030-05-01' });
-  expect(await nora.crmImport({ rows: [row] })).toMatchObject({ created: 0, skipped: 1 });
-  await nora.crmUpdateDeal(id, { stageKey: 'won' });
-  expect(await nora.crmImport({ rows: [{ ...row, close: '2031-05-01' }] })).toMatchObject({ created: 1, skipped: 0 });
+  const bringIn = async (close?: string) => (await nora.crmImport({ rows: [{ ...row, close }] })).created;
+  expect(await bringIn('2030-05-01')).toBe(1);
+  expect(await bringIn()).toBe(0);
+  const { id = '' } = (await nora.crmDeals(row.title))[0] ?? {};
+  await nora.crmUpdateDeal(id, { expectedClose: '2030-06-15', stageKey: 'won' });
+  expect(await bringIn('2030-05-01')).toBe(0);
+  expect(await nora.crmImport({ rows: [row] })).toMatchObject({
+    created: 0,
+    warnings: [
+      'What was skipped is on the pipeline already.',
+      'A deal that was closed and comes again needs a close date.',
+    ],
+  });
+  expect(await bringIn('2031-05-01')).toBe(1);
 });
 
 test('who has no part in sales sees nothing of it', async () => {

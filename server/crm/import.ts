@@ -1,28 +1,40 @@
 import type { output } from 'zod';
 
-import { createDealSchema, type crmImportSchema, type Deal, type ImportResult, type SessionUser } from '@/shared';
+import { createDealSchema, type crmImportSchema, type ImportResult, type SessionUser } from '@/shared';
 
 import type { Org } from '../core/store';
 import { openBook, sameKey } from './book';
 import { createDeal, knownDeals } from './deals';
 import { firstStage, getPipeline } from './pipeline';
 
-/** A closed deal is that of a row only when both end the same way: the one of next year has the same name. */
-const endOf = ({ expectedClose, stageKey }: Pick<Deal, 'expectedClose'> & { stageKey?: string }) =>
-  expectedClose ?? stageKey;
+/** For which day the row of a deal had it. The deal may have moved since, and the same table may come again. */
+const plannedCloses = (org: Org) => org.records<{ id: string; day: string }>('deal-import');
+
+/** Deals by their names, each with the days for which it is known. An open one is that of every row with its name. */
+function dealsByName(org: Org, closed: Set<string>) {
+  const planned = new Map(
+    plannedCloses(org)
+      .all()
+      .map(({ id, day }) => [id, day]),
+  );
+  const byName = new Map<string, { isOpen: boolean; days: unknown[] }[]>();
+  for (const { id, title, accountName, contactId, stageKey, expectedClose } of knownDeals(org)) {
+    const name = sameKey(title, accountName, contactId);
+    const deal = { isOpen: !closed.has(stageKey), days: [expectedClose, planned.get(id)] };
+    byName.set(name, [...(byName.get(name) ?? []), deal]);
+  }
+  return byName;
+}
 
 /** Takes deals out of a table. Those that stand on the pipeline already are skipped, so that the same table can come twice. */
 export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof crmImportSchema>): ImportResult {
   const pipeline = getPipeline(org);
   const book = openBook(org, user);
   const closed = new Set(pipeline.stages.filter(({ outcome }) => outcome !== 'open').map(({ key }) => key));
-  const known = new Set(
-    knownDeals(org).map((deal) =>
-      sameKey(deal.title, deal.accountName, deal.contactId, closed.has(deal.stageKey) ? endOf(deal) : ''),
-    ),
-  );
+  const known = dealsByName(org, closed);
   const strangers = new Map<string, number>();
   let created = 0;
+  let undated = 0;
   const unreachable: string[] = [];
   for (const { title, email, name, company, amount = 0, stage, close } of rows) {
     const { data: contactEmail = null } = createDealSchema.shape.contactEmail.safeParse(email);
@@ -30,13 +42,17 @@ export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof
     const named = pipeline.stages.find(({ key, label }) =>
       [key, label].some((word) => sameKey(word) === sameKey(stage)),
     );
-    const contactId = book.find(person, company)?.id;
-    const ends = ['', endOf({ expectedClose: close, stageKey: named?.key })];
-    if (ends.some((end) => known.has(sameKey(title, company, contactId, end)))) continue;
+    const same = known.get(sameKey(title, company, book.find(person, company)?.id)) ?? [];
+    // The deal of next year has the same name as this year's, which is closed. Without a day, nobody can tell them apart.
+    if (same.some(({ isOpen, days }) => isOpen || !close || days.includes(close))) {
+      if (!close && !same.some(({ isOpen }) => isOpen)) undated++;
+      continue;
+    }
     if (stage && !named) strangers.set(stage, (strangers.get(stage) ?? 0) + 1);
     const about = { ...person, title, accountName: company, expectedClose: close };
     const amountCents = Math.round(100 * amount);
-    createDeal(org, user, { ...about, amountCents, currency: 'USD', stageKey: named?.key }, book);
+    const { id } = createDeal(org, user, { ...about, amountCents, currency: 'USD', stageKey: named?.key }, book);
+    if (close) plannedCloses(org).put({ id, day: close });
     if (email && !contactEmail) unreachable.push(email);
     created++;
   }
@@ -47,6 +63,7 @@ export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof
     skipped,
     warnings: [
       ...(skipped > 0 ? ['What was skipped is on the pipeline already.'] : []),
+      ...(undated > 0 ? ['A deal that was closed and comes again needs a close date.'] : []),
       ...[...strangers].map(
         ([stage, count]) =>
           `No stage is called “${stage}”: ${count === 1 ? 'its deal starts' : `its ${count} deals start`} at “${start}”.`,
