@@ -4,7 +4,7 @@ import { modulePeople } from '../core/access';
 import { clockAt } from '../core/zone';
 import { PASSWORD } from '../demo';
 import { foundBusiness } from '../testing/business';
-import { signIn } from '../testing/client';
+import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
 const server = await startServer();
@@ -54,4 +54,5 @@ test('bills go where the organisation is, unless somebody names another country'
   await owner.adminUpdateBilling({ billingCountry: 'at' });
   await move('DE');
   expect(await billed()).toBe('AT');
+  expect(await refusal(move('XX'))).toBe('There is no country “XX”. Write it like DE or Germany.');
 });

@@ -39,7 +39,8 @@ export function changeOrganization(org: Org, input: Partial<Organization>): Orga
   const { currency = before.currency } = changes;
   if (currency !== before.currency && !CURRENCIES.some(({ code }) => code === currency))
     refuse(400, `There is no currency “${currency}”.`);
-  const after = { ...NEW, ...before, ...changes, currency };
+  const country = changes.country && { country: needCountry(changes.country) };
+  const after = { ...NEW, ...before, ...changes, ...country, currency };
   try {
     new Intl.DateTimeFormat(after.locale, { timeZone: after.timezone });
   } catch {

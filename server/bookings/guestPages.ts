@@ -4,6 +4,7 @@ import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/s
 import { dateTime } from '@/shared/fields.rules';
 
 import { organizationOf } from '../admin/organization';
+import { callNote } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
@@ -112,7 +113,8 @@ export function guestPages(open: VisitorDoors) {
     return new Page(
       'Booked',
       html`<h1>Thank you</h1><p class="card">${confirmationOf(appointment)}</p>
-        <p class="muted">${locationLabel}${meetingLink && html`: <a href="${meetingLink}">${meetingLink}</a>`}</p>`,
+        <p class="muted">${locationLabel}${meetingLink && html`: <a href="${meetingLink}">${meetingLink}</a>`}</p>
+        ${meetingLink && html`<p class="muted">${callNote(org, 'the letter about your booking')}</p>`}`,
     );
   });
 }

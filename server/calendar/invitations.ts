@@ -19,8 +19,8 @@ const describe = ({ location, meetingLink, description, ...event }: CalendarEven
   ]}`.text;
 
 /** Whoever has no account learns before the meeting that they can't join, and not at its door. */
-export const callNote = (org: Org) =>
-  `The call is open to people with an account at ${organizationOf(org).name}. Without one, answer this letter.`;
+export const callNote = (org: Org, letter = 'this letter') =>
+  `The call is open to people with an account at ${organizationOf(org).name}. Without one, answer ${letter}.`;
 
 const timesOf = ({ startAt, endAt, allDay, timezone }: CalendarEvent) => ({ startAt, endAt, allDay, timezone });
 
