@@ -41,6 +41,8 @@ test.each([
   ['500 EUR', 'amount “500 EUR”'],
   ['12.500', 'amount “12.500”'],
   ['0.500', 0.5],
+  ['"0,500"', 'amount “0,500”'],
+  ['５００', 'amount “５００”'],
   ['1234.500', 1234.5],
 ])('an amount of %s is read as %s', (typed, expected) => {
   const { rows, refused } = parseImport(`title,amount\nLobby,${typed}`);
@@ -52,6 +54,7 @@ test.each([
   ['12500,5', 12500.5],
   ['1.250.000', 1_250_000],
   ['99.5', 99.5],
+  ['0.500', 0.5],
   ['12.500', 'amount “12.500”'],
   ['12,500', 'amount “12,500”'],
 ])('between semicolons, an amount of %s is read as %s', (typed, expected) => {

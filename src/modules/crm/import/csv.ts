@@ -17,9 +17,9 @@ export function readable(text: string): string {
   return text;
 }
 
-const GROUPED = /^[+-]?\d{1,3}(,\d{2,3})*,\d{3}(\.\d+)?$/;
+const GROUPED = /^[+-]?[1-9]\d{0,2}(,\d{2,3})*,\d{3}(\.\d+)?$/;
 /** As it is written where the comma stands before the cents, and semicolons therefore between the cells. */
-const EUROPEAN = /^[+-]?(\d+|\d{1,3}(\.\d{3})+)(,\d+)?$/;
+const EUROPEAN = /^[+-]?(\d+|[1-9]\d{0,2}(\.\d{3})+)(,\d+)?$/;
 /** Twelve and a half for some people, and twelve thousand five hundred for others. */
 const DOUBTFUL = { ',': /^[+-]?[1-9]\d{0,2}\.\d{3}$/, ';': /^[+-]?[1-9]\d{0,2}[.,]\d{3}$/ };
 const MOST = 100_000_000;
@@ -33,7 +33,7 @@ function plainAmount(text: string, isEuropean: boolean) {
 /** Words such as "open" stand for no amount; a number that can be read in two ways, such as 12,5, for a mistake. */
 function readAmount(typed: string, isEuropean: boolean): number | undefined {
   const text = typed.replace(/[$\s]/g, '');
-  if (!/\d/.test(text)) return 0;
+  if (!/\p{Nd}/u.test(text)) return 0;
   const amount = plainNumber(plainAmount(text, isEuropean));
   return Number.isNaN(amount) ? undefined : Math.min(MOST, Math.max(0, amount));
 }
