@@ -19,3 +19,6 @@ export function when({
   const until = first === last ? clockOf(endAt) : `${last}, ${clockOf(endAt)}`;
   return `${first}, ${clockOf(startAt)}${startAt === endAt ? '' : ` – ${until}`} · ${timeZone}`;
 }
+
+/** The same of a moment. */
+export const whenAt = (time: string, timezone: string) => when({ startAt: time, endAt: time, allDay: false, timezone });

@@ -18,7 +18,7 @@ import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
-import { when } from '../core/when';
+import { whenAt } from '../core/when';
 import { isEmptyMessage } from '../sending/emptyMessage';
 import { unknownTags } from './letters';
 import { audiences, memberships } from './people';
@@ -70,10 +70,8 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
   return { id, status: campaign.status, issues: [...calledOff, ...issuesOf(org, campaign)] };
 }
 
-export function plannedFor(org: Org, { scheduledAt = '' }: StoredCampaign) {
-  const { timezone } = organizationOf(org);
-  return when({ startAt: scheduledAt, endAt: scheduledAt, timezone, allDay: false });
-}
+export const plannedFor = (org: Org, { scheduledAt = '' }: StoredCampaign) =>
+  whenAt(scheduledAt, organizationOf(org).timezone);
 
 /** Nobody may wait for a campaign that does not go out. */
 const calledOffFrom = (org: Org, campaign: StoredCampaign) =>

@@ -24,7 +24,9 @@ test.each([
 
     for (const _ of [1, 2, 3]) await client.shopRefundOrder(id, refund([{ variantId, qty: 1 }]));
     if (shipping !== '0') await client.shopRefundOrder(id, refund([], { refundShipping: true }));
-    expect((await client.shopOrder(id)).order).toMatchObject({ status: 'refunded', mail: { refundedSent: true } });
+    const { order, placedAt } = await client.shopOrder(id);
+    expect(order).toMatchObject({ status: 'refunded', mail: { refundedSent: true } });
+    expect(placedAt).toMatch(/^\w+day, \d+ \w+ \d{4}, \d\d:\d\d · UTC$/);
 
     const letters = org.records<OutgoingMail>('outgoing').all();
     expect(letters[0]?.body).toContain('Ada &lt;b&gt;Byron');

@@ -6,6 +6,7 @@ import { organizationOf } from '../admin/organization';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { whenAt } from '../core/when';
 import { Written } from '../core/written';
 import { writeToBuyer } from './letters';
 import { moveStock } from './products';
@@ -53,21 +54,10 @@ export function listOrders(org: Org) {
   return new Written('{"orders":[', items, ']}');
 }
 
-/** The client shows this time as it is, so it is written for people, where the organisation is. */
-function inWords(org: Org, time: string) {
-  const { locale, timezone } = organizationOf(org);
-  const day = { day: 'numeric', month: 'long', year: 'numeric' } as const;
-  const clock = { hour: 'numeric', minute: '2-digit', timeZoneName: 'short' } as const;
-  try {
-    return new Date(time).toLocaleString(locale, { ...day, ...clock, timeZone: timezone });
-  } catch {
-    return new Date(time).toLocaleString('en', { ...day, ...clock, timeZone: 'UTC' });
-  }
-}
-
 export function showOrder(org: Org, id: string) {
   const order = findOrder(org, id);
-  return { order: viewOrder(order), placedAt: inWords(org, order.placedAt) };
+  // The client shows this time as it is.
+  return { order: viewOrder(order), placedAt: whenAt(order.placedAt, organizationOf(org).timezone) };
 }
 
 type Change = output<typeof shopOrderPatchSchema>;
