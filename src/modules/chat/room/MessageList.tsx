@@ -41,6 +41,7 @@ export function MessageList({ ref, spaceId, messages, isChannel, selection }: Pr
       ref={ref}
       data={messages}
       keyExtractor={keyOf}
+      recycleItems={false}
       extraData={[selection.ids, doneId, isChannel]}
       renderItem={({ item, index, data }) => (
         <MessageRow
