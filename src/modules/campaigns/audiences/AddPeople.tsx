@@ -6,6 +6,7 @@ import { alert } from '@/ui/dialogs';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { Field, GoldButton, OutlineButton, Row } from '../kit';
@@ -19,9 +20,10 @@ export function AddPeople({ audienceId, onAdded }: { audienceId: string; onAdded
   const [email, setEmail] = useState('');
   const [firstName, setFirstName] = useState('');
   const [agreed, setAgreed] = useState('I asked to receive this mail.');
-  const [csv, setCsv] = useState(COLUMNS);
   const [imported, setImported] = useState(COLUMNS);
-  useUnsaved({ isChanged: email.trim() !== '' || csv !== imported });
+  const list = useForm({ csv: imported }, audienceId);
+  const { csv } = list.values;
+  useUnsaved({ isChanged: email.trim() !== '' || list.isChanged });
   const consentText = agreed.trim();
 
   const add = useAction(
@@ -76,7 +78,7 @@ export function AddPeople({ audienceId, onAdded }: { audienceId: string; onAdded
             autoCapitalize="none"
             hint="Columns: email, first name, tags. Separate tags with a vertical bar."
             value={csv}
-            onChangeText={setCsv}
+            onChangeText={(typed) => list.change({ csv: typed })}
           />
           <OutlineButton title="Import" loading={importAll.running} onPress={importAll.run} />
         </>

@@ -12,6 +12,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { InView } from '@/ui/InView';
 import { Kicker } from '@/ui/Kicker';
 import { together, useAction } from '@/ui/useAction';
+import { useTypedText } from '@/ui/useTypedText';
 
 import { AudienceChips } from '../AudienceChips';
 import { statusLabel } from '../format';
@@ -34,7 +35,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
   const [previewed, setPreviewed] = useState('');
   const showIssues = (found: { detail: string }[] = []) => setIssues(found.map(({ detail }) => detail));
 
-  const [note, setNote] = useState('');
+  const [note, setNote] = useTypedText(`note on ${campaign?.id}`);
 
   const newest = async (campaignId: string) => {
     const found = (await apiClient.listCampaigns()).find((one) => one.id === campaignId);

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
 import { requestFrom } from '@/api/goesOnFrom';
@@ -7,6 +5,7 @@ import type { Deal, PipelineStage } from '@/shared/crm';
 import { useCalPalette } from '@/theme/appearance.store';
 import { useForm } from '@/ui/useForm';
 import type { LoadState } from '@/ui/useLoaded';
+import { useTypedText } from '@/ui/useTypedText';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { hideDeal, showDeal } from '../board';
@@ -29,8 +28,8 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
   const { danger } = useCalPalette();
   const form = useForm(draftOf(deal), deal.id);
   const { values: draft, change } = form;
-  const [step, setStep] = useState('');
-  const [note, setNote] = useState('');
+  const [step, setStep] = useTypedText(`next step of ${deal.id}`);
+  const [note, setNote] = useTypedText(`note on ${deal.id}`);
   const turns = useTurns();
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || Boolean(step.trim() || note.trim()) });
 

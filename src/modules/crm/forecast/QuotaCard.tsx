@@ -19,7 +19,7 @@ type Props = { month: string; forecast: ForecastSummary; onSaved: (forecast: For
 /** What the team wants to win in a month. */
 export function QuotaCard({ month, forecast, onSaved }: Props) {
   const { quotaCents = 0, currency } = forecast;
-  const form = useForm({ quota: typedAmount(quotaCents) });
+  const form = useForm({ quota: typedAmount(quotaCents) }, month);
   useUnsaved(form);
   const asRequest = ({ quota }: typeof form.values) => {
     const amountCents = dollarsToCents(quota, 'Quota has to be a number.');

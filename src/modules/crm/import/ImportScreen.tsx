@@ -9,6 +9,7 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { together, useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { refresh } from '../board';
@@ -23,7 +24,8 @@ const NOTHING = { result: '', refusal: '' };
 
 export function ImportScreen() {
   const success = useSuccess();
-  const [text, setText] = useState(HEADER);
+  const { values, change } = useForm({ text: HEADER }, 'import');
+  const { text } = values;
   const [said, setSaid] = useState(NOTHING);
 
   const bringIn = useAction(async () => {
@@ -35,7 +37,7 @@ export function ImportScreen() {
     const { created, skipped, warnings } = await apiClient.crmImport({ rows });
     // What was taken goes, so that nothing comes twice; what was not stays, to be put right.
     const rest = refused.length > 0 ? [header, ...refused.map(({ line }) => line)].join('\n') : HEADER;
-    setText((now) => (now === text ? rest : now));
+    change((now) => ({ text: now.text === text ? rest : now.text }));
     const result = [`Created ${created}. Skipped ${skipped}.`, ...warnings].join(' ');
     setSaid({ result, refusal: refusalOf(refused) });
     refresh();
@@ -44,7 +46,7 @@ export function ImportScreen() {
   const choose = useAction(async () => {
     const [file] = await pickFiles({ type: TYPES, multiple: false });
     if (!file) return;
-    setText(readable(await readText(file.uri)));
+    change({ text: readable(await readText(file.uri)) });
     setSaid(NOTHING);
   }, 'That file did not open.');
 
@@ -57,7 +59,7 @@ export function ImportScreen() {
         <CrmNote text={`Columns: ${COLUMNS}. Amounts are dollars. Up to 200 rows.`} />
         <ErrorLine text={together(choose, bringIn).error ?? said.refusal} />
         {said.result !== '' && <CrmNote color={success} text={said.result} />}
-        <CrmField label="CSV" multiline value={text} onChangeText={setText} />
+        <CrmField label="CSV" multiline value={text} onChangeText={(typed) => change({ text: typed })} />
         <QuietButton title="Choose CSV file" onPress={choose.run} />
         <AccentButton
           title={bringIn.running ? 'Importing…' : 'Import deals'}

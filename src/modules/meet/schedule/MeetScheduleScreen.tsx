@@ -23,7 +23,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
   const view = useTopOnFocus();
   const schedule = useMeetStore((s) => s.schedule);
   const [empty] = useState(newPlan);
-  const form = useForm(empty);
+  const form = useForm(empty, 'new');
   const { values: plan, change } = form;
 
   const leave = useUnsaved(form);

@@ -9,6 +9,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Covered } from '@/ui/Covered';
 import { Page } from '@/ui/Page';
+import { useTypedText } from '@/ui/useTypedText';
 
 import { useSharing } from '../useSharing';
 import { DocHead } from './DocHead';
@@ -25,7 +26,7 @@ type Props = { file: Document; show: (file: Document) => void };
 export function DocEditor({ file, show }: Props) {
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
-  const [comment, setComment] = useState('');
+  const [comment, setComment] = useTypedText(`comment on ${file.id}`);
   const doc = useDocFile(file, show, comment.trim() !== '');
   const { wordCount } = useStore(doc.writing.store);
   const [tab, setTab] = useState<Tab | null>(null);

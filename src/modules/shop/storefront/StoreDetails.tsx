@@ -35,7 +35,7 @@ type Props = { store: ShopStore | null; ownCountry?: string | null };
 
 /** Who runs the store. Without one, saving makes it. */
 export function StoreDetails({ store, ownCountry }: Props) {
-  const form = useForm(detailsOf(store, ownCountry), store?.id);
+  const form = useForm(detailsOf(store, ownCountry), store?.id ?? 'new');
   const { values, change } = form;
   useUnsaved(form);
   const save = useAction(

@@ -1,5 +1,4 @@
 import Mail from 'lucide-react-native/icons/mail';
-import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
@@ -10,6 +9,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { KickerField } from '@/ui/KickerField';
 import { useAction } from '@/ui/useAction';
+import { useTypedText } from '@/ui/useTypedText';
 
 import { FormDialog } from './FormDialog';
 
@@ -19,7 +19,7 @@ type Props = { goal: Objective; onClose: () => void; onDone: () => void };
 export function CheckinDialog({ goal, onClose, onDone }: Props) {
   const styles = useStyles();
   const { dark } = useCalPalette();
-  const [text, setText] = useState('');
+  const [text, setText] = useTypedText(`check-in on ${goal.id}`);
   const note = text.trim();
   const onSave = useAction(async () => {
     if (!note) return;

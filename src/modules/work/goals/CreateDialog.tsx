@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
@@ -7,6 +6,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { KickerField } from '@/ui/KickerField';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 
 import { FormDialog } from './FormDialog';
 import { LEVELS } from './levels';
@@ -16,8 +16,8 @@ type Props = { level: ObjectiveLevel; period: string; onClose: () => void; onDon
 /** Names a new objective of the level that is shown. */
 export function CreateDialog({ level, period, onClose, onDone }: Props) {
   const { text2 } = useCalPalette();
-  const [title, setTitle] = useState('');
-  const [description, setDescription] = useState('');
+  const { values, change } = useForm({ title: '', description: '' }, 'new');
+  const { title, description } = values;
   const isReady = title.trim().length >= 2;
   const onCreate = useAction(async () => {
     if (!isReady) return;
@@ -42,7 +42,7 @@ export function CreateDialog({ level, period, onClose, onDone }: Props) {
         placeholder="Name the objective"
         onSubmitEditing={onCreate.run}
         value={title}
-        onChangeText={setTitle}
+        onChangeText={(typed) => change({ title: typed })}
       />
       <KickerField
         multiline
@@ -50,7 +50,7 @@ export function CreateDialog({ level, period, onClose, onDone }: Props) {
         placeholder="Optional"
         style={{ minHeight: 72 }}
         value={description}
-        onChangeText={setDescription}
+        onChangeText={(typed) => change({ description: typed })}
       />
     </FormDialog>
   );
