@@ -22,7 +22,7 @@ const { getTransformOptions } = config.transformer;
 
 /** Without a server's name, a release for phones would look for one on the phone itself. They refuse http. */
 config.transformer.getTransformOptions = (entries, options, ...rest) => {
-  if (options.platform !== 'web' && !options.dev && !process.env.EXPO_PUBLIC_SERVER?.startsWith('https://'))
+  if (options.platform !== 'web' && !options.dev && !/^https:.*[^/]$/.test(process.env.EXPO_PUBLIC_SERVER))
     throw new Error('A release for phones needs EXPO_PUBLIC_SERVER, such as https://suite.example.com');
   return getTransformOptions(entries, options, ...rest);
 };
