@@ -28,25 +28,26 @@ const BODIES: Record<NotesSection, ComponentType<BodyProps>> = {
 };
 
 /** One section of the notes, or one note in its place. Nothing that is not saved gives way without a question. */
-export function NotesScreen({ route: { params } }: NotesScreenProps) {
+export function NotesScreen({ navigation, route: { params } }: NotesScreenProps) {
   const [section, setSection] = useState(() => sectionOf(params?.path));
-  const [noteId, setNoteId] = useState<string | null>(null);
+  const [noteId, setNoteId] = useState(params?.noteId);
   const [isUnsaved, setUnsaved] = useState(false);
   const askFirst = useAskFirst(isUnsaved);
-  const show = (next: NotesSection, id: string | null) => {
+  const show = (next: NotesSection, id?: string) => {
     setSection(next);
     setNoteId(id);
     setUnsaved(false);
+    navigation.setParams({ noteId: id });
   };
 
   // Each choice in the drawer brings new params, also when it is the same entry again.
   const follow = useEffectEvent((wanted: NotesSection) => {
-    if (wanted !== section) askFirst(() => show(wanted, null));
+    if (wanted !== section) askFirst(() => show(wanted));
   });
   useEffect(() => follow(sectionOf(params?.path)), [params]);
 
   const Body = BODIES[section];
-  const close = () => show(section, null);
+  const close = () => show(section);
   return noteId ? (
     <NotePage key={noteId} id={noteId} onBack={() => askFirst(close)} onTrashed={close} onUnsaved={setUnsaved} />
   ) : (

@@ -3,7 +3,8 @@ import type { NativeStackScreenProps } from '@react-navigation/native-stack';
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 export type NotesRoutes = {
-  NotesHome: MenuRouteParams | undefined;
+  /** The note that is open stands here, so that a phone that has ended the app goes on with it. */
+  NotesHome: (MenuRouteParams & { noteId?: string }) | undefined;
 };
 
 export type NotesScreenProps = NativeStackScreenProps<NotesRoutes, 'NotesHome'>;
