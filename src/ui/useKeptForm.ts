@@ -38,9 +38,11 @@ export function useHoldKept(module: string, show: (page: string, record: string)
   useAskFirst(last !== undefined, { show: () => show(page, record) });
 }
 
+const isFor = (record: string) => (key: string) => key.endsWith(`/${record}`);
+
+/** Whether something typed for a record waits. */
+export const isKept = (record: string) => Object.keys(useTypedStore.getState()).some(isFor(record));
+
 /** Forgets what was typed for a record that is gone. */
 export const dropKept = (record: string) =>
-  useTypedStore.setState(
-    (all) => Object.fromEntries(Object.entries(all).filter(([key]) => !key.endsWith(`/${record}`))),
-    true,
-  );
+  useTypedStore.setState((all) => Object.fromEntries(Object.entries(all).filter(([key]) => !isFor(record)(key))), true);

@@ -1,6 +1,8 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 
 import { createPersonalStore } from '@/session/person';
+import { keepState } from '@/session/unfinished';
+import { isKept } from '@/ui/useKeptForm';
 
 import type { FormsRoutes } from './routes';
 
@@ -19,6 +21,8 @@ export type FormsPath = keyof typeof TITLES;
 
 /** The form that the person works on. All pages are about the same one, whichever way they are opened. */
 export const useSelectedForm = createPersonalStore<{ id: string | null }>(() => ({ id: null }));
+// A phone that has ended the app goes on with the form that somebody was changing.
+keepState('selected form', useSelectedForm, ({ id }) => (id && isKept(id) ? { id } : {}));
 export const selectForm = (id: string | null) => useSelectedForm.setState({ id });
 
 /** Shows another page in place of this one. */
