@@ -6,6 +6,7 @@ import { mayPickMedia, pickMedia } from '@/platform/pickMedia';
 import { useAuthStore } from '@/session/auth.store';
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
 import { useAction } from '@/ui/useAction';
+import { useUnfinished } from '@/ui/useUnfinished';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { buildDefaultSignatureHtml, htmlToPlainSignature, signatureFromText } from '../signature';
@@ -20,6 +21,7 @@ export function useSignatureForm(
 ) {
   const user = useAuthStore((s) => s.user);
   const [typed, setTyped] = useState<Typed>({});
+  useUnfinished({}, 'signature', Object.keys(typed).length > 0 ? typed : null, setTyped);
   const [template, setTemplate] = useState({ jobTitle: '', company: '', phone: '' });
   const [saved, setSaved] = useState(false);
 
