@@ -5,6 +5,7 @@ import type { AttendeeCandidate } from '@/shared/calendar';
 import { isEmail } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
@@ -33,24 +34,28 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
 
   return (
     <Panel>
-      <KickerField
-        label="Invite people"
-        placeholder="Type a name or email"
-        autoCapitalize="none"
-        value={guest}
-        onChangeText={(text) => change({ guest: text })}
-      />
-      {candidates.map((person) => (
-        <Tappable
-          key={person.email}
-          label={`Invite ${nameOf(person)}`}
-          onPress={() => invite(person)}
-          style={({ pressed }) => [styles.candidate, pressed && styles.pressed]}
-        >
-          <Text style={styles.name}>{nameOf(person)}</Text>
-          <Text style={styles.email}>{person.email}</Text>
-        </Tappable>
-      ))}
+      <InView of={candidates.map(({ email }) => email).join()}>
+        <View style={styles.search}>
+          <KickerField
+            label="Invite people"
+            placeholder="Type a name or email"
+            autoCapitalize="none"
+            value={guest}
+            onChangeText={(text) => change({ guest: text })}
+          />
+          {candidates.map((person) => (
+            <Tappable
+              key={person.email}
+              label={`Invite ${nameOf(person)}`}
+              onPress={() => invite(person)}
+              style={({ pressed }) => [styles.candidate, pressed && styles.pressed]}
+            >
+              <Text style={styles.name}>{nameOf(person)}</Text>
+              <Text style={styles.email}>{person.email}</Text>
+            </Tappable>
+          ))}
+        </View>
+      </InView>
       {attendees.length > 0 ? (
         <View style={styles.people}>
           {attendees.map((person) => (
@@ -82,6 +87,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
 }
 
 const useStyles = paletteStyles((c) => ({
+  search: { gap: spacing.md },
   candidate: { justifyContent: 'center', minHeight: 48, paddingHorizontal: spacing.sm, borderRadius: 10 },
   pressed: { backgroundColor: c.sel },
   name: { ...typography.text, fontWeight: '600', color: c.text },
