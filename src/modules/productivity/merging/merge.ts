@@ -22,10 +22,14 @@ function isKin(one: unknown, other: unknown) {
 /** What has gone farther than this counts as new, or a long text that was pasted over another one would take minutes. */
 const FAR = 500;
 
-/** What one person has made of a list: what each item became, and what was added before it or, at last, behind all. */
+/**
+ * What one person has made of a list: what each item became, what was added before it or, at last, behind all, and what
+ * stands in the place of items that are gone: there, and not behind what somebody else has added after them.
+ */
 export function changesOf<Item>(before: Item[], after: Item[]) {
   const became: (Item | undefined)[] = [...before];
   const added: Item[][] = [...before, null].map(() => []);
+  const instead: Item[][] = before.map(() => []);
   const texts = (items: Item[]) => items.map((item) => JSON.stringify(item));
   for (const { buffer1, buffer2 } of diffIndices(texts(before), texts(after))) {
     const end = buffer1[0] + buffer1[1];
@@ -39,9 +43,11 @@ export function changesOf<Item>(before: Item[], after: Item[]) {
       added[i] = near.slice(0, at);
       next += at + 1;
     }
-    added[end] = after.slice(next, last);
+    const rest = after.slice(next, last);
+    if (buffer1[1] > 0) instead[end - 1] = rest;
+    else added[end] = rest;
   }
-  return { became, added };
+  return { became, added, instead };
 }
 
 const startsWith = (list: unknown[], start: unknown[]) => isSame(list.slice(0, start.length), start);
@@ -75,6 +81,7 @@ function mergeLists(before: unknown[], theirs: unknown[], own: unknown[]) {
   return [...before, undefined].flatMap((item, i) => [
     ...bothOf(theirChanges.added[i] ?? [], ownChanges.added[i] ?? []),
     ...[merge(item, theirChanges.became[i], ownChanges.became[i])].filter((kept) => kept !== undefined),
+    ...bothOf(theirChanges.instead[i] ?? [], ownChanges.instead[i] ?? []),
   ]);
 }
 

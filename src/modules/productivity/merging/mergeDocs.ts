@@ -142,17 +142,18 @@ function follow(piece: Piece, neighbour: Piece | undefined, changed: Piece | und
  * line becomes bold, too, and a new line below it an item.
  */
 function inLooksOf(others: Piece[], before: Piece[], after: Piece[]): Piece[] {
-  const [{ became }, { added, became: kept }] = [changesOf(before, others), changesOf(before, after)];
+  const [{ became }, { added, became: kept, instead }] = [changesOf(before, others), changesOf(before, after)];
   let [line, word] = [-1, -1];
+  const inPlace = (one: Piece) => {
+    if (!('word' in one)) word = -1;
+    const neighbour = 'word' in one ? word : line;
+    return follow(one, before[neighbour], became[neighbour]);
+  };
   return [...before, undefined].flatMap((piece, i) => {
-    const news = (added[i] ?? []).map((one) => {
-      if (!('word' in one)) word = -1;
-      const neighbour = 'word' in one ? word : line;
-      return follow(one, before[neighbour], became[neighbour]);
-    });
+    const news = (added[i] ?? []).map(inPlace);
     if (piece && 'word' in piece) word = i;
     else [line, word] = [i, -1];
-    return [...news, ...(kept[i] ? [kept[i]] : [])];
+    return [...news, ...(kept[i] ? [kept[i]] : []), ...(instead[i] ?? []).map(inPlace)];
   });
 }
 

@@ -19,6 +19,7 @@ test.each([
     'two finishes in steel',
   ],
   ['the same word', 'a red lamp', 'a blue lamp', 'a green lamp', 'a blue green lamp'],
+  ['a last word and what follows it', 'a lampp', 'a lampp and glass', 'a lamp', 'a lamp and glass'],
   ['a removed line and another one', 'a\nb\nc', 'a\nc', 'a\nb\nc!', 'a\nc!'],
   ['a removed line that was changed', 'a\nb b', 'a', 'a\nb c', 'a\nc'],
   ['the same change', 'a', 'a\nb', 'a\nb', 'a\nb'],
