@@ -18,7 +18,7 @@ export type Basis<Content> = { before: Content; theirs?: Content; basedOn: strin
 
 type States<Content> = [before: Content, theirs: Content, own: Content];
 
-// What brings two states together loads when two people have written at once.
+// What brings two states together loads after the editor that may need it.
 const merging = () => import('./merging');
 export const merge = async <Content>(...states: States<Content>) => (await merging()).merge(...states);
 export const mergeDocs = async (...states: States<RichDoc>) => (await merging()).mergeDocs(...states);
@@ -36,6 +36,8 @@ export function writeTogether<File extends SuiteFile, Content>(
   basis: Basis<Content> = { before: ways.contentOf(file), basedOn: file.updatedAt },
 ) {
   const { contentOf, send, merge } = ways;
+  // Once two people have written, it is too late: the app may have been updated, and only a new page finds its code.
+  merging().catch(() => {});
   const editor = newKey();
   let { before, theirs, basedOn } = basis;
 
