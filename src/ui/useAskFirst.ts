@@ -1,5 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
+import { getApiErrorMessage } from '@/api/errors';
+import { RequestFailure } from '@/api/http';
 import { holdPage } from '@/platform/holdPage';
 
 import { confirm } from './dialogs';
@@ -12,6 +14,12 @@ const QUESTION = {
   action: 'Discard',
   keep: 'Keep editing',
 };
+
+/** The same with the reason, where the server has refused what was typed or could not be reached. */
+const questionAfter = (failure: unknown) =>
+  failure instanceof RequestFailure
+    ? { ...QUESTION, message: `${getApiErrorMessage(failure)} ${QUESTION.message}` }
+    : QUESTION;
 
 /** How long the way out waits for a save. */
 const PATIENCE = 5000;
@@ -28,9 +36,11 @@ const unsaved = new Set<Unsaved>();
 export async function mayForgetAll() {
   const places = [...unsaved];
   const ends = await Promise.allSettled(places.map(({ save }) => inTime(save())));
-  const lost = places.findLast((_, index) => ends[index]?.status === 'rejected');
-  lost?.show();
-  return !lost || confirm(QUESTION);
+  const last = ends.findLastIndex(({ status }) => status === 'rejected');
+  const lost = ends[last];
+  if (lost?.status !== 'rejected') return true;
+  places[last]?.show();
+  return confirm(questionAfter(lost.reason));
 }
 
 const cannotSave = () => Promise.reject(new Error('not saved'));
@@ -60,10 +70,10 @@ export function useAskFirst(isUnsaved: boolean, { saveFirst = cannotSave, show }
       unsaved.delete(place);
     };
   }, [isUnsaved]);
-  const question = useAction(async (go: () => void) => {
-    if (await confirm(QUESTION)) go();
+  const question = useAction(async (go: () => void, failure?: unknown) => {
+    if (await confirm(questionAfter(failure))) go();
   });
-  return (go: () => void) => (isUnsaved ? question.run(go) : go());
+  return (go: () => void, failure?: unknown) => (isUnsaved ? question.run(go, failure) : go());
 }
 
 /** The same for what a person types into a sheet: as long as it differs from what stood there first. */

@@ -27,9 +27,9 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
   usePreventRemove(isChanged, ({ data: { action } }) => {
     const go = () => navigation.dispatch(action);
     if (isLeaving.current) return go();
-    const ask = () => {
+    const ask = (failure?: unknown) => {
       toFront(action); // People see what they are asked about.
-      if (!isSaving) askFirst(go); // While it is being saved, it is too late for questions.
+      if (!isSaving) askFirst(go, failure); // While it is being saved, it is too late for questions.
     };
     if (saveFirst) void inTime(saveFirst()).then(go, ask);
     else ask();
