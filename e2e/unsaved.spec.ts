@@ -142,3 +142,21 @@ test('whoever signs out with a half-written answer sees it, unless its ticket is
   await button(page, 'Sign out').click();
   await expect(page.getByTestId('login-submit')).toBeVisible();
 });
+
+test('whoever signs out with a half-written message sees it', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'chat');
+  await button(page, 'photo-studio').click();
+  const message = field(page, 'Message');
+  await message.fill('Is the wall');
+  await open(page, 'mail');
+  await openMenu(page);
+  await button(page, 'Sign out').click();
+  await expect(message).toBeInViewport();
+  await button(page, 'Keep editing').click();
+  await expect(message).toHaveValue('Is the wall');
+  await page.getByTestId('chat-send').click();
+  await openMenu(page);
+  await button(page, 'Sign out').click();
+  await expect(page.getByTestId('login-submit')).toBeVisible();
+});

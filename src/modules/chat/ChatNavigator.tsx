@@ -7,6 +7,7 @@ import { ChatHomeScreen } from './home/ChatHomeScreen';
 import { ChatInfoScreen } from './info/ChatInfoScreen';
 import { ChatListScreen } from './list/ChatListScreen';
 import { ChatRoomScreen } from './room/ChatRoomScreen';
+import { useHoldDrafts } from './room/useHoldDrafts';
 import type { ChatRoutes } from './routes';
 import { ChatNewDmScreen } from './start/ChatNewDmScreen';
 import { ChatNewGroupScreen } from './start/ChatNewGroupScreen';
@@ -17,6 +18,7 @@ const Stack = createNativeStackNavigator<ChatRoutes>();
 const RISING = { animation: 'slide_from_bottom' } as const;
 
 export default function ChatNavigator() {
+  useHoldDrafts();
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
       <Stack.Screen name="ChatList" component={ChatListScreen} options={{ title: 'Chats' }} />
