@@ -26,7 +26,7 @@ async function openDocs(page: Page) {
 async function newDocument(page: Page, title: string) {
   await page.getByTestId('docs-new').click();
   await page.getByLabel('Title').fill(title);
-  await button(page, 'Create').click();
+  await page.keyboard.press('Enter');
   await expect(text(page)).toBeVisible();
   await expect(page.getByText('Saved · edited today')).toBeVisible();
 }

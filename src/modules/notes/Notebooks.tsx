@@ -29,6 +29,7 @@ export function Notebooks() {
         maxLength={80}
         value={form.values.name}
         onChangeText={(name) => form.change({ name })}
+        onSubmitEditing={() => form.values.name.trim() && create.run()}
       />
       <DarkButton
         title="Create notebook"

@@ -53,6 +53,7 @@ export function WikiHomeScreen({ navigation }: WikiScreenProps<'WikiHome'>) {
         maxLength={120}
         value={space.values.name}
         onChangeText={(name) => space.change({ name })}
+        onSubmitEditing={() => space.values.name.trim() && create.run()}
       />
       <AccentButton
         title={create.running ? 'Working…' : 'Create space'}

@@ -44,6 +44,7 @@ export function WikiSettingsScreen() {
         maxLength={120}
         value={form.values.name}
         onChangeText={(text) => form.change({ name: text })}
+        onSubmitEditing={() => space && name && save.run()}
       />
       <AccentButton title="Save" disabled={!space || !name} loading={save.running} onPress={save.run} />
       <Paragraph>{FOOT}</Paragraph>

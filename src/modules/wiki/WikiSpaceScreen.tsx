@@ -38,6 +38,7 @@ export function WikiSpaceScreen({ route, navigation }: WikiScreenProps<'WikiSpac
         maxLength={200}
         value={draft.values.title}
         onChangeText={(text) => draft.change({ title: text })}
+        onSubmitEditing={() => draft.values.title.trim() && create.run()}
       />
       <AccentButton
         title="Create page"

@@ -64,6 +64,7 @@ export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
             keyboardType="email-address"
             value={email}
             onChangeText={setEmail}
+            onSubmitEditing={send}
           />
         </View>
         <BrandButton title="Send" onPress={send} />

@@ -36,6 +36,7 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
           placeholder="Name or email"
           value={entry}
           onChangeText={setEntry}
+          onSubmitEditing={share}
         />
         {suggested.length > 0 && (
           <View style={{ marginHorizontal: -spacing.lg }}>

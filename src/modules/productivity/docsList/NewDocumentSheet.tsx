@@ -23,6 +23,7 @@ export function NewDocumentSheet({ onClose }: { onClose: () => void }) {
           maxLength={200}
           value={title}
           onChangeText={setTitle}
+          onSubmitEditing={() => create.run(title)}
         />
         <AccentButton title="Create" loading={create.running} onPress={() => create.run(title)} />
         <QuietButton title="Cancel" disabled={create.running} onPress={onClose} />

@@ -14,11 +14,11 @@ type Props = { app: App; title: [string, (title: string) => void]; onClose: () =
 /** Asks for the title of a new file. What is typed stays until it has one. */
 export function NewFileSheet({ app, title: [title, setTitle], onClose }: Props) {
   const { kind, noun } = APPS[app];
-  const needsTitle = app === 'Slides';
   const create = useNewFile(kind, () => {
     setTitle('');
     onClose();
   });
+  const lacksTitle = app === 'Slides' && !title.trim();
   return (
     <Sheet title={`New ${noun}`} onClose={onClose}>
       <View style={styles.form}>
@@ -30,13 +30,9 @@ export function NewFileSheet({ app, title: [title, setTitle], onClose }: Props) 
           maxLength={200}
           value={title}
           onChangeText={setTitle}
+          onSubmitEditing={() => lacksTitle || create.run(title)}
         />
-        <AccentButton
-          title="Create"
-          loading={create.running}
-          disabled={needsTitle && !title.trim()}
-          onPress={() => create.run(title)}
-        />
+        <AccentButton title="Create" loading={create.running} disabled={lacksTitle} onPress={() => create.run(title)} />
         <QuietButton title="Cancel" onPress={onClose} />
       </View>
     </Sheet>

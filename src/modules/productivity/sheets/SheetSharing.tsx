@@ -26,6 +26,7 @@ export function SheetSharing({ title, sharing, onClose }: Props) {
           placeholder="Email or name"
           value={entry}
           onChangeText={setEntry}
+          onSubmitEditing={share}
         />
         <View style={styles.chips}>
           {FILE_PERMISSIONS.map((one) => (
