@@ -19,6 +19,8 @@ let isSignedIn = false;
 /** What an earlier start or session has left. Each place takes its own. */
 let waiting: Texts = {};
 let screens: object | undefined;
+/** Those that were open when a session has ended. */
+let lastScreens: object | undefined;
 const places = new Set<() => Texts>();
 const stores = new Set<() => void>();
 
@@ -76,8 +78,12 @@ export async function recallUnfinished(): Promise<object | undefined> {
 /** Before the screens of somebody go whose session has ended. */
 export function holdUnfinished() {
   if (owner) waiting = collect();
+  lastScreens = screens;
   isSignedIn = false;
 }
+
+/** Where somebody goes on who signs in again after that, if something waits for them there. */
+export const screensLeftBy = (userId: string) => (owner === userId && isAnythingWaiting() ? lastScreens : undefined);
 
 /** Another person finds nothing of it. */
 export function welcome(userId: string) {
