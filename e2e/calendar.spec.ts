@@ -49,6 +49,7 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
   await button(page, 'Edit').click();
   await pick(page, 'Date', dayFromNow(2));
   await button(page, 'Save').click();
+  await expect(button(page, 'Lamp names')).toBeVisible(); // The calendar goes along.
 
   const seesIt = async (email: string) => {
     const theirs = await browser.newPage({ baseURL });

@@ -128,6 +128,13 @@ test('a meeting is planned with a colleague by name, and stands in both lists an
   await expect(shown(page, 'Names for the floor lamp')).toBeVisible();
   await expect(page.getByText('On your Calendar with the join link').last()).toBeVisible();
 
+  await open(page, 'meet-home');
+  await button(page, 'Schedule').click();
+  await form.getByLabel('Title').fill('Light fair');
+  await form.getByLabel('Date').fill('2099-06-07');
+  await form.getByRole('button', { name: 'Schedule' }).click();
+  await expect(page.getByText(/^“Light fair” is planned for Sun, Jun 7/)).toBeInViewport();
+
   const theo = await browser.newPage({ baseURL });
   await signIn(theo, PASSWORD, 'theo@wickford.test');
   await expect(theo.getByText('Invitation: Names for the floor lamp')).toBeVisible();

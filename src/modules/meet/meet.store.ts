@@ -12,6 +12,8 @@ type MeetStore = {
   upcoming: MeetRoom[];
   recent: MeetRoom[];
   recordings: MeetRecording[];
+  /** What has just been planned from the home screen, which says so: it shows no more than the next meeting. */
+  planned: ScheduleMeet | null;
   refreshing: boolean;
   error: string | null;
   clearError: () => void;
@@ -52,6 +54,7 @@ export const useMeetStore = createPersonalStore<MeetStore>((set, get) => {
     upcoming: [],
     recent: [],
     recordings: [],
+    planned: null,
     refreshing: false,
     error: null,
 

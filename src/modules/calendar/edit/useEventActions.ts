@@ -6,9 +6,19 @@ import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
 import { useCalendarStore } from '../calendar.store';
+import { startOf } from '../events';
+import { rangeForView } from '../views';
 import { type Draft, guestsOf, invitationsOf, invitedBy, problemOf, requestOf, samePeople, spanOf } from './draft';
 
 const REMINDERS = [{ method: 'notification' as const, minutes: 15 }];
+
+/** What has been saved for another time than the calendar shows comes into view. */
+function show(start: Date) {
+  const { mode, anchor, setAnchor } = useCalendarStore.getState();
+  const { from, to } = rangeForView(mode, anchor);
+  const at = start.toISOString();
+  if (at < from || at > to) setAnchor(start);
+}
 
 type Props = { event?: CalendarEvent; form: ReturnType<typeof useForm<Draft>>; leave: () => void };
 
@@ -55,6 +65,8 @@ export function useEventActions({ event, form, leave }: Props) {
             const isSame = samePeople(invitedBy(draft), guestsOf(event));
             await update(event.id, goingOnFrom(seen, isSame ? request : { ...request, attendees }));
           }
+          const { start } = spanOf(draft);
+          if (!event || start.getTime() !== startOf(event).getTime()) show(start);
           leave();
         }),
       'Could not save the event.',

@@ -1,6 +1,7 @@
+import { useFocusEffect } from '@react-navigation/native';
 import Calendar from 'lucide-react-native/icons/calendar';
 import Video from 'lucide-react-native/icons/video';
-import { useState } from 'react';
+import { useCallback, useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
@@ -8,10 +9,12 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
+import { SaidLine } from '@/ui/SaidLine';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
 import { CameraPreview } from '../CameraPreview';
+import { formatMeetWhen } from '../format';
 import { Card, GoldButton, OutlineButton } from '../kit';
 import { MeetScreen } from '../MeetScreen';
 import { MeetUpcomingCard } from '../MeetUpcomingCard';
@@ -41,6 +44,8 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
     const { id, title } = await createInstant();
     enter(id, title);
   }, 'Could not start meeting.');
+  const planned = useMeetStore((s) => s.planned);
+  useFocusEffect(useCallback(() => () => useMeetStore.setState({ planned: null }), []));
   const schedule = () => navigation.navigate('MeetSchedule', { from: 'home' });
 
   return (
@@ -59,6 +64,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
         <GoldButton title="Start now" icon={Video} disabled={start.running} onPress={start.run} />
         <OutlineButton title="Schedule" icon={Calendar} disabled={start.running} onPress={schedule} />
       </View>
+      <SaidLine text={planned && `“${planned.title}” is planned for ${formatMeetWhen(planned.startAt)}.`} />
       <CameraPreview name={name || 'You'} reachable={reachable} cameraOn />
       <JoinCard code={code} onChange={setCode} disabled={start.running} onJoin={() => enter(code.trim())} />
       <Card>

@@ -18,7 +18,7 @@ import type { MeetScreenProps } from '../routes';
 import { NobodyNote } from './NobodyNote';
 import { findByName, newPlan, readPlan } from './plan';
 
-export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule'>) {
+export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetSchedule'>) {
   const styles = useStyles();
   const view = useTopOnFocus();
   const schedule = useMeetStore((s) => s.schedule);
@@ -33,6 +33,7 @@ export function MeetScheduleScreen({ navigation }: MeetScreenProps<'MeetSchedule
         const { names, ...request } = readPlan(plan);
         const inviteUserIds = names.length > 0 ? findByName(names, await apiClient.listDirectoryMembers()) : undefined;
         await schedule({ ...request, inviteUserIds });
+        if (route.params?.from === 'home') useMeetStore.setState({ planned: request });
         leave();
       }),
     'Could not schedule meeting.',
