@@ -14,9 +14,11 @@ export const useDialogs = create<{ dialogs: Question[] }>(() => ({ dialogs: [] }
 
 const open = (dialog: Question) => useDialogs.setState(({ dialogs }) => ({ dialogs: [...dialogs, dialog] }));
 
-/** Tells the person something (an alert). */
-export const alert = (title: string, message?: string): void =>
-  open({ title, message, choices: [{ label: 'OK', onPress: () => {} }] });
+/** Tells the person something (an alert), and once, however often they have tapped for it. */
+export function alert(title: string, message?: string): void {
+  const isSaid = useDialogs.getState().dialogs.some((open) => open.title === title && open.message === message);
+  if (!isSaid) open({ title, message, choices: [{ label: 'OK', onPress: () => {} }] });
+}
 
 /** Asks before a step; true when the person wants it. Its button is red unless nothing is lost by it. */
 export const confirm = (question: {

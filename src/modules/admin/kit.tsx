@@ -57,7 +57,7 @@ export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
 export function FormSheet({ title, children, ...sheet }: ComponentProps<typeof Sheet> & { children: ReactNode }) {
   const styles = useStyles();
   return (
-    <Sheet {...sheet}>
+    <Sheet name={title} {...sheet}>
       <ScrollArea style={layout.form} contentContainerStyle={styles.form}>
         <Text role="heading" style={styles.formTitle}>
           {title}

@@ -49,7 +49,7 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
   const [busy] = restore.runningWith ?? download.runningWith ?? [];
 
   return (
-    <Sheet onClose={onClose}>
+    <Sheet name={`Versions · ${node.name}`} onClose={onClose}>
       <Text role="heading" numberOfLines={1} style={[styles.title, { color: text }]}>
         Versions · {node.name}
       </Text>
