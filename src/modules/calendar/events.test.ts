@@ -66,7 +66,8 @@ test.each([
   ['past midnight', [event('16:00', NEXT_DAY)], [[464, 116, 0, 1]]],
 ])('events of a day: %s', (_, events, expected) => expect(places(...events)).toEqual(expected));
 
-test('an event past midnight belongs to both days, and has the tone of the first', () => {
+test('an event past midnight belongs to both days, and has the tone of the first; one until midnight to the first', () => {
+  expect(eventsOnDay([event('23:00', '2024-05-15T00:00:00.000Z')], new Date(2024, 4, 15))).toEqual([]);
   const night = event('23:00', '2024-05-15T01:00:00.000Z');
   expect([13, 14, 15, 16].map((day) => eventsOnDay([night], new Date(2024, 4, day)).length)).toEqual([0, 1, 1, 0]);
   expect([13, 14, 15].map((day) => toneOf(night, new Date(2024, 4, day, 23)))).toEqual(['upcoming', 'today', 'past']);

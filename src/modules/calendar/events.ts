@@ -21,13 +21,13 @@ const byStart = (a: Span, b: Span) => startOf(a).getTime() - startOf(b).getTime(
 /** By their starts, and those of one moment by their ids. */
 export const byStartAndId = (a: CalendarEvent, b: CalendarEvent) => byStart(a, b) || (a.id < b.id ? -1 : 1);
 
+/** All that touches a stretch of time, in the order of the starts. What ends as it begins, such as at midnight, does not. */
+export const eventsBetween = (events: CalendarEvent[], first: Date, last: Date) =>
+  events.filter((event) => startOf(event) <= last && (startOf(event) >= first || endOf(event) > first)).sort(byStart);
+
 /** All that touches a day, in the order of the starts. */
 export const eventsOnDay = (events: CalendarEvent[], day: Date) =>
-  events.filter((event) => startOf(event) <= endOfDay(day) && endOf(event) >= startOfDay(day)).sort(byStart);
-
-/** All that touches a stretch of time, in the order of the starts. */
-export const eventsBetween = (events: CalendarEvent[], first: Date, last: Date) =>
-  events.filter((event) => startOf(event) <= last && (startOf(event) >= first || endOf(event) >= first)).sort(byStart);
+  eventsBetween(events, startOfDay(day), endOfDay(day));
 
 /** Whether an event starts in the month of a date. */
 export const inMonth = (event: CalendarEvent, date: Date) =>
