@@ -81,6 +81,7 @@ test('an order is packed, shipped with a note, and refunded in part, once', asyn
   await page.getByLabel('MEADOW-OAK · 1 left').fill('1');
   await refund.click();
   await expect(page.getByText('refunded · £456.50')).toBeVisible();
+  await expect(page.getByText('The refund is on its way to the buyer.')).toBeInViewport();
 });
 
 test('a product keeps what is typed while the server is away, and a stock is saved by itself', async ({

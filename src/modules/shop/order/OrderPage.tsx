@@ -1,4 +1,5 @@
 import { ErrorLine } from '@/ui/ErrorLine';
+import { SaidLine } from '@/ui/SaidLine';
 
 import { useExponents } from '../useExponents';
 import { Waiting } from '../Waiting';
@@ -23,6 +24,7 @@ export function OrderPage({ id }: { id: string }) {
       <Fulfilment {...step} />
       {order.status === 'placed' && <Cancellation {...step} />}
       {isRefundable(order) && <Refund {...step} />}
+      <SaidLine text={actions.said} />
       {order.buyer && <BuyerRemoval {...step} />}
     </>
   );

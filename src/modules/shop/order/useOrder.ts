@@ -14,6 +14,13 @@ const FALLBACKS = {
   redact: 'Buyer contact could not be removed.',
 };
 
+/** What is told of a deed whose own card is gone after it, or looks as it did before. */
+const DONE: Partial<Record<Deed, string>> = {
+  cancel: 'The order is cancelled.',
+  refund: 'The refund is on its way to the buyer.',
+  redact: 'The buyer’s name and address are deleted.',
+};
+
 /** What can be done with an order. */
 export type Deed = keyof typeof FALLBACKS;
 
@@ -40,6 +47,7 @@ export function useOrder(id: string) {
     act: action.run,
     isBusy: action.running,
     isDoing: (name: Deed) => action.running && deed === name,
+    said: (deed && !action.running && !action.error && DONE[deed]) || null,
     errorOf: (name: Deed) => (deed === name ? action.error : null),
   };
 }
