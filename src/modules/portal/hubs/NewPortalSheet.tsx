@@ -46,7 +46,7 @@ export function NewPortalSheet({ form, onClose, onCreated }: Props) {
         value={slug}
         onChangeText={(typed) => form.change({ slug: typed })}
       />
-      <View role="radiogroup" style={{ flexDirection: 'row', gap: spacing.xl }}>
+      <View role="radiogroup" accessibilityLabel="Access" style={{ flexDirection: 'row', gap: spacing.xl }}>
         {PORTAL_ACCESS_MODES.map((mode) => (
           <ChoiceWord
             key={mode}

@@ -21,7 +21,7 @@ export function ModeSwitch({ mode, addressee, onChange }: Props) {
     { value: 'note', label: 'Internal note', ground: tag, ink: fg },
   ] as const;
   return (
-    <View role="radiogroup" style={styles.modes}>
+    <View role="radiogroup" accessibilityLabel="Who reads it" style={styles.modes}>
       {modes.map(({ value, label, ground, ink }) => {
         const isOn = value === mode;
         return (
