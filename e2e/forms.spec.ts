@@ -24,6 +24,8 @@ test('a form of two pages is built and published, and what a stranger answers st
   await frontButton(page, 'Email').click();
   await frontButton(page, 'Publish').click();
   await expect(page.getByText(/^live · version 1/)).toBeVisible();
+  // The page has not gone back to the question that is open.
+  await expect(frontButton(page, 'Publish')).toBeInViewport();
 
   await open(page, 'forms-logic');
   await frontButton(page, 'Add Help Desk ticket').click();
