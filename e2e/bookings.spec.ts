@@ -109,8 +109,14 @@ test('quick changes to a person are all kept, and hours are saved for the right 
   await field(page, 'Mon start 1').fill('11:00');
   await frontButton(page, 'Theo Lindqvist').click();
   await frontButton(page, 'Keep editing').click();
+  const dayOff = field(page, 'Day off (YYYY-MM-DD)');
+  await dayOff.fill('24.12.2027');
+  await frontButton(page, 'Save hours').click();
+  await expect(page.getByRole('alert')).toHaveText('Not saved yet: a day off uses YYYY-MM-DD.');
+  await dayOff.fill('2027-12-24 ');
   await frontButton(page, 'Save hours').click();
   await expect(page.getByText('Hours saved.')).toBeVisible();
+  await expect(page.getByText('2027-12-24 · Unavailable')).toBeVisible();
   await frontButton(page, 'Theo Lindqvist').click();
   await expect(field(page, 'Mon start 1')).toHaveValue('13:00');
   await frontButton(page, 'Rosa Delgado').click();

@@ -25,9 +25,8 @@ type Props = {
 /** How near, how far and how often a person can be booked, and on which days not. */
 export function Limits({ values, day, onDay, onChange }: Props) {
   const { bookable, bufferMin, minNoticeMin, windowDays, dailyLimit, timezone, respectCalendar, overrides } = values;
+  const added = dayOff(day);
   const addDay = () => {
-    const added = dayOff(day);
-    if (added.length === 0) return;
     onChange({ overrides: [...overrides, ...added] });
     onDay('');
   };
@@ -76,7 +75,7 @@ export function Limits({ values, day, onDay, onChange }: Props) {
         </Muted>
       ))}
       <BookingsField label="Day off (YYYY-MM-DD)" autoCapitalize="none" value={day} onChangeText={onDay} />
-      <BookingsButton ghost title="Add day off" onPress={addDay} />
+      <BookingsButton ghost title="Add day off" disabled={added.length === 0} onPress={addDay} />
     </>
   );
 }

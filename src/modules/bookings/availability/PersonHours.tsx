@@ -52,6 +52,7 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
   const save = useAction(async () => {
     setNotice('');
     const added = dayOff(day);
+    if (day.trim() !== '' && added.length === 0) throw new Error('Not saved yet: a day off uses YYYY-MM-DD.');
     await form.save(async (hours) => {
       const request = goingOnFrom(seenBefore(hours) ?? {}, { ...hours, overrides: [...hours.overrides, ...added] });
       onSaved(await apiClient.bookingsSaveAvailability(request));

@@ -24,5 +24,7 @@ export const setRange = (weekly: Weekly, weekday: number, position: number, time
   );
 
 /** A day off, or nothing when the text is no day. */
-export const dayOff = (date: string): StaffAvailability['overrides'] =>
-  /^\d{4}-\d{2}-\d{2}$/.test(date) ? [{ date, kind: 'off', start: null, end: null, reason: '' }] : [];
+export const dayOff = (typed: string): StaffAvailability['overrides'] => {
+  const date = typed.trim();
+  return /^\d{4}-\d{2}-\d{2}$/.test(date) ? [{ date, kind: 'off', start: null, end: null, reason: '' }] : [];
+};
