@@ -158,6 +158,7 @@ test.describe('Wickford', () => {
     await page.getByRole('button', { name: 'Keep editing' }).click();
     await page.getByRole('button', { name: 'Create objective' }).click();
     await expect(page.getByText('Three goals of yours')).toBeVisible();
+    await expect(page.getByText('The objective is set.')).toBeInViewport();
 
     const result = page.getByLabel('Add a key result').last();
     await result.fill('Evenings at home');
@@ -170,7 +171,7 @@ test.describe('Wickford', () => {
     await page.getByRole('button', { name: 'Check in' }).last().click();
     await page.getByLabel('How is it going?').fill('Twice this week.');
     await page.getByRole('button', { name: 'Save check-in' }).click();
-    await expect(page.getByText('They don’t email anyone.')).toHaveCount(0);
+    await expect(page.getByText('Your note is kept.')).toBeInViewport();
   });
 
   test('the timeline never shows the bars of another project', async ({ page }) => {

@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import type { ObjectiveLevel } from '@/shared/goals';
+import type { Objective, ObjectiveLevel } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { KickerField } from '@/ui/KickerField';
@@ -11,7 +11,7 @@ import { useForm } from '@/ui/useForm';
 import { FormDialog } from './FormDialog';
 import { LEVELS } from './levels';
 
-type Props = { level: ObjectiveLevel; period: string; onClose: () => void; onDone: () => void };
+type Props = { level: ObjectiveLevel; period: string; onClose: () => void; onDone: (goal: Objective) => void };
 
 /** Names a new objective of the level that is shown. */
 export function CreateDialog({ level, period, onClose, onDone }: Props) {
@@ -21,8 +21,8 @@ export function CreateDialog({ level, period, onClose, onDone }: Props) {
   const isReady = title.trim().length >= 2;
   const onCreate = useAction(async () => {
     if (!isReady) return;
-    await apiClient.createGoal({ title: title.trim(), description: description.trim() || null, level, period });
-    onDone();
+    const goal = { title: title.trim(), description: description.trim() || null, level, period };
+    onDone(await apiClient.createGoal(goal));
   }, 'Could not create objective');
   return (
     <FormDialog

@@ -16,6 +16,7 @@ import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
+import { SaidLine } from '@/ui/SaidLine';
 import { Tappable } from '@/ui/Tappable';
 
 import { AddKeyResult } from './AddKeyResult';
@@ -34,11 +35,13 @@ type Props = {
   goal: Objective;
   accent: string;
   onCheckIn: () => void;
+  /** What the last action has done to it. */
+  said: string | null;
   /** The field for a new key result. */
   adding: Omit<ComponentProps<typeof AddKeyResult>, 'goalId'>;
 };
 
-export function GoalCard({ goal, accent, onCheckIn, adding }: Props) {
+export function GoalCard({ goal, accent, onCheckIn, said, adding }: Props) {
   const styles = useStyles();
   const { accent: gold, onAccent, sel, text } = useCalPalette();
   const [isOpen, setOpen] = useState(true);
@@ -73,6 +76,7 @@ export function GoalCard({ goal, accent, onCheckIn, adding }: Props) {
           <Icon icon={isOpen ? ChevronDown : ChevronRight} color={text} />
         </Tappable>
       </View>
+      <SaidLine text={said} />
       {isOpen && keyResults.map((result) => <KeyResultRow key={result.id} result={result} accent={accent} />)}
       {isOpen && <AddKeyResult goalId={id} {...adding} />}
     </Panel>

@@ -43,13 +43,21 @@ export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
 
   const loaded = useLoaded(['work', 'goals', period], () => loadGoals(period), 'Failed to load goals');
   const goals = loaded.data ?? NOTHING;
+  /** What a dialogue has done, told where it was done: a new objective stands below all others. */
+  const [news, setNews] = useState<{ goalId: string; text: string }>();
+  const open = (next: typeof dialog) => {
+    setNews(undefined);
+    setDialog(next);
+  };
   const close = () => setDialog(null);
-  const onDone = () => {
+  const onDone = (goalId: string, text: string) => {
     close();
+    setNews({ goalId, text });
     void loaded.reload();
   };
   const onLevel = (next: ObjectiveLevel) => {
     setLevel(next);
+    setNews(undefined);
     scroller.current?.scrollTo({ y: 0, animated: false });
   };
 
@@ -62,12 +70,7 @@ export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
       loaded={loaded}
       scroller={scroller}
     >
-      <GoalsHero
-        level={level}
-        period={period}
-        goals={loaded.data && goals[level]}
-        onCreate={() => setDialog('create')}
-      />
+      <GoalsHero level={level} period={period} goals={loaded.data && goals[level]} onCreate={() => open('create')} />
       {loaded.data &&
         OBJECTIVE_LEVELS.map((one) => (
           <LevelRow key={one} level={one} goals={goals[one]} isChosen={one === level} onPress={() => onLevel(one)} />
@@ -77,7 +80,8 @@ export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
           key={goal.id}
           goal={goal}
           accent={goalAccent(goal, position)}
-          onCheckIn={() => setDialog(goal)}
+          onCheckIn={() => open(goal)}
+          said={news?.goalId === goal.id ? news.text : null}
           adding={{
             text: typed.values[goal.id] ?? '',
             onType: (text) => typed.change({ [goal.id]: text || undefined }),
@@ -88,8 +92,17 @@ export function GoalsListScreen({ route }: WorkScreenProps<'GoalsList'>) {
       {loaded.data && !loaded.error && goals[level].length === 0 && (
         <DashedBox title="No objectives for this period." />
       )}
-      {dialog === 'create' && <CreateDialog level={level} period={period} onClose={close} onDone={onDone} />}
-      {dialog !== null && dialog !== 'create' && <CheckinDialog goal={dialog} onClose={close} onDone={onDone} />}
+      {dialog === 'create' && (
+        <CreateDialog
+          level={level}
+          period={period}
+          onClose={close}
+          onDone={({ id }) => onDone(id, 'The objective is set.')}
+        />
+      )}
+      {dialog !== null && dialog !== 'create' && (
+        <CheckinDialog goal={dialog} onClose={close} onDone={() => onDone(dialog.id, 'Your note is kept.')} />
+      )}
     </Page>
   );
 }
