@@ -57,6 +57,7 @@ export function HostnameCard({ store, hostnames, domains }: Props) {
           key={mapped.id}
           mapped={mapped}
           isChecking={check.runningWith?.[0] === mapped.id}
+          error={check.error}
           onCheck={() => check.run(mapped.id)}
         />
       ))}

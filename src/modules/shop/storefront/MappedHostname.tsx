@@ -3,16 +3,18 @@ import { Text, View } from 'react-native';
 import type { CustomHostname } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { useJustDone } from '@/ui/useJustDone';
 
 import { Note, OutlineButton } from '../kit';
 import { useTones } from '../tones';
 
-type Props = { mapped: CustomHostname; isChecking: boolean; onCheck: () => void };
+type Props = { mapped: CustomHostname; isChecking: boolean; error: string | null; onCheck: () => void };
 
 /** One address of the store, and what its DNS record must say. */
-export function MappedHostname({ mapped, isChecking, onCheck }: Props) {
+export function MappedHostname({ mapped, isChecking, error, onCheck }: Props) {
   const styles = useStyles();
   const { noteFg } = useTones();
+  const hasChecked = useJustDone({ running: isChecking, error }); // The record may say what it said before.
   const { hostname, dnsVerified, cnameTarget } = mapped;
   return (
     <View style={styles.block}>
@@ -25,7 +27,7 @@ export function MappedHostname({ mapped, isChecking, onCheck }: Props) {
       {!dnsVerified && (
         <Note text="Add the DNS record shown next, then the check turns green once it verifies." color={noteFg} />
       )}
-      <OutlineButton title="Check DNS" busy={isChecking && 'Checking…'} onPress={onCheck} />
+      <OutlineButton title={hasChecked ? 'Checked' : 'Check DNS'} busy={isChecking && 'Checking…'} onPress={onCheck} />
     </View>
   );
 }
