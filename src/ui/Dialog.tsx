@@ -9,6 +9,8 @@ import { Overlay } from './Overlay';
 
 type Props = {
   title?: string;
+  /** What screen readers call it where its heading stands among the children. */
+  name?: string;
   /** Stands over the title. */
   icon?: ReactNode;
   onClose: () => void;
@@ -20,12 +22,13 @@ type Props = {
 };
 
 /** A modal card in the middle of the dimmed screen. */
-export function Dialog({ title, icon, onClose, busy = false, asks = false, children }: Props) {
+export function Dialog(props: Props) {
+  const { title, name = title ?? 'Dialogue', icon, onClose, busy = false, asks = false, children } = props;
   const styles = useStyles();
   const { top, bottom } = useSafeAreaInsets();
   const close = () => busy || onClose();
   return (
-    <Overlay title={title ?? 'Dialogue'} onBack={close} onBackdrop={() => asks || close()}>
+    <Overlay title={name} onBack={close} onBackdrop={() => asks || close()}>
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
         <View style={[styles.room, { marginTop: top, marginBottom: bottom }]}>
           <View role={asks ? 'alertdialog' : undefined} accessibilityLabel={title} style={styles.card}>

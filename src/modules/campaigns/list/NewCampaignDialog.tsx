@@ -47,7 +47,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
   }, 'Could not save');
   const isBusy = save.running || open.running;
   return (
-    <Dialog onClose={onHide} busy={isBusy}>
+    <Dialog name="New campaign" onClose={onHide} busy={isBusy}>
       <View style={styles.head}>
         <Text role="heading" style={styles.title}>
           New campaign

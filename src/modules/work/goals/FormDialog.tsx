@@ -29,7 +29,7 @@ export function FormDialog({ title, typed, action, isReady, onAct, onClose, chil
   const styles = useStyles();
   const askFirst = useTyped(typed);
   return (
-    <Dialog onClose={() => askFirst(onClose)} busy={onAct.running}>
+    <Dialog name={title} onClose={() => askFirst(onClose)} busy={onAct.running}>
       <View style={styles.row}>
         <Text role="heading" style={styles.title}>
           {title}
