@@ -106,6 +106,14 @@ test('a page that did not load cannot be saved over, and what is typed is not lo
   await frontButton(page, 'Partner').click();
   await frontButton(page, 'Publish').click();
   await expect(page.getByText('/guides/begin · published · partner')).toBeVisible();
+  for (const [step, status] of [
+    ['Save draft', 'draft'],
+    ['Publish', 'published'],
+  ] as const) {
+    await frontButton(page, 'Getting started').click();
+    await frontButton(page, step).click();
+    await expect(page.getByText(`/guides/begin · ${status} · partner`)).toBeVisible();
+  }
 
   await frontButton(page, 'Getting started').click();
   await frontButton(page, 'Delete').click();

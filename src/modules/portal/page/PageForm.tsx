@@ -18,17 +18,20 @@ type Props = { portalId: string; id?: string; page: Omit<PortalDocPage, 'id'> };
 
 /** Writes a page, or changes the one of the given id. */
 export function PageForm({ portalId, id, page }: Props) {
-  const { title, path, body, audience } = page;
-  const form = useForm({ title, path, body, audience }, id);
+  const { title, path, body, audience, status } = page;
+  const form = useForm({ title, path, body, audience, status }, id);
   const { values, change } = form;
   const leave = useUnsaved(form);
   const save = useAction(
-    (status: PortalPageStatus) =>
-      form.save(async (typed) => {
-        const input = requestFrom(typed, (all) => ({ ...all, title: all.title.trim(), path: all.path.trim(), status }));
-        await (id ? apiClient.portalSavePage(portalId, id, input) : apiClient.portalCreatePage(portalId, input));
-        leave();
-      }),
+    (chosen: PortalPageStatus) =>
+      form.save(
+        async (typed) => {
+          const input = requestFrom(typed, (all) => ({ ...all, title: all.title.trim(), path: all.path.trim() }));
+          await (id ? apiClient.portalSavePage(portalId, id, input) : apiClient.portalCreatePage(portalId, input));
+          leave();
+        },
+        { status: chosen },
+      ),
     'The page was not saved.',
   );
   const remove = useAction(async (pageId: string) => {
@@ -44,7 +47,7 @@ export function PageForm({ portalId, id, page }: Props) {
       <PortalField label="Path" value={values.path} onChangeText={(typed) => change({ path: typed })} />
       <PortalField label="Markdown" multiline value={values.body} onChangeText={(typed) => change({ body: typed })} />
       <PortalNote
-        text={`Audience ${values.audience}. Status ${page.status}. Saving as published makes the page readable on a live public portal.`}
+        text={`Audience ${values.audience}. Status ${status}. Saving as published makes the page readable on a live public portal.`}
       />
       <View style={styles.audiences}>
         {PORTAL_ACCESS_MODES.map((mode) => (
