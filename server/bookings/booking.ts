@@ -21,6 +21,7 @@ import { isInTalks } from '../crm/people';
 import { openRoom } from '../meet/rooms';
 import { linkTo } from '../meet/view';
 import { type OpenPage, serviceOn } from './bookingPages';
+import { termsOf } from './guestForm';
 import { confirm } from './letters';
 import { type Appointment, appointments } from './records';
 import { assignmentOf, freeSlots } from './slots';
@@ -45,12 +46,14 @@ function answersTo({ questions }: BookingService, { intake }: Input) {
 /** Nobody takes all times of a business, or has it write to everybody. */
 const senders = limitTries({ most: 10, minutes: 10 });
 
-/** Where a booking comes from and went to, and what only its guest knows. */
-type Sender = { ip: string; origin: string; key?: string };
+/** Where a booking comes from and went to, what only its guest knows, and the terms that they have read. */
+type Sender = { ip: string; origin: string; key?: string; terms?: string };
 
 /** Takes a booking from outside. One that is sent again, because the answer got lost, books once. */
-export const bookAsGuest = (open: OpenPage, input: Input, { ip, origin, key }: Sender) =>
+export const bookAsGuest = (open: OpenPage, input: Input, { ip, origin, key, terms }: Sender) =>
   once(open.org, JSON.stringify([key || newToken(), input]), () => {
+    if (terms && terms !== termsOf(serviceOn(open, input.serviceId)))
+      refuse(409, 'This has changed since you opened it. Please read it again before you book.');
     const countSender = () => senders.count(`${open.org.id} ${ip}`);
     const appointment = book(open, input, origin, countSender);
     return { id: appointment.id, confirmation: confirmationOf(appointment) };

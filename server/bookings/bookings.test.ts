@@ -243,7 +243,7 @@ test('the report counts what was booked, and Wickford has a week to show', async
 });
 
 test('a guest books on the plain page, as on the phone', async () => {
-  const { page, slots } = await offer({ name: '<b>Fitting</b>', staffIds: [maya], depositCents: 1250 });
+  const { service, page, slots } = await offer({ name: '<b>Fitting</b>', staffIds: [maya], depositCents: 1250 });
   const address = `${server.origin}${page.publicPath}`;
   const text = async (path: string) => (await fetch(path)).text();
   const first = await text(address);
@@ -265,6 +265,12 @@ test('a guest books on the plain page, as on the phone', async () => {
   expect(typed).toContain('Invalid email address');
   expect(typed).toContain('value="Clara"');
   expect(typed).toMatch(/<option value="[^"]+" selected>/);
+  const askFor = (depositCents: number) => nora.bookingsUpdateService(service.id, { ...service, depositCents });
+  await askFor(9900);
+  const unread = await (await send('clara@harbour.test')).text();
+  expect(unread).toContain('This has changed since you opened it.');
+  expect(unread).toContain('$99 deposit');
+  await askFor(1250);
   const [booked, again] = [await send('clara@harbour.test'), await send('clara@harbour.test')];
   expect(again.url).toBe(booked.url);
   expect(await booked.text()).toContain(`&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked: ${chosen}`);

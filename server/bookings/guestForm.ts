@@ -25,11 +25,15 @@ const deposit = (service: BookingService, { payMethod: chosen }: Typed) =>
   html`<p>${priceOf(service)}. It is recorded, and nothing is charged now.</p>
   <p>${PAY_METHOD_OPTIONS.map((method) => payMethod(method, chosen))}</p>`;
 
+/** What a guest agrees to beside the time. */
+export const termsOf = (service: BookingService) => `${service.durationMin} minutes · ${priceOf(service)}`;
+
 /** What a guest is asked after choosing a time. The field that people do not see is for machines. */
 export const detailsForm = (service: BookingService, time: Markup, slug: string, typed: Typed = {}) =>
   html`<form method="post" action="/book/${slug}" class="card">
     <input type="hidden" name="token" value="${newToken()}">
-    <input type="hidden" name="serviceId" value="${service.id}">${time}
+    <input type="hidden" name="serviceId" value="${service.id}">
+    <input type="hidden" name="terms" value="${termsOf(service)}">${time}
     ${field(typed, 'Name', 'guestName')}${field(typed, 'Email', 'guestEmail', 'email')}
     ${field(typed, 'Phone', 'guestPhone', 'tel', false)}
     <input name="companyWebsite" tabindex="-1" autocomplete="off" aria-hidden="true"

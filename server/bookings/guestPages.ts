@@ -94,7 +94,7 @@ export function guestPages(open: VisitorDoors) {
     const { timezone } = organizationOf(page.org);
     try {
       const input = accept(bookingBookSchema, bookingFrom(body, timezone));
-      const { id } = bookAsGuest(page, input, { ip, origin, key: body.token });
+      const { id } = bookAsGuest(page, input, { ip, origin, key: body.token, terms: body.terms });
       return new Redirect(`/book/${params.slug}/booked/${id}`);
     } catch (failure) {
       if (!(failure instanceof Refusal)) throw failure;
