@@ -12,6 +12,7 @@ export const HeroArcs = () => (
   <Svg
     width={180}
     height={180}
+    aria-hidden
     style={{ position: 'absolute', top: -48, right: -24, opacity: 0.16, pointerEvents: 'none' }}
   >
     {ARCS.map(([color, path]) => (
