@@ -180,3 +180,21 @@ test('a refusal in a long trash stands where the person looks', async ({ page })
   await expect(page.getByRole('alert')).toBeInViewport();
   await expect(last).toBeInViewport();
 });
+
+test('why a copy has failed is told to somebody who has gone on meanwhile, too', async ({ page }) => {
+  let answer = () => {};
+  const hasLeft = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/copy', async (route) => {
+    await hasLeft;
+    await route.fulfill({ status: 409, json: { message: 'There is no room for the copy.' } });
+  });
+  const copy = page.getByRole('button', { name: 'Copy', exact: true });
+  await page.getByRole('button', { name: /^Meadow on the desk/ }).click();
+  await copy.click();
+  await page.goBack();
+  await expect(copy).toHaveCount(0);
+  answer();
+  await expect(page.getByText('There is no room for the copy.')).toBeVisible();
+});
