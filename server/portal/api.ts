@@ -1,10 +1,7 @@
+import { asFields, type Fields } from '@/shared/looseFields';
+
 import { refuse } from '../core/refusals';
 
-type Fields = Record<string, unknown>;
-
-/** What may be an object in a foreign document, read as one in any case. */
-const fieldsOf = (value: unknown): Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Fields) : {};
 const listOf = (value: unknown) => (Array.isArray(value) ? value : []);
 const textOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
 
@@ -28,7 +25,7 @@ const METHODS = ['get', 'put', 'post', 'delete', 'options', 'head', 'patch', 'tr
 function parse(text: string): Fields {
   let document: Fields = {};
   try {
-    document = fieldsOf(JSON.parse(text));
+    document = asFields(JSON.parse(text));
   } catch {
     refuse(400, 'This is not JSON. Paste the OpenAPI document as JSON, not as YAML.');
   }
@@ -39,12 +36,12 @@ function parse(text: string): Fields {
 /** Finds what "#/components/parameters/Page" stands for. */
 function resolver(document: Fields) {
   return function resolve(value: unknown, steps = 8): Fields {
-    const fields = fieldsOf(value);
+    const fields = asFields(value);
     const place = textOf(fields.$ref);
     if (!place.startsWith('#/') || steps === 0) return fields;
     const names = place.slice(2).split('/');
     const found = names.reduce<unknown>(
-      (at, name) => fieldsOf(at)[name.replaceAll('~1', '/').replaceAll('~0', '~')],
+      (at, name) => asFields(at)[name.replaceAll('~1', '/').replaceAll('~0', '~')],
       document,
     );
     return resolve(found, steps - 1);
@@ -66,11 +63,11 @@ export function readApi(text: string): Api {
     return [...new Map(parameters.map((parameter) => [`${parameter.place} ${parameter.name}`, parameter])).values()];
   };
 
-  const operations = Object.entries(fieldsOf(document.paths)).flatMap(([path, value]) => {
+  const operations = Object.entries(asFields(document.paths)).flatMap(([path, value]) => {
     const item = resolve(value);
     const methods = Object.keys(item).filter((method) => METHODS.includes(method.toLowerCase()));
     return methods.map((method): Operation => {
-      const operation = fieldsOf(item[method]);
+      const operation = asFields(item[method]);
       const shared = listOf(item.parameters);
       return {
         method,
@@ -79,12 +76,12 @@ export function readApi(text: string): Api {
         operationId: textOf(operation.operationId),
         parameters: readParameters([...shared, ...listOf(operation.parameters)]),
         takesBody: operation.requestBody !== undefined,
-        answers: Object.keys(fieldsOf(operation.responses)).length > 0,
+        answers: Object.keys(asFields(operation.responses)).length > 0,
         source: [shared, operation],
       };
     });
   });
-  const serverUrl = textOf(fieldsOf(listOf(document.servers)[0]).url);
+  const serverUrl = textOf(asFields(listOf(document.servers)[0]).url);
   return { operations, ...(serverUrl && { serverUrl }) };
 }
 

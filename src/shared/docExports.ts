@@ -1,9 +1,8 @@
 import { LAST_LINES } from './docText';
 import { escapeAttribute, escapeHtml } from './html';
+import { asFields, type Fields } from './looseFields';
 
 // A document is read as it is stored: any part of it may be missing or something else.
-type Fields = Record<string, unknown>;
-const fieldsOf = (value: unknown) => ((typeof value === 'object' && value) || {}) as Fields;
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 const textOf = (value: unknown) => String(value ?? '');
 
@@ -25,9 +24,9 @@ function tableText(rows: unknown[]): string {
           text += '\t';
         }
       };
-      for (const cell of listOf(fieldsOf(row).content)) {
+      for (const cell of listOf(asFields(row).content)) {
         passTaken();
-        const { colspan, rowspan } = fieldsOf(fieldsOf(cell).attrs);
+        const { colspan, rowspan } = asFields(asFields(cell).attrs);
         text += richDocToPlainText(cell) + '\t'.repeat(spanOf(colspan) - 1);
         for (let left = spanOf(colspan); left > 0; left--) taken[column++] = spanOf(rowspan) - 1;
       }
@@ -39,7 +38,7 @@ function tableText(rows: unknown[]): string {
 
 /** A document, or a piece of it, as a text to keep elsewhere. Tabs part the columns of its tables. */
 export function richDocToPlainText(node: unknown): string {
-  const { type, text, content } = fieldsOf(node);
+  const { type, text, content } = asFields(node);
   if (type === 'text') return textOf(text);
   if (type === 'hardBreak') return '\n';
   if (type === 'table') return tableText(listOf(content));
@@ -65,8 +64,8 @@ const MARKS = new Map<unknown, string>([
 ]);
 
 function marked(inner: string, mark: unknown) {
-  const { type, attrs } = fieldsOf(mark);
-  const address = type === 'link' ? textOf(fieldsOf(attrs).href) : '';
+  const { type, attrs } = asFields(mark);
+  const address = type === 'link' ? textOf(asFields(attrs).href) : '';
   if (isSafeLink(address)) return element('a', inner, ` href="${escapeAttribute(address)}"`);
   const name = MARKS.get(type);
   return name ? element(name, inner) : inner;
@@ -114,8 +113,8 @@ const NODES = new Map<unknown, (inner: string, attrs: Fields) => string>([
 
 /** A document, or a piece of it, as HTML that runs nothing. */
 export function richDocToHtml(node: unknown): string {
-  const { type, text, content, marks, attrs } = fieldsOf(node);
+  const { type, text, content, marks, attrs } = asFields(node);
   if (type === 'text') return listOf(marks).reduce<string>(marked, escapeHtml(textOf(text)));
   const inner = listOf(content).map(richDocToHtml).join('');
-  return NODES.get(type)?.(inner, fieldsOf(attrs)) ?? inner;
+  return NODES.get(type)?.(inner, asFields(attrs)) ?? inner;
 }

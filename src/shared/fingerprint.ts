@@ -1,5 +1,4 @@
-const isFields = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+import { isFields } from './looseFields';
 
 /** How texts say that there is nothing: as such, as a message and as JSON. */
 const EMPTY_TEXTS: unknown[] = ['', '<p></p>', '[]', '{}'];

@@ -1,24 +1,21 @@
+import { asFields, type Fields, isFields } from './looseFields';
 import { FLOW_TRIGGERS, type FlowDefinition, type FlowStep, type FlowTrigger } from './marketing';
 
 /** A flow as its editor holds it: without an audience or a date field, their texts are empty. */
 export type Flow = { type: FlowTrigger; audienceId: string; dateField: string; steps: FlowStep[] };
 
-type Loose = Record<string, unknown>;
-
 const asText = (value: unknown) => String(value ?? '');
 
-const STEPS: Record<FlowStep['type'], (step: Loose) => FlowStep> = {
+const STEPS: Record<FlowStep['type'], (step: Fields) => FlowStep> = {
   wait: ({ hours }) => ({ type: 'wait', hours: Number(hours) || 16 }),
   send: ({ subject, html }) => ({ type: 'send', subject: asText(subject), html: asText(html) }),
   branch: ({ tag }) => ({ type: 'branch', tag: asText(tag) }),
   webhook: ({ url }) => ({ type: 'webhook', url: asText(url) }),
 };
 
-const isRecord = (value: unknown): value is Loose => typeof value === 'object' && value !== null;
-
 /** A step as it was stored. What is none, or of a kind that nobody knows, is left out. */
 function asStep(value: unknown): FlowStep[] {
-  if (!isRecord(value) || typeof value.type !== 'string' || !Object.hasOwn(STEPS, value.type)) return [];
+  if (!isFields(value) || typeof value.type !== 'string' || !Object.hasOwn(STEPS, value.type)) return [];
   return [STEPS[value.type as FlowStep['type']](value)];
 }
 
@@ -28,7 +25,7 @@ export function parseFlow(definitionJson?: string): Flow {
   try {
     const { trigger, steps } = JSON.parse(definitionJson ?? '');
     if (steps != null && !Array.isArray(steps)) return empty;
-    const { type, audienceId, dateField } = isRecord(trigger) ? trigger : {};
+    const { type, audienceId, dateField } = asFields(trigger);
     return {
       type: FLOW_TRIGGERS.find((one) => one === type) ?? 'joined',
       audienceId: asText(audienceId),

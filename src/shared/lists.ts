@@ -1,5 +1,3 @@
-import { isSame } from './isSame';
-
 /** A list without an entry that it has, or with one that it lacks. */
 export const toggled = <Entry>(list: Entry[], entry: Entry) =>
   list.includes(entry) ? list.filter((one) => one !== entry) : [...list, entry];
@@ -23,12 +21,3 @@ export function countEach<Entry>(list: Entry[]): Map<Entry, number> {
 /** A list in which this item stands in the place of the one with its id. */
 export const replaced = <Item extends { id: string }>(items: Item[], item: Item) =>
   items.map((one) => (one.id === item.id ? item : one));
-
-/** What somebody has added to a list and taken out of it, done to the list as others have left it meanwhile. */
-export function rebased<Entry>(present: Entry[], before: Entry[], after: Entry[]): Entry[] {
-  const has = (list: Entry[], entry: Entry) => list.some((one) => isSame(one, entry));
-  return [
-    ...present.filter((one) => has(after, one) || !has(before, one)),
-    ...after.filter((one) => !has(before, one) && !has(present, one)),
-  ];
-}

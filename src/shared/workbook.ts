@@ -1,6 +1,6 @@
+import type { Fields } from './looseFields';
 import { emptyWorkbook, type SheetCell, type Workbook, type WorkbookSheet } from './sheets';
 
-type Fields = Record<string, unknown>;
 type Cells = WorkbookSheet['cellData'];
 
 const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;

@@ -1,11 +1,7 @@
 import { dateFrom, formatDate, isDate } from '@/shared/days';
+import { isFields } from '@/shared/looseFields';
 
 import { queryClient } from './queryClient';
-
-type Fields = Record<string, unknown>;
-
-export const isFields = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Fields whose names nobody would guess. */
 const NAMES: Record<string, string> = { html: 'Message', ranges: 'Hours' };

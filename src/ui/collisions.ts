@@ -2,12 +2,12 @@ import { diff3Merge } from 'node-diff3';
 
 import type { Collision } from '@/api/rest';
 import { fingerprint } from '@/shared/fingerprint';
+import { type Fields, isFields } from '@/shared/looseFields';
 
-import { fieldInWords, isFields, recordInWords, valueInWords, whereApart } from './collisionWords';
+import { fieldInWords, recordInWords, valueInWords, whereApart } from './collisionWords';
 import { choose } from './dialogs';
 import { loadMembers } from './useMembers';
 
-type Fields = Record<string, unknown>;
 /** What has become of one thing: before, with the other person, and with this one. */
 type Versions<Thing = unknown> = { before: Thing; theirs: Thing; own: Thing };
 /** The field that is looked at, and the record that it belongs to where there are several. */

@@ -1,11 +1,7 @@
 import { diffIndices } from 'node-diff3';
 
 import { isSame } from '@/shared/isSame';
-
-type Fields = Record<string, unknown>;
-
-const isFields = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+import { type Fields, isFields } from '@/shared/looseFields';
 
 /**
  * What belongs together, such as what a person has typed into a cell or the lists around a line: half a formula and half
