@@ -1,19 +1,10 @@
-import { Text } from 'react-native';
-
-import { useCalPalette } from '@/theme/appearance.store';
-import { typography } from '@/theme/tokens';
-
 import { InView } from './InView';
+import { Note } from './Note';
 
 /** What the last action has led to, or nothing. It comes into view. */
-export function SaidLine({ text }: { text: string | null }) {
-  const { text2 } = useCalPalette();
-  if (!text) return null;
-  return (
+export const SaidLine = ({ text }: { text: string | null }) =>
+  text && (
     <InView of={text}>
-      <Text role="status" style={{ ...typography.detail, lineHeight: 20, color: text2 }}>
-        {text}
-      </Text>
+      <Note role="status" text={text} />
     </InView>
   );
-}

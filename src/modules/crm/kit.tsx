@@ -8,6 +8,7 @@ import { Avatar } from '@/ui/Avatar';
 import { Chip } from '@/ui/Chip';
 import { Heading } from '@/ui/Heading';
 import { LabeledField } from '@/ui/LabeledField';
+import { Note } from '@/ui/Note';
 
 import { initials } from './format';
 
@@ -47,9 +48,7 @@ export const PageHead = ({ title, note }: { title: string; note: string }) => (
   </View>
 );
 
-export const CrmNote = ({ text, color }: { text: string; color?: string }) => (
-  <Text style={[useStyles().note, color !== undefined && { color }]}>{text}</Text>
-);
+export const CrmNote = Note;
 
 /** What is known of something, a line each. What is not known is left out. */
 export const Facts = ({ lines }: { lines: (string | false | null | undefined)[] }) => (
@@ -85,5 +84,4 @@ const layout = StyleSheet.create({
 
 const useStyles = paletteStyles((c) => ({
   pageTitle: { ...typography.title, color: c.text },
-  note: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

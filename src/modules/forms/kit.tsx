@@ -8,6 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
 import { LabeledField } from '@/ui/LabeledField';
+import { Note } from '@/ui/Note';
 import { Page } from '@/ui/Page';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
@@ -31,7 +32,7 @@ export function SectionTitle({ title, detail, testID }: { title: string; detail?
   );
 }
 
-export const Muted = ({ text }: { text: string | number }) => <Text style={useStyles().muted}>{text}</Text>;
+export const Muted = Note;
 
 type FormsButtonProps = ComponentProps<typeof QuietButton> & { ghost?: boolean };
 
@@ -83,6 +84,5 @@ export function OutcomeBadge({ status, label }: { status?: FormActionRun['status
 const useStyles = paletteStyles((c) => ({
   section: { gap: spacing.xs },
   title: { ...typography.title, color: c.text },
-  muted: { ...typography.detail, lineHeight: 20, color: c.text2 },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
 }));

@@ -5,6 +5,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
+import { Note } from '@/ui/Note';
 import { Page } from '@/ui/Page';
 import { Tappable } from '@/ui/Tappable';
 
@@ -19,9 +20,7 @@ export const NotesPage = ({ page, back = false, ...rest }: PageProps) => (
   <Page module="Notes" title={page} lead={back ? 'back' : 'menu'} {...rest} />
 );
 
-export const Paragraph = ({ children }: { children: ReactNode }) => (
-  <Text style={useStyles().paragraph}>{children}</Text>
-);
+export const Paragraph = ({ children }: { children: ReactNode }) => <Note text={children} />;
 
 export const SaveNote = () => (
   <Paragraph>Saved on the server when you press Save. This is not a multi-device merge.</Paragraph>
@@ -59,7 +58,6 @@ export function Row({ title, detail, onPress, children }: RowProps) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  paragraph: { ...typography.detail, lineHeight: 20, color: c.text2 },
   row: { borderBottomWidth: 1, borderBottomColor: c.line },
   texts: { justifyContent: 'center', minHeight: 52, paddingVertical: spacing.sm },
   title: { ...typography.name, fontWeight: '700', color: c.text },

@@ -1,13 +1,13 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { useAloud } from '@/platform/useAloud';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
-import { InView } from '@/ui/InView';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
+import { Note } from '@/ui/Note';
 import { Page } from '@/ui/Page';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
@@ -85,21 +85,12 @@ export function PortalCard({ selected, foot, children }: CardProps) {
 export const CardTitle = ({ text }: { text: string }) => <Text style={useStyles().title}>{text}</Text>;
 
 /** Notes, counts and results. */
-export const PortalNote = ({ text }: { text: string }) => <Text style={useStyles().note}>{text}</Text>;
+export const PortalNote = Note;
 
-/** Why something failed, or nothing. It comes into view. */
-export function PortalError({ text = null }: { text?: string | null }) {
-  const styles = useStyles();
-  useAloud(text);
-  if (!text) return null;
-  return (
-    <InView of={text}>
-      <Text role="alert" style={styles.note}>
-        {text}
-      </Text>
-    </InView>
-  );
-}
+/** Why something failed, in the module's quiet voice. */
+export const PortalError = ({ text = null }: { text?: string | null }) => (
+  <ErrorLine text={text} color={useCalPalette().text2} />
+);
 
 const layout = StyleSheet.create({
   tall: { minHeight: 140 },
@@ -118,5 +109,4 @@ const useStyles = paletteStyles((c) => ({
   },
   selected: { borderColor: c.accent },
   title: { ...typography.name, fontWeight: '700', color: c.text },
-  note: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

@@ -6,6 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { colors, spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
+import { Note } from '@/ui/Note';
 import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
 import { SwitchRow, type SwitchRowProps } from '@/ui/SwitchRow';
@@ -26,7 +27,7 @@ export function PrimaryButton(props: ButtonProps) {
 }
 
 /** Says how something works, beside it. */
-export const Hint = ({ text }: { text: string }) => <Text style={useStyles().hint}>{text}</Text>;
+export const Hint = Note;
 
 type ItemProps = { title: string; subtitle?: string; meta?: string };
 
@@ -37,7 +38,7 @@ export function ItemText({ title, subtitle, meta }: ItemProps) {
     <View style={layout.item}>
       <View style={layout.texts}>
         <Text style={styles.title}>{title}</Text>
-        {subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+        {subtitle && <Note text={subtitle} />}
       </View>
       {meta && <Text style={styles.meta}>{meta}</Text>}
     </View>
@@ -68,8 +69,6 @@ const layout = {
 } as const;
 
 const useStyles = paletteStyles((c) => ({
-  hint: { ...typography.detail, lineHeight: 20, color: c.text2 },
   title: { ...typography.name, color: c.text },
-  subtitle: { ...typography.detail, lineHeight: 20, color: c.text2 },
   meta: { ...typography.caption, fontWeight: '700', color: c.text2 },
 }));

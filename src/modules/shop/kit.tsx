@@ -10,6 +10,8 @@ import { Kicker } from '@/ui/Kicker';
 import { KickerField } from '@/ui/KickerField';
 import { QuietButton } from '@/ui/QuietButton';
 
+export { Note } from '@/ui/Note';
+
 type ActionProps = Omit<ButtonProps, 'loading'> & {
   /** What the button says while its action runs, during which it takes no tap. */
   busy?: string | false;
@@ -60,11 +62,6 @@ export function CardTitle({ text, right }: { text: string; right?: ReactNode }) 
   );
 }
 
-/** Plain words on a page or in a card. */
-export const Note = ({ text, color }: { text: string; color?: string }) => (
-  <Text style={[useStyles().note, color !== undefined && { color }]}>{text}</Text>
-);
-
 const layout = StyleSheet.create({
   start: { flexDirection: 'row' },
   tall: { minHeight: 110 },
@@ -83,5 +80,4 @@ const useStyles = paletteStyles((c) => ({
   },
   cardTitle: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   cardName: { ...typography.heading, flex: 1, minWidth: 0, fontSize: 17, color: c.text },
-  note: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Note } from '@/ui/Note';
 import { Page } from '@/ui/Page';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
@@ -14,7 +15,7 @@ export const WikiScreen = ({ page, back = false, ...frame }: Props) => (
   <Page module="Wiki" title={page} lead={back ? 'back' : 'menu'} {...frame} />
 );
 
-export const Paragraph = ({ children }: { children: ReactNode }) => <Text style={useStyles().quiet}>{children}</Text>;
+export const Paragraph = ({ children }: { children: ReactNode }) => <Note text={children} />;
 
 type CardProps = { title: string; detail: string; onPress: () => void; testID?: string };
 
@@ -33,5 +34,4 @@ export function WikiCard({ title, detail, onPress, testID }: CardProps) {
 
 const useStyles = paletteStyles((c) => ({
   title: { ...typography.name, fontWeight: '700', color: c.text },
-  quiet: { ...typography.detail, lineHeight: 20, color: c.text2 },
 }));
