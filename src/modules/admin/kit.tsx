@@ -41,17 +41,9 @@ export function IconPlate({ icon, color, background }: { icon: IconShape; color:
 }
 
 /** Buttons of the console are as wide as their labels. */
-export const AccentButton = (props: ButtonProps) => (
-  <View style={layout.start}>
-    <WideAccentButton compact {...props} />
-  </View>
-);
+export const AccentButton = (props: ButtonProps) => <WideAccentButton compact narrow {...props} />;
 
-export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
-  <View style={layout.start}>
-    <QuietButton {...props} />
-  </View>
-);
+export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 
 /** A form that rises from the bottom edge. */
 export function FormSheet({ title, children, ...sheet }: ComponentProps<typeof Sheet> & { children: ReactNode }) {
@@ -80,7 +72,6 @@ export function FieldLabel({ text, children }: { text: string; children: ReactNo
 }
 
 const layout = StyleSheet.create({
-  start: { alignSelf: 'flex-start' },
   form: { flexGrow: 0, flexShrink: 1 },
 });
 

@@ -10,19 +10,9 @@ import { KickerField } from '@/ui/KickerField';
 import { QuietButton } from '@/ui/QuietButton';
 import { TextLink } from '@/ui/TextLink';
 
-// The buttons stand at the start of their row.
+export const GoldButton = (props: ButtonProps) => <AccentButton compact narrow icon={Check} {...props} />;
 
-export const GoldButton = (props: ButtonProps) => (
-  <View style={{ alignSelf: 'flex-start' }}>
-    <AccentButton compact icon={Check} {...props} />
-  </View>
-);
-
-export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
-  <View style={{ alignSelf: 'flex-start' }}>
-    <QuietButton {...props} />
-  </View>
-);
+export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 
 /** Does away with what the page is about, below all else. */
 export const DeleteLink = (props: ComponentProps<typeof TextLink>) => (

@@ -19,20 +19,17 @@ type ActionProps = Omit<ButtonProps, 'loading'> & {
 
 /** What the page is there for. */
 export const GoldButton = ({ title, busy, disabled, ...props }: ActionProps) => (
-  <View style={layout.start}>
-    <AccentButton compact title={busy || title} disabled={disabled || Boolean(busy)} {...props} />
-  </View>
+  <AccentButton compact narrow title={busy || title} disabled={disabled || Boolean(busy)} {...props} />
 );
 
 export const OutlineButton = ({ title, busy, disabled, ...props }: ActionProps & { danger?: boolean }) => (
-  <View style={layout.start}>
-    <QuietButton
-      title={busy || title}
-      disabled={disabled || Boolean(busy)}
-      borderColor={useCalPalette().line2}
-      {...props}
-    />
-  </View>
+  <QuietButton
+    narrow
+    title={busy || title}
+    disabled={disabled || Boolean(busy)}
+    borderColor={useCalPalette().line2}
+    {...props}
+  />
 );
 
 /** Names, numbers and policies are no words to correct. */
@@ -63,7 +60,6 @@ export function CardTitle({ text, right }: { text: string; right?: ReactNode }) 
 }
 
 const layout = StyleSheet.create({
-  start: { flexDirection: 'row' },
   tall: { minHeight: 110 },
 });
 

@@ -1,5 +1,4 @@
 import type { ComponentProps } from 'react';
-import { View } from 'react-native';
 
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { AccentButton } from '@/ui/AccentButton';
@@ -20,19 +19,9 @@ export const HelpDeskPage = ({ page, showBack, ...frame }: PageProps) => (
 
 export const FilterChip = (props: ComponentProps<typeof Chip>) => <Chip framed {...props} />;
 
-// The buttons stand at the start of their row.
+export const GoldButton = (props: ButtonProps) => <AccentButton compact narrow {...props} />;
 
-export const GoldButton = (props: ButtonProps) => (
-  <View style={{ alignSelf: 'flex-start' }}>
-    <AccentButton compact {...props} />
-  </View>
-);
-
-export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => (
-  <View style={{ alignSelf: 'flex-start' }}>
-    <QuietButton {...props} />
-  </View>
-);
+export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 
 /** Somebody with or without a name, in the colour of their address. */
 export function Avatar({ name, email, size = 28 }: { name?: string; email?: string; size?: number }) {

@@ -1,6 +1,5 @@
 import LayoutTemplate from 'lucide-react-native/icons/layout-template';
 import Zap from 'lucide-react-native/icons/zap';
-import { View } from 'react-native';
 
 import type { AutomationRule } from '@/shared/automation';
 import { replaced } from '@/shared/lists';
@@ -38,9 +37,7 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
       onNewRule={builder.begin}
     >
       <PageTitle title="Flows" lede="Rules that act on work items for you" />
-      <View style={{ flexDirection: 'row' }}>
-        <QuietButton icon={LayoutTemplate} title="Start from a template" onPress={openTemplates} />
-      </View>
+      <QuietButton narrow icon={LayoutTemplate} title="Start from a template" onPress={openTemplates} />
       {rules.data?.length === 0 && !rules.error && (
         <DashedBox
           icon={Zap}

@@ -33,13 +33,11 @@ export function TemplateCard({ template, isChosen, onChoose }: Props) {
         {next}
         <MiniChip kicker="THEN" label={actionsChipLabel(rule.actions)} color={THEN_GREEN} />
       </View>
-      <View style={styles.button}>
-        {isChosen ? (
-          <AccentButton compact title="Will create this rule" testID={testID} onPress={onChoose} />
-        ) : (
-          <QuietButton title="Use template" testID={testID} onPress={onChoose} />
-        )}
-      </View>
+      {isChosen ? (
+        <AccentButton compact narrow title="Will create this rule" testID={testID} onPress={onChoose} />
+      ) : (
+        <QuietButton narrow title="Use template" testID={testID} onPress={onChoose} />
+      )}
     </Panel>
   );
 }
@@ -70,5 +68,4 @@ const useStyles = paletteStyles((c) => ({
   },
   kicker: { fontSize: 10, fontWeight: '700', letterSpacing: 0.6 },
   label: { ...typography.caption, color: c.text },
-  button: { flexDirection: 'row' },
 }));
