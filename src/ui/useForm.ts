@@ -14,7 +14,7 @@ export type Keeping<Values> = [
   setTyped: (change: (last: Typed<Values>) => Typed<Values>) => void,
 ];
 
-const NOTHING = { now: {}, before: {} };
+export const NOTHING = { now: {}, before: {} };
 
 const only = <Values extends object>(fields: Partial<Values>, isWanted: (name: keyof Values) => boolean) =>
   Object.fromEntries(Object.entries(fields).filter(([name]) => isWanted(name as keyof Values))) as Partial<Values>;

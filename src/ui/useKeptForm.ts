@@ -2,7 +2,7 @@ import { createPersonalStore } from '@/session/person';
 import { keepState } from '@/session/unfinished';
 
 import { useAskFirst } from './useAskFirst';
-import { type Typed, useFormOver } from './useForm';
+import { NOTHING, type Typed, useFormOver } from './useForm';
 
 /** What is typed and not yet saved, by the record that it belongs to. */
 const useTypedStore = createPersonalStore<Record<string, Typed<object>>>(() => ({}));
@@ -10,8 +10,6 @@ const useTypedStore = createPersonalStore<Record<string, Typed<object>>>(() => (
 keepState('forms', useTypedStore, (typed) => typed);
 
 type Change = (last: Typed<object>) => Typed<object>;
-
-const NOTHING = { now: {}, before: {} };
 
 function keep(key: string, change: Change) {
   const { [key]: last = NOTHING, ...others } = useTypedStore.getState();
