@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 
 import { useAdminStore } from './admin.store';
 
@@ -13,10 +13,7 @@ export function useLoadOnFocus(load: 'loadUsers' | 'loadMailGroups' | 'loadRoles
   const refreshing = useAdminStore((s) => s.refreshing);
   const error = useAdminStore((s) => s.error);
   const bring = useAdminStore((s) => s[load]);
-  useFocusEffect(
-    // Another function would load again.
-    useCallback(() => void bring().then(() => setHasLoaded(true)), [bring]),
-  );
+  useFocusEffect(() => void bring().then(() => setHasLoaded(true)));
   const isKnown = known > 0;
   return {
     loaded: { loading: !isKnown && (loading || !hasLoaded), refreshing, error: isKnown ? null : error },

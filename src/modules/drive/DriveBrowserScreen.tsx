@@ -1,5 +1,5 @@
 import { CommonActions, type NavigationState, useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 
 import type { ListPlace } from '@/ui/LongList';
 import { Screen } from '@/ui/Screen';
@@ -24,7 +24,7 @@ export function DriveBrowserScreen({ route, navigation }: DriveScreenProps<'Driv
   const place = usePlace(step);
   const uploads = useUploads(useIsFocused() && place.view === 'my');
   const [layout, setLayout] = useState<Layout>('grid');
-  useFocusEffect(useCallback(() => navigation.dispatch(forgetPlaces), [navigation]));
+  useFocusEffect(() => navigation.dispatch(forgetPlaces));
   const goFolder = (id: string | null, label: string) => navigation.setParams({ path: '', label, folderId: id ?? '' });
 
   return (

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 
 import type { DriveNode } from '@/shared/drive';
 
@@ -24,16 +24,14 @@ export function usePlace({ path, label, folderId: folder }: NonNullable<DriveRou
   const [loadedOnce, setLoadedOnce] = useState(false);
 
   useLayoutEffect(() => locate(view, folderId), [locate, view, folderId]);
-  useFocusEffect(
-    useCallback(() => {
-      if (!isThere) return;
-      let isHere = true;
-      void Promise.all([load(), loadUsage()]).then(() => isHere && setLoadedOnce(true));
-      return () => {
-        isHere = false;
-      };
-    }, [isThere, load, loadUsage]),
-  );
+  useFocusEffect(() => {
+    if (!isThere) return;
+    let isHere = true;
+    void Promise.all([load(), loadUsage()]).then(() => isHere && setLoadedOnce(true));
+    return () => {
+      isHere = false;
+    };
+  });
 
   const last = crumbs.at(-1);
   const folderName = (last?.id === folderId && last?.name) || label || 'Folder';

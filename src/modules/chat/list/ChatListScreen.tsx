@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, RefreshControl, ScrollView, View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
@@ -38,13 +38,11 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
 
   useEffect(() => setFilter(chatFilterFromPath(path)), [path, setFilter]);
   useChatSession();
-  useFocusEffect(
-    useCallback(() => {
-      const { filter, refreshAll, loadBrowse } = useChatStore.getState();
-      void refreshAll();
-      if (filter === 'all' || filter === 'channels') void loadBrowse();
-    }, []),
-  );
+  useFocusEffect(() => {
+    const { filter, refreshAll, loadBrowse } = useChatStore.getState();
+    void refreshAll();
+    if (filter === 'all' || filter === 'channels') void loadBrowse();
+  });
 
   const groups = groupSpaces(spaces, browse, { filter, query, nameOf });
   const open = (space: ChatSpace) => navigation.navigate('ChatRoom', { spaceId: space.id, title: nameOf(space) });

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect } from 'react';
+import { useEffect } from 'react';
 
 import { useChatStore } from '../store/chat.store';
 import { isUnsent } from '../store/merge';
@@ -17,16 +17,14 @@ function readNews(spaceId: string) {
 
 /** While a room is in front, its messages count as read. */
 export function useOpenRoom(spaceId: string) {
-  useFocusEffect(
-    useCallback(() => {
-      chat().setActiveSpace(spaceId);
-      readNews(spaceId);
-      return () => {
-        // Another room may be in front already.
-        if (chat().activeSpaceId === spaceId) chat().setActiveSpace(null);
-      };
-    }, [spaceId]),
-  );
+  useFocusEffect(() => {
+    chat().setActiveSpace(spaceId);
+    readNews(spaceId);
+    return () => {
+      // Another room may be in front already.
+      if (chat().activeSpaceId === spaceId) chat().setActiveSpace(null);
+    };
+  });
   useEffect(() => {
     void chat().loadMessages(spaceId, { reset: true });
     void chat().loadPins(spaceId);

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 
 import { useContactsStore } from '../contacts.store';
 import type { BookSection } from '../sections';
@@ -20,16 +20,13 @@ export function useSection(section: BookSection) {
   const total = useContactsStore((s) => s.total);
   const loading = useContactsStore((s) => s.loading);
 
-  useFocusEffect(
-    // Another function would load again.
-    useCallback(() => {
-      let isHere = true;
-      void openSection(section).then(() => isHere && setHasLoaded(true));
-      return () => {
-        isHere = false;
-      };
-    }, [section]),
-  );
+  useFocusEffect(() => {
+    let isHere = true;
+    void openSection(section).then(() => isHere && setHasLoaded(true));
+    return () => {
+      isHere = false;
+    };
+  });
   return isOpen
     ? { contacts, total, loading: contacts.length === 0 && (loading || !hasLoaded) }
     : { contacts: [], total: 0, loading: true };

@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Keyboard, KeyboardAvoidingView, Text } from 'react-native';
 import { useStore } from 'zustand';
 
@@ -40,7 +40,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
   });
   const cancel = () => composer.cancel(leave);
 
-  useFocusEffect(useCallback(() => void composer.loadSignature(), [composer]));
+  useFocusEffect(() => void composer.loadSignature());
   useEffect(() => composer.leave, [composer]);
   useEffect(() => onBackground(() => void composer.save().catch(() => {})), [composer]);
 

@@ -1,5 +1,4 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 
 import { onForeground } from '@/platform/onForeground';
 import { ListFrame } from '@/ui/ListFrame';
@@ -23,12 +22,10 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
   const compose = () => navigation.navigate('MailCompose', { mode: 'new' });
   const open = (id: string) => navigation.navigate('MailMessage', { id });
 
-  useFocusEffect(
-    useCallback(() => {
-      if (!useMailStore.getState().loading) void load();
-      return onForeground(() => load({ silent: true }));
-    }, [load]),
-  );
+  useFocusEffect(() => {
+    if (!useMailStore.getState().loading) void load();
+    return onForeground(() => load({ silent: true }));
+  });
 
   return (
     <Screen>

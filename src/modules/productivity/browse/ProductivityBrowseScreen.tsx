@@ -1,5 +1,5 @@
 import { useFocusEffect, useRoute } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 
 import { countLabel } from '@/shared/countLabel';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -32,7 +32,7 @@ export default function ProductivityBrowseScreen() {
   const suite = useLoaded(['productivity', 'suite'], loadSuite, 'Could not load files.');
   const { data: overview } = suite;
   const [armed, setArmed] = useState<string | null>(null);
-  useFocusEffect(useCallback(() => setArmed(null), []));
+  useFocusEffect(() => setArmed(null));
   const restore = useAction(async (item: SuiteItem) => {
     await restoreSuiteItem(item);
     setArmed(null);
