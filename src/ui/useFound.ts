@@ -1,7 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
-import { keepPreviousData, useQuery } from '@tanstack/react-query';
-
-import { queryClient } from './queryClient';
+import { useLoaded } from './useLoaded';
 import { useSettled } from './useSettled';
 
 /** Search as you type: what the server finds for a typed text; the key names the search. While people type on, the last answer stays. */
@@ -9,18 +6,10 @@ export function useFound<Item>(
   key: readonly [module: string, ...about: string[]],
   text: string,
   find: (q: string) => Promise<Item[]>,
-): Item[] {
-  const focused = useIsFocused();
+  fallback?: string,
+) {
   const typed = text.trim();
   const q = useSettled(typed);
-  const { data = [] } = useQuery(
-    {
-      queryKey: [...key, q],
-      queryFn: () => find(q),
-      enabled: focused && q !== '',
-      placeholderData: keepPreviousData,
-    },
-    queryClient,
-  );
-  return typed ? data : [];
+  const { data, error, reload } = useLoaded([...key, q], async () => (q ? find(q) : []), fallback, { stays: true });
+  return { found: (typed && data) || [], error: typed ? error : null, reload };
 }

@@ -19,7 +19,7 @@ const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 export function InviteCard({ draft: { attendees, guest, meetOn }, change }: DraftProps) {
   const styles = useStyles();
   const typed = guest.trim();
-  const found = useFound(['calendar', 'candidates'], guest, (q) => apiClient.searchCalendarAttendees(q, 8));
+  const { found } = useFound(['calendar', 'candidates'], guest, (q) => apiClient.searchCalendarAttendees(q, 8));
   const isUnknown = isEmail(typed) && !found.some(({ email }) => email === typed.toLowerCase());
   const candidates = isUnknown ? [...found, stranger(typed)] : found;
 

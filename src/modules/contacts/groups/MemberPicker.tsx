@@ -21,7 +21,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
   const styles = useStyles();
   const { data: book, error, reload } = usePeople();
   const [query, setQuery] = useState('');
-  const found = useFound(['contacts', 'found to group'], query, async (q) => {
+  const { found } = useFound(['contacts', 'found to group'], query, async (q) => {
     const answer = await apiClient.listContacts({ q, limit: 50 });
     return answer.contacts;
   });

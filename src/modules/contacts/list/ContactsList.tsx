@@ -35,19 +35,18 @@ export function ContactsList({ section, navigation }: Props) {
   const error = useContactsStore((s) => s.error);
   const refreshContacts = useContactsStore((s) => s.refresh);
   const { facts, reload: reloadFacts } = useOrganizeFacts();
-  const found = useFound(['contacts', 'found', section], query, async (q) => {
-    const answer = await apiClient.listContacts({ ...criteria, q, limit: 50 });
-    return answer.contacts;
-  });
+  const find = async (q: string) => (await apiClient.listContacts({ ...criteria, q, limit: 50 })).contacts;
+  const search = useFound(['contacts', 'found', section], query, find, 'Could not load contacts.');
 
   const isCounted = contacts.length > 0 || !(loading || error);
-  const people = mergeContacts(contacts, found, query);
+  const people = mergeContacts(contacts, search.found, query);
   const { example, isMatched } = matchTickets([...facts.book, ...contacts], facts.tickets);
 
   const open = ({ id }: Contact) => navigation.navigate('ContactDetail', { id });
   const refresh = () => {
     void refreshContacts();
     void reloadFacts();
+    void search.reload();
   };
 
   return (
@@ -94,7 +93,7 @@ export function ContactsList({ section, navigation }: Props) {
             onOpenGroups={() => navigation.navigate('ContactGroups', { path: 'groups', label: 'Groups' })}
           />
         }
-        loaded={{ loading, error, refreshing, reload: refresh }}
+        loaded={{ loading, error: search.error ?? error, refreshing, reload: refresh }}
         color={GOLD}
       />
     </ContactsPage>
