@@ -10,6 +10,14 @@ export function useFound<Item>(
 ) {
   const typed = text.trim();
   const q = useSettled(typed);
-  const { data, error, reload } = useLoaded([...key, q], async () => (q ? find(q) : []), fallback, { stays: true });
-  return { found: (typed && data) || [], error: typed ? error : null, reload };
+  const { data, error, isWaiting, reload } = useLoaded([...key, q], async () => (q ? find(q) : []), fallback, {
+    stays: true,
+  });
+  return {
+    found: (typed && data) || [],
+    error: typed ? error : null,
+    /** Whether there may be more, of which the server has not told yet. */
+    isSearching: typed !== q || isWaiting,
+    reload,
+  };
 }

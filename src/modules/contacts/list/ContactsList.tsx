@@ -93,7 +93,7 @@ export function ContactsList({ section, navigation }: Props) {
             onOpenGroups={() => navigation.navigate('ContactGroups', { path: 'groups', label: 'Groups' })}
           />
         }
-        loaded={{ loading, error: search.error ?? error, refreshing, reload: refresh }}
+        loaded={{ loading: loading || search.isSearching, error: search.error ?? error, refreshing, reload: refresh }}
         color={GOLD}
       />
     </ContactsPage>
