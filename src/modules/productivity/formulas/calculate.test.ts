@@ -225,3 +225,21 @@ test('a chain of any length is worked out, and one that bites its tail says so',
   chain[4999] = ['=A1'];
   expect(calculate(book(sheetOf('A', chain))).textAt('A', 0, 0)).toBe('#CYCLE!');
 });
+
+test('work that takes longer than a moment is shown as such, and goes on from there', async () => {
+  const ranks = Array.from({ length: 300 }, (_, row) => [
+    `Room ${row % 5}`,
+    row,
+    `=SUMPRODUCT((A$1:A$300=A${row + 1})*(B$1:B$300>B${row + 1}))+1`,
+    row ? `=D${row}+C${row + 1}` : '=C1',
+  ]);
+  const workbook = book(sheetOf('A', ranks));
+  const calculation = calculate(workbook, 1);
+  const texts = [calculation.textAt('A', 299, 3)];
+  while (calculation.goOn()) {
+    await new Promise((resolve) => setTimeout(resolve));
+    texts.push(calculation.textAt('A', 299, 3));
+  }
+  expect(texts.length).toBeGreaterThan(2);
+  expect([texts[0], texts.at(-1)]).toEqual(['…', String((5 * 60 * 61) / 2)]);
+});

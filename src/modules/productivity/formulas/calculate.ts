@@ -33,10 +33,23 @@ type WrittenCell = SheetCell & { v: number; pattern: string };
 const isWritten = (cell?: SheetCell): cell is WrittenCell => typeof cell?.v === 'number' && Boolean(cell.pattern);
 
 /** Cells are never changed but replaced, so that a formula is read once, however often it is worked out. */
-const spots = new WeakMap<SheetCell, Spot>();
+const formulas = new WeakMap<SheetCell, Formula>();
+
+function formulaOf(cell: SheetCell, text: string): Formula {
+  const formula = formulas.get(cell) ?? compileFormula(text);
+  formulas.set(cell, formula);
+  return formula;
+}
 
 /** So many formulas call on each other directly: each takes some room on the phone's stack. */
 const DEPTH = 40;
+/** So many milliseconds formulas may keep the app from hearing the person. */
+const MOMENT = 100;
+/** Breaks work off that takes longer. What is ready by then stays, and the rest goes on from there. */
+const LATER = new Error();
+/** What a cell shows until then. */
+const WORKING = '…';
+
 /** What the star behind a value means. */
 export const KEPT = '* As it came with the file: this formula can’t be worked out here.';
 
@@ -45,11 +58,17 @@ type Calculation = {
   textAt: At<string>;
   /** What else people must know of it: its value was kept from a file, or it is the first one of a list. */
   noteAt: At<'kept' | 'list' | undefined>;
+  /** Gives the same once more where something was asked for that is still being worked out. */
+  goOn: () => Calculation | undefined;
 };
 
-/** Works out a workbook, each formula when it is first asked for. After a change, start anew. */
-export function calculate(workbook: Workbook): Calculation {
+/**
+ * Works out a workbook, each formula when it is first asked for. After a change, start anew. With a limit, what is not
+ * ready in time is shown as such: ask again when the app has looked after everything else.
+ */
+export function calculate(workbook: Workbook, moment = Infinity): Calculation {
   const { sheets } = workbook;
+  const spots = new Map<SheetCell, Spot>();
   /** The formulas that are being worked out, each for the one before it. */
   const open: Spot[] = [];
 
@@ -61,6 +80,17 @@ export function calculate(workbook: Workbook): Calculation {
     return pattern && isNumber(value) ? new WrittenNumber(Number(value), pattern) : value;
   }
 
+  /** When the moment ends. The next one begins after the app has heard what else there is. */
+  let end = 0;
+  const isOver = () => performance.now() > end;
+  function beginMoment() {
+    if (end > 0) return;
+    end = performance.now() + moment;
+    setTimeout(() => {
+      end = 0;
+    });
+  }
+
   function work(spot: Spot): Result {
     if (spot.result !== undefined) return spot.result;
     if (spot.isOpen) return cycle();
@@ -70,6 +100,7 @@ export function calculate(workbook: Workbook): Calculation {
     spot.result = inCell(spot.formula(spot), spot);
     open.pop();
     spot.isOpen = false;
+    if (isOver()) throw LATER; // Never before a formula is ready, so that each moment brings the work forward.
     return spot.result;
   }
 
@@ -77,12 +108,20 @@ export function calculate(workbook: Workbook): Calculation {
   const workedDown = new Set<string>();
   function workDown(sheet: string) {
     workedDown.add(sheet);
-    for (const [row, cells] of Object.entries(sheets[sheet]?.cellData ?? {}))
-      for (const column in cells) if (cells[column]?.f) valueAt(sheet, Number(row), Number(column));
+    try {
+      for (const [row, cells] of Object.entries(sheets[sheet]?.cellData ?? {}))
+        for (const column in cells) if (cells[column]?.f) valueAt(sheet, Number(row), Number(column));
+    } catch (signal) {
+      workedDown.delete(sheet);
+      throw signal;
+    }
   }
 
   /** Other chains longer than that are worked out from their far end. */
   function settle(spot: Spot): Result {
+    if (spot.result !== undefined) return spot.result;
+    beginMoment();
+    if (isOver()) throw LATER;
     const waiting = [spot];
     for (let next = waiting.at(-1); next; next = waiting.at(-1))
       try {
@@ -90,6 +129,7 @@ export function calculate(workbook: Workbook): Calculation {
         waiting.pop();
       } catch (signal) {
         for (const left of open.splice(0)) left.isOpen = false;
+        if (signal === LATER) throw signal;
         const far = signal instanceof TooDeep ? signal.spot : undefined;
         if (!far) next.result = errors.value;
         else if (!workedDown.has(far.sheet)) workDown(far.sheet);
@@ -103,9 +143,8 @@ export function calculate(workbook: Workbook): Calculation {
     const cell = sheets[sheet]?.cellData[row]?.[column];
     if (!cell?.f) return isWritten(cell) ? new WrittenNumber(cell.v, cell.pattern) : asValue(cell?.v);
     let spot = spots.get(cell);
-    if (spot?.read !== read) {
-      const fresh = { cell, sheet, row, column, read, isOpen: false, isKept: false, result: undefined };
-      spot = Object.assign(spot ?? { formula: compileFormula(cell.f) }, fresh);
+    if (!spot) {
+      spot = { cell, formula: formulaOf(cell, cell.f), sheet, row, column, read, isOpen: false, isKept: false };
       spots.set(cell, spot);
     }
     return open.length > 0 ? work(spot) : settle(spot);
@@ -113,17 +152,51 @@ export function calculate(workbook: Workbook): Calculation {
   const valueAt: At<Value> = (...place) => firstOf(resultAt(...place));
   const read = rangeReader(workbook, valueAt);
 
-  return {
-    textAt: (sheet, row, column) => {
-      const cell = sheets[sheet]?.cellData[row]?.[column] ?? {};
-      if (!cell.f && typeof cell.v !== 'number') return String(cell.v ?? '');
-      return toShown(resultAt(sheet, row, column)) + (spots.get(cell)?.isKept ? '*' : '');
+  let isWaiting = false;
+  /** What a cell is asked for, or what stands for it until it is ready. */
+  function inTime<Answer>(ask: () => Answer, meanwhile: Answer): Answer {
+    try {
+      return ask();
+    } catch (signal) {
+      if (signal !== LATER) throw signal;
+      isWaiting = true;
+      return meanwhile;
+    }
+  }
+
+  function textAt(sheet: string, row: number, column: number) {
+    const cell = sheets[sheet]?.cellData[row]?.[column] ?? {};
+    if (!cell.f && typeof cell.v !== 'number') return String(cell.v ?? '');
+    return toShown(resultAt(sheet, row, column)) + (spots.get(cell)?.isKept ? '*' : '');
+  }
+  function noteAt(sheet: string, row: number, column: number) {
+    const cell = sheets[sheet]?.cellData[row]?.[column];
+    if (!cell?.f) return undefined;
+    if (valuesOf(resultAt(sheet, row, column)).length > 1) return 'list';
+    return spots.get(cell)?.isKept ? 'kept' : undefined;
+  }
+
+  const answers = (): Calculation => ({
+    textAt: (...place) => inTime(() => textAt(...place), WORKING),
+    noteAt: (...place) => inTime(() => noteAt(...place), undefined),
+    goOn: () => {
+      if (!isWaiting) return undefined;
+      isWaiting = false;
+      return answers();
     },
-    noteAt: (sheet, row, column) => {
-      const cell = sheets[sheet]?.cellData[row]?.[column];
-      if (!cell?.f) return undefined;
-      if (valuesOf(resultAt(sheet, row, column)).length > 1) return 'list';
-      return spots.get(cell)?.isKept ? 'kept' : undefined;
-    },
-  };
+  });
+  return answers();
+}
+
+export const calculateInMoments = (workbook: Workbook) => calculate(workbook, MOMENT);
+
+/** The same when all of it is ready. */
+export async function calculateAll(workbook: Workbook): Promise<Calculation> {
+  const calculation = calculateInMoments(workbook);
+  for (const [sheet, { cellData }] of Object.entries(workbook.sheets))
+    for (const [row, cells] of Object.entries(cellData))
+      for (const column in cells)
+        while (calculation.textAt(sheet, Number(row), Number(column)) && calculation.goOn())
+          await new Promise((resolve) => setTimeout(resolve));
+  return calculation;
 }

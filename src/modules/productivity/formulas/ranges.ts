@@ -36,10 +36,11 @@ export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>
     const head = `${sheet}!${first}:${start}:${blank.length}`;
     const known = longest.get(head) ?? [];
     const lines = known.slice(0, height);
-    patience -= (height - lines.length) * blank.length;
-    if (patience < 0) return undefined;
+    const cost = (height - lines.length) * blank.length;
+    if (cost > patience) return undefined;
     for (let row = first + lines.length; row < first + height; row++)
       lines.push(sheets[sheet]?.cellData[row] ? blank.map((_, across) => valueAt(sheet, row, start + across)) : blank);
+    patience -= cost; // Not before, since long work is broken off and begins again.
     if (lines.length > known.length) longest.set(head, lines);
     return lines;
   }

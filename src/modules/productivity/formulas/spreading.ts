@@ -4,22 +4,30 @@ import { errors, firstOf, type Result, rowsOf, type Value } from './values';
 export const MOST_CELLS = 1_000_000;
 
 /** A single row, column or value is repeated. Where another side goes on beyond the end, there is nothing to reckon with. */
-function at<Item>(list: Item[], index: number, beyond: Item) {
-  const place = list.length === 1 ? 0 : index;
-  return place < list.length ? (list[place] as Item) : beyond;
+function cellAt(rows: Value[][], row: number, column: number): Value {
+  const line = rows.length === 1 ? rows[0] : rows[row];
+  const value = line?.length === 1 ? line[0] : line?.[column];
+  return value === undefined ? errors.na : value;
 }
 
-/** Works out a value, or one for each cell where a side is a range. */
+/** Works out a value, or one for each cell where a side is a range. Columns do so for columns, so its loops are plain. */
 export function eachCell(sides: Result[], work: (...values: Value[]) => Value, most = MOST_CELLS): Result {
   if (!sides.some(Array.isArray)) return work(...(sides as Value[]));
   const tables = sides.map(rowsOf);
   const height = Math.max(...tables.map((rows) => rows.length));
   const width = Math.max(...tables.map((rows) => rows[0]?.length ?? 0));
   if (height * width > most) return errors.calc;
-  return Array.from({ length: height }, (_, row) => {
-    const lines = tables.map((rows) => at(rows, row, [errors.na]));
-    return Array.from({ length: width }, (_, column) => work(...lines.map((line) => at(line, column, errors.na))));
-  });
+  const values: Value[] = sides.map(() => null);
+  const results: Value[][] = [];
+  for (let row = 0; row < height; row++) {
+    const line: Value[] = [];
+    for (let column = 0; column < width; column++) {
+      for (let side = 0; side < tables.length; side++) values[side] = cellAt(tables[side] ?? [], row, column);
+      line.push(work(...values));
+    }
+    results.push(line);
+  }
+  return results;
 }
 
 /** So often a formula may call a function for a list: some go through long ranges each time. */

@@ -119,11 +119,16 @@ export function keyOf(value: Value) {
   return typeof key === 'number' ? exact(key) : key;
 }
 
-/** Of two numbers, or two texts. */
-export const order = (x: number, y: number) => (x === y || settled(x - y, x) === 0 ? 0 : x < y ? -1 : 1);
+/** Of two numbers, or two texts. Nearly all numbers that differ do so by far, and need no closer look. */
+export function order(x: number, y: number) {
+  if (x === y) return 0;
+  const isNear = typeof x === 'number' && Math.abs(x - y) <= 1e-14 * Math.abs(x);
+  return isNear && settled(x - y, x) === 0 ? 0 : x < y ? -1 : 1;
+}
 
 /** Below 0 when the first comes first: numbers, then texts, then FALSE and TRUE. */
 export function compare(one: Value, other: Value): number {
+  if (typeof one === 'number' && typeof other === 'number') return order(one, other); // The way of long columns.
   const [a, b] = [folded(one), folded(other)];
   const x = (a ?? BLANKS[typeof b] ?? 0) as number;
   const y = (b ?? BLANKS[typeof a] ?? 0) as number;

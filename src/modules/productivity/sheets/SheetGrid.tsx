@@ -5,12 +5,13 @@ import { useStore } from 'zustand';
 import { keepsFocus } from '@/platform/keepFocus';
 import { colors } from '@/theme/tokens';
 
-import { calculate, KEPT } from '../formulas/calculate';
+import { KEPT } from '../formulas/calculate';
 import type { SheetEditing } from './editing';
 import { GridHead } from './GridHead';
 import { GridRow } from './GridRow';
 import { CELL, gridSize, ROW_HEAD } from './gridSize';
 import { SelectedCell } from './SelectedCell';
+import { useCalculation } from './useCalculation';
 
 /** What people must know of the selected cell. */
 const NOTES = { kept: KEPT, list: 'A list. Formulas that read this cell get its first value.' };
@@ -22,7 +23,7 @@ export function SheetGrid({ editing, color }: Props) {
   const workbook = useStore(editing.store, (s) => s.workbook);
   const sheetId = useStore(editing.store, (s) => s.sheetId);
   const place = useStore(editing.store, (s) => s.place);
-  const { textAt, noteAt } = calculate(workbook);
+  const { textAt, noteAt } = useCalculation(workbook);
   const across = useRef<ScrollView>(null);
   const down = useRef<ScrollView>(null);
   useEffect(() => {

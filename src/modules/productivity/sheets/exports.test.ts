@@ -31,17 +31,17 @@ test('CSV has every row of a sheet, formulas as such, and texts that no program 
   );
 });
 
-test('a printed sheet shows results, and all of its rows', () => {
+test('a printed sheet shows results, and all of its rows', async () => {
   const long = sheetOf('Long', { 0: { 0: { v: 'First' } }, 999: { 0: { v: 'Last' } } });
-  const page = workbookToHtml('Plan', book(lamps, long));
+  const page = await workbookToHtml('Plan', book(lamps, long));
   expect(page).toContain('<h2>&lt;Lamps&gt;</h2>');
   expect(page).toContain('<tr>\n<td>=cmd()</td>\n<td>0.2</td>\n<td>true</td>\n</tr>');
   expect(page).toContain('<td>Last</td>');
-  expect(workbookToHtml('Plan', book())).toContain('<p><em>Empty workbook</em></p>');
+  expect(await workbookToHtml('Plan', book())).toContain('<p><em>Empty workbook</em></p>');
 });
 
-test('a printed sheet says which values were kept from a file', () => {
-  const page = workbookToHtml('Plan', book(sheetOf('A', { 0: { 0: { f: '=CUBEVALUE(1)', v: 7 } } })));
+test('a printed sheet says which values were kept from a file', async () => {
+  const page = await workbookToHtml('Plan', book(sheetOf('A', { 0: { 0: { f: '=CUBEVALUE(1)', v: 7 } } })));
   expect(page).toMatch(/<th>7\*<\/th>.*<p>\* As it came with the file/s);
 });
 

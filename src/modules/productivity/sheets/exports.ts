@@ -3,7 +3,7 @@ import { escapeHtml } from '@/shared/html';
 import type { SheetCell, Workbook, WorkbookSheet } from '@/shared/sheets';
 import { usedExtent } from '@/shared/workbook';
 
-import { calculate, KEPT } from '../formulas/calculate';
+import { calculateAll, KEPT } from '../formulas/calculate';
 
 /** Two cells at the far corners of a sheet make a table that no device can hold. */
 const MOST_CELLS = 2_000_000;
@@ -38,8 +38,8 @@ export const workbookToCsv = (workbook: Workbook) =>
 const letterSize = (columns: number) => Math.max(0.4, Math.min(1, 12 / columns)).toFixed(2);
 
 /** A page with a table for each sheet. The first row is its head, and formulas show what comes of them. */
-export function workbookToHtml(title: string, workbook: Workbook): string {
-  const { textAt, noteAt } = calculate(workbook);
+export async function workbookToHtml(title: string, workbook: Workbook): Promise<string> {
+  const { textAt, noteAt } = await calculateAll(workbook);
   let hasKept = false;
   const tables = sheetsOf(workbook).flatMap(({ id, sheet }) => {
     const rows = tableOf(sheet, (row, column) => {

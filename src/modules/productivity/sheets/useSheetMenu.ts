@@ -38,7 +38,7 @@ export function useSheetMenu({ file, title: { title }, editing, save, saveNow, r
   );
   const onPdf = useAction(
     async () => {
-      const page = workbookToHtml(title || 'Spreadsheet', onScreen().workbook);
+      const page = await workbookToHtml(title || 'Spreadsheet', onScreen().workbook);
       await shareHtmlAsPdf(title || 'spreadsheet', page, { landscape: true });
     },
     'Could not create PDF.',
