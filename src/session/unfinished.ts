@@ -22,6 +22,8 @@ let screens: object | undefined;
 /** Those that were open when a session has ended. */
 let lastScreens: object | undefined;
 const places = new Set<() => Texts>();
+/** Pages of their own, which hold the last words and are asked for them. */
+const pages = new Set<() => Promise<unknown>>();
 const stores = new Set<() => void>();
 
 const isEmpty = (texts: Texts) => Object.keys(texts).length === 0;
@@ -46,7 +48,14 @@ function writeDown() {
   if (isWritten) AsyncStorage.setItem(KEY, JSON.stringify(left, keepDate)).catch(() => {});
   else void forget();
 }
-onLastMoment(writeDown);
+
+/** Until every page has handed over what was typed there, or does not answer. */
+export const hearPages = () => Promise.allSettled([...pages].map((ask) => ask()));
+
+onLastMoment(() => {
+  writeDown();
+  if (pages.size > 0) void hearPages().then(writeDown);
+});
 
 /** What was saved after all, such as while the person was in another app, must not come back. */
 export function reviewUnfinished() {
@@ -80,6 +89,7 @@ export function holdUnfinished() {
   if (owner) waiting = collect();
   lastScreens = screens;
   isSignedIn = false;
+  if (isWritten) void forget(); // The person may have left the app while its pages were heard.
 }
 
 /** Where somebody goes on who signs in again after that, if something waits for them there. */
@@ -97,10 +107,14 @@ export const seeScreens = (open?: object) => {
   screens = open;
 };
 
-/** Registers a place where people type. It gives what is unsaved there. */
-export function keepUnfinished(read: () => Texts): () => void {
+/** Registers a place where people type. It gives what is unsaved there, and has to ask its page for the last of it. */
+export function keepUnfinished(read: () => Texts, askPage?: () => Promise<unknown>): () => void {
   places.add(read);
-  return () => void places.delete(read);
+  if (askPage) pages.add(askPage);
+  return () => {
+    places.delete(read);
+    if (askPage) pages.delete(askPage);
+  };
 }
 
 export const isAnythingWaiting = () => !isEmpty(waiting);

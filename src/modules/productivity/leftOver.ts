@@ -25,9 +25,10 @@ export function useLeftOver<Content>(
   isSaved: boolean,
   unsaved: () => Content | undefined,
   basis: () => Basis<Content>,
+  askPage?: () => Promise<unknown>,
 ) {
   const read = useEffectEvent(() => textsOf(id, unsaved(), basis()));
-  useEffect(() => keepUnfinished(() => read()), []);
+  useEffect(() => keepUnfinished(() => read(), askPage), [askPage]);
   useEffect(() => {
     if (isSaved) reviewUnfinished();
   }, [isSaved]);

@@ -37,7 +37,7 @@ export function useDocFile(file: Document, show: (file: Document) => void, isUns
   const readOnly = isReadOnly(file);
   useEffect(() => writing.setEditable(!readOnly), [writing, readOnly]);
   const isSaved = isSafe(status);
-  useLeftOver(file.id, isSaved, content.unsaved, together.basis);
+  useLeftOver(file.id, isSaved, content.unsaved, together.basis, writing.collect);
   useEffect(() => writing.renew(file, isSaved), [writing, file, isSaved]);
   return {
     file,
