@@ -1,3 +1,4 @@
+import { currencyExponent, formatAmount } from '@/shared/currencies';
 import { dateFrom, formatDate, isDate } from '@/shared/days';
 import { isFields } from '@/shared/looseFields';
 
@@ -6,9 +7,22 @@ import { queryClient } from './queryClient';
 /** Fields whose names nobody would guess. */
 const NAMES: Record<string, string> = { html: 'Message', ranges: 'Hours' };
 
-/** How numbers are meant whose fields are called so. */
-const UNITS: [ending: RegExp, inWords: (value: number) => string][] = [
-  [/(Cents|Minor)$/, (value) => (value / 100).toFixed(2)],
+/** In the record's own currency, where that is known, and without a fraction where there is none. */
+function inMoney(amount: number, currency: string | undefined, exponent: number) {
+  const digits = Number.isInteger(amount) ? 0 : exponent;
+  return currency ? formatAmount(amount, currency, digits) : amount.toFixed(digits);
+}
+
+/** How numbers are meant whose fields are called so. "Cents" are hundredths in all the world. */
+const UNITS: [ending: RegExp, inWords: (value: number, currency?: string) => string][] = [
+  [/Cents$/, (value, currency) => inMoney(value / 100, currency, 2)],
+  [
+    /Minor$/,
+    (value, currency) => {
+      const exponent = currencyExponent(currency ?? '');
+      return inMoney(value / 10 ** exponent, currency, exponent);
+    },
+  ],
   [/Bps$/, (value) => `${value / 100} %`],
   [/Min$/, (value) => `${value} minutes`],
 ];
@@ -20,6 +34,12 @@ export function fieldInWords(name: string) {
     .replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
   return NAMES[name] ?? words.charAt(0).toUpperCase() + words.slice(1);
 }
+
+/** The currency of the first of these records that names one. */
+export const currencyIn = (...records: unknown[]) =>
+  records
+    .map((record) => isFields(record) && (record.currency ?? record.priceCurrency))
+    .find((currency) => typeof currency === 'string' && /^[A-Z]{3}$/.test(currency)) as string | undefined;
 
 /** What people call one of several records. */
 export function recordInWords(record: unknown): string | undefined {
@@ -50,8 +70,8 @@ function nameOf(id: string): string | undefined {
 const IS_ID = /^[0-9a-f]{8}-[0-9a-f-]{27}$/;
 
 /** What a field holds. The caller says how to speak of a thing whose name is not known here. */
-export function valueInWords(name: string, value: unknown, unnamed: string): string {
-  const inWords = (part: unknown) => valueInWords(name, part, unnamed);
+export function valueInWords(name: string, value: unknown, unnamed: string, currency?: string): string {
+  const inWords = (part: unknown) => valueInWords(name, part, unnamed, currency);
   if (typeof value === 'boolean') return value ? 'On' : 'Off';
   if (Array.isArray(value)) return value.map(inWords).join('\n') || 'Nothing';
   if (isFields(value)) return recordInWords(value) ?? Object.values(value).map(inWords).join(' – ');
@@ -61,7 +81,7 @@ export function valueInWords(name: string, value: unknown, unnamed: string): str
   if (text.includes('T') && isDate(text))
     return formatDate(dateFrom(text), { dateStyle: 'medium', timeStyle: 'short' });
   const [, inUnits] = (text && UNITS.find(([ending]) => ending.test(name))) || [];
-  return inUnits ? inUnits(Number(text)) : text || 'Nothing';
+  return inUnits ? inUnits(Number(text), currency) : text || 'Nothing';
 }
 
 /** What is shown around a difference, so that people know the place. */

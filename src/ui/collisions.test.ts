@@ -75,7 +75,7 @@ const weekly = (start: string) => [{ weekday: 1, ranges: [{ start, end: '17:00' 
 const filler = 'and so on '.repeat(20);
 
 test.each([
-  ['amounts', 'amountCents', [1000, 99900, 123450], 'Amount', '999.00', '1234.50'],
+  ['amounts', 'amountCents', [1000, 99900, 123450], 'Amount', '999', '1234.50'],
   ['people', 'ownerId', [null, rosa, `${rosa.slice(0, -1)}d`], 'Owner', 'Rosa Delgado', 'What you have chosen'],
   [
     'times',
@@ -120,4 +120,15 @@ test.each([
   expect(asked.mock.calls.map(([title, message]) => [title, message])).toEqual([
     [`A colleague has changed “${place}”, too`, `Theirs:\n${other}\n\nYours:\n${mine}`],
   ]);
+});
+
+test.each([
+  ['amountCents', { currency: 'JPY' }, 500_000, '¥5,000'],
+  ['amountCents', { currency: 'GBP' }, 123_450, '£1,234.50'],
+  ['priceMinor', { priceCurrency: 'JPY' }, '5000', '¥5,000'],
+  ['priceMinor', { priceCurrency: 'KWD' }, '1250', 'KWD 1.250'],
+])('%s of %o are asked about in that currency', async (field, currency, amount, words) => {
+  asked.mockResolvedValue('Take theirs');
+  await settle({ before: { [field]: 1 }, theirs: { [field]: amount }, own: { ...currency, [field]: 2 } });
+  expect(asked.mock.calls[0]?.[1].replace(/\s/g, ' ')).toContain(`Theirs: ${words} `);
 });

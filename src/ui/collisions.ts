@@ -4,14 +4,15 @@ import type { Collision } from '@/api/rest';
 import { fingerprint } from '@/shared/fingerprint';
 import { type Fields, isFields } from '@/shared/looseFields';
 
-import { fieldInWords, recordInWords, valueInWords, whereApart } from './collisionWords';
+import { currencyIn, fieldInWords, recordInWords, valueInWords, whereApart } from './collisionWords';
 import { choose } from './dialogs';
 import { loadMembers } from './useMembers';
 
 /** What has become of one thing: before, with the other person, and with this one. */
 type Versions<Thing = unknown> = { before: Thing; theirs: Thing; own: Thing };
-/** The field that is looked at, and the record that it belongs to where there are several. */
-type Place = { field: string; record?: string };
+/** The record that is looked at, where there are several, and its currency. */
+type Owner = { record?: string; currency?: string };
+type Place = Owner & { field: string };
 
 const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
 
@@ -24,12 +25,12 @@ const each = <Thing, Part>({ before, theirs, own }: Versions<Thing>, read: (thin
 /** The person has chosen neither version, and goes on with their own. */
 class Undecided extends Error {}
 
-async function ask<Thing>({ field, record }: Place, { theirs, own }: Versions<Thing>): Promise<Thing> {
+async function ask<Thing>({ field, record, currency }: Place, { theirs, own }: Versions<Thing>): Promise<Thing> {
   if (/Ids?$/.test(field)) await loadMembers(); // Most ids are people's.
   const place = `“${fieldInWords(field)}”${record ? ` of “${record}”` : ''}`;
   const [other, mine] = whereApart(
-    valueInWords(field, theirs, 'Another choice'),
-    valueInWords(field, own, 'What you have chosen'),
+    valueInWords(field, theirs, 'Another choice', currency),
+    valueInWords(field, own, 'What you have chosen', currency),
   );
   const choice = await choose(`A colleague has changed ${place}, too`, `Theirs:\n${other}\n\nYours:\n${mine}`, [
     'Keep mine',
@@ -75,11 +76,11 @@ async function mergeEntries(place: Place, versions: Versions<unknown[]>) {
   return merged;
 }
 
-async function mergeFields(record: string | undefined, versions: Versions<Fields>) {
+async function mergeFields(owner: Owner, versions: Versions<Fields>) {
   const merged: Fields = {};
   for (const field of Object.keys({ ...versions.theirs, ...versions.own }))
     merged[field] = await merge(
-      { field, record },
+      { ...owner, field },
       each(versions, (fields) => fields[field]),
     );
   return merged;
@@ -105,8 +106,11 @@ async function merge(place: Place, versions: Versions): Promise<unknown> {
     const hasIds = [...theirs, ...own].every((item) => idOf(item) !== undefined);
     return (hasIds ? mergeEntries : mergeRows)(place, { before: isList(before) ? before : [], theirs, own });
   }
-  if (isFields(own) && isFields(theirs) && idOf(own) === idOf(theirs))
-    return mergeFields(recordInWords(before) ?? place.record, { before: isFields(before) ? before : {}, theirs, own });
+  if (isFields(own) && isFields(theirs) && idOf(own) === idOf(theirs)) {
+    const record = recordInWords(before) ?? place.record;
+    const currency = currencyIn(own, theirs, before) ?? place.currency;
+    return mergeFields({ record, currency }, { before: isFields(before) ? before : {}, theirs, own });
+  }
   return ask(place, versions);
 }
 
@@ -118,7 +122,10 @@ const only = (fields: Fields, named: Fields) =>
  * person who saves last sees both versions and decides. Gives null when they would rather go on writing.
  */
 export const settle = ({ before, theirs, own }: Collision): Promise<Fields | null> =>
-  mergeFields(undefined, { before: only(before, theirs), theirs, own: only(own, theirs) }).catch((failure) => {
+  mergeFields(
+    { currency: currencyIn(own, theirs, before) },
+    { before: only(before, theirs), theirs, own: only(own, theirs) },
+  ).catch((failure) => {
     if (failure instanceof Undecided) return null;
     throw failure;
   });

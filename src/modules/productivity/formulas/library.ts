@@ -52,8 +52,9 @@ function numbersIn(arg: Result) {
   const numbers: number[] = [];
   for (const row of rowsOf(arg))
     for (const value of row)
-      if (value instanceof Error) return value;
-      else if (isNumber(value)) numbers.push(Number(value));
+      if (typeof value === 'number') numbers.push(value);
+      else if (value instanceof WrittenNumber) numbers.push(value.amount);
+      else if (value instanceof Error) return value;
   return numbers;
 }
 

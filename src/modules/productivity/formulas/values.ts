@@ -10,13 +10,15 @@ export class WrittenNumber {
     readonly amount: number,
     readonly pattern: string,
   ) {}
-  valueOf = () => this.amount;
-  toString = () =>
-    this.pattern.endsWith('%')
-      ? `${Number((this.amount * 100).toFixed(2))}%` // As many decimals as it needs, up to two.
-      : format(this.pattern, this.amount, { throws: false, invalid: String(this.amount) })
-          .replace(/\s+/g, ' ') // Some patterns fill up a column.
-          .trim();
+  valueOf() {
+    return this.amount;
+  }
+  toString() {
+    if (this.pattern.endsWith('%')) return `${Number((this.amount * 100).toFixed(2))}%`; // As many decimals as it needs, up to two.
+    return format(this.pattern, this.amount, { throws: false, invalid: String(this.amount) })
+      .replace(/\s+/g, ' ') // Some patterns fill up a column.
+      .trim();
+  }
 }
 
 /** What a pattern says of the number, without the words that it adds, such as "kg". */
