@@ -34,10 +34,11 @@ function taken(body: object): Origin {
 const changedSince = (now: Fields, { prints }: Origin) =>
   [...prints].flatMap(([name, print]) => (Object.hasOwn(now, name) && fingerprint(now[name]) !== print ? name : []));
 
+const OVERTAKEN = 'A colleague has changed this meanwhile. Look at it again, then go on.';
+
 /** Before a step such as "publish": nobody lets go out what they have not read. */
-export function checkSeen(newest: object, step: object) {
-  if (changedSince(newest as Fields, taken(step)).length > 0)
-    refuse(409, 'A colleague has changed this meanwhile. Look at it again, then go on.');
+export function checkSeen(newest: object, step: object, refusal = OVERTAKEN) {
+  if (changedSince(newest as Fields, taken(step)).length > 0) refuse(409, refusal);
 }
 
 /**

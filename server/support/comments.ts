@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import {
   type addCommentSchema,
+  answersOfOthers,
   memberName,
   type SessionUser,
   type TicketComment,
@@ -12,6 +13,7 @@ import {
 import { cut } from '@/shared/cut';
 
 import { now } from '../core/clock';
+import { checkSeen } from '../core/newest';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -57,9 +59,16 @@ function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) 
   deliverMail(org, { email, name: fullName }, letter);
 }
 
+/** The requester should not get two answers from people who have not seen each other's. */
+export function checkAnswers(org: Org, user: SessionUser, ticketId: string, step: object) {
+  const answers = answersOfOthers(getTicket(org, ticketId), user.email);
+  checkSeen({ answers: answers.length }, step, `${answers.at(-1)?.authorName} has answered meanwhile.`);
+}
+
 /** Answers a ticket or, with a note, tells the team something about it. */
 export function addComment(org: Org, user: SessionUser, ticketId: string, input: output<typeof addCommentSchema>) {
   const { body, isInternal } = input;
+  checkAnswers(org, user, ticketId, input);
   const { status, firstResponseAt } = findTicket(org, ticketId);
   if (!isInternal) mailReply(org, user, ticketId, body);
   const comment = keepComment(org, ticketId, { ...input, authorName: memberName(user), authorEmail: user.email });

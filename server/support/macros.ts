@@ -6,7 +6,7 @@ import type { applyMacroSchema, createMacroSchema, SessionUser, SupportMacro, up
 
 import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
-import { addComment } from './comments';
+import { addComment, checkAnswers } from './comments';
 import { findTicket, updateTicket } from './tickets';
 import { withTags } from './triage';
 
@@ -29,12 +29,9 @@ export function updateMacro(org: Org, id: string, changes: output<typeof updateM
 export const deleteMacro = (org: Org, id: string) => macros(org).remove(stored(org, id).id);
 
 /** Posts a saved reply on a ticket, then changes what else the macro says. */
-export function applyMacro(
-  org: Org,
-  user: SessionUser,
-  ticketId: string,
-  { macroId, asInternal }: output<typeof applyMacroSchema>,
-) {
+export function applyMacro(org: Org, user: SessionUser, ticketId: string, step: output<typeof applyMacroSchema>) {
+  checkAnswers(org, user, ticketId, step);
+  const { macroId, asInternal } = step;
   const { body, setStatus, setPriority, addTags } = stored(org, macroId);
   if (body) addComment(org, user, ticketId, { body, isInternal: asInternal });
   const { tags } = findTicket(org, ticketId);

@@ -87,6 +87,12 @@ export type TicketComment = {
 /** A ticket with its conversation, in no particular order. */
 export type TicketWithComments = SupportTicket & { comments: TicketComment[] };
 
+/** What others have said to all, the latest last. Whoever answers next should know it. */
+export const answersOfOthers = ({ comments }: TicketWithComments, me?: string) =>
+  comments
+    .filter(({ isInternal, authorEmail }) => !isInternal && authorEmail !== me)
+    .sort((one, other) => Date.parse(one.createdAt) - Date.parse(other.createdAt));
+
 export type KbArticle = {
   id: string;
   title: string;

@@ -1,5 +1,5 @@
 import type { UpdateTicket } from '@/shared/requests';
-import type { SupportTicket, TicketWithComments as Ticket } from '@/shared/support';
+import type { SupportTicket } from '@/shared/support';
 
 /** Who is given a new ticket begins with it; any other one goes on as it is. */
 export const assignTo = ({ status }: Pick<SupportTicket, 'status'>, memberId: string): UpdateTicket => ({
@@ -13,11 +13,4 @@ export function withSurvey(reply: string, link: string) {
   return written
     ? `${written}\n\nHow did we do? ${link}`
     : `How did we do? Please rate your support experience: ${link}`;
-}
-
-/** Who has answered since a ticket was read: its requester should not get two answers. */
-export function newAnswer(seen: Ticket, now: Ticket, me?: string) {
-  const known = new Set(seen.comments.map(({ id }) => id));
-  const answer = now.comments.find((one) => !one.isInternal && one.authorEmail !== me && !known.has(one.id));
-  return answer && `${answer.authorName} has answered meanwhile.`;
 }

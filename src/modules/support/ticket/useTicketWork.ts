@@ -3,14 +3,15 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { webAddress } from '@/api/config';
 import { goingOnFrom } from '@/api/goesOnFrom';
+import { RequestFailure } from '@/api/http';
 import { copyText } from '@/platform/clipboard';
 import { useAuthStore } from '@/session/auth.store';
 import type { UpdateTicket } from '@/shared/requests';
-import type { TicketWithComments } from '@/shared/support';
+import { answersOfOthers, type TicketWithComments } from '@/shared/support';
 import { together, useAction } from '@/ui/useAction';
 
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
-import { newAnswer, withSurvey } from './rules';
+import { withSurvey } from './rules';
 
 type Work = {
   /** As it is on the screen. */
@@ -28,13 +29,19 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
   const write = (fields: Partial<Draft>) => writeTo(id, () => fields);
   const [notice, setNotice] = useState('');
 
-  /** Stops an agent who cannot know what a colleague has answered. It shows then, and whoever tries again means it. */
-  const stopAtAnswer = async () => {
-    const news = seen && newAnswer(seen, await apiClient.getSupportTicket(id), me);
-    if (!news) return;
-    await reload();
-    showNewest();
-    throw new Error(news);
+  /**
+   * Sends something to the requester, unless a colleague has answered meanwhile. Their answer shows then, and whoever
+   * tries again means it.
+   */
+  const answer = async <Step extends object>(step: Step, post: (step: Step) => Promise<unknown>) => {
+    const answers = seen && answersOfOthers(seen, me).length;
+    await post(goingOnFrom({ answers }, step)).catch(async (failure) => {
+      if (failure instanceof RequestFailure && failure.status === 409) {
+        await reload();
+        showNewest();
+      }
+      throw failure;
+    });
   };
 
   const change = useAction(async (fields: UpdateTicket) => {
@@ -45,16 +52,16 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
   const send = useAction(async () => {
     const { mode } = draft;
     setNotice('');
-    if (mode === 'reply') await stopAtAnswer();
-    await apiClient.addSupportComment(id, { body: draft[mode].trim(), isInternal: mode === 'note' });
+    const comment = { body: draft[mode].trim(), isInternal: mode === 'note' };
+    const post = (written: typeof comment) => apiClient.addSupportComment(id, written);
+    await (mode === 'reply' ? answer(comment, post) : post(comment));
     write({ [mode]: '' });
     await reload();
     showNewest();
   }, 'Failed to send');
 
   const macro = useAction(async (macroId: string) => {
-    await stopAtAnswer();
-    await apiClient.applySupportMacro(id, { macroId, asInternal: false });
+    await answer({ macroId, asInternal: false }, (step) => apiClient.applySupportMacro(id, step));
     await reload();
     showNewest();
   }, 'Macro failed');
