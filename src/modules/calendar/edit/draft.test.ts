@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
+import { ownZone } from '@/shared/days';
 
 import { copyOf, draftOf, invitationsOf, newDraft, problemOf, requestOf, samePeople, startForNew } from './draft';
 
@@ -57,6 +58,16 @@ test('a whole day stays that day, and as long as it was, in whichever zone it is
   const auckland = { allDay: true, timezone: 'Pacific/Auckland' };
   const fair = draftOf(event('2024-05-14T12:00:00.000Z', '2024-05-16T11:59:59.999Z', auckland));
   expect(times(fair)).toEqual(['2024-05-15T00:00:00.000Z', '2024-05-16T23:59:59.999Z']);
+});
+
+test('who changes only the words of an event leaves its times and their zone alone', () => {
+  const auckland = { allDay: true, timezone: 'Pacific/Auckland' };
+  const fair = event('2024-05-14T12:00:00.000Z', '2024-05-16T11:59:59.999Z', auckland);
+  const { startAt, endAt, timezone } = fair;
+  const draft = { ...draftOf(fair), title: 'Light fair' };
+  expect(requestOf(draft, null, fair)).toMatchObject({ startAt, endAt, timezone });
+  const moved = requestOf({ ...draft, day: new Date(2024, 4, 20) }, null, fair);
+  expect(moved).toMatchObject({ startAt: '2024-05-20T00:00:00.000Z', timezone: ownZone() });
 });
 
 test('an address that nobody knows is invited as it stands; half a name is asked about', () => {

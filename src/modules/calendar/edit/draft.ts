@@ -1,6 +1,7 @@
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
 import { ownZone } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
+import { isSame } from '@/shared/isSame';
 
 import { addDays, daysBetween, endOfDay, startOfDay } from '../dates';
 import { endOf, hasRealEnd, startOf } from '../events';
@@ -127,20 +128,25 @@ const keyOf = ({ userId, email }: AttendeeCandidate) => `${userId ?? ''}|${email
 export const samePeople = (a: AttendeeCandidate[], b: AttendeeCandidate[]) =>
   a.map(keyOf).sort().join('\n') === b.map(keyOf).sort().join('\n');
 
-/** What the server is told of an event, but for its people. */
-export function requestOf(draft: Draft, meetingLink: string | null) {
-  const { start, end } = spanOf(draft);
-  return {
-    title: draft.title.trim(),
-    description: draft.notes.trim() || null,
-    location: draft.location.trim() || null,
-    startAt: start.toISOString(),
-    endAt: end.toISOString(),
-    allDay: draft.allDay,
-    timezone: ownZone(),
-    meetingLink,
-  };
+/** Times that nobody has moved stay in the zone in which they were planned: a whole day there is another stretch here. */
+function timesOf(draft: Draft, event?: CalendarEvent) {
+  const span = spanOf(draft);
+  if (event && draft.allDay === event.allDay && isSame(span, spanOf(draftOf(event)))) {
+    const { startAt, endAt, timezone } = event;
+    return { startAt, endAt, timezone };
+  }
+  return { startAt: span.start.toISOString(), endAt: span.end.toISOString(), timezone: ownZone() };
 }
+
+/** What the server is told of an event, but for its people. */
+export const requestOf = (draft: Draft, meetingLink: string | null, event?: CalendarEvent) => ({
+  title: draft.title.trim(),
+  description: draft.notes.trim() || null,
+  location: draft.location.trim() || null,
+  ...timesOf(draft, event),
+  allDay: draft.allDay,
+  meetingLink,
+});
 
 /** Somebody whom neither the directory nor the contacts know. */
 export const stranger = (email: string): AttendeeCandidate => ({

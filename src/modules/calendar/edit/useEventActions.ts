@@ -49,9 +49,10 @@ export function useEventActions({ event, form, leave }: Props) {
         form.save(async (typed) => {
           const problem = problemOf(draft);
           if (problem) throw new Error(problem);
-          const request = requestOf(draft, await meetingLink());
+          const request = requestOf(draft, await meetingLink(), event);
           // The zone goes with the times that were chosen in it.
-          const { timezone: _, ...seen } = requestOf({ ...draft, ...seenBefore(typed) }, event?.meetingLink ?? null);
+          const before = { ...draft, ...seenBefore(typed) };
+          const { timezone: _, ...seen } = requestOf(before, event?.meetingLink ?? null, event);
           const attendees = invitationsOf(draft);
           if (!event) {
             await create({
