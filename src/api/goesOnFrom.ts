@@ -39,3 +39,13 @@ export function changesFrom<Values extends object, Body extends object>(
   const only = (fields: object) => Object.fromEntries(Object.entries(fields).filter(isChanged)) as Partial<Body>;
   return goingOnFrom(only(before), only(body));
 }
+
+/**
+ * A form may show a field otherwise than its record holds it, such as a standard colour for none. Who changes what it
+ * has shown goes on from what the record holds: else the server takes the difference for a colleague's change.
+ */
+export function overHeld<Body extends object>(body: Body, shown: Partial<Body>, held: Partial<Body>): Body {
+  const before: Partial<Body> = seenBefore(body) ?? {};
+  const isAsShown = ([name]: [string, unknown]) => isSame(before[name as keyof Body], shown[name as keyof Body]);
+  return goingOnFrom({ ...before, ...Object.fromEntries(Object.entries(held).filter(isAsShown)) }, body);
+}

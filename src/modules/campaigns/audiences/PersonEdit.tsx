@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
-import { changesFrom } from '@/api/goesOnFrom';
+import { changesFrom, overHeld } from '@/api/goesOnFrom';
 import type { MarketingContact } from '@/shared/marketing';
+import type { UpdateCampaignContact } from '@/shared/requests';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -8,17 +9,25 @@ import { useUnsaved } from '@/ui/useUnsaved';
 import { splitTags } from '../format';
 import { Field, Note, OutlineButton } from '../kit';
 
+const draftOf = ({ fields, tags }: MarketingContact) => ({
+  firstName: fields?.firstName ?? '',
+  tags: tags?.join(', ') ?? '',
+});
+
+const requestOf = ({ firstName, tags }: ReturnType<typeof draftOf>): UpdateCampaignContact => ({
+  fields: { firstName: firstName.trim() },
+  tags: splitTags(tags),
+});
+
 export function PersonEdit({ person, onSaved }: { person: MarketingContact; onSaved: () => unknown }) {
-  const form = useForm({ firstName: person.fields?.firstName ?? '', tags: person.tags?.join(', ') ?? '' }, person.id);
+  const form = useForm(draftOf(person), person.id);
   const { values, change } = form;
   useUnsaved(form);
   const save = useAction(
     async () => {
       await form.save(async (typed) => {
-        const request = changesFrom(typed, ({ firstName, tags }) => ({
-          fields: { firstName: firstName.trim() },
-          tags: splitTags(tags),
-        }));
+        const { fields, tags } = person;
+        const request = overHeld(changesFrom(typed, requestOf), requestOf(draftOf(person)), { fields, tags });
         await apiClient.updateCampaignContact(person.id, request);
         await onSaved();
       });

@@ -1,5 +1,7 @@
+import { useState } from 'react';
+
 import { apiClient } from '@/api/client';
-import { requestFrom } from '@/api/goesOnFrom';
+import { overHeld, requestFrom } from '@/api/goesOnFrom';
 import { parseFlow, writeFlow } from '@/shared/flows';
 import { FLOW_TRIGGERS, type FlowStep, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
@@ -30,15 +32,21 @@ function draftOf(flow: MarketingFlow | undefined, isCopy: boolean) {
   };
 }
 
+const requestOf = ({ name, enabled, ...steps }: ReturnType<typeof draftOf>) => ({
+  name: name.trim(),
+  enabled,
+  definitionJson: writeFlow(steps),
+});
+
 export function FlowForm({ flow, isCopy, audiences }: Props) {
+  const [held, setHeld] = useState(isCopy ? undefined : flow);
   const editor = useEditor(draftOf(flow, isCopy), isCopy ? undefined : flow?.id, async (typed, id) => {
-    const request = requestFrom(typed, ({ name, enabled, ...steps }) => ({
-      ...(id && { id }),
-      name: name.trim(),
-      enabled,
-      definitionJson: writeFlow(steps),
-    }));
-    const saved = await apiClient.saveAutomation(request);
+    const request = requestFrom(typed, (values) => ({ ...(id && { id }), ...requestOf(values) }));
+    const { definitionJson } = held ?? {};
+    const saved = await apiClient.saveAutomation(
+      overHeld(request, requestOf(draftOf(held, false)), { definitionJson }),
+    );
+    setHeld(saved);
     return { id: saved.id, stored: draftOf(saved, false) };
   });
   const { id, values, change } = editor;

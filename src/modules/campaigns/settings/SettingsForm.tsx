@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { changesFrom } from '@/api/goesOnFrom';
+import { changesFrom, overHeld } from '@/api/goesOnFrom';
 import type { CampaignSettings } from '@/shared/marketing';
 import type { PatchCampaignSettings } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -47,7 +47,12 @@ export function SettingsForm({ settings, onChanged, onReload }: Props) {
     { alert: 'Could not save' },
   );
   const save = useAction(
-    () => form.save(async (typed) => onChanged(await apiClient.patchCampaignSettings(changesFrom(typed, requestOf)))),
+    () =>
+      form.save(async (typed) => {
+        const held = { brandColor: settings.brand_color };
+        const changes = overHeld(changesFrom(typed, requestOf), detailsOf(settings), held);
+        onChanged(await apiClient.patchCampaignSettings(changes));
+      }),
     'Could not save',
   );
   const isBusy = flip.running || save.running;
