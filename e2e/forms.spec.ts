@@ -89,6 +89,14 @@ test('what is being built waits while its builder looks around, and takes nothin
   await expect(page.getByRole('alert')).toHaveCount(0);
   await open(page, 'forms-themes');
   await expect(page.getByText('Theme · moss')).toBeVisible();
+  await page.route('**/forms/*', (route) => route.abort());
+  await frontButton(page, 'Ink').click();
+  await expect(page.getByRole('alert')).toContainText('Cannot reach the server.');
+  await expect(page.getByText('Theme · moss')).toBeVisible();
+  await page.unroute('**/forms/*');
+  await frontButton(page, 'Ink').click();
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await expect(page.getByText('Theme · ink')).toBeVisible();
 
   await open(page, 'forms-builder');
   await frontButton(page, 'Delete…').click();

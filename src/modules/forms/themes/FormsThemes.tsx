@@ -21,12 +21,12 @@ export const FormsThemes = () => (
 );
 
 function Editor({ form, presets, show, frame }: Opened<{ form: FormRecord; presets: FormThemePreset[] }>) {
-  const { theme } = form.draft;
   const apply = useAction(async (picked: FormTheme) => {
     const draft = { ...form.draft, theme: picked };
-    show({ form: { ...form, draft } });
     show({ form: await saveForm(form.id, goingOnFrom({ draft: form.draft }, { draft })) });
   }, 'The theme was not saved.');
+  // What is picked shows at once, and no longer than it can still be saved.
+  const [theme] = apply.runningWith ?? [form.draft.theme];
   return (
     <FormsChrome {...frame} error={apply.error}>
       <SectionTitle
