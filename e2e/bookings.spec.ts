@@ -1,3 +1,5 @@
+import { setTimeout } from 'node:timers/promises';
+
 import type { Page } from '@playwright/test';
 
 import { expect, field, frontButton, open, signIn, test } from './fixtures';
@@ -22,6 +24,19 @@ test('a service is made and published, and a guest without an account books it',
   await field(page, 'Intake question').fill('Which shade?');
   await frontButton(page, 'Save service').click();
   await expect(frontButton(page, 'Shade repair')).toContainText('$12.50');
+  // Somebody who opens it again at once goes on from what they have saved, however slow the network is.
+  await page.route('**/bookings/services', async (route) => {
+    await setTimeout(1000);
+    await route.continue();
+  });
+  for (const price of ['13.50', '14.50']) {
+    await frontButton(page, 'Shade repair').click();
+    await field(page, 'Price').fill(price);
+    await frontButton(page, 'Save service').click();
+    await expect(field(page, 'Price')).toHaveCount(0);
+  }
+  await expect(frontButton(page, 'Shade repair')).toContainText('$14.50');
+  await page.unroute('**/bookings/services');
 
   await open(page, 'bookings-pages');
   await frontButton(page, 'New booking page').click();

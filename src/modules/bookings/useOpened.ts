@@ -11,7 +11,8 @@ export function useOpened<Item extends { id: string }>() {
   return {
     opened,
     open: (item: Item | 'new') => idOf(item) !== idOf(opened) && askFirst(() => setOpened(item)),
-    close: () => setOpened(null),
+    /** Not what has been opened meanwhile. */
+    close: () => setOpened((now) => (now === opened ? null : now)),
     onChange: setChanged,
   };
 }

@@ -27,16 +27,16 @@ export function PageEditor({ page, services, onChange, onSaved, onClose }: Props
   const { values, change } = form;
   useUnsaved(form);
   useTold(form.isChanged, onChange);
-  const save = useAction(async () => {
-    await form.save((values) => {
+  const save = useAction(() =>
+    form.save(async (values) => {
       const input = requestFrom(values, ({ isLive, ...typed }) => {
         const status: BookingPage['status'] = isLive ? 'live' : 'draft';
         return { ...typed, name: typed.name.trim(), status, assignment };
       });
-      return page ? apiClient.bookingsUpdatePage(page.id, input) : apiClient.bookingsCreatePage(input);
-    });
-    await onSaved();
-  });
+      await (page ? apiClient.bookingsUpdatePage(page.id, input) : apiClient.bookingsCreatePage(input));
+      await onSaved();
+    }),
+  );
   return (
     <OpenedCard>
       <BookingsField label="Name" value={values.name} onChangeText={(text) => change({ name: text })} />

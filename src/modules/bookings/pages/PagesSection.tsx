@@ -45,10 +45,7 @@ export function PagesSection() {
           page={edited === 'new' ? undefined : edited}
           services={services}
           onChange={onChange}
-          onSaved={() => {
-            close();
-            return reload();
-          }}
+          onSaved={() => reload().then(close)}
           onClose={close}
         />
       )}

@@ -31,13 +31,13 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
   const { values, change } = form;
   useUnsaved(form);
   useTold(form.isChanged, onChange);
-  const save = useAction(async () => {
-    await form.save((draft) => {
+  const save = useAction(() =>
+    form.save(async (draft) => {
       const request = requestFrom(draft, inputOf);
-      return id ? apiClient.bookingsUpdateService(id, request) : apiClient.bookingsCreateService(request);
-    });
-    await onSaved();
-  });
+      await (id ? apiClient.bookingsUpdateService(id, request) : apiClient.bookingsCreateService(request));
+      await onSaved();
+    }),
+  );
   const remove = useAction(async () => {
     await apiClient.bookingsRemoveService(id ?? '');
     await onSaved();

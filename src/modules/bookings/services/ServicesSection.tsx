@@ -40,10 +40,7 @@ export function ServicesSection() {
           input={edited === 'new' ? emptyService() : serviceInput(edited)}
           staff={staff}
           onChange={onChange}
-          onSaved={() => {
-            close();
-            return reload();
-          }}
+          onSaved={() => reload().then(close)}
           onClose={close}
         />
       )}
