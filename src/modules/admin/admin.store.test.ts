@@ -33,7 +33,7 @@ test('people come without their roles and domains, but not the other way round',
   expect(admin()).toMatchObject({ users: [], roles: [], error: null });
 });
 
-test('a list changes with the answer alone, and why an action has failed stays until the next load', async () => {
+test('a list changes with the answer alone, and why an action has failed stays until it succeeds', async () => {
   useAdminStore.setState({ users: [jun] });
   vi.spyOn(apiClient, 'adminInviteUser').mockResolvedValue(ada);
   const update = vi.spyOn(apiClient, 'adminUpdateUser').mockRejectedValueOnce(null);
@@ -42,5 +42,5 @@ test('a list changes with the answer alone, and why an action has failed stays u
   expect(admin()).toMatchObject({ users: [ada, jun], error: 'Update failed.' });
   update.mockResolvedValue({ ...jun, status: 'disabled' });
   await admin().updateUser('jun', { status: 'disabled' });
-  expect(admin().users).toEqual([ada, { ...jun, status: 'disabled' }]);
+  expect(admin()).toMatchObject({ users: [ada, { ...jun, status: 'disabled' }], error: null });
 });

@@ -11,6 +11,7 @@ import type {
   UpdateRole,
   UpdateUser,
 } from '@/shared/requests';
+import { attemptWith } from '@/ui/attemptWith';
 
 type Lists = {
   users: AdminUser[];
@@ -24,7 +25,7 @@ type Lists = {
 type AdminStore = Lists & {
   loading: boolean;
   refreshing: boolean;
-  /** Why the last load or action failed, until the next load begins. */
+  /** Why the last load or action failed, until the same action succeeds or the next load begins. */
   error: string | null;
   loadUsers: () => Promise<void>;
   loadMailGroups: () => Promise<void>;
@@ -60,20 +61,17 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
     return again();
   }
 
+  const attempt = attemptWith((error) => set({ error }));
+
   /** Changes a list only with the server's answer. The screen hears of a failure, too. */
   async function act<Answer>(
     request: Promise<Answer>,
     fallback: string,
     change: (lists: Lists, answer: Answer) => Partial<Lists> = () => ({}),
   ) {
-    try {
-      const answer = await request;
-      set((lists) => change(lists, answer));
-      return answer;
-    } catch (failure) {
-      set({ error: getApiErrorMessage(failure, fallback) });
-      throw failure;
-    }
+    const answer = await attempt(request, fallback);
+    set((lists) => change(lists, answer));
+    return answer;
   }
 
   return {
