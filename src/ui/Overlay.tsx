@@ -3,6 +3,7 @@ import { Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import { catchBack } from '@/platform/catchBack';
 import { useFocusBack } from '@/platform/focusBack';
+import { onlyTouched } from '@/platform/onlyTouched';
 import { useSides } from '@/platform/sides';
 
 import { useFade } from './useFade';
@@ -37,10 +38,7 @@ export function Overlay({ title, onBack, onBackdrop, closeLabel, ground, childre
       onRequestClose={onBack}
     >
       <Pressable
-        role="button"
-        accessibilityLabel={closeLabel}
-        aria-hidden={!closeLabel}
-        focusable={Boolean(closeLabel)}
+        {...(closeLabel ? { role: 'button', accessibilityLabel: closeLabel } : { 'aria-hidden': true, ...onlyTouched })}
         style={[styles.backdrop, ground && { backgroundColor: ground }]}
         onPress={onBackdrop}
       />
