@@ -32,9 +32,14 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
       <Muted>{page.bookings30d} bookings · 30 days</Muted>
       <Muted>{address}</Muted>
       <View style={styles.buttons}>
-        <BookingsButton ghost title={copied === address ? 'Copied' : 'Copy'} onPress={() => onCopy(address)} />
-        <BookingsButton ghost title="Edit" onPress={onEdit} />
-        <BookingsButton ghost title="QR" onPress={() => onQr(address)} />
+        <BookingsButton
+          ghost
+          title={copied === address ? 'Copied' : 'Copy'}
+          of={page.name}
+          onPress={() => onCopy(address)}
+        />
+        <BookingsButton ghost title="Edit" of={page.name} onPress={onEdit} />
+        <BookingsButton ghost title="QR" of={page.name} onPress={() => onQr(address)} />
       </View>
       {qrText === address && (
         <InView>

@@ -3,9 +3,11 @@ import Pencil from 'lucide-react-native/icons/pencil';
 
 import { OutlineButton, Row } from '../kit';
 
-export const CardButtons = ({ onEdit, onCopy }: { onEdit: () => void; onCopy: () => void }) => (
+type Props = { name: string; onEdit: () => void; onCopy: () => void };
+
+export const CardButtons = ({ name, onEdit, onCopy }: Props) => (
   <Row>
-    <OutlineButton title="Edit" icon={Pencil} onPress={onEdit} />
-    <OutlineButton title="Make a copy" icon={Copy} onPress={onCopy} />
+    <OutlineButton title="Edit" of={name} icon={Pencil} onPress={onEdit} />
+    <OutlineButton title="Make a copy" of={name} icon={Copy} onPress={onCopy} />
   </Row>
 );

@@ -54,6 +54,7 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
       </View>
       <FlowChain starts={FLOW_TRIGGER_LABELS[type]} audienceName={audienceName} steps={steps} />
       <CardButtons
+        name={name}
         onEdit={() => navigation.navigate('AutomationEdit', { id })}
         onCopy={() => navigation.navigate('AutomationEdit', { id, duplicate: true })}
       />

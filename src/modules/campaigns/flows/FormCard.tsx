@@ -59,6 +59,7 @@ export function FormCard({ form, audienceName, doubleOptIn }: Props) {
         text={`${landingUrl ? `Page: ${landingUrl} · ` : ''}POST the email, first name and consent: true. The box on the page starts empty.`}
       />
       <CardButtons
+        name={name}
         onEdit={() => navigation.navigate('FormEdit', { id })}
         onCopy={() => navigation.navigate('FormEdit', { id, duplicate: true })}
       />

@@ -61,9 +61,15 @@ export function CampaignCard({ campaign, audiences, accent, onDeleted }: Props) 
         <Text style={styles.from}>from {fromLocal || 'news'}@</Text>
       </View>
       <Row>
-        <OutlineButton title="Open" icon={Pencil} onPress={() => navigation.navigate('CampaignEdit', { id })} />
+        <OutlineButton
+          title="Open"
+          of={name}
+          icon={Pencil}
+          onPress={() => navigation.navigate('CampaignEdit', { id })}
+        />
         <OutlineButton
           title="Copy"
+          of={name}
           icon={Copy}
           onPress={() => navigation.navigate('CampaignEdit', { id, duplicate: true })}
         />

@@ -14,7 +14,14 @@ export function EntryCard({ entry: { id, version, title, body, diff }, disabled,
   return (
     <PortalCard
       foot={
-        <PortalButton compact tone="danger" title="Delete" disabled={disabled || remove.running} onPress={remove.run} />
+        <PortalButton
+          compact
+          tone="danger"
+          title="Delete"
+          of={version}
+          disabled={disabled || remove.running}
+          onPress={remove.run}
+        />
       }
     >
       <CardTitle text={`${version} · ${title}`} />

@@ -60,7 +60,7 @@ export function ProductCard({ product, exponent, onEdit, onRemoved }: Props) {
       </View>
       <View style={styles.row}>
         <View style={styles.edit}>
-          <OutlineButton icon={Pencil} title="Edit" onPress={onEdit} />
+          <OutlineButton icon={Pencil} title="Edit" of={title} onPress={onEdit} />
         </View>
         <IconButton framed icon={Trash} label={`Delete ${title}`} disabled={remove.running} onPress={remove.run} />
       </View>

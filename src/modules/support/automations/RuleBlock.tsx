@@ -39,8 +39,8 @@ export function RuleBlock({ rule, disabled, onChanged }: Props) {
       <RuleSteps rule={rule} />
       <ErrorLine text={together(toggle, remove).error} />
       <View style={styles.buttons}>
-        <OutlineButton title={enabled ? 'Disable' : 'Enable'} disabled={isBusy} onPress={toggle.run} />
-        <OutlineButton danger title="Delete" disabled={isBusy} onPress={remove.run} />
+        <OutlineButton title={enabled ? 'Disable' : 'Enable'} of={name} disabled={isBusy} onPress={toggle.run} />
+        <OutlineButton danger title="Delete" of={name} disabled={isBusy} onPress={remove.run} />
       </View>
     </View>
   );

@@ -28,7 +28,7 @@ export function MacroRow({ macro, disabled, onDeleted }: Props) {
         </Text>
         <ErrorLine text={remove.error} />
       </View>
-      <OutlineButton danger title="Delete" disabled={disabled || remove.running} onPress={remove.run} />
+      <OutlineButton danger title="Delete" of={macro.name} disabled={disabled || remove.running} onPress={remove.run} />
     </View>
   );
 }

@@ -34,9 +34,9 @@ export function TemplateCard({ template, isChosen, onChoose }: Props) {
         <MiniChip kicker="THEN" label={actionsChipLabel(rule.actions)} color={THEN_GREEN} />
       </View>
       {isChosen ? (
-        <AccentButton compact narrow title="Will create this rule" testID={testID} onPress={onChoose} />
+        <AccentButton compact narrow title="Will create this rule" of={name} testID={testID} onPress={onChoose} />
       ) : (
-        <QuietButton narrow title="Use template" testID={testID} onPress={onChoose} />
+        <QuietButton narrow title="Use template" of={name} testID={testID} onPress={onChoose} />
       )}
     </Panel>
   );

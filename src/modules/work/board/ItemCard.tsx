@@ -41,7 +41,7 @@ export function ItemCard({ item, onOpen, onMove }: Props) {
         )}
       </Tappable>
       {onMove && (
-        <Tappable label="Move →" disabled={move.running} onPress={move.run} style={styles.move}>
+        <Tappable label="Move →" description={[key]} disabled={move.running} onPress={move.run} style={styles.move}>
           <Text style={styles.moveText}>Move →</Text>
         </Tappable>
       )}
