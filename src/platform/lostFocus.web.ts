@@ -1,0 +1,52 @@
+/**
+ * Browsers drop the focus when its control goes or can't be pressed for a while, as each button does while it saves.
+ * Who goes by keys finds it again: at the control as soon as that can be pressed, otherwise at what the control stood in.
+ */
+const KEPT_PLACES = 8;
+/** A control that stays off for longer has done its work. */
+const PATIENCE_MS = 1000;
+
+/** Where the focus has been, the last place first: each control with all that it stood in. */
+let places: HTMLElement[][] = [];
+let patience = 0;
+
+const isOpen = (element: HTMLElement) =>
+  element.isConnected && element.checkVisibility() && !element.closest('[inert]');
+
+function findFocus(hasWaited = false) {
+  clearTimeout(patience);
+  if (document.activeElement !== document.body) return;
+  const isPlace = (element: HTMLElement) => isOpen(element) && !(hasWaited && element.matches(':disabled'));
+  const place = places.map((elements) => elements.find(isPlace)).find(Boolean);
+  if (place?.matches(':disabled')) patience = window.setTimeout(findFocus, PATIENCE_MS, true);
+  else if (place) goTo(place);
+}
+
+function goTo(place: HTMLElement) {
+  if (place.tabIndex < 0 && !place.hasAttribute('tabindex')) {
+    place.tabIndex = -1;
+    place.style.outline = 'none';
+    place.addEventListener('blur', () => place.removeAttribute('tabindex'), { once: true });
+  }
+  place.focus({ preventScroll: true });
+}
+
+// Who types or taps on a phone has no such key, and wants no keyboard back that was closed.
+const changes = new MutationObserver(() => requestAnimationFrame(() => findFocus()));
+const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };
+
+document.addEventListener('keydown', ({ key }) => key === 'Tab' && changes.observe(document.body, watched), true);
+document.addEventListener(
+  'pointerdown',
+  () => {
+    changes.disconnect();
+    clearTimeout(patience);
+  },
+  true,
+);
+document.addEventListener('focusin', ({ target }) => {
+  const elements: HTMLElement[] = [];
+  for (let at = target as HTMLElement | null; at && at.id !== 'root' && at !== document.body; at = at.parentElement)
+    elements.push(at);
+  places = [elements, ...places].slice(0, KEPT_PLACES);
+});
