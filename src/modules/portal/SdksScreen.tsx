@@ -33,7 +33,9 @@ export function SdksScreen() {
       {sdks?.map(({ id, language, version, source }) => (
         <PortalCard
           key={id}
-          foot={<PortalButton compact tone="outline" title="Copy source" onPress={() => copy.run(source)} />}
+          foot={
+            <PortalButton compact tone="outline" title="Copy source" of={language} onPress={() => copy.run(source)} />
+          }
         >
           <CardTitle text={`${language} · ${version}`} />
           <PortalNote text={source.slice(0, SHOWN)} />

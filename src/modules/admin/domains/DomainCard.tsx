@@ -60,15 +60,16 @@ export function DomainCard({ domain, onOpenRecords, onVerified, onChanged }: Pro
         ))}
       </View>
       <View style={styles.row}>
-        <OutlineButton title="DNS records" onPress={onOpenRecords} />
+        <OutlineButton title="DNS records" of={name} onPress={onOpenRecords} />
         {!verified && (
           <OutlineButton
             title={verify.running ? 'Checking…' : 'Verify'}
+            of={name}
             disabled={verify.running}
             onPress={verify.run}
           />
         )}
-        {verified && !isPrimary && <OutlineButton title="Make primary" onPress={makePrimary.run} />}
+        {verified && !isPrimary && <OutlineButton title="Make primary" of={name} onPress={makePrimary.run} />}
         {!isPrimary && <IconButton framed icon={Trash2} label={`Remove ${name}`} onPress={remove.run} />}
       </View>
     </View>

@@ -65,6 +65,7 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
       <View style={styles.line}>
         <OutlineButton
           title={verify.running ? 'Checking…' : hasChecked ? 'Checked' : 'Verify DNS'}
+          of={name}
           disabled={verify.running}
           onPress={verify.run}
         />

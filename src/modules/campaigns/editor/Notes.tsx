@@ -42,7 +42,13 @@ export function Notes({ campaignId, typed, onType }: Props) {
       {notes.data?.map(({ id, body }) => (
         <Panel key={id}>
           <Text style={{ ...typography.text, lineHeight: 21, color: text }}>{body}</Text>
-          <TextLink danger title="Delete note" disabled={hasMoved} onPress={() => remove.run(id)} />
+          <TextLink
+            danger
+            title="Delete note"
+            description={[body]}
+            disabled={hasMoved}
+            onPress={() => remove.run(id)}
+          />
         </Panel>
       ))}
       <PlainField

@@ -30,7 +30,7 @@ export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
       <Facts lines={[`Source ${source || '—'}`, `Owner ${ownerName || '—'}`]} />
       <ErrorLine text={change.error} />
       {status === 'converted' && convertedDealId ? (
-        <QuietButton title="On the pipeline" onPress={onOpenDeal} />
+        <QuietButton title="On the pipeline" of={contactName || company} onPress={onOpenDeal} />
       ) : (
         <>
           <ChipRow>
@@ -43,7 +43,12 @@ export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
               />
             ))}
           </ChipRow>
-          <QuietButton title={change.running ? 'Saving…' : 'Convert'} disabled={change.running} onPress={onConvert} />
+          <QuietButton
+            title={change.running ? 'Saving…' : 'Convert'}
+            of={contactName || company}
+            disabled={change.running}
+            onPress={onConvert}
+          />
         </>
       )}
     </Panel>

@@ -60,7 +60,7 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
         </ScrollView>
       )}
       {draft === null ? (
-        <Tappable label="+ Add" onPress={adding.onStartAdding} style={styles.add}>
+        <Tappable label="+ Add" description={[column.name]} onPress={adding.onStartAdding} style={styles.add}>
           <Text style={styles.addText}>+ Add</Text>
         </Tappable>
       ) : (

@@ -66,9 +66,10 @@ export function GoalCard({ goal, accent, onCheckIn, said, adding }: Props) {
         </Text>
       </View>
       <View style={styles.row}>
-        <QuietButton icon={MessageSquare} title="Check in" onPress={onCheckIn} />
+        <QuietButton icon={MessageSquare} title="Check in" of={title} onPress={onCheckIn} />
         <Tappable
           label="Show or hide key results"
+          description={[title]}
           aria-expanded={isOpen}
           onPress={() => setOpen(!isOpen)}
           style={styles.toggle}
