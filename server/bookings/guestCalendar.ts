@@ -16,6 +16,8 @@ const FREE = 'color: light-dark(#141a33, #eef1f8); background: light-dark(#fff1d
 /** The look of what a guest has chosen. */
 export const CHOSEN = 'color: #1a1200; background: #f5a623; font-weight: 600';
 
+const DAY = { weekday: 'long', day: 'numeric', month: 'long' } as const;
+
 /** Names a day or a month. The day is one of the calendar, in no zone. */
 export const named = (day: string, parts: Intl.DateTimeFormatOptions) =>
   new Date(day).toLocaleDateString('en-GB', { ...parts, timeZone: 'UTC' });
@@ -50,22 +52,23 @@ export function calendar({ org, page }: OpenPage, service: BookingService, asked
   const to = (what: Chosen) => link({ service: service.id, month, ...what });
   const cell = (date: string | null) => {
     const number = date && Number(date.slice(8));
-    return days.has(date ?? '')
-      ? html`<a href="${to({ day: date ?? '' })}" style="${CELL}; ${date === day ? CHOSEN : FREE}">${number}</a>`
+    return date && days.has(date)
+      ? html`<a href="${to({ day: date })}" aria-label="${named(date, DAY)}" aria-current="${date === day && 'date'}"
+          style="${CELL}; ${date === day ? CHOSEN : FREE}">${number}</a>`
       : html`<span class="muted" style="${CELL}">${number}</span>`;
   };
   const time = (slot: Slot) => html`<a class="button" style="margin: 0 .5rem .5rem 0"
     href="${to({ startAt: slot.startAt, staffId: slot.staffId })}">${clock(zone, slot)}
     <small style="font-weight: 400">${slot.staffName}</small></a>`;
   return html`<div class="card">
-    <p><a href="${to({ month: stepMonth(month, -1) })}">Previous</a> ·
+    <p><a href="${to({ month: stepMonth(month, -1) })}" aria-label="Previous month">Previous</a> ·
       <b>${named(month, { month: 'long', year: 'numeric' })}</b> ·
-      <a href="${to({ month: stepMonth(month, 1) })}">Next</a></p>
+      <a href="${to({ month: stepMonth(month, 1) })}" aria-label="Next month">Next</a></p>
     <div style="display: grid; grid-template-columns: repeat(7, 1fr); gap: .25rem">
       ${[...'MTWTFSS'].map((letter) => html`<b class="muted" style="text-align: center">${letter}</b>`)}
       ${monthCells(new Date(`${month}T00:00`)).map(cell)}
     </div>
-    <p><b>${day ? named(day, { weekday: 'long', day: 'numeric', month: 'long' }) : 'No free times this month'}</b> · ${zone}</p>
+    <p><b>${day ? named(day, DAY) : 'No free times this month'}</b> · ${zone}</p>
     ${slots.filter((slot) => dayOf(slot) === day).map(time)}
   </div>`;
 }
