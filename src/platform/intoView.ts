@@ -10,14 +10,15 @@ export function bringIntoView(view: View | null, scroller: ScrollView | null): v
   const content = (scroller as Scroller | null)?.getInnerViewRef?.();
   const frame = scroller?.getNativeScrollRef() as unknown as View | null;
   if (!view || !content || !frame) return;
-  view.measureLayout(content, (_, top, __, height) =>
-    content.measureLayout(frame, (___, contentTop) =>
-      frame.measure((____, _____, ______, seen) => {
-        const scrolled = -contentTop;
-        const isAbove = top < scrolled;
-        if (!isAbove && top + height <= scrolled + seen) return;
-        const end = top + height + MARGIN - seen;
-        scroller?.scrollTo({ y: Math.max(0, isAbove || height > seen ? top - MARGIN : end) });
+  // Places in the window: those of one view within another (measureLayout) leave out how far it is scrolled.
+  view.measureInWindow((_, top, __, height) =>
+    content.measureInWindow((___, contentTop) =>
+      frame.measureInWindow((____, frameTop, _____, seen) => {
+        const isAbove = top < frameTop;
+        if (!isAbove && top + height <= frameTop + seen) return;
+        const start = top - contentTop;
+        const end = start + height + MARGIN - seen;
+        scroller?.scrollTo({ y: Math.max(0, isAbove || height > seen ? start - MARGIN : end) });
       }),
     ),
   );
