@@ -4,6 +4,7 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
+import { LinkInText } from '@/ui/LinkInText';
 import { Panel } from '@/ui/Panel';
 
 import { DashedNote } from '../DashedNote';
@@ -38,9 +39,7 @@ export function MonthGlance({ anchor, events, now, onPress, onCreate }: Props) {
       <ComingUp title="Up next" events={events} now={now} onPress={onPress} />
       {stretch && (
         <DashedNote text={`${stretch.label} `}>
-          <Text role="link" style={styles.link} onPress={() => onCreate(stretch.date)}>
-            Add an event
-          </Text>
+          <LinkInText title="Add an event" style={styles.link} onPress={() => onCreate(stretch.date)} />
         </DashedNote>
       )}
     </>

@@ -10,6 +10,7 @@ import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
+import { LinkInText } from '@/ui/LinkInText';
 import { Screen } from '@/ui/Screen';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -81,10 +82,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
           {lacksSignature && (
             <Text style={styles.note}>
               No signature yet. Add one in{' '}
-              <Text role="link" onPress={() => navigation.navigate('MailSettings')} style={styles.link}>
-                Settings
-              </Text>
-              .
+              <LinkInText title="Settings" style={styles.link} onPress={() => navigation.navigate('MailSettings')} />.
             </Text>
           )}
           {letter.quotedHtml !== '' && (

@@ -1,4 +1,4 @@
 import type { Role } from 'react-native';
 
 /** A phone has no keys to press things with. */
-export const pressedBySpace = (_role: Role, _press: () => void): object => ({});
+export const pressedByKeys = (_role: Role, _press: () => void): object => ({});
