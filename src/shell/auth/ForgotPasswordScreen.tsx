@@ -47,7 +47,7 @@ export function ForgotPasswordScreen() {
   return (
     <RecoveryPage greeting="Reset password" title="Forgot password" subtitle={outcome?.subtitle ?? ANNOUNCEMENT}>
       {outcome ? (
-        <Paragraph>{outcome.body(email, answer.sentToHint)}</Paragraph>
+        <Paragraph role="status">{outcome.body(email, answer.sentToHint)}</Paragraph>
       ) : (
         <>
           <View style={styles.request}>

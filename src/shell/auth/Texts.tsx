@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { Text } from 'react-native';
+import { Text, type TextProps } from 'react-native';
 
+import { useAloud } from '@/platform/useAloud';
 import { colors, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 import { usePrimaryColor } from '@/ui/useBrandColor';
@@ -15,14 +16,18 @@ export function LinkText({ title, onPress }: { title: string; onPress: () => voi
   );
 }
 
-export const Paragraph = ({ children }: { children: ReactNode }) => (
-  <Text style={{ ...typography.detail, lineHeight: 21, color: colors.muted }}>{children}</Text>
+export const Paragraph = ({ role, children }: Pick<TextProps, 'role'> & { children: ReactNode }) => (
+  <Text role={role} style={{ ...typography.detail, lineHeight: 21, color: colors.muted }}>
+    {children}
+  </Text>
 );
 
 /** What went wrong, or nothing. */
-export const ErrorText = ({ text }: { text?: string | null }) =>
-  text ? (
+export function ErrorText({ text = null }: { text?: string | null }) {
+  useAloud(text);
+  return text ? (
     <Text role="alert" style={{ ...typography.note, lineHeight: 18, color: colors.danger }}>
       {text}
     </Text>
   ) : null;
+}
