@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
+import { keysBeginHere } from '@/platform/focusBack';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Sheet } from '@/ui/Sheet';
@@ -46,6 +47,7 @@ function Days({ day: chosen, onPick }: { day: Date; onPick: (day: Date) => void 
             key={dayKey(day)}
             label={formatFullDay(day)}
             aria-selected={isChosen}
+            {...keysBeginHere(isChosen)}
             onPress={() => onPick(day)}
             style={[styles.day, isChosen && styles.chosen]}
           >
@@ -83,6 +85,7 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
                 key={minute}
                 label={formatClock(time)}
                 aria-selected={isChosen}
+                {...keysBeginHere(isChosen)}
                 onPress={() => onPick(time)}
                 style={[styles.time, isChosen && styles.chosen]}
               >
