@@ -25,12 +25,32 @@ const focus = (element: HTMLElement | null) => element?.focus({ preventScroll: t
 export const keysBeginHere = (isHere: boolean): object => (isHere ? { ref: focus } : {});
 
 /** A button that is out of use while it works loses the keys. It has them again afterwards, unless the person went on. */
-document.addEventListener('focusout', ({ target }) => {
-  if (!(target instanceof HTMLButtonElement && target.disabled)) return;
+function waitFor(button: HTMLButtonElement) {
   const change = new MutationObserver(() => {
-    if (target.disabled) return;
+    if (button.disabled) return;
     change.disconnect();
-    if (document.activeElement === document.body) target.focus({ preventScroll: true });
+    if (document.activeElement === document.body) focus(button);
   });
-  change.observe(target, { attributeFilter: ['disabled'] });
+  change.observe(button, { attributeFilter: ['disabled'] });
+}
+
+const isShown = (element: EventTarget) =>
+  element instanceof HTMLElement && element.checkVisibility({ visibilityProperty: true });
+
+/** Where something was pressed and is gone or covered now, the keys go on in what is left around it. */
+function goOnAround(gone: HTMLElement, around: EventTarget[]) {
+  if (isShown(gone) || document.activeElement !== document.body) return;
+  const place = around.find(isShown) as HTMLElement | undefined;
+  if (!place || place === document.body) return;
+  place.tabIndex = -1;
+  place.style.outline = 'none';
+  focus(place);
+}
+
+document.addEventListener('focusout', (event) => {
+  const { target, relatedTarget } = event;
+  if (relatedTarget || !(target instanceof HTMLElement)) return;
+  if (target instanceof HTMLButtonElement && target.disabled) return waitFor(target);
+  const around = event.composedPath();
+  requestAnimationFrame(() => goOnAround(target, around));
 });
