@@ -42,6 +42,17 @@ test('a budget is worked out over two sheets, and its last word is saved on the 
   await expect(page.getByLabel('Content of A1')).toHaveValue('=Sheet1!B3*2');
 });
 
+test('keys pass the cells in one step, and arrows choose one of them', async ({ page }) => {
+  await openNew(page, 'Keys');
+  await page.getByLabel('Content of A1').press('Tab');
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('ArrowRight');
+  await expect(cell(page, 'B2')).toBeFocused();
+  await expect(page.getByLabel('Content of B2')).toBeVisible();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('tab', { name: 'Sheet1' })).toBeFocused();
+});
+
 test('without a network nothing is lost: the way out asks, and what waits is saved later', async ({ page }) => {
   await openNew(page, 'Prices');
   await refuseSaves(page);

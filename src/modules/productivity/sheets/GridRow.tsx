@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
+import { cellKeys } from '@/platform/gridKeys';
 import { cellName } from '@/shared/workbook';
 
 import type { At } from '../formulas/ranges';
@@ -38,6 +39,7 @@ const Cell = ({ row, column, text, editing }: CellProps) => (
     accessibilityLabel={[cellName(row, column), text].filter(Boolean).join(', ')}
     onPress={() => editing.press({ row, column })}
     onLongPress={() => editing.hold({ row, column })}
+    {...cellKeys}
   >
     <Text numberOfLines={1} style={[cellStyles.cell, lookOf(text)]}>
       {text}

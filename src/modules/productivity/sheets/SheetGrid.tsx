@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 
+import { gridKeys } from '@/platform/gridKeys';
 import { keepsFocus } from '@/platform/keepFocus';
 import { colors } from '@/theme/tokens';
 
@@ -48,6 +49,7 @@ export function SheetGrid({ editing, color }: Props) {
           accessibilityLabel={sheet.name}
           style={{ width: ROW_HEAD + columns * CELL.width }}
           {...keepsFocus}
+          {...gridKeys(place)}
         >
           <GridHead columns={columns} current={place.column} color={color} />
           <ScrollView ref={down} bounces={false} keyboardShouldPersistTaps="handled">
