@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { AccessibilityInfo } from 'react-native';
 
-/** Tells those who hear the screen at once. On phones, the role of an alert does not. */
+/** Tells those who hear the screen at once. On phones, the role of an alert or a status does not. */
 export function useAloud(text: string | null): void {
   useEffect(() => {
     if (text) AccessibilityInfo.announceForAccessibility(text);

@@ -1,2 +1,2 @@
-/** A browser reads an alert aloud by itself. */
+/** A browser reads alerts, statuses and the new name of a button aloud by itself. */
 export const useAloud = (_text: string | null): void => {};

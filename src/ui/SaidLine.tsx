@@ -1,10 +1,15 @@
+import { useAloud } from '@/platform/useAloud';
+
 import { InView } from './InView';
 import { Note } from './Note';
 
 /** What the last action has led to, or nothing. It comes into view. */
-export const SaidLine = ({ text }: { text: string | null }) =>
-  text && (
+export function SaidLine({ text }: { text: string | null }) {
+  useAloud(text);
+  if (!text) return null;
+  return (
     <InView of={text}>
       <Note role="status" text={text} />
     </InView>
   );
+}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { useAloud } from '@/platform/useAloud';
 import type { ForgotPasswordResult } from '@/shared/session';
 import { colors, spacing, typography } from '@/theme/tokens';
 import { Button } from '@/ui/Button';
@@ -38,6 +39,8 @@ export function ForgotPasswordScreen() {
   const [email, setEmail] = useState('');
   const [answer, setAnswer] = useState<ForgotPasswordResult>();
   const outcome = answer && OUTCOMES[answer.outcome];
+  const told = outcome ? outcome.body(email, answer?.sentToHint) : null;
+  useAloud(told);
 
   const request = useAction(async () => {
     if (!email.trim()) throw new Error('Enter your work email.');
@@ -46,8 +49,8 @@ export function ForgotPasswordScreen() {
 
   return (
     <RecoveryPage greeting="Reset password" title="Forgot password" subtitle={outcome?.subtitle ?? ANNOUNCEMENT}>
-      {outcome ? (
-        <Paragraph role="status">{outcome.body(email, answer.sentToHint)}</Paragraph>
+      {told ? (
+        <Paragraph role="status">{told}</Paragraph>
       ) : (
         <>
           <View style={styles.request}>
