@@ -1,6 +1,6 @@
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import X from 'lucide-react-native/icons/x';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { ActivityIndicator, Text, TextInput, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
@@ -27,8 +27,11 @@ type Props = { spaceId: string; roomName: string; composer: Composing };
 export function Composer({ spaceId, roomName, composer }: Props) {
   const styles = useStyles();
   const { muted } = useCalPalette();
-  const { text, canSend, saving, write } = composer;
+  const { text, canSend, saving, write, target } = composer;
   const field = useRef<TextInput>(null);
+  useEffect(() => {
+    if (target) field.current?.focus();
+  }, [target]);
   const send = () => {
     composer.send();
     goOnWriting(field.current);
