@@ -11,7 +11,7 @@ let places: HTMLElement[][] = [];
 let patience = 0;
 
 const isOpen = (element: HTMLElement) =>
-  element.isConnected && element.checkVisibility() && !element.closest('[inert]');
+  element.isConnected && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]');
 
 function findFocus(hasWaited = false) {
   clearTimeout(patience);
