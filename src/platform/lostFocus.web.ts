@@ -32,7 +32,7 @@ function goTo(place: HTMLElement) {
 }
 
 // Who types or taps on a phone has no such key, and wants no keyboard back that was closed.
-const changes = new MutationObserver(() => requestAnimationFrame(() => findFocus()));
+const changes = new MutationObserver(() => requestAnimationFrame(() => setTimeout(findFocus)));
 const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };
 
 document.addEventListener('keydown', ({ key }) => key === 'Tab' && changes.observe(document.body, watched), true);
