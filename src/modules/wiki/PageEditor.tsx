@@ -7,7 +7,6 @@ import { QuietButton } from '@/ui/QuietButton';
 import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
-import { useJustDone } from '@/ui/useJustDone';
 import type { LoadState } from '@/ui/useLoaded';
 import { useSaid } from '@/ui/useSaid';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -56,7 +55,6 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
     say('Submitted.');
   }, 'The page was not published.');
   const verify = useAction(async () => onChange(await apiClient.wikiVerify(id)), 'Not verified.');
-  const hasVerified = useJustDone(verify);
 
   const steps = together(save, publish, verify);
   const needsReview = page.approvalRequired && status !== 'published';
@@ -86,7 +84,9 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
           />
           {status === 'published' && (
             <QuietButton
-              title={hasVerified ? 'Verified' : 'Verify'}
+              title="Verify"
+              saves={verify}
+              done="Verified"
               disabled={steps.running}
               loading={verify.running}
               onPress={verify.run}

@@ -10,7 +10,6 @@ import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { IconButton } from '@/ui/IconButton';
 import { useAction } from '@/ui/useAction';
-import { useJustDone } from '@/ui/useJustDone';
 
 import { IconPlate, OutlineButton, Pill } from '../kit';
 import { hostnamePills } from './pills';
@@ -32,7 +31,6 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
     'Could not check DNS.',
     { alert: 'Verify DNS' },
   );
-  const hasChecked = useJustDone(verify); // The records may say what they said before.
   const remove = useAction(
     async () => {
       if (!(await confirm({ title: 'Remove custom URL?', message: name, action: 'Remove' }))) return;
@@ -64,8 +62,10 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
       )}
       <View style={styles.line}>
         <OutlineButton
-          title={verify.running ? 'Checking…' : hasChecked ? 'Checked' : 'Verify DNS'}
+          title={verify.running ? 'Checking…' : 'Verify DNS'}
           of={name}
+          saves={verify} // The records may say what they said before.
+          done="Checked"
           disabled={verify.running}
           onPress={verify.run}
         />

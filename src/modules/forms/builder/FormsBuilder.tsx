@@ -1,7 +1,6 @@
 import { apiClient } from '@/api/client';
 import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
-import { useJustDone } from '@/ui/useJustDone';
 
 import { FormsButton, FormsChip, FormsChrome, FormsField, Muted, Row } from '../kit';
 import { Missing } from '../Missing';
@@ -27,7 +26,6 @@ function Editor({ form, show, frame }: Opened) {
   const { values, change } = content;
   const pages = usePages(content);
   const showPage = useShowPage();
-  const hasClosed = useJustDone(doing('close'));
   return (
     <FormsChrome {...frame} error={error}>
       <Muted text={`${form.status} · version ${form.version}. ${SAVING}`} />
@@ -80,7 +78,14 @@ function Editor({ form, show, frame }: Opened) {
           onChangeText={(limit) => change({ limit })}
         />
       </Panel>
-      <FormsButton ghost title={hasClosed ? 'Closed' : 'Close form'} disabled={busy} onPress={() => run('close')} />
+      <FormsButton
+        ghost
+        title="Close form"
+        disabled={busy}
+        saves={doing('close')}
+        done="Closed"
+        onPress={() => run('close')}
+      />
       <DeleteForm onDelete={() => run('remove')} />
     </FormsChrome>
   );

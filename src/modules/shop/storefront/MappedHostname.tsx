@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 import type { CustomHostname } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
-import { useJustDone } from '@/ui/useJustDone';
 
 import { Note, OutlineButton } from '../kit';
 import { useTones } from '../tones';
@@ -14,7 +13,6 @@ type Props = { mapped: CustomHostname; isChecking: boolean; error: string | null
 export function MappedHostname({ mapped, isChecking, error, onCheck }: Props) {
   const styles = useStyles();
   const { noteFg } = useTones();
-  const hasChecked = useJustDone({ running: isChecking, error }); // The record may say what it said before.
   const { hostname, dnsVerified, cnameTarget } = mapped;
   return (
     <View style={styles.block}>
@@ -27,7 +25,13 @@ export function MappedHostname({ mapped, isChecking, error, onCheck }: Props) {
       {!dnsVerified && (
         <Note text="Add the DNS record shown next, then the check turns green once it verifies." color={noteFg} />
       )}
-      <OutlineButton title={hasChecked ? 'Checked' : 'Check DNS'} busy={isChecking && 'Checking…'} onPress={onCheck} />
+      <OutlineButton
+        title="Check DNS"
+        busy={isChecking && 'Checking…'}
+        saves={{ running: isChecking, error }} // The record may say what it said before.
+        done="Checked"
+        onPress={onCheck}
+      />
     </View>
   );
 }
