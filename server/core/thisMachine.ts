@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 
 import { refuse } from './refusals';
 import type { Store } from './store';
-import { newToken } from './tokens';
+import { keptSecret } from './tokens';
 
 const IS_LOCAL = /^(::1|(::ffff:)?127\.[\d.]+)$/;
 const IS_LOCAL_HOST = /^https?:\/\/(localhost|127\.[\d.]+|\[::1\])(:\d+)?$/;
@@ -14,11 +14,7 @@ export function admitThisMachine({ ip, origin }: { ip: string; origin: string })
 }
 
 /** Opens these pages to whoever has read it where the server was started. It stays, so that a browser opens them again. */
-export function keyToPages(store: Store) {
-  const keys = store.org('').records('key-to-pages');
-  const [known] = keys.all();
-  return (known ?? keys.put({ id: newToken() })).id;
-}
+export const keyToPages = (store: Store) => keptSecret(store.org(''), 'key-to-pages');
 
 /**
  * Behind a proxy on this machine, everybody can look like somebody who sits at it. So whoever opens these pages for the

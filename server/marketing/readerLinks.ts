@@ -1,15 +1,11 @@
 import { createHmac } from 'node:crypto';
 
 import type { Org } from '../core/store';
-import { digest, newToken } from '../core/tokens';
+import { digest, keptSecret } from '../core/tokens';
 import { settingsOf } from './settings';
 
 /** What an organisation signs the links in its mail with. */
-function secretOf(org: Org) {
-  const secrets = org.records('marketing-secret');
-  const [known] = secrets.all();
-  return (known ?? secrets.put({ id: newToken() })).id;
-}
+const secretOf = (org: Org) => keptSecret(org, 'marketing-secret');
 
 /** Stands for somebody in the links of their own mail. Colleagues know the id, and not what comes after it. */
 export const tokenOf = (org: Org, id: string) =>
