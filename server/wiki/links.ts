@@ -2,17 +2,13 @@ import type { SessionUser } from '@/shared';
 import { byId } from '@/shared/lists';
 
 import type { Org } from '../core/store';
+import { namesIn } from './brackets';
 import { type ListedPage, pages, type StoredPage } from './records';
 import { mayWrite, spacesFor } from './spaces';
 
 /** Which pages a page names, as it stands and as it was published. Who lists pages need not read their texts for it. */
 type Links = { id: string; body: string[]; live: string[] };
 const links = (org: Org) => org.records<Links>('wiki-links');
-
-/** The names between "[[" and "]]". */
-const namesIn = (text = ''): string[] => [
-  ...new Set([...text.matchAll(/\[\[([^[\]\n]{1,200})\]\]/g)].map(([, name = '']) => name.trim())),
-];
 
 export const keepLinks = (org: Org, { id, body, live }: StoredPage): Links =>
   links(org).put({ id, body: namesIn(body), live: namesIn(live?.body) });
