@@ -6,12 +6,11 @@ import { fromNow } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { media } from '../media/media';
-import { breakouts, groupCall } from './groups';
+import { breakouts, callOf } from './groups';
 import { type Asking, callTicket } from './joining';
 import { findRoom, hostedRoom, type StoredRoom } from './rooms';
 
 const groupsOf = (org: Org, roomId: string) => breakouts(org).where({ roomId });
-const callOf = ({ code }: StoredRoom, group: { id: string }) => groupCall(code, group);
 
 export function closeBreakouts(org: Org, user: SessionUser, id: string) {
   const room = hostedRoom(org, user, id);
