@@ -2,7 +2,7 @@
 const TAG =
   /<!--(?:-?>|.*?(?:--!?>|$))|<(\/?)([a-z][^\s/>]*)(?:[\s/]+|(?:=[^\s/>=]*|[^\s/>=]+)(?:\s*=\s*(?:"[^"]*(?:"|$)|'[^']*(?:'|$)|[^\s"'>][^\s>]*)?)?)*/gis;
 
-const words = (text: string) => new Set(text.split(' '));
+export const words = (text: string) => new Set(text.split(' '));
 const END_BY_THEMSELVES = words(
   'p br hr img li dt dd td th tr tbody thead tfoot col wbr input meta link base area source option',
 );

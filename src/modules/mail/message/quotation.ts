@@ -1,9 +1,7 @@
 import { type HtmlPiece, readHtml } from '@/platform/readHtml';
 import { escapeAttribute, escapeHtml, looksLikeHtml, plainText, preWrapped } from '@/shared/html';
 
-import { isTooNested } from './nesting';
-
-const words = (text: string) => new Set(text.split(' '));
+import { isTooNested, words } from './nesting';
 
 /** Elements that are quoted. What stands in others is, too, unless nobody has seen it. */
 const QUOTED = words(

@@ -81,7 +81,7 @@ export function SignatureSection({ signature, settings, onChange }: Props) {
         onChangeText={(text) => type({ text })}
       />
       <AccentButton title="Save signature" disabled={!form.isChanged} loading={save.running} onPress={save.run} />
-      <SaidLine text={form.saved ? 'Saved' : null} />
+      <SaidLine text={form.said} />
       <ErrorLine text={save.error} />
     </SettingsSection>
   );

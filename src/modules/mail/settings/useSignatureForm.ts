@@ -6,6 +6,7 @@ import { mayPickMedia, pickMedia } from '@/platform/pickMedia';
 import { useAuthStore } from '@/session/auth.store';
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
 import { useAction } from '@/ui/useAction';
+import { useSaid } from '@/ui/useSaid';
 import { useUnfinished } from '@/ui/useUnfinished';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -21,9 +22,10 @@ export function useSignatureForm(
 ) {
   const user = useAuthStore((s) => s.user);
   const [typed, setTyped] = useState<Typed>({});
-  useUnfinished({}, 'signature', Object.keys(typed).length > 0 ? typed : null, setTyped);
+  const isChanged = Object.keys(typed).length > 0;
+  useUnfinished({}, 'signature', isChanged ? typed : null, setTyped);
   const [template, setTemplate] = useState({ jobTitle: '', company: '', phone: '' });
-  const [saved, setSaved] = useState(false);
+  const [said, say] = useSaid<string | null>(2000);
 
   const { html = '', website: storedWebsite, logoUrl } = stored;
   const text = typed.text ?? htmlToPlainSignature(html);
@@ -32,7 +34,7 @@ export function useSignatureForm(
 
   const type = (changes: Typed) => {
     setTyped((before) => ({ ...before, ...changes }));
-    setSaved(false);
+    say(null);
   };
   const buildTemplate = () =>
     buildDefaultSignatureHtml({
@@ -53,10 +55,9 @@ export function useSignatureForm(
     const request = goingOnFrom({ ...stored }, { html: buildHtml(), enabled, website });
     onChange(await apiClient.updateMailSignature(request));
     setTyped((now) => (now === typed ? {} : now)); // Typing goes on while it is being saved.
-    setSaved(true);
-    setTimeout(() => setSaved(false), 2000);
+    say('Saved');
   }, 'Could not save signature.');
-  useUnsaved({ isChanged: Object.keys(typed).length > 0, isSaving: save.running });
+  useUnsaved({ isChanged, isSaving: save.running });
 
   const showLogo = (answer: MailSignatureSettings) => {
     onChange({ logoUrl: answer.logoUrl ?? null });
@@ -77,7 +78,7 @@ export function useSignatureForm(
     website,
     enabled,
     logoUrl,
-    isChanged: Object.keys(typed).length > 0,
+    isChanged,
     type,
     template,
     fillTemplate: (changes: Partial<typeof template>) => setTemplate({ ...template, ...changes }),
@@ -85,6 +86,6 @@ export function useSignatureForm(
     pickLogo,
     removeLogo,
     save,
-    saved,
+    said,
   };
 }
