@@ -1,7 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import Calendar from 'lucide-react-native/icons/calendar';
 import Video from 'lucide-react-native/icons/video';
-import { useCallback, useState } from 'react';
+import { useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
@@ -45,7 +45,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
     enter(id, title);
   }, 'Could not start meeting.');
   const planned = useMeetStore((s) => s.planned);
-  useFocusEffect(useCallback(() => () => useMeetStore.setState({ planned: null }), []));
+  useFocusEffect(() => () => useMeetStore.setState({ planned: null }));
   const schedule = () => navigation.navigate('MeetSchedule', { from: 'home' });
 
   return (

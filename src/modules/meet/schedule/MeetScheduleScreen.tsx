@@ -41,7 +41,7 @@ export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetS
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.backdrop}>
-      <ScrollArea ref={view} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.frame}>
+      <ScrollArea ref={view} contentContainerStyle={styles.frame}>
         <View role="dialog" accessibilityLabel="Schedule a meeting" style={styles.panel}>
           <View style={styles.row}>
             <Text role="heading" style={styles.title}>
