@@ -4,7 +4,7 @@ import { call } from './functions';
 import { operator } from './operators';
 import type { Read } from './ranges';
 import { asLarge, cellsOf, moved, numbered, ownCell } from './references';
-import { errors, firstOf, type Result, toNumber, toText, type Value } from './values';
+import { errors, firstOf, numberOf, type Result, toNumber, toText, type Value } from './values';
 
 /** Where a formula stands, and how it reads other cells. */
 export type Scope = {
@@ -45,7 +45,7 @@ const PLACES: Record<string, (scope: Scope, cells: ReferenceA1 | undefined, args
   },
   INDIRECT: (scope, _, [text]) => refer(toText(firstOf(text?.(scope))))(scope),
   OFFSET: (scope, cells, [, ...steps]) => {
-    const wish = steps.map((step) => toNumber(firstOf(step(scope))));
+    const wish = steps.map((step) => numberOf(step(scope)));
     const target = cells && moved(cells, wish);
     return target ? scope.read(target, scope.sheet) : errors.ref;
   },

@@ -12,16 +12,14 @@ import {
   firstOf,
   isTrue,
   isUnknown,
+  numberOf,
   type Result,
   TIME,
-  toNumber,
   valuesOf,
   WrittenNumber,
 } from './values';
 
 type Work = (...args: Result[]) => Result;
-
-const numberOf = (result?: Result) => toNumber(firstOf(result));
 
 const SUBTOTALS = 'AVERAGE COUNT COUNTA MAX MIN PRODUCT STDEV.S STDEV.P SUM VAR.S VAR.P'.split(' ');
 
@@ -46,7 +44,7 @@ const own: Record<string, Work> = {
   SUBTOTAL: (code, ...ranges) => call(SUBTOTALS[(numberOf(code) % 100) - 1] ?? '', ranges),
   COUNTA: (...ranges) => ranges.flatMap(valuesOf).filter((value) => value !== null).length,
   COUNTBLANK: (range) => valuesOf(range).filter((value) => (value ?? '') === '').length,
-  COUNTIF: (range, wanted) => countOf(range, wanted),
+  COUNTIF: countOf,
   COUNTIFS: (...pairs) => chosen(pairs[0], pairs).length,
 };
 for (const name of ['VALUE', 'DATEVALUE', 'TIMEVALUE'])

@@ -1,10 +1,9 @@
 import { turned } from './lookups';
 import { placesIn } from './places';
-import { compare, errors, firstOf, folded, isTrue, type Result, rowsOf, toNumber, type Value } from './values';
+import { compare, errors, folded, isTrue, numberOf, type Result, rowsOf, type Value } from './values';
 
 type Work = (...args: Result[]) => Result;
 
-const numberOf = (result: Result | undefined, usual: number) => toNumber(firstOf(result ?? usual));
 const textOfRow = (row: Value[]) => JSON.stringify(row.map(folded));
 
 /** So many values a function may make out of nothing. */
@@ -29,7 +28,7 @@ export const lists: Record<string, Work> = {
     return left.length > 0 ? left : (none ?? errors.na);
   },
   SORT: (cells, by, way, isAcross) => {
-    const [place, side] = [numberOf(by, 1) - 1, numberOf(way, 1)];
+    const [place, side] = [numberOf(by ?? 1) - 1, numberOf(way ?? 1)];
     return across(isAcross, cells, (rows) =>
       [...rows].sort((a, b) => compare(a[place] ?? null, b[place] ?? null) * side),
     );
@@ -38,7 +37,7 @@ export const lists: Record<string, Work> = {
   SORTBY: (cells, ...keys) => {
     const rows = rowsOf(cells);
     const orders = keys.flatMap((key, at) =>
-      at % 2 ? [] : [{ values: rowsOf(key).flat(), side: numberOf(keys[at + 1], 1) }],
+      at % 2 ? [] : [{ values: rowsOf(key).flat(), side: numberOf(keys[at + 1] ?? 1) }],
     );
     const places = rows
       .map((_, row) => row)
@@ -49,9 +48,9 @@ export const lists: Record<string, Work> = {
     return places.map((row) => rows[row] ?? []);
   },
   SEQUENCE: (height, width, start, step) => {
-    const [rows, columns] = [numberOf(height, 1), numberOf(width, 1)].map(Math.trunc) as [number, number];
+    const [rows, columns] = [numberOf(height ?? 1), numberOf(width ?? 1)].map(Math.trunc) as [number, number];
     if (!(rows > 0 && columns > 0 && rows * columns <= MOST)) return errors.num;
-    const valueAt = (place: number) => numberOf(start, 1) + place * numberOf(step, 1);
+    const valueAt = (place: number) => numberOf(start ?? 1) + place * numberOf(step ?? 1);
     return Array.from({ length: rows }, (_, row) =>
       Array.from({ length: columns }, (_, column) => valueAt(row * columns + column)),
     );

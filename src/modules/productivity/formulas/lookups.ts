@@ -7,9 +7,9 @@ import {
   folded,
   isTrue,
   keyOf,
+  numberOf,
   type Result,
   rowsOf,
-  toNumber,
   toText,
   type Value,
 } from './values';
@@ -55,7 +55,7 @@ function find(wanted: Value, cells: Value[][], near: Near, isFromEnd = false): n
 function vlookup(key: Result, table: Value[][], column: Result, near: Result): Result {
   const row = table[find(firstOf(key) ?? 0, table, isTrue(near) ? 'sorted' : 'like')];
   if (!row) return errors.na;
-  const at = Math.trunc(toNumber(firstOf(column)));
+  const at = Math.trunc(numberOf(column));
   return at >= 1 && at <= row.length ? (row[at - 1] ?? null) : errors.ref;
 }
 
@@ -64,13 +64,13 @@ const MATCHES: Record<string, Near> = { '-1': 'larger', '0': 'like' };
 
 /** The last two arguments of XLOOKUP and XMATCH: what may stand for the value, and from which end it is looked for. */
 const findAny = (key: Result = null, keys?: Result, mode: Result = 0, way: Result = 1) =>
-  find(firstOf(key), rowsOf(keys), MODES[toText(firstOf(mode))] ?? 'equal', toNumber(firstOf(way)) < 0);
+  find(firstOf(key), rowsOf(keys), MODES[toText(firstOf(mode))] ?? 'equal', numberOf(way) < 0);
 
 export const lookups: Record<string, (...args: Result[]) => Result> = {
   VLOOKUP: (key = null, table, column = null, near = true) => vlookup(key, rowsOf(table), column, near),
   HLOOKUP: (key = null, table, row = null, near = true) => vlookup(key, turned(rowsOf(table)), row, near),
   MATCH: (key = null, cells, mode = 1) => {
-    const at = find(firstOf(key) ?? 0, rowsOf(cells), MATCHES[Math.sign(toNumber(firstOf(mode)))] ?? 'sorted');
+    const at = find(firstOf(key) ?? 0, rowsOf(cells), MATCHES[Math.sign(numberOf(mode))] ?? 'sorted');
     return at < 0 ? errors.na : at + 1;
   },
   XMATCH: (key, cells, mode, way) => {
@@ -92,7 +92,7 @@ export const lookups: Record<string, (...args: Result[]) => Result> = {
   },
   INDEX: (cells, row = 0, column = 0) => {
     const rows = rowsOf(cells);
-    const [first, second] = [row, column].map((place) => Math.trunc(toNumber(firstOf(place)))) as [number, number];
+    const [first, second] = [row, column].map((place) => Math.trunc(numberOf(place))) as [number, number];
     const [down, right] = rows.length === 1 && !second ? [0, first] : [first, second];
     const found = down ? rows.slice(down - 1, down) : rows;
     if (found.length === 0 || right > (rows[0]?.length ?? 0)) return errors.ref;

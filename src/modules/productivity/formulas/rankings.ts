@@ -1,5 +1,5 @@
 import { flat, once } from './places';
-import { errors, exact, firstOf, isNumber, type Result, rowsOf, toNumber, type Value, WrittenNumber } from './values';
+import { errors, exact, isNumber, numberOf, type Result, rowsOf, type Value, WrittenNumber } from './values';
 
 /** The numbers of a range from the smallest to the largest, its first error, and how its numbers are written. */
 const sorted = once((cells: Value[][]) => {
@@ -35,17 +35,17 @@ export function countBeyond(range: Result, sign: string, limit: number): number 
 function rank(number: Result, range?: Result, order?: Result): Result {
   const { numbers, fault } = sorted(rowsOf(range));
   if (fault) return fault;
-  const wanted = exact(toNumber(firstOf(number)));
+  const wanted = exact(numberOf(number));
   const [below, upTo] = [countBelow(numbers, wanted), countBelow(numbers, wanted, true)];
   if (below === upTo) return errors.na;
-  return toNumber(firstOf(order)) ? below + 1 : numbers.length - upTo + 1;
+  return numberOf(order) ? below + 1 : numbers.length - upTo + 1;
 }
 
 const nth =
   (fromEnd: boolean) =>
   (range: Result, place?: Result): Result => {
     const { numbers, fault, pattern } = sorted(rowsOf(range));
-    const at = Math.ceil(toNumber(firstOf(place)));
+    const at = Math.ceil(numberOf(place));
     const number = numbers[fromEnd ? numbers.length - at : at - 1];
     if (fault || number === undefined) return fault ?? errors.num;
     return pattern ? new WrittenNumber(number, pattern) : number;

@@ -4,12 +4,11 @@ import { colLabel } from '@/shared/workbook';
 
 import { isLike } from './criteria';
 import { MOST_CELLS } from './spreading';
-import { errors, firstOf, isTrue, joined, type Result, toNumber, toText, type Value, valuesOf } from './values';
+import { errors, firstOf, isTrue, joined, numberOf, type Result, toText, type Value, valuesOf } from './values';
 
 type Work = (...args: Result[]) => Result;
 
 const textOf = (result?: Result) => toText(firstOf(result));
-const numberOf = (result?: Result) => toNumber(firstOf(result));
 
 /** A text in pieces, with the signs that part them at the odd places. An empty sign parts nothing. */
 function cut(text: string, signs: Result | undefined, isLoose?: Result): string[] {

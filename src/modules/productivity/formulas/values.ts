@@ -78,7 +78,8 @@ export function toText(value: Value): string {
   return String(typeof value === 'number' ? exact(value) : (value ?? ''));
 }
 
-export const isTrue = (result?: Result) => toNumber(firstOf(result)) !== 0;
+export const numberOf = (result?: Result) => toNumber(firstOf(result));
+export const isTrue = (result?: Result) => numberOf(result) !== 0;
 
 /** As long as the text of a cell may become. A few formulas could double it until no phone can hold it. */
 const LONGEST = 32_767;
