@@ -9,8 +9,8 @@ import { saveForm } from '../saveForm';
 
 /** What this page changes of a form. */
 const logicOf = ({ draft: { logic, actions, settings } }: FormRecord) => ({
-  logic: logic,
-  actions: actions,
+  logic,
+  actions,
   honeypot: settings.honeypot,
   anonymous: settings.anonymous,
   requireConsent: settings.requireConsent,
