@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import type { StaffAvailability } from '@/shared/bookings';
-import { InView } from '@/ui/InView';
+import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
@@ -75,11 +75,7 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
       <BookingsCard>
         <Limits values={values} day={day} onDay={setDay} onChange={change} />
         <ErrorText>{together(save, copy).error}</ErrorText>
-        {notice !== '' && (
-          <InView of={notice}>
-            <Muted>{notice}</Muted>
-          </InView>
-        )}
+        <SaidLine text={notice} />
         <BookingsButton title="Save hours" loading={save.running} onPress={save.run} />
       </BookingsCard>
     </>

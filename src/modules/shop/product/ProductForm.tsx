@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import type { ShopProduct } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { InView } from '@/ui/InView';
 import { PageTitle } from '@/ui/PageTitle';
+import { SaidLine } from '@/ui/SaidLine';
 
-import { GoldButton, Note, OutlineButton, TextField } from '../kit';
+import { GoldButton, OutlineButton, TextField } from '../kit';
 import { withPoint } from '../money';
 import { isComplete, isCount } from './draft';
 import { type OnChange, useEditor } from './useEditor';
@@ -79,11 +79,7 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
         />
       </View>
       <ErrorLine text={editor.error ?? error} />
-      {editor.notice !== '' && (
-        <InView>
-          <Note text={editor.notice} />
-        </InView>
-      )}
+      <SaidLine text={editor.notice} />
       <GoldButton
         title={product ? 'Save product' : 'Create product'}
         busy={editor.isSaving && 'Saving…'}
