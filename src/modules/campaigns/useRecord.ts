@@ -58,5 +58,7 @@ export function useEditor<Values extends object>(
     saved: async () => (id && !form.isChanged ? id : save()),
     /** Shows how the record stands by now, below what is typed. */
     show: setStored,
+    /** What is saved from now on is another record. */
+    detach: () => setId(undefined),
   };
 }
