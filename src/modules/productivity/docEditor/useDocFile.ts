@@ -3,7 +3,6 @@ import { useStore } from 'zustand';
 
 import { apiClient } from '@/api/client';
 import type { Document, RichDoc } from '@/shared/docs';
-import type { UpdateDocument } from '@/shared/requests';
 import { isReadOnly } from '@/shared/suiteFiles';
 
 import { useLeftOver, withLeftOver } from '../leftOver';
@@ -13,11 +12,9 @@ import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { contentOf, createWriting } from './writing';
 
-const update = (id: string) => (change: UpdateDocument) => apiClient.updateDoc(id, change);
-
 const ways = (id: string): Ways<Document, RichDoc> => ({
   contentOf,
-  send: (content, basis) => update(id)({ content, ...basis }),
+  send: (content, basis) => apiClient.updateDoc(id, { content, ...basis }),
   merge: mergeDocs,
 });
 
@@ -27,7 +24,7 @@ export const openDoc = async (id: string) => withLeftOver(await apiClient.getDoc
 export function useDocFile(file: Document, show: (file: Document) => void, isUnsent: boolean) {
   const [together] = useState(() => writeTogether(file, ways(file.id)));
   const title = useFileTitle(file.title, 'Untitled document', async (text) =>
-    show(await update(file.id)({ title: text })),
+    show(await apiClient.updateDoc(file.id, { title: text })),
   );
   const [content] = useState(() => createSaver(async (doc: RichDoc) => show(await together.save(doc)), 900));
   const [writing] = useState(() => createWriting(file, content.change, together.goOn));

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { useStore } from 'zustand';
 
 import { apiClient } from '@/api/client';
-import type { UpdateSpreadsheet } from '@/shared/requests';
 import type { Spreadsheet, Workbook } from '@/shared/sheets';
 import { isReadOnly } from '@/shared/suiteFiles';
 import { ensureWorkbook } from '@/shared/workbook';
@@ -17,11 +16,9 @@ import { createEditing, isTyping } from './editing';
 
 const workbookOf = ({ workbook, title }: Spreadsheet) => ensureWorkbook(workbook, title);
 
-const update = (id: string) => (change: UpdateSpreadsheet) => apiClient.updateSheet(id, change);
-
 const ways = (id: string): Ways<Spreadsheet, Workbook> => ({
   contentOf: workbookOf,
-  send: (workbook, basis) => update(id)({ workbook, ...basis }),
+  send: (workbook, basis) => apiClient.updateSheet(id, { workbook, ...basis }),
   merge,
 });
 
@@ -31,7 +28,7 @@ export const openSheet = async (id: string) => withLeftOver(await apiClient.getS
 export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => void) {
   const [together] = useState(() => writeTogether(file, ways(file.id)));
   const title = useFileTitle(file.title, 'Untitled spreadsheet', async (text) =>
-    show(await update(file.id)({ title: text })),
+    show(await apiClient.updateSheet(file.id, { title: text })),
   );
   const [content] = useState(() => createSaver(async (workbook: Workbook) => show(await together.save(workbook)), 900));
   const [editing] = useState(() => createEditing(workbookOf(file), content.change));

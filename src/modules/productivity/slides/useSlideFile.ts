@@ -1,7 +1,6 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import type { UpdatePresentation } from '@/shared/requests';
 import type { Presentation, SlideDeck } from '@/shared/slides';
 import { isReadOnly } from '@/shared/suiteFiles';
 
@@ -15,11 +14,9 @@ import { normalizeDeck } from './deck';
 
 const deckOf = ({ deck, title }: Presentation) => normalizeDeck(deck, title);
 
-const update = (id: string) => (change: UpdatePresentation) => apiClient.updatePresentation(id, change);
-
 const ways = (id: string): Ways<Presentation, SlideDeck> => ({
   contentOf: deckOf,
-  send: (deck, basis) => update(id)({ deck, ...basis }),
+  send: (deck, basis) => apiClient.updatePresentation(id, { deck, ...basis }),
   merge,
 });
 
@@ -31,7 +28,7 @@ export function useSlideFile(file: Presentation, show: (file: Presentation) => v
   const title = useFileTitle(
     file.title,
     'Untitled presentation',
-    async (text) => show(await update(file.id)({ title: text })),
+    async (text) => show(await apiClient.updatePresentation(file.id, { title: text })),
     {
       staysBlank: true,
     },
