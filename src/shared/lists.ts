@@ -21,3 +21,6 @@ export function countEach<Entry>(list: Entry[]): Map<Entry, number> {
 /** A list in which this item stands in the place of the one with its id. */
 export const replaced = <Item extends { id: string }>(items: Item[], item: Item) =>
   items.map((one) => (one.id === item.id ? item : one));
+
+/** A list but for the item with this id. */
+export const without = <Item extends { id: string }>(items: Item[], id: string) => items.filter((one) => one.id !== id);

@@ -2,7 +2,7 @@ import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import { createPersonalStore } from '@/session/person';
 import type { AdminPermission, AdminRole, AdminUser, MailGroup, OrgDomain, PasswordResetResult } from '@/shared/admin';
-import { replaced } from '@/shared/lists';
+import { replaced, without } from '@/shared/lists';
 import type {
   CreateMailGroup,
   CreateRole,
@@ -45,8 +45,6 @@ type AdminStore = Lists & {
   updateRole: (id: string, changes: UpdateRole) => Promise<AdminRole>;
   deleteRole: (id: string) => Promise<void>;
 };
-
-const without = <Item extends { id: string }>(items: Item[], id: string) => items.filter((one) => one.id !== id);
 
 export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
   /** What cannot be loaded leaves every list as it was. */

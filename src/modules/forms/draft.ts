@@ -79,6 +79,3 @@ export const mappingFor = (actions: FormAction[], fieldId: string) =>
 /** Puts something in the place of one item of a list. */
 export const changeIn = <Item extends { id: string }>(items: Item[], id: string, changes: Partial<Item>) =>
   items.map((item) => (item.id === id ? { ...item, ...changes } : item));
-
-export const without = <Item extends { id: string }>(items: Item[], id: string) =>
-  items.filter((item) => item.id !== id);

@@ -1,14 +1,13 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { ChatSpace } from '@/shared/chat';
+import { without } from '@/shared/lists';
 import { latestOnly } from '@/ui/latestOnly';
 
 import { sortSpacesByActivity, timeOf } from '../format';
 import type { GetChat, SpaceActions } from './actions';
 import { saveCachedSpaces } from './cache';
 import { type ChatState, type SetChat, withSpace } from './state';
-
-const without = (spaces: ChatSpace[], spaceId: string) => spaces.filter(({ id }) => id !== spaceId);
 
 /** The server's list, but for what has been heard or read here since it was asked for. */
 const upToDate =

@@ -1,8 +1,9 @@
 import { useState } from 'react';
 
 import type { FormField, FormFieldType, FormPage } from '@/shared/forms';
+import { without } from '@/shared/lists';
 
-import { changeIn, newField, newPage, without } from '../draft';
+import { changeIn, newField, newPage } from '../draft';
 import type { Content } from './content';
 
 type Pages = { values: Content; change: (change: (content: Content) => Partial<Content>) => void };

@@ -1,9 +1,10 @@
 import { requestFrom } from '@/api/goesOnFrom';
 import type { FormAction, FormRecord, FormRule } from '@/shared/forms';
+import { without } from '@/shared/lists';
 import { useAction } from '@/ui/useAction';
 import { useKeptForm } from '@/ui/useKeptForm';
 
-import { changeIn, without } from '../draft';
+import { changeIn } from '../draft';
 import type { Opened } from '../SelectedForm';
 import { saveForm } from '../saveForm';
 
