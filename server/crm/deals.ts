@@ -123,17 +123,17 @@ export function createDeal(
 }
 
 export function updateDeal(org: Org, id: string, input: output<typeof updateDealSchema>): Deal {
-  const pipeline = getPipeline(org);
   const before = stored(org, id);
   const changes = onNewest(before, input);
-  const isStage = pipeline.stages.some(({ key }) => key === (changes.stageKey ?? before.stageKey));
-  if (!isStage) refuse(404, 'This stage is no longer on the pipeline.');
+  const { stageKey = before.stageKey } = changes;
+  const stage =
+    getPipeline(org).stages.find(({ key }) => key === stageKey) ??
+    refuse(404, 'This stage is no longer on the pipeline.');
   const owner = changes.ownerId ? needPerson(org, changes.ownerId) : undefined;
   if (owner) needModule(org, owner, 'crm');
   const ownerName = owner ? memberName(owner) : before.ownerName;
   const deal = { ...before, ...changes, ownerName, updatedAt: now().toISOString() };
-  const isLost = view(org, deal).outcome === 'lost';
-  return view(org, deals(org).put({ ...deal, lostReason: isLost ? deal.lostReason : null }));
+  return view(org, deals(org).put({ ...deal, lostReason: stage.outcome === 'lost' ? deal.lostReason : null }));
 }
 
 /** Somebody has worked on a deal: it is not stalled. */
