@@ -10,16 +10,15 @@ import { keepUpload } from '../chat/uploads';
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
+import { hoursAgo } from './ago';
 import { personAt } from './people';
 import { type Line, TALKS, type Talk } from './talks';
 
-const HOUR = 3_600_000;
-/** How long people take for the next line. */
-const PAUSE = 70_000;
+/** How many hours people take for the next line. */
+const PAUSE = 70 / 3600;
 
 export function fillChat(org: Org, owner: SessionUser) {
   const person = (name: string) => personAt(org, name);
-  const ago = (hours: number, pauses = 0) => new Date(Date.now() - hours * HOUR + pauses * PAUSE);
   const said: ChatMessage[] = [];
   const begun = (start: string) => said.find(({ body }) => body.startsWith(start));
 
@@ -49,16 +48,16 @@ export function fillChat(org: Org, owner: SessionUser) {
   };
 
   for (const talk of TALKS) {
-    const spaceId = at(ago((talk.said[0]?.[0] ?? 1) + 1), () => begin(org, talk, person));
+    const spaceId = at(hoursAgo((talk.said[0]?.[0] ?? 1) + 1), () => begin(org, talk, person));
     for (const [hours, ...lines] of talk.said)
-      for (const [index, line] of lines.entries()) at(ago(hours, index), () => say(spaceId, line));
+      for (const [index, line] of lines.entries()) at(hoursAgo(hours - index * PAUSE), () => say(spaceId, line));
     const lastRead = said.at(-1 - (talk.unread ?? 0));
     if (lastRead?.spaceId === spaceId && talk.people.includes('Nora')) markRead(org, owner, spaceId, lastRead.id);
   }
   const [picture, circle] = [begun('First picture'), begun('Pages 2 to 9')];
   if (picture && circle) {
     const copy = { sourceSpaceId: picture.spaceId, messageIds: [picture.id], targetSpaceIds: [circle.spaceId] };
-    at(ago(21), () => forwardMessages(org, owner, copy));
+    at(hoursAgo(21), () => forwardMessages(org, owner, copy));
   }
   for (const name of ['Theo', 'Amara', 'Maya']) alwaysOnline(org).put({ id: person(name).id });
 }
