@@ -20,8 +20,6 @@ export function marksOf(org: Org, kind: string) {
     /** The latest first. */
     usedBy: ({ id: userId }: SessionUser, limit: number) =>
       ids(marks.where({ userId }, { by: 'usedAt', from: '', descending: true, limit })),
-    forget: (recordId: string) => {
-      marks.removeWhere({ recordId });
-    },
+    forget: (recordId: string) => marks.removeWhere({ recordId }),
   };
 }
