@@ -4,8 +4,8 @@ import { answerInvitation, createCalendarEvent } from '../calendar/events';
 import { subscribe } from '../calendar/subscriptions';
 import { findCandidates } from '../contacts/candidates';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { personAt } from './people';
 
 type Plan = {
   /** Days from today. */
@@ -112,7 +112,7 @@ function timesOf({ day, at, takes = 1 }: Plan) {
 }
 
 export function fillCalendars(org: Org, owner: SessionUser) {
-  const person = (email: string) => users(org).where({ email })[0] ?? owner;
+  const person = (email: string) => personAt(org, email);
   const { timeZone: timezone } = Intl.DateTimeFormat().resolvedOptions();
   for (const plan of PLANS) {
     const { title, location, description, visibility, by = NORA, with: guests = [] } = plan;

@@ -4,13 +4,13 @@ import { createFolderSchema, type SessionUser, type ShareRole, shareSchema } fro
 
 import { at } from '../core/clock';
 import { accept } from '../core/rules';
-import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { createFolder, trashNode } from '../drive/changes';
 import { openFile, uploadFile, uploadVersion } from '../drive/content';
 import { marks } from '../drive/nodes';
 import { createPublicLink, shareNode } from '../drive/sharing';
 import { daysAgo } from './ago';
+import { personAt } from './people';
 
 type Thing = {
   /** What has no extension is a folder. */
@@ -100,7 +100,7 @@ export function fillDrive(org: Org, owner: SessionUser) {
   for (const thing of THINGS) {
     const { name, by = NORA, again = [], shared = {} } = thing;
     const parentId = ids.get(thing.in ?? '');
-    const person = users(org).where({ email: by })[0] ?? owner;
+    const person = personAt(org, by);
     const { id } = at(daysAgo(thing.daysAgo), () =>
       name.includes('.')
         ? uploadFile(org, person, received(org, thing, again.length), parentId)
