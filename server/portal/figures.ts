@@ -1,6 +1,6 @@
 import type { PortalInsights, PortalOverview } from '@/shared';
 
-import { now } from '../core/clock';
+import { fromNow } from '../core/clock';
 import type { Org } from '../core/store';
 import { openQuestions } from './questions';
 import { asks, type CountedEvent, counts, needPortal, newestSpec, pages, portals, type StoredPortal } from './records';
@@ -8,7 +8,10 @@ import { listBranches } from './reviews';
 import { view } from './sites';
 
 const DAY = 86_400_000;
-const dayBefore = (days: number) => new Date(now().getTime() - days * DAY).toISOString().slice(0, 10);
+const dayBefore = (days: number) =>
+  fromNow(-days * DAY)
+    .toISOString()
+    .slice(0, 10);
 
 /** Counts what a reader did. Nothing is kept of who it was. */
 export function count(org: Org, portalId: string, what: CountedEvent, pageId = '') {

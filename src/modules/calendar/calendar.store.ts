@@ -3,7 +3,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { onForeground } from '@/platform/onForeground';
 import { createPersonalStore, onPersonChange } from '@/session/person';
 import type { CalendarEvent } from '@/shared/calendar';
-import { replaced } from '@/shared/lists';
+import { byId, replaced } from '@/shared/lists';
 import type { CreateEvent, Rsvp, UpdateEvent } from '@/shared/requests';
 import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
@@ -69,7 +69,7 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
             apiClient.listCalendarEvents({ ...range, includeSubscribed: true }),
           ),
         );
-        const events = new Map(answers.flatMap((answer) => answer.events).map((event) => [event.id, event]));
+        const events = byId(answers.flatMap((answer) => answer.events));
         if (isNewest()) show([...events.values()].filter(({ status }) => status !== 'cancelled'));
       } catch (failure) {
         if (isNewest()) set({ error: getApiErrorMessage(failure, 'Could not load calendar.') });

@@ -1,4 +1,5 @@
 import { type Contact, contactDisplayName, matchesContactQuery } from '@/shared/contacts';
+import { byId } from '@/shared/lists';
 import type { SupportTicket } from '@/shared/support';
 
 const ignoringCaseAndAccents = new Intl.Collator(undefined, { sensitivity: 'base' });
@@ -9,8 +10,8 @@ export const sortByName = (contacts: Contact[], { compare } = ignoringCaseAndAcc
 
 /** The contacts at hand together with those that the server has found, as far as they match what was typed. */
 export function mergeContacts(contacts: Contact[], found: Contact[], query: string) {
-  const byId = new Map([...contacts, ...found].map((contact) => [contact.id, contact]));
-  return sortByName([...byId.values()].filter((contact) => matchesContactQuery(contact, query)));
+  const all = byId([...contacts, ...found]);
+  return sortByName([...all.values()].filter((contact) => matchesContactQuery(contact, query)));
 }
 
 /** Up to eight people of the book beside this one. */

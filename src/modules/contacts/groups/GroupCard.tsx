@@ -6,6 +6,7 @@ import Video from 'lucide-react-native/icons/video';
 import { Text, View } from 'react-native';
 
 import { type Contact, type ContactGroup, contactDisplayName } from '@/shared/contacts';
+import { byId } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -35,8 +36,8 @@ export function GroupCard({ group, people }: { group: ContactGroup; people: Cont
     if (await confirm({ title: `Delete ${name}?`, message, action: 'Delete' })) remove.run(id);
   };
 
-  const byId = new Map(people.map((person) => [person.id, person]));
-  const members = memberIds.flatMap((memberId) => byId.get(memberId) ?? []);
+  const known = byId(people);
+  const members = memberIds.flatMap((memberId) => known.get(memberId) ?? []);
   return (
     <Panel>
       <View style={styles.head}>

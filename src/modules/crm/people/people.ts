@@ -1,6 +1,6 @@
 import type { Contact } from '@/shared/contacts';
 import type { CrmPerson } from '@/shared/crm';
-import { alphabetical } from '@/shared/lists';
+import { alphabetical, byId } from '@/shared/lists';
 
 /** Somebody from Contacts, or known to the CRM alone, with the deals that they are on. */
 export type CrmPersonRow = Pick<CrmPerson, 'email' | 'company' | 'openDeals' | 'openAmountCents' | 'leads'> & {
@@ -17,7 +17,7 @@ function rowOf({ id, name = '', emails, company }: Contact): CrmPersonRow {
 
 /** People as Contacts have them, each once, with what the pipeline knows of them; who is worth most comes first. */
 export function merge(contacts: Contact[], people: CrmPerson[]): CrmPersonRow[] {
-  const rows = new Map(contacts.map(rowOf).map((row) => [row.id, row]));
+  const rows = byId(contacts.map(rowOf));
   for (const { name, email, contactId, company, openDeals, openAmountCents, leads } of people) {
     const id = email?.toLowerCase() || contactId || name.toLowerCase();
     const row = rows.get(id) ?? { id, name, email, company };
