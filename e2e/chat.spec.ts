@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 
 import { endSessionsOf, users } from '../server/core/session';
 import { PASSWORD } from '../server/demo';
-import { expect, frontButton, open, openMenu, personAt, signIn, test } from './fixtures';
+import { expect, frontButton, heard, open, openMenu, personAt, signIn, test } from './fixtures';
 
 const THEO = 'theo@wickford.test';
 
@@ -39,6 +39,7 @@ test('two people see each other write, answer and react, and what one writes wit
   await theo.getByRole('button', { name: 'React with 👍' }).click();
   await expect(nora.getByRole('button', { name: '👍 1' }).last()).toBeVisible();
   await say(theo, 'It is.');
+  await expect(heard(nora)).toContainText('Theo Lindqvist: It is.');
   await expect(message(nora, 'It is.')).toBeVisible();
 
   await write(nora, 'Then I ');

@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
-import { AccessibilityInfo } from 'react-native';
+
+import { sayAloud } from './sayAloud';
 
 /** Tells those who hear the screen at once. On phones, the role of an alert or a status does not. */
 export function useAloud(text: string | null): void {
   useEffect(() => {
-    if (text) AccessibilityInfo.announceForAccessibility(text);
+    if (text) sayAloud(text);
   }, [text]);
 }

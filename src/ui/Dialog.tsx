@@ -34,7 +34,7 @@ export function Dialog(props: Props) {
           <View role={asks ? 'alertdialog' : undefined} accessibilityLabel={title} style={styles.card}>
             {icon}
             {title && (
-              <Text role="heading" style={styles.title}>
+              <Text role="heading" aria-level={2} style={styles.title}>
                 {title}
               </Text>
             )}

@@ -11,7 +11,11 @@ export function Kicker({
 }: { text: string } & Pick<TextStyle, 'color' | 'letterSpacing'>) {
   const { muted } = useCalPalette();
   return (
-    <Text role="heading" style={{ ...typography.caption, fontWeight: '600', letterSpacing, color: color ?? muted }}>
+    <Text
+      role="heading"
+      aria-level={2}
+      style={{ ...typography.caption, fontWeight: '600', letterSpacing, color: color ?? muted }}
+    >
       {text.toUpperCase()}
     </Text>
   );

@@ -13,7 +13,7 @@ export function PageTitle({ kicker, title, lede }: Props) {
   return (
     <View style={styles.head}>
       {kicker && <Kicker text={kicker} />}
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
       {lede && <Text style={styles.lede}>{lede}</Text>}

@@ -80,7 +80,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
     <>
       {people.length > IN_SIGHT && (
         <View style={!inForm && styles.search}>
-          <SearchField placeholder="Search people" value={search} onChange={setSearch} />
+          <SearchField placeholder="Search people" value={search} onChange={setSearch} found={found.length} />
         </View>
       )}
       {!inForm && list}

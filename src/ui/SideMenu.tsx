@@ -46,7 +46,7 @@ export function SideMenu({ title, closeLabel = 'Close menu', onClose, children, 
     <Overlay title={title} onBack={onClose} onBackdrop={onClose} closeLabel={closeLabel}>
       <View style={[styles.panel, { paddingTop: top + 18, paddingBottom: Math.max(bottom, 16) }]}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-          <Text role="heading" style={styles.title}>
+          <Text role="heading" aria-level={2} style={styles.title}>
             {title}
           </Text>
           {children}

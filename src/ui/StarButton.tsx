@@ -4,12 +4,15 @@ import { useCalPalette } from '@/theme/appearance.store';
 
 import { IconButton } from './IconButton';
 
-export function StarButton({ starred, onPress }: { starred: boolean; onPress: () => void }) {
+type Props = { starred: boolean; of: string; onPress: () => void };
+
+export function StarButton({ starred, of, onPress }: Props) {
   const { accent, muted } = useCalPalette();
   return (
     <IconButton
       icon={Star}
       label={starred ? 'Unstar' : 'Star'}
+      of={of}
       color={starred ? accent : muted}
       filled={starred}
       onPress={onPress}

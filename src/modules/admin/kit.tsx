@@ -51,7 +51,7 @@ export function FormSheet({ title, children, ...sheet }: ComponentProps<typeof S
   return (
     <Sheet name={title} {...sheet}>
       <ScrollArea style={layout.form} contentContainerStyle={styles.form}>
-        <Text role="heading" style={styles.formTitle}>
+        <Text role="heading" aria-level={2} style={styles.formTitle}>
           {title}
         </Text>
         {children}

@@ -41,7 +41,7 @@ export const ChipRow = ({ children }: { children: ReactNode }) => <View style={l
 /** What a page is about, and a line about it. */
 export const PageHead = ({ title, note }: { title: string; note: string }) => (
   <View style={{ gap: spacing.xs }}>
-    <Text role="heading" style={useStyles().pageTitle}>
+    <Text role="heading" aria-level={2} style={useStyles().pageTitle}>
       {title}
     </Text>
     <CrmNote text={note} />

@@ -24,7 +24,7 @@ export function SectionTitle({ title, detail, testID }: { title: string; detail?
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <Text role="heading" testID={testID} style={styles.title}>
+      <Text role="heading" aria-level={2} testID={testID} style={styles.title}>
         {title}
       </Text>
       {detail && <Muted text={detail} />}

@@ -19,7 +19,7 @@ export function PageTitle({ title, count, one, many, children }: Props) {
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {title}
         </Text>
         <Text style={styles.subtitle}>{count === false ? ' ' : `${count} ${count === 1 ? one : many}`}</Text>

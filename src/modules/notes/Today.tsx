@@ -35,7 +35,7 @@ export function Today({ onOpen }: { onOpen: (id: string) => void }) {
   return (
     <NotesPage page="Today" loaded={today} error={open.error}>
       <SaveNote />
-      <Text role="heading" style={{ ...typography.heading, color: text }}>
+      <Text role="heading" aria-level={2} style={{ ...typography.heading, color: text }}>
         {date}
       </Text>
       {noteText && <Paragraph>{noteText}</Paragraph>}

@@ -20,7 +20,7 @@ export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, on
   const spaces = useLoaded(['notes', 'wiki spaces'], apiClient.notesWikiSpaces, 'Could not open this note.');
   return (
     <>
-      <Text role="heading" style={{ ...typography.name, fontWeight: '700', color: text }}>
+      <Text role="heading" aria-level={2} style={{ ...typography.name, fontWeight: '700', color: text }}>
         Wiki draft
       </Text>
       {promotedPageId ? (

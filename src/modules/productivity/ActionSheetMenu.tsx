@@ -29,7 +29,7 @@ export function ActionSheetMenu({ visible, title, subtitle, items, onClose, prim
     <Overlay title={title} onBack={onClose} onBackdrop={onClose} closeLabel="Dismiss menu">
       <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 16) }]}>
         <View style={styles.handle} />
-        <Text role="heading" numberOfLines={1} style={styles.title}>
+        <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
           {title}
         </Text>
         {subtitle && (

@@ -10,7 +10,7 @@ export function PageHeading({ kicker, title, line }: { kicker?: string; title: s
   return (
     <View style={styles.head}>
       {kicker && <Kicker text={kicker} letterSpacing={0.6} />}
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
       <Text style={styles.line}>{line}</Text>

@@ -51,7 +51,7 @@ export function CardTitle({ text, right }: { text: string; right?: ReactNode }) 
   const styles = useStyles();
   return (
     <View style={styles.cardTitle}>
-      <Text role="heading" style={styles.cardName}>
+      <Text role="heading" aria-level={2} style={styles.cardName}>
         {text}
       </Text>
       {right}

@@ -15,7 +15,7 @@ export function Attention({ items, onOpen }: { items: Item[]; onOpen: (item: Ite
   const styles = useStyles();
   return (
     <Panel>
-      <Text role="heading" style={styles.heading}>
+      <Text role="heading" aria-level={2} style={styles.heading}>
         Needs your attention
       </Text>
       {items.length === 0 && <Paragraph>Nothing is waiting.</Paragraph>}

@@ -41,7 +41,7 @@ export function WikiHomeScreen({ navigation }: WikiScreenProps<'WikiHome'>) {
     <WikiScreen page="Home" loaded={overview} error={create.error}>
       {wiki && (
         <>
-          <Text role="heading" style={styles.greeting}>
+          <Text role="heading" aria-level={2} style={styles.greeting}>
             {greeting(wiki.viewerName, new Date(now))}
           </Text>
           <Paragraph>{summaryOf(wiki)}</Paragraph>

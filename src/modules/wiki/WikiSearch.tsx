@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { WikiPageLink } from '@/shared/wiki';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -32,6 +33,7 @@ export function WikiSearch({ spaceId, onOpen }: Props) {
     const found = await apiClient.wikiSearch(q);
     setHits(found.hits);
     setMissing(found.hits.length > 0 ? '' : q);
+    sayAloud(`${found.hits.length || 'Nothing'} found`);
   }, 'Search failed.');
   const begin = useAction(async () => {
     const page = await apiClient.wikiDraft({ spaceId: spaceId ?? '', title: missing });

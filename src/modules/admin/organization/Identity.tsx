@@ -19,7 +19,7 @@ export function Identity({ organization, domain }: Pick<Overview, 'organization'
   return (
     <View style={styles.box}>
       <Text style={styles.caption}>Organization</Text>
-      <Text role="heading" style={styles.name}>
+      <Text role="heading" aria-level={2} style={styles.name}>
         {name}
       </Text>
       <View style={styles.row}>

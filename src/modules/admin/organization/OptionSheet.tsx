@@ -18,6 +18,7 @@ export function OptionSheet({ title, options, onPick, onClose }: Props) {
   const [all] = useState(options);
   const [query, setQuery] = useState('');
   const words = query.trim().toLowerCase();
+  const found = all.filter((option) => option.words.toLowerCase().includes(words));
   const pick = (id: string) => {
     onPick(id);
     onClose();
@@ -25,10 +26,10 @@ export function OptionSheet({ title, options, onPick, onClose }: Props) {
   return (
     <Sheet tall title={title} onClose={onClose}>
       <View style={styles.search}>
-        <SearchField placeholder="Search" value={query} onChange={setQuery} />
+        <SearchField placeholder="Search" value={query} onChange={setQuery} found={found.length} />
       </View>
       <LongList
-        items={all.filter((option) => option.words.toLowerCase().includes(words))}
+        items={found}
         topic={words}
         renderItem={({ id, text }) => (
           <Tappable

@@ -20,7 +20,7 @@ export function WhenCard({ draft, change }: DraftProps) {
   return (
     <Panel>
       <View style={styles.row}>
-        <Text role="heading" style={styles.heading}>
+        <Text role="heading" aria-level={2} style={styles.heading}>
           When
         </Text>
         <Text style={styles.allDay}>All day</Text>

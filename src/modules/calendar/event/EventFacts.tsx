@@ -28,7 +28,7 @@ export function EventFacts({ event }: { event: CalendarEvent }) {
   return (
     <>
       <View style={[styles.bar, { backgroundColor: color || brandColor }]} />
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
       <View>

@@ -26,7 +26,7 @@ export function CalendarToolbar() {
   // There, one row has to do. The menu offers the views, too.
   const isSideways = useIsSideways();
   const title = (
-    <Text role="heading" numberOfLines={1} style={[styles.title, isSideways && styles.space]}>
+    <Text role="heading" aria-level={2} numberOfLines={1} style={[styles.title, isSideways && styles.space]}>
       {viewTitle(mode, anchor)}
     </Text>
   );

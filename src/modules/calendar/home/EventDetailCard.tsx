@@ -28,7 +28,7 @@ export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Pr
   return (
     <Panel>
       <Kicker text={kickerFor(toneOf(event, now))} />
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {event.title}
       </Text>
       <IconLine icon={Clock} text={formatWhen(event, now)} color={palette.text2} />

@@ -51,7 +51,7 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
   );
   return (
     <Panel>
-      <Text role="heading" style={styles.name}>
+      <Text role="heading" aria-level={2} style={styles.name}>
         {name}
       </Text>
       <Row>

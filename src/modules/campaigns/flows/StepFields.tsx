@@ -21,7 +21,7 @@ export function StepFields({ step, isFixed, onChange, onRemove }: Props) {
   const { text } = useCalPalette();
   return (
     <Panel>
-      <Text role="heading" style={{ ...typography.name, color: text }}>
+      <Text role="heading" aria-level={2} style={{ ...typography.name, color: text }}>
         {step.type}
       </Text>
       {step.type === 'wait' && <HoursField hours={step.hours} onChange={(hours) => onChange({ ...step, hours })} />}

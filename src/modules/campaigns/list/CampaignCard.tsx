@@ -45,7 +45,7 @@ export function CampaignCard({ campaign, audiences, accent, onDeleted }: Props) 
   return (
     <View style={[styles.card, { borderTopColor: accent }]}>
       <View style={styles.head}>
-        <Text role="heading" style={styles.name}>
+        <Text role="heading" aria-level={2} style={styles.name}>
           {name}
         </Text>
         <Pill text={statusLabel(status)} color={link} background={sel} />

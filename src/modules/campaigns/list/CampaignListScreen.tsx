@@ -62,7 +62,7 @@ export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'
               onPress={() => setFilter('with an audience')}
             />
           </Row>
-          <SearchField placeholder="Search by name or subject" value={query} onChange={setQuery} />
+          <SearchField placeholder="Search by name or subject" value={query} onChange={setQuery} found={shown.length} />
           {shown.map((campaign, index) => (
             <CampaignCard
               key={campaign.id}

@@ -49,7 +49,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
   return (
     <Dialog name="New campaign" onClose={onHide} busy={isBusy}>
       <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           New campaign
         </Text>
         <IconButton icon={X} label="Close" onPress={close} />

@@ -64,7 +64,7 @@ export function ChatForwardScreen({ route, navigation }: ChatScreenProps<'ChatFo
       }
     >
       <View style={styles.head}>
-        <SearchField placeholder="Search chats" value={search} onChange={setSearch} />
+        <SearchField placeholder="Search chats" value={search} onChange={setSearch} found={targets.length} />
         <Text style={styles.hint}>
           {messageIds.length} message(s) · {chosen.length}/{MAX_FORWARD_TARGETS} chats
         </Text>

@@ -51,7 +51,7 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
     <ChatPage title="Home">
       <ScrollView contentContainerStyle={styles.page}>
         <View style={styles.head}>
-          <Text role="heading" style={styles.title}>
+          <Text role="heading" aria-level={2} style={styles.title}>
             Home
           </Text>
           <Text style={styles.catchUp}>

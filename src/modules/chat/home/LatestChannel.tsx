@@ -34,7 +34,7 @@ export function LatestChannel({ space, onOpen }: { space: ChatSpace; onOpen: () 
   const [first] = burst;
   return (
     <HomeCard title="Pick up where you left off">
-      <Text role="heading" style={styles.name}>
+      <Text role="heading" aria-level={2} style={styles.name}>
         {name}
       </Text>
       <Text style={styles.about}>{describe(space)}</Text>

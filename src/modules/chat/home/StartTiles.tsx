@@ -13,7 +13,7 @@ export function StartTiles({ onChannel, onDm, onMeet }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <Text role="heading" style={styles.heading}>
+      <Text role="heading" aria-level={2} style={styles.heading}>
         Start a conversation
       </Text>
       <Text style={styles.muted}>Every conversation has</Text>

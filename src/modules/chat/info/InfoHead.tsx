@@ -25,7 +25,7 @@ function PersonHead({ space, name }: Props) {
   return (
     <View style={[styles.head, styles.centred]}>
       <PersonMark name={name} size={88} />
-      <Text role="heading" style={styles.name}>
+      <Text role="heading" aria-level={2} style={styles.name}>
         {name}
       </Text>
       <Text style={styles.about}>In your organisation</Text>
@@ -45,7 +45,7 @@ function SpaceHead({ space, name }: Props) {
   return (
     <View style={styles.head}>
       <Kicker text="About" />
-      <Text role="heading" style={styles.name}>
+      <Text role="heading" aria-level={2} style={styles.name}>
         {name}
       </Text>
       {about !== '' && <Text style={styles.about}>{about}</Text>}

@@ -45,6 +45,7 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
   });
 
   const groups = groupSpaces(spaces, browse, { filter, query, nameOf });
+  const found = Object.values(groups).flat().length;
   const open = (space: ChatSpace) => navigation.navigate('ChatRoom', { spaceId: space.id, title: nameOf(space) });
   const begin = () =>
     menu([
@@ -57,7 +58,13 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
     <ChatPage title={label?.trim() || 'Conversations'} showBack={false} right={<ListButtons onNew={begin} />}>
       <View style={{ flexDirection: 'row', alignItems: 'center', padding: spacing.lg, paddingBottom: spacing.sm }}>
         <View style={{ flex: 1 }}>
-          <SearchField placeholder="Search conversations" value={query} onChange={setQuery} testID="chat-search" />
+          <SearchField
+            placeholder="Search conversations"
+            value={query}
+            onChange={setQuery}
+            found={found}
+            testID="chat-search"
+          />
         </View>
         <RefreshButton onPress={refreshAll} />
       </View>

@@ -10,6 +10,7 @@ import { ErrorBox } from '@/ui/ErrorBox';
 import { useChatStore } from '../store/chat.store';
 import { isUnsent, keyOf } from '../store/merge';
 import { MessageRow } from './MessageRow';
+import { useHeardNews } from './useHeardNews';
 import type { useSelection } from './useSelection';
 
 type Props = {
@@ -27,6 +28,7 @@ export function MessageList({ ref, spaceId, messages, isChannel, selection }: Pr
   const loadOlder = useChatStore((s) => s.loadOlder);
   const loadMessages = useChatStore((s) => s.loadMessages);
   const error = useChatStore((s) => s.error);
+  useHeardNews(messages);
   const doneId = isChannel ? messages.findLast((message) => !isUnsent(message) && !message.deletedAt)?.id : undefined;
 
   if (loading && messages.length === 0) return <ActivityIndicator size="large" color={GOLD} style={{ flex: 1 }} />;

@@ -31,7 +31,7 @@ export function Profile({ contact }: { contact: Contact }) {
       <View style={styles.texts}>
         <View style={styles.head}>
           <View style={styles.who}>
-            <Text role="heading" numberOfLines={2} style={styles.name}>
+            <Text role="heading" aria-level={2} numberOfLines={2} style={styles.name}>
               {contactDisplayName(contact)}
             </Text>
             {role !== '' && <Text style={styles.role}>{role}</Text>}

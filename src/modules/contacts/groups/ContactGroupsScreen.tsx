@@ -23,7 +23,7 @@ export function ContactGroupsScreen() {
   return (
     <ContactsPage title="Groups">
       <View>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           Groups
         </Text>
         <Text style={styles.about}>Email or invite several people at once.</Text>

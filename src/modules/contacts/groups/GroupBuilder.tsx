@@ -39,7 +39,7 @@ export function GroupBuilder() {
   return (
     <Panel>
       <Kicker text="New group" />
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         Pick a name and the people in it
       </Text>
       <LabeledField

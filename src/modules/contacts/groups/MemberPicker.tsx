@@ -36,6 +36,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
     );
   if (!book) return <ActivityIndicator color={GOLD} style={{ height: HEIGHT }} />;
   if (book.total === 0) return <Text style={styles.none}>No people to add yet.</Text>;
+  const shown = mergeContacts([...book.people, ...met], found, query);
   const pick = (person: Contact) => {
     setMet([...met, person]);
     onToggle(person.id);
@@ -43,7 +44,12 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
   return (
     <>
       {book.total > book.people.length && (
-        <SearchField placeholder={`Search all ${peopleLabel(book.total)}`} value={query} onChange={setQuery} />
+        <SearchField
+          placeholder={`Search all ${peopleLabel(book.total)}`}
+          value={query}
+          onChange={setQuery}
+          found={shown.length}
+        />
       )}
       <ScrollView
         nestedScrollEnabled
@@ -51,7 +57,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
         style={styles.box}
         contentContainerStyle={styles.people}
       >
-        {mergeContacts([...book.people, ...met], found, query).map((person) => (
+        {shown.map((person) => (
           <MemberChip
             key={person.id}
             contact={person}

@@ -20,12 +20,14 @@ type Props = {
   /** Missing until it is known. */
   total?: number;
   query: string;
+  /** How many the query has found. */
+  found?: number;
   onSearch: (query: string) => void;
   onNew: () => void;
 };
 
 /** What stands over the list: which section it is, and what can be done with it. */
-export function ContactsHead({ section, total, query, onSearch, onNew }: Props) {
+export function ContactsHead({ section, total, query, found, onSearch, onNew }: Props) {
   const styles = useStyles();
   const { link } = useCalPalette();
   const { title, about } = SECTIONS[section];
@@ -41,7 +43,7 @@ export function ContactsHead({ section, total, query, onSearch, onNew }: Props) 
       {!isSideways && (
         <>
           <View style={styles.row}>
-            <Text role="heading" numberOfLines={1} style={styles.title}>
+            <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
               {title}
             </Text>
             {add}
@@ -58,6 +60,7 @@ export function ContactsHead({ section, total, query, onSearch, onNew }: Props) 
             placeholder="Search by name, role or email"
             value={query}
             onChange={onSearch}
+            found={found}
             testID="contacts-search"
           />
         </View>

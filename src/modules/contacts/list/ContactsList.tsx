@@ -55,6 +55,7 @@ export function ContactsList({ section, navigation }: Props) {
         section={section}
         total={isCounted ? total : undefined}
         query={query}
+        found={search.isSearching ? undefined : people.length}
         onSearch={setQuery}
         onNew={() => navigation.navigate('ContactEdit', {})}
       />

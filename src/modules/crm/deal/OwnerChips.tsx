@@ -26,7 +26,7 @@ export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: P
   );
   return (
     <>
-      {isMany && <SearchField placeholder="Search people" value={search} onChange={setSearch} />}
+      {isMany && <SearchField placeholder="Search people" value={search} onChange={setSearch} found={found.length} />}
       <ChipRow>
         {chip(ownerId, ownerName)}
         {[...picked, ...found].map((member: DirectoryMember) => chip(member.id, memberName(member)))}

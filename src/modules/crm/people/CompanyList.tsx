@@ -11,11 +11,16 @@ import { CrmListScreen } from '../frames';
 import { CrmNote, Facts } from '../kit';
 import type { LoadedPeople } from './usePeople';
 
-type Props = { loaded: LoadedPeople; header: ReactElement; search: string };
+type Props = {
+  loaded: LoadedPeople /** Says how many there are. */;
+  header: (found: number) => ReactElement;
+  search: string;
+};
 
 /** The companies that deals name. */
 export function CompanyList({ loaded, header, search }: Props) {
   const accounts = loaded.data?.accounts ?? [];
+  const found = accounts.filter(({ name, domain, country }) => holds(search, [name, domain, country]));
   const styles = useStyles();
   const none = (
     <Panel>
@@ -27,8 +32,8 @@ export function CompanyList({ loaded, header, search }: Props) {
     <CrmListScreen
       title="Contacts & accounts"
       loaded={loaded}
-      header={header}
-      items={accounts.filter(({ name, domain, country }) => holds(search, [name, domain, country]))}
+      header={header(found.length)}
+      items={found}
       renderItem={({ name, domain, phone, country }) => (
         <Panel>
           <Text style={styles.name}>{name}</Text>

@@ -14,7 +14,8 @@ import type { LoadedPeople } from './usePeople';
 
 type Props = {
   loaded: LoadedPeople;
-  header: ReactElement;
+  /** Says how many there are. */
+  header: (found: number) => ReactElement;
   search: string;
   filter: PeopleFilter;
   onFilter: (filter: PeopleFilter) => void;
@@ -42,7 +43,7 @@ export function PeopleList({ loaded, header, search, filter, onFilter, onOpenCon
       loaded={loaded}
       header={
         <>
-          {header}
+          {header(found.length)}
           {loaded.data && (
             <ChipRow>
               {/* Leads need not stand in Contacts. */}

@@ -23,7 +23,7 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
   const openContacts = () =>
     suite.navigate('contacts', { screen: 'ContactsList', params: { path: '', label: 'Contacts' }, pop: true });
 
-  const header = (
+  const header = (found: number) => (
     <>
       <PageHead title="Contacts & accounts" note="The same people as Contacts, with the deals they are on." />
       <ChipRow>
@@ -34,7 +34,12 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
         <QuietButton title="Import" onPress={openImport} />
         <AccentButton title="+ New contact" compact onPress={addContact} />
       </ButtonRow>
-      <SearchField placeholder={isPeople ? 'Search people' : 'Search companies'} value={search} onChange={setSearch} />
+      <SearchField
+        placeholder={isPeople ? 'Search people' : 'Search companies'}
+        value={search}
+        onChange={setSearch}
+        found={found}
+      />
     </>
   );
   const list = { loaded, header, search };

@@ -47,7 +47,7 @@ function Column({ label, deals, onOpen }: { label: string; deals: Deal[]; onOpen
   return (
     <View style={styles.column}>
       <View style={styles.head}>
-        <Text role="heading" style={styles.label}>
+        <Text role="heading" aria-level={2} style={styles.label}>
           {label} {deals.length}
         </Text>
         <Text style={styles.sum}>{money(cents, currency)}</Text>

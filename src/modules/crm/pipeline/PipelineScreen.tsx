@@ -68,6 +68,7 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
         placeholder="Search deals"
         value={filter.search}
         onChange={(search) => setFilter({ ...filter, search })}
+        found={shown.length}
       />
       {hasFilters && <DealFilters board={board.data} filter={filter} onChange={setFilter} />}
       <PipelineFigures figures={figures} forecast={forecast} />

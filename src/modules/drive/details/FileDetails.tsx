@@ -43,7 +43,7 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
     <ScrollView style={styles.panel} contentContainerStyle={[styles.page, { paddingBottom: bottom + 28 }]}>
       <Kicker text="File details" />
       <FilePreview node={node} />
-      <Text role="heading" style={styles.name}>
+      <Text role="heading" aria-level={2} style={styles.name}>
         {node.name}
       </Text>
       <FilePills node={node} onStar={trashed ? undefined : () => act.star(node)} />

@@ -16,7 +16,7 @@ export function PageTitle({ title, facts, lines = 1 }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.texts}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
       <Text style={[styles.facts, { minHeight: lines * LINE }]}>{facts}</Text>

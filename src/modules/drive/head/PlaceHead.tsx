@@ -32,7 +32,7 @@ type Props = {
 
 /** Everything above the listing: search and layout, then what this place is. */
 export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ...on }: Props) {
-  const { text, setText, searching } = search;
+  const { text, setText, found, searching } = search;
   const { accent } = useCalPalette();
   const usage = useDriveStore((s) => s.usage);
   const { view, folderId, page, crumbs } = place;
@@ -43,7 +43,7 @@ export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ..
     <View style={styles.head}>
       <View style={styles.tools}>
         <View style={styles.search}>
-          <SearchField placeholder={hint} value={text} onChange={setText} testID="drive-search" />
+          <SearchField placeholder={hint} value={text} onChange={setText} found={found} testID="drive-search" />
         </View>
         <LayoutSwitch layout={layout} onChange={onLayout} />
       </View>

@@ -11,6 +11,7 @@ const REST = 530;
 export function useDriveSearch() {
   const [text, setText] = useState('');
   const isFiltered = useDriveStore((s) => s.query !== '' || s.found);
+  const found = useDriveStore((s) => (s.found ? s.nodes.length : undefined));
   const setQuery = useDriveStore((s) => s.setQuery);
   const load = useDriveStore((s) => s.load);
   const settled = useSettled(text.trim(), REST);
@@ -21,5 +22,5 @@ export function useDriveSearch() {
     void load({ silent: true });
   }, [settled, setQuery, load]);
 
-  return { text, setText, searching: text.trim() !== '' || isFiltered };
+  return { text, setText, found, searching: text.trim() !== '' || isFiltered };
 }

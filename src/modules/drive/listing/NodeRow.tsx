@@ -46,7 +46,7 @@ export function NodeRow({ node, tone, selected, userId, first, last, onOpen, onS
           )}
           <NodeTexts name={node.name} facts={facts} />
         </OpenTarget>
-        {!trash && <StarButton starred={node.starred} onPress={onStar} />}
+        {!trash && <StarButton starred={node.starred} of={node.name} onPress={onStar} />}
       </View>
       {trash && <TrashActions node={node} {...trash} />}
     </View>

@@ -39,7 +39,7 @@ export function RichCard({ node, selected, userId, onOpen, onStar, onShare, onDo
           <ExtBadge ext={extBadge(node)} />
           <NodeTexts name={node.name} facts={facts} />
         </OpenTarget>
-        <StarButton starred={node.starred} onPress={onStar} />
+        <StarButton starred={node.starred} of={node.name} onPress={onStar} />
       </View>
       <View style={styles.row}>
         <IconButton icon={Share2} label="Share" onPress={onShare} />

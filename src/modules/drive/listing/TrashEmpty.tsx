@@ -42,7 +42,7 @@ export function TrashEmpty({ onBack }: { onBack: () => void }) {
           <Icon icon={Trash2} color={onAccent} size={26} />
         </View>
       </View>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         Trash is empty
       </Text>
       <Text style={styles.text}>

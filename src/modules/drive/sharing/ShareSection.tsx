@@ -8,7 +8,7 @@ export function ShareSection({ title, hint, children }: { title: string; hint?: 
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
       {hint && <Text style={styles.hint}>{hint}</Text>}

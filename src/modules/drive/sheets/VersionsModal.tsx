@@ -50,7 +50,7 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
 
   return (
     <Sheet name={`Versions · ${node.name}`} onClose={onClose}>
-      <Text role="heading" numberOfLines={1} style={[styles.title, { color: text }]}>
+      <Text role="heading" aria-level={2} numberOfLines={1} style={[styles.title, { color: text }]}>
         Versions · {node.name}
       </Text>
       {versions ? (

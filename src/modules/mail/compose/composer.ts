@@ -3,6 +3,7 @@ import { createStore } from 'zustand';
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { UploadFile } from '@/platform/pickFiles';
+import { sayAloud } from '@/platform/sayAloud';
 import type { MailItem } from '@/shared/mail';
 import { alert } from '@/ui/dialogs';
 
@@ -117,6 +118,7 @@ export function createComposer(params: MailComposeParams) {
         useMailStore.getState().upsertLocal(sent);
         finish(close);
         if (sent.deliveryStatus === 'failed') alert('Delivery failed', waitsInOutbox(sent));
+        else sayAloud('Sent');
       } catch (failure) {
         change({ sending: false });
         alert('Send failed', getApiErrorMessage(failure, 'Could not send message.'));

@@ -19,7 +19,7 @@ export function MessageHead({ message }: { message: MailItem }) {
   const sentAt = formatFullDate(message.sentAt).replace(/\s(?=\D+$)/, '\u00a0'); // "AM" stays with its time.
   return (
     <>
-      <Text role="heading" style={styles.subject}>
+      <Text role="heading" aria-level={2} style={styles.subject}>
         {displaySubject(message)}
       </Text>
       <View style={styles.sender}>

@@ -52,7 +52,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
     <MeetScreen page="New meeting" {...frame}>
       <View style={styles.intro}>
         <Kicker text="Meet" />
-        <Text role="heading" style={styles.headline}>
+        <Text role="heading" aria-level={2} style={styles.headline}>
           Face to face,{'\n'}one click away.
         </Text>
         <Text style={styles.text}>

@@ -39,7 +39,7 @@ export function LobbyPanel({ room, reachable, devices, onChange, starting, onSta
     <>
       <View style={styles.head}>
         <Kicker text="Ready to start?" />
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {room.title}
         </Text>
         <Text style={styles.text}>{lobbySubtitle(room, user?.id === room.hostUserId)}</Text>

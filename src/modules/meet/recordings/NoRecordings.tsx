@@ -39,7 +39,7 @@ export function NoRecordings() {
           <Icon icon={Play} color={ON_GOLD} size={28} filled />
         </View>
       </View>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         No recordings yet
       </Text>
       <Text style={styles.text}>

@@ -25,7 +25,7 @@ export function RecordingPlayer({ title, uri, onClose }: Props) {
     >
       <View style={[styles.sheet, { paddingTop: top, paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
         <View style={styles.head}>
-          <Text role="heading" numberOfLines={1} style={styles.title}>
+          <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
             {title}
           </Text>
           <Tappable label="Close player" onPress={onClose} style={styles.close}>

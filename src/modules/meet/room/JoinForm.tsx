@@ -32,7 +32,7 @@ export function JoinForm({ meeting, title, roomIdOrCode, onLeave }: Props) {
     <KeyboardAvoidingView behavior="padding" style={styles.frame}>
       <ScrollArea contentContainerStyle={styles.page}>
         <View style={styles.head}>
-          <Text role="heading" style={styles.title}>
+          <Text role="heading" aria-level={2} style={styles.title}>
             {room?.title || title || 'Join meeting'}
           </Text>
           <Text style={styles.text}>

@@ -41,7 +41,7 @@ function Centred({ title, text, children }: { title?: string; text: string; chil
   return (
     <View style={styles.page}>
       {title && (
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {title}
         </Text>
       )}

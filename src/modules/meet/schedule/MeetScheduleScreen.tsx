@@ -44,7 +44,7 @@ export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetS
       <ScrollArea ref={view} contentContainerStyle={styles.frame}>
         <View role="dialog" accessibilityLabel="Schedule a meeting" style={styles.panel}>
           <View style={styles.row}>
-            <Text role="heading" style={styles.title}>
+            <Text role="heading" aria-level={2} style={styles.title}>
               Schedule a meeting
             </Text>
             <IconButton icon={X} label="Close" framed disabled={submit.running} onPress={navigation.goBack} />

@@ -22,7 +22,7 @@ export function ScheduledRoom(props: ComponentProps<typeof MeetUpcomingCard>) {
   return (
     <View style={styles.block}>
       <View style={styles.heading}>
-        <Text role="heading" style={styles.day}>
+        <Text role="heading" aria-level={2} style={styles.day}>
           {formatMeetDayHeading(dateOf(room))}
         </Text>
         <View style={styles.rule} />

@@ -31,7 +31,7 @@ export function DocPanel({ tab, doc, comment, onComment, onClose }: Props) {
   return (
     <View style={styles.panel}>
       <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {tab === 'comments' ? 'Comments' : 'Versions'}
         </Text>
         <IconButton icon={X} label="Close" onPress={onClose} />

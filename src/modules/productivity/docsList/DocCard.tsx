@@ -51,7 +51,7 @@ export function DocCard(props: DocItemProps) {
         <TrashActions id={doc.id} onRestore={restore} onDelete={onDelete} />
       ) : (
         <View style={styles.actions}>
-          <StarButton starred={doc.starred} onPress={star} />
+          <StarButton starred={doc.starred} of={doc.title} onPress={star} />
           <Text numberOfLines={1} style={styles.owner}>
             {ownerLabel(doc, userId)}
           </Text>

@@ -46,7 +46,7 @@ export function DocRow(props: DocItemProps) {
             </Text>
           </View>
         </Tappable>
-        {!trash && <StarButton starred={doc.starred} onPress={star} />}
+        {!trash && <StarButton starred={doc.starred} of={doc.title} onPress={star} />}
       </View>
       {trash && <TrashActions id={doc.id} onRestore={restore} onDelete={onDelete} />}
     </View>

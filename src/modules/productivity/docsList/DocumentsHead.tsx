@@ -43,7 +43,12 @@ export function DocumentsHead({ section, documents, total, templates, isKnown, s
   return (
     <View style={{ gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.md }}>
       <PageHeading title={title} line={isKnown ? sectionSubtitle(section, documents, total, today) : ''} />
-      <SearchField placeholder="Search documents" testID="docs-search" {...search} />
+      <SearchField
+        placeholder="Search documents"
+        testID="docs-search"
+        found={isKnown ? total : undefined}
+        {...search}
+      />
       {section !== 'trash' && (
         <AccentButton title="New document" icon={Plus} onPress={() => setCreating(true)} testID="docs-new" />
       )}

@@ -49,7 +49,12 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
             <Text style={styles.count}>{units}</Text>
           )}
           <View style={styles.search}>
-            <SearchField placeholder={`Search ${noun}s…`} value={search} onChange={setSearch} />
+            <SearchField
+              placeholder={`Search ${noun}s…`}
+              value={search}
+              onChange={setSearch}
+              found={loaded.data?.total}
+            />
           </View>
         </View>
       }

@@ -28,7 +28,7 @@ export function RecentFiles({ overview, loading }: Props) {
   const items = overview?.recent.filter(({ kind }) => filter.id === 'all' || kind === filter.id);
   return (
     <Panel>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         Recent files
       </Text>
       <View style={styles.filters}>

@@ -16,7 +16,7 @@ export function SoonCard() {
       <View style={styles.tile}>
         <Icon icon={Image} color={COLOR} size={24} />
       </View>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         Photos
       </Text>
       <Text style={styles.body}>

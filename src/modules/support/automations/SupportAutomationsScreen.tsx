@@ -26,7 +26,7 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
       />
       <Panel>
         <View style={styles.head}>
-          <Text role="heading" style={styles.title}>
+          <Text role="heading" aria-level={2} style={styles.title}>
             Automations
           </Text>
           {rules && <Text style={styles.count}>{rules.length === 0 ? 'No rules yet' : `${rules.length} rules`}</Text>}

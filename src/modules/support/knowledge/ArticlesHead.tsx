@@ -10,7 +10,7 @@ import { type ArticleFilter, FILTERS } from './filters';
 
 type Props = {
   articles: KbArticle[];
-  search: { value: string; onChange: (text: string) => void; onSubmit: () => void };
+  search: { value: string; onChange: (text: string) => void; onSubmit: () => void; found: number | undefined };
   filter: ArticleFilter;
   onFilter: (filter: ArticleFilter) => void;
   onNew: () => void;

@@ -35,7 +35,7 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
         header={
           <ArticlesHead
             articles={articles}
-            search={search}
+            search={{ ...search, found: query ? loaded.data?.total : undefined }}
             filter={filter}
             onFilter={setFilter}
             onNew={() => navigation.navigate('SupportKbEdit', {})}

@@ -22,7 +22,7 @@ export function SupportMacrosScreen({ route }: SupportScreenProps<'SupportMacros
       <PageTitle title="Macros" lede="Save the replies you send often. Saving one does not email anyone." />
       <Panel>
         <View style={styles.head}>
-          <Text role="heading" style={styles.title}>
+          <Text role="heading" aria-level={2} style={styles.title}>
             Saved
           </Text>
           {macros && <Text style={styles.count}>{macros.length} saved</Text>}

@@ -30,7 +30,11 @@ export function SupportListScreen({ route, navigation }: SupportScreenProps<'Sup
     >
       <View style={styles.search}>
         <View style={styles.field}>
-          <SearchField placeholder="Search tickets, people, keys" {...search} />
+          <SearchField
+            placeholder="Search tickets, people, keys"
+            {...search}
+            found={query ? loaded.data?.total : undefined}
+          />
         </View>
         <Tappable label="New ticket" onPress={() => navigation.navigate('SupportCompose')} style={styles.add}>
           <Icon icon={Plus} color={ON_GOLD} />

@@ -19,7 +19,7 @@ export function PastTickets({ tickets, requester }: Props) {
   if (tickets.length === 0) return <Text style={styles.none}>No past tickets from {firstName(requester)}.</Text>;
   return (
     <View style={styles.list}>
-      <Text role="heading" style={styles.heading}>
+      <Text role="heading" aria-level={2} style={styles.heading}>
         Past tickets
       </Text>
       {tickets.map(({ id, key, subject }) => (

@@ -24,7 +24,7 @@ export function TicketHead({ ticket, viewers, work }: Props) {
       <Text style={styles.meta}>
         {key} · {channelLabel(channel)} · Opened {formatWhen(createdAt)}
       </Text>
-      <Text role="heading" style={styles.subject}>
+      <Text role="heading" aria-level={2} style={styles.subject}>
         {subject}
       </Text>
       <StatusChoice status={status} disabled={work.busy} onChoose={(next) => work.change({ status: next })} />

@@ -23,7 +23,7 @@ export function StepCard({ title, icon, color, extra, children }: Props) {
         <View style={[styles.icon, { backgroundColor: `${color}22` }]}>
           <Icon icon={icon} color={color} size={16} />
         </View>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {title}
         </Text>
         {extra}

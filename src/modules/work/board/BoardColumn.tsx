@@ -39,7 +39,7 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
   return (
     <View style={styles.column}>
       <View style={styles.head}>
-        <Text role="heading" numberOfLines={1} style={styles.name}>
+        <Text role="heading" aria-level={2} numberOfLines={1} style={styles.name}>
           {column.name}
         </Text>
         {fill && <Text style={[styles.limit, fill.isOver && styles.over]}>{fill.text}</Text>}

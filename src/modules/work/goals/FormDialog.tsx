@@ -31,7 +31,7 @@ export function FormDialog({ title, typed, action, isReady, onAct, onClose, chil
   return (
     <Dialog name={title} onClose={() => askFirst(onClose)} busy={onAct.running}>
       <View style={styles.row}>
-        <Text role="heading" style={styles.title}>
+        <Text role="heading" aria-level={2} style={styles.title}>
           {title}
         </Text>
         <IconButton icon={X} label="Close" disabled={onAct.running} onPress={() => askFirst(onClose)} />

@@ -50,7 +50,7 @@ export function GoalCard({ goal, accent, onCheckIn, said, adding }: Props) {
   return (
     <Panel>
       <ProgressRing progress={progress} size={96} stroke={10} color={accent} />
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
       <View style={styles.row}>

@@ -20,7 +20,7 @@ export function GoalsHero({ level, period, goals, onCreate }: Props) {
     <View style={styles.hero}>
       <HeroArcs />
       <Kicker text={`${LEVELS[level].page} · ${period}`} />
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" aria-level={2} style={styles.title}>
         {goals ? headline(level, goals.length) : 'Could not load goals'}
       </Text>
       <Text style={styles.about}>

@@ -50,7 +50,7 @@ function Facts({ item }: { item: WorkItem }) {
     <Panel>
       <View style={{ gap: spacing.xs }}>
         <Text style={styles.key}>{key}</Text>
-        <Text selectable role="heading" style={styles.title}>
+        <Text selectable role="heading" aria-level={2} style={styles.title}>
           {title}
         </Text>
         <Text style={styles.note}>{facts.join(' · ')}</Text>
