@@ -6,13 +6,11 @@ import { mayPickMedia, pickMedia } from '@/platform/pickMedia';
 import { useAuthStore } from '@/session/auth.store';
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 import { useSaid } from '@/ui/useSaid';
-import { useUnfinished } from '@/ui/useUnfinished';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { buildDefaultSignatureHtml, htmlToPlainSignature, signatureFromText } from '../signature';
-
-type Typed = { text?: string; website?: string; enabled?: boolean; newLogo?: boolean };
 
 /** A signature as text. What the person has not touched follows the stored one. */
 export function useSignatureForm(
@@ -21,19 +19,15 @@ export function useSignatureForm(
   onChange: (changes: MailSignatureSettings) => void,
 ) {
   const user = useAuthStore((s) => s.user);
-  const [typed, setTyped] = useState<Typed>({});
-  const isChanged = Object.keys(typed).length > 0;
-  useUnfinished({}, 'signature', isChanged ? typed : null, setTyped);
+  const { html = '', website: storedWebsite, enabled = true, logoUrl } = stored;
+  const shown = { text: htmlToPlainSignature(html), website: storedWebsite ?? '', enabled, hasNewLogo: false };
+  const form = useForm(shown, 'signature');
+  const { text, website } = form.values;
   const [template, setTemplate] = useState({ jobTitle: '', company: '', phone: '' });
   const [said, say] = useSaid<string | null>(2000);
 
-  const { html = '', website: storedWebsite, logoUrl } = stored;
-  const text = typed.text ?? htmlToPlainSignature(html);
-  const website = typed.website ?? storedWebsite ?? '';
-  const enabled = typed.enabled ?? stored.enabled ?? true;
-
-  const type = (changes: Typed) => {
-    setTyped((before) => ({ ...before, ...changes }));
+  const type = (changes: Partial<typeof shown>) => {
+    form.change(changes);
     say(null);
   };
   const buildTemplate = () =>
@@ -47,21 +41,22 @@ export function useSignatureForm(
 
   /** A signature that nobody has touched keeps its formatting. */
   const buildHtml = () => {
-    const isTouched = typed.text !== undefined || typed.website !== undefined || typed.newLogo;
-    if (!isTouched && html) return html;
+    const { enabled: _, ...touched } = form.changes;
+    if (html && Object.keys(touched).length === 0) return html;
     return text.trim() ? signatureFromText({ text, website, logoUrl }, storedWebsite ?? '') : buildTemplate();
   };
   const save = useAction(async () => {
-    const request = goingOnFrom({ ...stored }, { html: buildHtml(), enabled, website });
-    onChange(await apiClient.updateMailSignature(request));
-    setTyped((now) => (now === typed ? {} : now)); // Typing goes on while it is being saved.
+    await form.save(async ({ enabled }) => {
+      const request = goingOnFrom({ ...stored }, { html: buildHtml(), enabled, website });
+      onChange(await apiClient.updateMailSignature(request));
+    });
     say('Saved');
   }, 'Could not save signature.');
-  useUnsaved({ isChanged, isSaving: save.running });
+  useUnsaved(form);
 
   const showLogo = (answer: MailSignatureSettings) => {
     onChange({ logoUrl: answer.logoUrl ?? null });
-    type({ newLogo: true });
+    type({ hasNewLogo: true });
   };
   const pickLogo = useAction(async () => {
     if (!(await mayPickMedia())) throw new Error('Photo library permission is required to pick a logo.');
@@ -74,11 +69,9 @@ export function useSignatureForm(
   );
 
   return {
-    text,
-    website,
-    enabled,
+    ...form.values,
     logoUrl,
-    isChanged,
+    isChanged: form.isChanged,
     type,
     template,
     fillTemplate: (changes: Partial<typeof template>) => setTemplate({ ...template, ...changes }),
