@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
+import { DAY } from '@/shared/durations';
+
 import type { Org } from '../../server/core/store';
 import { personAt } from '../../server/demo/people';
 
@@ -50,7 +52,6 @@ const GROWN: Record<string, Growth> = {
 };
 
 const MOMENT = /\d{4}-\d\d-\d\dT[\d:.]+Z/g;
-const DAY = 86_400_000;
 
 const ID = /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g;
 

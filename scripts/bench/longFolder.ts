@@ -1,3 +1,5 @@
+import { MINUTE } from '@/shared/durations';
+
 import { signIn } from '../../e2e/fixtures';
 import { at } from '../../server/core/clock';
 import { OWNER } from '../../server/demo';
@@ -7,7 +9,6 @@ import { frameTimes, inBrowser, quantile, scrollThrough } from './browser';
 import type { Figure } from './figures';
 
 const MESSAGES = 10_000;
-const MINUTE = 60_000;
 
 function fillInbox({ store, org }: TestServer) {
   store.transaction(() => {

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 
+import { MINUTE } from '@/shared/durations';
+
 import { open, personAt, signIn } from '../../e2e/fixtures';
 import { sendMessage } from '../../server/chat/messages';
 import { openDm } from '../../server/chat/spaces';
@@ -9,7 +11,6 @@ import { frameTimes, inBrowser, quantile, slowDown } from './browser';
 import type { Figure } from './figures';
 
 const MESSAGES = 5000;
-const MINUTE = 60_000;
 /** How many messages come in a second while somebody types, and for how long. */
 const STORM = 50;
 const SECONDS = 5;

@@ -1,5 +1,7 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
+import { DAY } from '@/shared/durations';
+
 import { at, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { publishDomain } from '../dns/records';
@@ -15,7 +17,6 @@ const { store } = server;
 const nora = await signIn(server);
 const jun = await signIn(server, 'jun@wickford.test');
 
-const DAY = 24 * 3_600_000;
 const find = <Item>(items: Item[], is: (item: Item) => boolean) =>
   items.find(is) ?? Promise.reject(new Error('missing'));
 

@@ -1,5 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 
+import { DAY } from '@/shared/durations';
+
 import { modulePeople } from '../core/access';
 import { clockAt } from '../core/zone';
 import { PASSWORD } from '../demo';
@@ -28,7 +30,7 @@ test('hours follow the organisation to its zone until somebody chooses another',
   const { slug } = await owner.bookingsCreatePage({ name: 'Tastings', status: 'live', serviceIds: [service.id] });
   await move('Asia/Tokyo');
 
-  const day = (later: number) => new Date(Date.now() + later * 86_400_000).toISOString().slice(0, 10);
+  const day = (later: number) => new Date(Date.now() + later * DAY).toISOString().slice(0, 10);
   const slots = await owner.bookingsSlots(orgId, slug, service.id, day(2), day(9));
   const clocks = slots.map(({ startAt }) => clockAt('Asia/Tokyo', Date.parse(startAt))).sort();
   expect([clocks[0], clocks.at(-1)]).toEqual(['09:00', '16:00']);

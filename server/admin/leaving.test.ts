@@ -1,5 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 
+import { DAY } from '@/shared/durations';
+
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
@@ -78,7 +80,7 @@ test('the mail of somebody who has left goes after a month', async () => {
   const kept = () => server.org.records<{ id: string; ownerId: string }>('mail').count({ ownerId });
   await nora.adminRemoveUser(ownerId);
   expect(kept()).toBeGreaterThan(150);
-  passTime(31 * 24 * 3_600_000);
+  passTime(31 * DAY);
   for (let round = 0; round < 2; round++) doDueJobs(server.store);
   expect(kept()).toBe(0);
   passTime();

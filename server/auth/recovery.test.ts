@@ -1,5 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 
+import { DAY } from '@/shared/durations';
+
 import { at } from '../core/clock';
 import { newClient, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -38,7 +40,7 @@ test('a link to a new password works once, and ends what the old password had op
 test('a link expires, and an unknown one is none', async () => {
   await client.forgotPassword('owner@wickford.test');
   const token = await tokenFromMail();
-  const tomorrow = new Date(Date.now() + 24 * 3_600_000);
+  const tomorrow = new Date(Date.now() + DAY);
   expect(at(tomorrow, () => resetStatus(server.store, token))).toEqual({ valid: false, reason: 'expired' });
   expect(await client.resetPasswordStatus('made up/+=')).toEqual({ valid: false, reason: 'invalid' });
 });

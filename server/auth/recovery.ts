@@ -1,4 +1,5 @@
 import type { ForgotPasswordResult, ResetLinkStatus } from '@/shared';
+import { HOUR } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { html, type Markup } from '../core/page';
@@ -17,7 +18,6 @@ const links = (store: Store) => store.org('').records<ResetLink>('reset-link');
 /** Enough of an address for its owner to recognise it. */
 const hint = (email: string) => email.replace(/^(.).*@/, '$1•••@');
 
-const HOUR = 3_600_000;
 const LINK_LIVES = { 'an hour': HOUR, 'a week': 7 * 24 * HOUR };
 
 /** A letter around a link to a password. What it leads to is what people choose there, such as their first one. */

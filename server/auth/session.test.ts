@@ -5,6 +5,8 @@ import { join } from 'node:path';
 import Database from 'libsql';
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
+import { DAY } from '@/shared/durations';
+
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { accessSeconds, endSession, grantAccess, onSessionEnd, openSession, whoHolds } from '../core/session';
@@ -73,7 +75,7 @@ test.each([
 test('a session ends for whoever stays away a month, not for whoever works every day', async () => {
   const client = await signIn(server);
   const away = async (days: number) => {
-    passTime(days * 86_400_000);
+    passTime(days * DAY);
     return refusal(client.me());
   };
   expect([await away(20), await away(20), await away(31)]).toEqual([
@@ -123,7 +125,7 @@ test('a session that has run out ends what it has opened, too', async () => {
   const { sessionId } = whoHolds(server.store, accessToken ?? '');
   const ended: string[] = [];
   const stop = onSessionEnd((id) => ended.push(id));
-  passTime(30 * 24 * 3_600_000);
+  passTime(30 * DAY);
   doDueJobs(server.store);
   passTime();
   stop();
@@ -219,7 +221,7 @@ test('sessions that have run out leave the store when somebody signs in', async 
   const { accessToken } = await signIn(server);
   const { sessionId } = whoHolds(server.store, accessToken ?? '');
   const isKept = () => server.store.org('').records('session').find(sessionId) !== undefined;
-  passTime(31 * 24 * 3_600_000);
+  passTime(31 * DAY);
   expect(isKept()).toBe(true);
   await signIn(server);
   expect(isKept()).toBe(false);

@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { type AutomationCondition, type CreateRule, type CreateWorkItem, createWorkItemSchema } from '@/shared';
+import { DAY, HOUR, MINUTE } from '@/shared/durations';
 
 import { now as clock, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
@@ -13,9 +14,6 @@ import { createWorkItem } from '../projects/workItems';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 const server = await startServer();
 afterAll(server.stop);
 const nora = await signIn(server);

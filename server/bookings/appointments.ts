@@ -9,6 +9,7 @@ import {
   type SessionUser,
   updateEventSchema,
 } from '@/shared';
+import { DAY } from '@/shared/durations';
 import { isSame } from '@/shared/isSame';
 
 import { closeEvents, onEvent } from '../calendar/events';
@@ -23,7 +24,7 @@ import { hasMissed } from './letters';
 import { type Appointment, appointments, deposits, isOn } from './records';
 import { blockedTimes, bookedShare, staffDiaries } from './workload';
 
-const LONGEST = 92 * 86_400_000;
+const LONGEST = 92 * DAY;
 
 function view(appointment: Appointment): BookingAppointment {
   const { serviceId, pageId, staffIds, bufferMin, timezone, createdAt, meetingLink, eventId, isLead, sent, ...shown } =

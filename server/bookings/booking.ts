@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import { type BookingService, type bookingBookSchema, createEventSchema, createLeadSchema, locationOf } from '@/shared';
+import { DAY, MINUTE } from '@/shared/durations';
 
 import { createCalendarEvent } from '../calendar/events';
 import { answered } from '../core/answers';
@@ -25,9 +26,6 @@ import { termsOf } from './guestForm';
 import { confirm } from './letters';
 import { type Appointment, appointments } from './records';
 import { assignmentOf, freeSlots } from './slots';
-
-const DAY = 86_400_000;
-const MINUTE = 60_000;
 
 type Input = output<typeof bookingBookSchema>;
 

@@ -10,6 +10,7 @@ import {
   freeAddress,
   type PublicBookingPage,
 } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';
@@ -20,8 +21,6 @@ import type { Org, Store } from '../core/store';
 import { type Appointment, appointments, pages, services } from './records';
 
 type StoredPage = Omit<BookingPage, 'bookings30d'>;
-
-const DAY = 86_400_000;
 
 function view(org: Org, page: StoredPage): BookingPage {
   const from = fromNow(-30 * DAY).toISOString();

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
+import { HOUR } from '@/shared/durations';
 import type { BookingBook, BookingServiceInput } from '@/shared/requests';
 
 import { passTime } from '../core/clock';
@@ -18,7 +19,6 @@ const staff = await nora.bookingsStaff();
 const idOf = (name: string) => staff.find((person) => person.name.startsWith(name))?.userId ?? '';
 const [jun, maya] = [idOf('Jun'), idOf('Maya')];
 
-const HOUR = 3_600_000;
 const today = new Date().toISOString().slice(0, 10);
 /** A Wednesday that nobody has plans for. */
 const day =

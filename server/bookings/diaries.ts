@@ -1,4 +1,5 @@
 import type { StaffAvailability } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { busyEvents } from '../calendar/events';
 import type { Org } from '../core/store';
@@ -6,8 +7,6 @@ import { dayAt, knownZone, momentOf } from '../core/zone';
 import { availabilityOf } from './availability';
 import type { Diary, Span } from './freeTimes';
 import { countedAppointments, isOn } from './records';
-
-const DAY = 86_400_000;
 
 type Busy = Span & { eventId: string };
 

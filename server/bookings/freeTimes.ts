@@ -1,8 +1,7 @@
 import type { BookingService, StaffAvailability } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 
 import { addDays, dayAt, minutesOf, momentOf, weekdayOf } from '../core/zone';
-
-const MINUTE = 60_000;
 
 export type Span = { start: number; end: number };
 

@@ -1,4 +1,5 @@
 import type { ReminderStep } from '@/shared';
+import { DAY, HOUR, MINUTE } from '@/shared/durations';
 import { preWrapped } from '@/shared/html';
 
 import { organizationOf } from '../admin/organization';
@@ -13,10 +14,6 @@ import { dayAt, knownZone } from '../core/zone';
 import { deliverMail } from '../mail/mail';
 import { type Appointment, appointments } from './records';
 import { changeReminders, reminderSettings } from './reminders';
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 /** Whether a guest has once not come. */
 export const hasMissed = (org: Org, { guestEmail }: Pick<Appointment, 'guestEmail'>) =>

@@ -1,4 +1,5 @@
 import { BOOKING_LIMITS_NOTE, type BookingReport } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { organizationOf } from '../admin/organization';
 import { instant, now } from '../core/clock';
@@ -14,7 +15,7 @@ const percent = (part: number, whole: number) => (whole > 0 ? Math.min(100, Math
 /** What guests have booked in the last days. What was cancelled counts only as a visit that ended in a booking. */
 export function report(org: Org, days: number): BookingReport {
   const today = now().toISOString();
-  const from = instant(today, -days * 86_400_000);
+  const from = instant(today, -days * DAY);
   const made = countedAppointments(org, { by: 'createdAt', from });
   const booked = made.filter(isOn);
   const over = countedAppointments(org, { by: 'startAt', from, below: today }).filter(isOn);

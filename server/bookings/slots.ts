@@ -1,4 +1,5 @@
 import type { BookingPage, BookingService, BookingSlot } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { personName } from '../core/people';
@@ -7,7 +8,6 @@ import type { Org } from '../core/store';
 import { diariesOf } from './diaries';
 import { type Diary, freeTimes } from './freeTimes';
 
-const DAY = 86_400_000;
 const LONGEST_WINDOW = 180 * DAY;
 
 type Staff = Diary & { userId: string };

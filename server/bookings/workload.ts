@@ -1,4 +1,5 @@
 import { type BookingStaffMember, type BookingWeek, memberName } from '@/shared';
+import { WEEK } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { type Person, users, worksHere } from '../core/session';
@@ -65,7 +66,7 @@ export function blockedTimes(org: Org, diaries: DiaryOf[], span: Span): BookingW
 export function listStaff(org: Org): BookingStaffMember[] {
   const people = users(org).all().filter(worksHere);
   const time = now().getTime();
-  const week = { start: time - 7 * 86_400_000, end: time + 7 * 86_400_000 };
+  const week = { start: time - WEEK, end: time + WEEK };
   const diaries = diariesOf(org, idsOf(people), week);
   return people.map((person, index) => {
     const { id: userId, email } = person;

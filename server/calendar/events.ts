@@ -12,6 +12,7 @@ import {
   type SessionUser,
   type updateEventSchema,
 } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
@@ -22,8 +23,6 @@ import type { Org } from '../core/store';
 import { subscribedPeople } from './subscriptions';
 
 type Invited = Partial<Pick<output<typeof createEventSchema>, 'attendeeIds' | 'attendees'>>;
-
-const DAY = 86_400_000;
 
 type StoredEvent = CalendarEvent & {
   /** The code of the meeting to which its link leads. */

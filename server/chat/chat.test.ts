@@ -3,6 +3,7 @@ import { afterAll, expect, test } from 'vitest';
 
 import type { QvApiClient } from '@/api/client';
 import type { ChatMessage } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
@@ -142,7 +143,7 @@ test('a file that nobody has sent goes after a week', async () => {
   const upload = () => nora.uploadChatAttachment(id, { uri: 'data:text/plain,1', name: 'a.txt', type: 'text/plain' });
   const [sent, left] = [await upload(), await upload()];
   await nora.sendChatMessage(id, { attachments: [sent] });
-  passTime(8 * 24 * 3_600_000);
+  passTime(8 * DAY);
   doDueJobs(server.store);
   passTime();
   expect([sent, left].map((file) => server.org.files.find(file.id)?.size)).toEqual([1, undefined]);

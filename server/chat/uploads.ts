@@ -1,4 +1,5 @@
 import type { ChatAttachment, SessionUser } from '@/shared';
+import { WEEK } from '@/shared/durations';
 
 import { fromNow } from '../core/clock';
 import type { ReceivedFile } from '../core/files';
@@ -9,7 +10,6 @@ import { uploads } from './records';
 import { enter } from './spaces';
 
 const FORGOTTEN = 'chat-upload-forgotten';
-const WEEK = 7 * 24 * 3_600_000;
 
 export function keepUpload(org: Org, user: SessionUser, spaceId: string, file: ReceivedFile): ChatAttachment {
   enter(org, user, spaceId);

@@ -1,12 +1,13 @@
 import { setImmediate } from 'node:timers/promises';
 
+import { HOUR } from '@/shared/durations';
+
 import { fromNow, now } from './clock';
 import { diskTrouble } from './diskTrouble';
 import type { Job, Org, Store } from './store';
 
 type Work = (org: Org, data: never) => void;
 const works = new Map<string, Work>();
-const HOUR = 3_600_000;
 
 /** Says how a job is done that `org.schedule` has put on the list under this name. */
 export const onDue = <Data extends object>(job: string, work: (org: Org, data: Data) => void) =>

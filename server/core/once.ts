@@ -1,5 +1,7 @@
 import { createCipheriv, createDecipheriv, createHash } from 'node:crypto';
 
+import { HOUR } from '@/shared/durations';
+
 import { instant, now } from './clock';
 import type { Org } from './store';
 import { digest } from './tokens';
@@ -7,7 +9,7 @@ import { digest } from './tokens';
 /** What has been answered, readable only with the request and its key: it may hold a secret that is shown once. */
 type Answered = { id: string; at: string; sealed: string };
 
-const KEPT = 3_600_000;
+const KEPT = HOUR;
 
 // Every answer is sealed with a secret of its own, so that the same beginning does no harm.
 const START = Buffer.alloc(16);

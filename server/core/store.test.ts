@@ -6,6 +6,8 @@ import { Readable } from 'node:stream';
 import Database from 'libsql';
 import { afterAll, expect, test, vi } from 'vitest';
 
+import { HOUR } from '@/shared/durations';
+
 import { passTime } from './clock';
 import { doDueJobs, doDueJobsInTurn, onDue } from './jobs';
 import { listen, tell } from './live';
@@ -187,7 +189,7 @@ test('a job is done once, when its time has come, and again later when it failed
   doDueJobs(store);
   doDueJobs(store);
   expect(done).toHaveBeenCalledOnce();
-  passTime(3_600_000);
+  passTime(HOUR);
   doDueJobs(store);
   doDueJobs(store);
   expect(done.mock.calls).toEqual(Array(2).fill(['here', 'tea']));

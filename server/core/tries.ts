@@ -1,7 +1,7 @@
+import { MINUTE } from '@/shared/durations';
+
 import { now } from './clock';
 import { refuse } from './refusals';
-
-const MINUTE = 60_000;
 
 /**
  * Lets somebody try a thing so many times within a while. The count lives in memory,

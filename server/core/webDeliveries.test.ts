@@ -1,5 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 
+import { DAY } from '@/shared/durations';
+
 import { passTime } from './clock';
 import { doDueJobs } from './jobs';
 import { openStore } from './store';
@@ -13,10 +15,10 @@ test('a call that nobody takes and nobody makes again is forgotten after a month
   const kept = () => org.records('web-delivery').all().length;
   deliverRecord(org, { url: 'https://nobody.invalid', record: {}, ownerId: 'endpoint' });
   holdDeliveries(org, 'endpoint');
-  passTime(29 * 24 * 3_600_000);
+  passTime(29 * DAY);
   doDueJobs(store);
   expect(kept()).toBe(1);
-  passTime(31 * 24 * 3_600_000);
+  passTime(31 * DAY);
   doDueJobs(store);
   expect(kept()).toBe(0);
   passTime();

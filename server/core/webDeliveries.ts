@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
+import { MINUTE } from '@/shared/durations';
+
 import { fromNow, now } from './clock';
 import { onDue } from './jobs';
 import type { Org } from './store';
@@ -22,7 +24,6 @@ const deliveries = (org: Org) => org.records<Delivery>('web-delivery');
 
 const TRY = 'call a web address';
 const FORGET = 'forget a web call';
-const MINUTE = 60_000;
 const MONTH = 30 * 24 * 60 * MINUTE;
 /** How long it rests between its tries. */
 const PAUSES = [1, 5, 30, 120, 480].map((minutes) => minutes * MINUTE);

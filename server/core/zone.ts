@@ -1,7 +1,6 @@
 // Clock times of any time zone. Days are texts such as 2027-03-28, moments are milliseconds.
 
-const MINUTE = 60_000;
-const DAY = 24 * 60 * MINUTE;
+import { DAY, MINUTE } from '@/shared/durations';
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 

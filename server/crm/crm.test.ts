@@ -1,5 +1,7 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
+import { MINUTE } from '@/shared/durations';
+
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -10,7 +12,6 @@ const nora = await signIn(server);
 const amara = await signIn(server, 'amara@wickford.test');
 
 afterEach(() => passTime());
-const MINUTE = 60_000;
 
 const dealOf = async (id: string) => (await nora.crmBoard()).deals.find((deal) => deal.id === id);
 

@@ -1,2 +1,4 @@
-export const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000);
+import { HOUR } from '@/shared/durations';
+
+export const hoursAgo = (hours: number) => new Date(Date.now() - hours * HOUR);
 export const daysAgo = (days: number) => hoursAgo(24 * days);

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 
 import { type CalendarEvent, createMeetRoomSchema, type SessionUser, updateEventSchema } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 
 import { listCalendarEvents, updateCalendarEvent } from '../calendar/events';
 import { at } from '../core/clock';
@@ -16,7 +17,6 @@ import { hoursAgo } from './ago';
 import { ORIGIN } from './origin';
 import { personAt } from './people';
 
-const MINUTE = 60_000;
 const FILM = readFileSync(new URL('meeting.webm', import.meta.url));
 
 /** Events whose people meet online: their link leads into a room. */

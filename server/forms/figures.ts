@@ -10,14 +10,13 @@ import {
   safeFilename,
   toCsv,
 } from '@/shared';
+import { WEEK } from '@/shared/durations';
 import { byId } from '@/shared/lists';
 
 import { fromNow } from '../core/clock';
 import type { Org } from '../core/store';
 import { type Answers, answerTo, asText } from './answers';
 import { ANSWERED, askedBy, findForm, forms, responses, retire, type StoredForm, type StoredResponse } from './records';
-
-const WEEK = 7 * 86_400_000;
 
 /** The share of those who finished among those who began, in per cent. */
 const completionOf = (finished: number, drafts: number) =>

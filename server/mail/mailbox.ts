@@ -1,4 +1,5 @@
 import type { MailFlags, MailFolder, MailItem, MailSummary, SessionUser } from '@/shared';
+import { DAY } from '@/shared/durations';
 import { escapeHtml } from '@/shared/html';
 
 import { fromNow, now } from '../core/clock';
@@ -72,7 +73,7 @@ export const moveMail = (org: Org, user: SessionUser, id: string, folder: Stored
 export const purgeMail = (org: Org, user: SessionUser, id: string) => removeCopy(org, findCopy(org, user, id));
 
 const CLEAR = 'clear a mailbox that nobody opens any more';
-const MONTH = 30 * 24 * 3_600_000;
+const MONTH = 30 * DAY;
 const AT_ONCE = 100;
 
 /** The mail of somebody who leaves is kept for a month, in case that was a mistake. Nobody else has ever read it. */

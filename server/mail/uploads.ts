@@ -1,4 +1,5 @@
 import type { MailAttachment } from '@/shared';
+import { WEEK } from '@/shared/durations';
 
 import { fromNow } from '../core/clock';
 import { onDue } from '../core/jobs';
@@ -14,7 +15,6 @@ type Upload = MailAttachment & {
 export const uploads = (org: Org) => org.records<Upload>('mail-upload');
 
 const FORGOTTEN = 'mail-upload-forgotten';
-const WEEK = 7 * 24 * 3_600_000;
 
 export function keepUpload(org: Org, ownerId: string, file: MailAttachment) {
   uploads(org).put({ ...file, ownerId, holders: 0 });

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
 import { isDate } from '@/shared/days';
+import { HOUR } from '@/shared/durations';
 
 import { everyMorning } from '../admin/mornings';
 import { isSwitchedOff } from '../core/access';
@@ -20,7 +21,6 @@ export const flows = (org: Org) => org.records<MarketingFlow>('marketing-flow');
 export const runs = (org: Org) => org.records<Run>('marketing-flow-run');
 
 const STEP = 'next step of a flow';
-const HOUR = 3_600_000;
 
 /** How long an hour in a flow is. Shorter ones let people try a flow out. */
 const hour = () => 1000 * (Number(process.env.QUORVANE_FLOW_HOUR_SECONDS) || 3600);

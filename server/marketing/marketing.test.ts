@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 
 import type { SaveCampaign } from '@/shared';
+import { HOUR } from '@/shared/durations';
 
 import { changeOrganization } from '../admin/organization';
 import { addUser } from '../auth/accounts';
@@ -17,7 +18,6 @@ import { afterQuietHours } from './timing';
 
 const server = await startServer();
 afterAll(server.stop);
-const HOUR = 3_600_000;
 
 // A studio of its own, in which nothing has happened yet.
 const org = server.store.org('brass');

@@ -1,4 +1,5 @@
 import type { CampaignReport } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { fromNow, now } from '../core/clock';
 import type { Org } from '../core/store';
@@ -15,7 +16,6 @@ type Total = { id: string; day: string; outcome: Outcome; count: number };
 
 const totals = (org: Org) => org.records<Total>('campaign-outcome');
 
-const DAY = 86_400_000;
 const dayOf = (time: Date) => time.toISOString().slice(0, 10);
 
 function countOf(org: Org, days: number, outcome: Outcome) {

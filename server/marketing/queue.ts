@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { Campaign } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 
 import { isSwitchedOff } from '../core/access';
 import { fromNow, now } from '../core/clock';
@@ -40,7 +41,6 @@ export const messages = (org: Org) => org.records<Message>('marketing-message');
 const contents = (org: Org) => org.records<Content & { id: string }>('marketing-content');
 
 const DELIVERY = 'deliver marketing mail';
-const MINUTE = 60_000;
 /** So many mails go out in one step, and others get their turn in between. */
 const AT_ONCE = 10;
 

@@ -1,6 +1,7 @@
 import type { output } from 'zod';
 
 import type { CampaignPreview, SessionUser, scheduleCampaignSchema } from '@/shared';
+import { HOUR } from '@/shared/durations';
 
 import { isSwitchedOff } from '../core/access';
 import { at, now } from '../core/clock';
@@ -103,8 +104,6 @@ function giveBack(org: Org, campaign: StoredCampaign, reason: string) {
     deliverMail(org, { email, name: 'Campaigns' }, letter);
   }
 }
-
-const HOUR = 3_600_000;
 
 /** Whoever has changed it since, or planned it for another time, has called this one off. After a day, old news is none. */
 onDue<{ id: string; scheduledAt: string }>(LAUNCH, (org, { id, scheduledAt }) => {

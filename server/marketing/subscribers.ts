@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { AddedContact, SessionUser, updateCampaignContactSchema } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
@@ -31,7 +32,6 @@ type Newcomer = {
   source: string;
 };
 
-const DAY = 86_400_000;
 const LEFT = 'unsubscribed';
 const LISTED: AddedContact = { added: false, reason: 'listed' };
 

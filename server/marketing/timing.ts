@@ -1,12 +1,11 @@
 import type { CampaignSettings } from '@/shared';
+import { HOUR } from '@/shared/durations';
 
 import { organizationOf } from '../admin/organization';
 import type { Org } from '../core/store';
 import { addDays, clockAt, dayAt, minutesOf, momentOf } from '../core/zone';
 import type { Subscriber } from './people';
 import { settingsOf } from './settings';
-
-const HOUR = 3_600_000;
 
 type Quiet = Pick<CampaignSettings, 'quiet_start' | 'quiet_end'>;
 

@@ -9,6 +9,8 @@ import {
   WebmCallback,
 } from 'werift/nonstandard';
 
+import { DAY } from '@/shared/durations';
+
 import { type Picture, watch } from './camera';
 import type { Publication } from './publishing';
 import { mixVoices, SLICE } from './voices';
@@ -19,7 +21,7 @@ const PATIENCE = 200;
 const SHOT = 2000;
 /** A player can jump to whole pictures only. */
 const WHOLE_PICTURE_EVERY = 5000;
-const LONGEST = 24 * 3_600_000;
+const LONGEST = DAY;
 
 const TRACKS = [
   { kind: 'audio' as const, codec: 'OPUS' as const, clockRate: 48_000, trackNumber: 1 },

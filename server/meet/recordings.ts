@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { MeetRecording, SessionUser } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { fromNow, now } from '../core/clock';
 import { FileAnswer } from '../core/files';
@@ -37,7 +38,7 @@ export function keepRecording(org: Org, room: Room, film: Pick<StoredRecording, 
     memberUserIds: room.memberUserIds,
     createdAt: now().toISOString(),
   });
-  const expiry = fromNow(meetSettings(org).recordingRetentionDays * 86_400_000);
+  const expiry = fromNow(meetSettings(org).recordingRetentionDays * DAY);
   org.schedule('meet-recording-expiry', expiry, { id: recording.id });
   return recording;
 }

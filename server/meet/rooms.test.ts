@@ -1,5 +1,7 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
+import { HOUR } from '@/shared/durations';
+
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -11,7 +13,6 @@ const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 const jun = await signIn(server, 'jun@wickford.test');
 
-const HOUR = 3_600_000;
 const START = { startAt: '2040-03-04T10:00:00+02:00', endAt: '2040-03-04T11:00:00+02:00' };
 const upcoming = async (person = nora) => (await person.listMeetRooms('upcoming')).map(({ title }) => title);
 

@@ -12,6 +12,7 @@ import {
   type SessionUser,
   type updateMeetRoomSchema,
 } from '@/shared';
+import { HOUR } from '@/shared/durations';
 
 import { onEvent } from '../calendar/events';
 import { instant, now } from '../core/clock';
@@ -20,8 +21,6 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { peopleIn } from './attendance';
 import { meetSettings } from './settings';
-
-const HOUR = 3_600_000;
 
 type Kept = 'id' | 'code' | 'title' | 'hostUserId' | 'scheduledStartAt' | 'createdAt' | 'waiting';
 export type StoredRoom = Pick<MeetRoom, Kept> & {

@@ -1,5 +1,7 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
+import { DAY } from '@/shared/durations';
+
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
@@ -84,7 +86,7 @@ test('a note is deleted from the trash alone, by hand or after thirty days', asy
   await jun.trashNote(id);
   expect(await titles(jun, { trashed: true })).toEqual(['Old']);
   expect(await refusal(jun.updateNote(id, { title: 'New' }))).toBe('This note is in the trash. Restore it first.');
-  passTime(31 * 86_400_000);
+  passTime(31 * DAY);
   doDueJobs(server.store);
   passTime();
   expect(await titles(jun, { trashed: true })).toEqual([]);

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { createNoteSchema, Note, NoteSummary, SessionUser, updateNoteSchema } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';
@@ -150,7 +151,7 @@ export function summarizeNotes(org: Org, listed: ListedNote[]): NoteSummary[] {
 export function trashNote(org: Org, user: SessionUser, id: string) {
   const trashedAt = now().toISOString();
   notes(org).put({ ...ownNote(org, user, id), trashedAt });
-  org.schedule('note-purge', fromNow(TRASH_DAYS * 86_400_000), { id, trashedAt });
+  org.schedule('note-purge', fromNow(TRASH_DAYS * DAY), { id, trashedAt });
 }
 onDue<{ id: string; trashedAt: string }>('note-purge', (org, { id, trashedAt }) => {
   if (notes(org).find(id)?.trashedAt === trashedAt) notes(org).remove(id);

@@ -1,11 +1,10 @@
 import type { CalendarEvent, NotesToday, SessionUser } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { listCalendarEvents } from '../calendar/events';
 import type { Org } from '../core/store';
 import { clockAt, dayAt, knownZone } from '../core/zone';
 import { createNote, listNotes, ownNote, type StoredNote } from './notes';
-
-const DAY = 86_400_000;
 
 /** The day of a moment where an event was planned. */
 const dayOf = ({ timezone }: CalendarEvent, instant: string) => dayAt(knownZone(timezone), Date.parse(instant));

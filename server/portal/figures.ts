@@ -1,4 +1,5 @@
 import type { PortalInsights, PortalOverview } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { fromNow } from '../core/clock';
 import type { Org } from '../core/store';
@@ -7,7 +8,6 @@ import { asks, type CountedEvent, counts, needPortal, newestSpec, pages, portals
 import { listBranches } from './reviews';
 import { view } from './sites';
 
-const DAY = 86_400_000;
 const dayBefore = (days: number) =>
   fromNow(-days * DAY)
     .toISOString()

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { CampaignReport, RelayMessage } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { everyMorning } from '../admin/mornings';
 import { fromNow, now } from '../core/clock';
@@ -15,7 +16,6 @@ type Logged = RelayMessage & { at: string; openedAt?: string; clickedAt?: string
 
 const messages = (org: Org) => org.records<Logged>('relay-message');
 
-const DAY = 86_400_000;
 /** An organisation has one. */
 const LOG = 'own';
 /** So many rows are shown. Everything that is kept counts in the report. */

@@ -4,6 +4,8 @@ import type { AddressInfo } from 'node:net';
 
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
+import { DAY, HOUR } from '@/shared/durations';
+
 import { addUser } from '../auth/accounts';
 import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';
@@ -22,7 +24,6 @@ import { changeSettings } from './settings';
 
 const server = await startServer();
 afterAll(server.stop);
-const DAY = 86_400_000;
 afterEach(() => passTime());
 const { store } = server;
 
@@ -175,7 +176,7 @@ test('a tracked message tells who has opened it, and its links still lead where 
 });
 
 test('a message for later goes out when its time has come, and waits while Relay is paused', async () => {
-  const scheduledAt = new Date(Date.now() + 3_600_000).toISOString();
+  const scheduledAt = new Date(Date.now() + HOUR).toISOString();
   await ada.sendRelay({ ...receipt, subject: 'Later', scheduledAt });
   expect(await latest()).toMatchObject({ subject: 'Later', status: 'scheduled' });
   changeSettings(org, { relay_paused: true });
@@ -241,11 +242,11 @@ test('a webhook hears of messages, signed, and again until it listens', async ()
   await until(1, 1);
   doDueJobs(store); // It rests between its tries.
   for (let calls = 2; calls <= 6; calls++) {
-    passTime(8 * 3_600_000);
+    passTime(8 * HOUR);
     doDueJobs(store);
     await until(calls, 1);
   }
-  passTime(8 * 3_600_000);
+  passTime(8 * HOUR);
   doDueJobs(store); // It has given up.
   status = 200;
   await ada.replayRelayWebhook(webhookId);
@@ -270,7 +271,7 @@ test('another plan counts from next month, and a dedicated address is taken back
     relay_tier_key: 'growth',
     allowance: { tierKey: 'starter', selectedTierKey: 'growth', includedEmails: 3000 },
   });
-  passTime(62 * 24 * 3_600_000); // Past whatever is still to be sent this month, and its first hours in the next.
+  passTime(62 * DAY); // Past whatever is still to be sent this month, and its first hours in the next.
   await ada.login('ada@brass.test', 'a password');
   expect(await ada.relayAllowance()).toMatchObject({ tierKey: 'growth', includedEmails: 50_000, usedEmails: 0 });
   passTime();

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import { htmlToText, periodKey, relayPromotionHit, type sendRelaySchema } from '@/shared';
+import { HOUR } from '@/shared/durations';
 
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';
@@ -26,7 +27,6 @@ type Asked = output<typeof sendRelaySchema>;
 type Answer = { id: string; status: string } | Refusal;
 
 const LATER = 'send a relay message';
-const HOUR = 3_600_000;
 
 function checkWords({ subject, html, text }: Letter) {
   const words = relayPromotionHit(subject, `${htmlToText(html)}\n${text}`);

@@ -1,8 +1,7 @@
 import type { SupportTicket, TicketPriority } from '@/shared';
+import { HOUR } from '@/shared/durations';
 
 import { now } from '../core/clock';
-
-const HOUR = 3_600_000;
 
 /** Within how many hours a requester hears from us, and the matter is settled. */
 const SERVICE_LEVELS: Record<TicketPriority, [reply: number, solution: number]> = {

@@ -1,5 +1,7 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
+import { HOUR } from '@/shared/durations';
+
 import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';
 import { users } from '../core/session';
@@ -12,7 +14,6 @@ afterEach(() => passTime());
 const nora = await signIn(server);
 const jun = await signIn(server, 'jun@wickford.test');
 const theo = await signIn(server, 'theo@wickford.test');
-const HOUR = 3_600_000;
 
 const ask = (about = {}) =>
   nora.createSupportTicket({ subject: 'The dimmer hums', requesterEmail: 'Theo@wickford.test', ...about });

@@ -1,4 +1,5 @@
 import type { SessionUser, WikiOverview, WikiPageSummary, WikiSpaceDetail } from '@/shared';
+import { WEEK } from '@/shared/durations';
 import { byId, countEach } from '@/shared/lists';
 
 import { fromNow } from '../core/clock';
@@ -9,8 +10,6 @@ import { pagesFor } from './pages';
 import type { ListedPage } from './records';
 import { findSpace, mayWrite, type StoredSpace, spacesFor } from './spaces';
 import { isOverdue, summarize } from './view';
-
-const WEEK = 7 * 86_400_000;
 
 /** What waits for a person: pages to approve, and pages of their own that may no longer be true. */
 function attentionFor(org: Org, user: SessionUser, pages: ListedPage[], spaces: Map<string, StoredSpace>) {

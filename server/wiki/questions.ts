@@ -11,6 +11,7 @@ import type {
   wikiFeedbackSchema,
   wikiSearchSchema,
 } from '@/shared';
+import { DAY } from '@/shared/durations';
 import { byId } from '@/shared/lists';
 
 import { findAnswers, lineOf } from '../core/answers';
@@ -82,7 +83,7 @@ export function countView(org: Org, user: SessionUser, id: string) {
   note(org, user, { kind: 'view' });
 }
 
-const MONTH = 30 * 86_400_000;
+const MONTH = 30 * DAY;
 
 export function wikiInsights(org: Org, user: SessionUser): WikiInsights {
   const recent = visits(org).where({}, { by: 'at', from: fromNow(-MONTH).toISOString(), descending: true });

@@ -1,4 +1,5 @@
 import { hasModule, type SessionUser, type WikiPageDetail, type WikiPageSummary } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { ownerName } from '../core/people';
@@ -7,8 +8,6 @@ import { linksAmong } from './links';
 import { findPage, pagesFor } from './pages';
 import type { ListedPage, StoredPage } from './records';
 import { mayWrite, needsApproval, type StoredSpace } from './spaces';
-
-const DAY = 86_400_000;
 
 export const isOverdue = ({ status, verifiedAt }: ListedPage, { verificationDays }: StoredSpace) =>
   status === 'published' && now().getTime() - Date.parse(verifiedAt ?? '') > verificationDays * DAY;

@@ -1,6 +1,7 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
 import { WIKI_BLOCK_SOURCES, type WikiSearchResult } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
@@ -18,7 +19,6 @@ const page = async (client: typeof nora, spaceId: string, title: string, body = 
   const { id } = await client.wikiCreatePage({ spaceId, title, body });
   return id;
 };
-const DAY = 86_400_000;
 
 test('a page goes through the review of its space, and readers keep what was approved', async () => {
   const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Safety', approvalRequired: true });

@@ -1,3 +1,4 @@
+import { DAY } from './durations';
 /** A text names a date when it begins like 2027-03-31, with a day that the month has; a time may follow. */
 export const isDate = (text: string) =>
   /^\d{4}-\d{2}-\d{2}(T|$)/.test(text) &&
@@ -23,7 +24,7 @@ export function addDays(date: Date, days: number) {
 
 /** Days from one date to another, by the calendar: a day that the clocks make longer or shorter is one, too. */
 export const daysBetween = (from: Date, to: Date) =>
-  Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / 86_400_000);
+  Math.round((startOfDay(to).getTime() - startOfDay(from).getTime()) / DAY);
 
 const formats = new Map<string, Intl.DateTimeFormat>();
 

@@ -2,10 +2,11 @@ import type { ChatMessage, ChatNotifyLevel, ChatSpace } from '@/shared/chat';
 import { countLabel } from '@/shared/countLabel';
 import { daysBetween, formatDate } from '@/shared/days';
 import type { DirectoryMember } from '@/shared/directory';
+import { DAY } from '@/shared/durations';
 
 export type MembersById = ReadonlyMap<string, DirectoryMember>;
 
-const QUIET_AFTER = 21 * 86_400_000;
+const QUIET_AFTER = 21 * DAY;
 const SAME_BREATH = 300_000;
 
 /** Milliseconds, or 0 for what is no time. */

@@ -1,10 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
+import { HOUR } from '@/shared/durations';
+
 import { ageLabel, closeDateOrNull, daysSince, dueOrNull, holds, initials, looksLikeEmail } from './format';
 import { dollarsToCents, money, primaryMoney, typedAmount } from './money';
 import { monthLabel, monthNow, shiftMonth } from './months';
 
-const HOUR = 3_600_000;
 const ago = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString();
 /** The outcome, or why there is none. */
 const outcome = (act: () => unknown) => {

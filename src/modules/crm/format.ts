@@ -1,8 +1,7 @@
 import type { Deal, LeadStatus } from '@/shared/crm';
 import { dateFrom, formatDate, isDate } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
-
-const DAY = 86_400_000;
+import { DAY } from '@/shared/durations';
 
 /** The first letters of the first two words. */
 export const initials = (name = '') =>

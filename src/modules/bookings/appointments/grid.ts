@@ -1,8 +1,8 @@
+import { HOUR } from '@/shared/durations';
 export const HOUR_HEIGHT = 44;
 const GRID_START_HOUR = 8;
 const GRID_END_HOUR = 18;
 
-const HOUR = 3_600_000;
 const LEAST_HEIGHT = 28;
 
 export const GRID_HOURS = Array.from(

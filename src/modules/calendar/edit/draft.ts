@@ -1,6 +1,7 @@
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
 import { ownZone } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
+import { DAY, HOUR, MINUTE } from '@/shared/durations';
 import { isSame } from '@/shared/isSame';
 
 import { addDays, daysBetween, endOfDay, startOfDay } from '../dates';
@@ -30,10 +31,6 @@ export type Draft = {
 };
 
 export type DraftProps = { draft: Draft; change: (changes: Partial<Draft>) => void };
-
-const MINUTE = 60_000;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 
 /** An hour later, but still on the same day. */
 const anHourAfter = (start: Date) => new Date(Math.min(start.getTime() + HOUR, endOfDay(start).setSeconds(0, 0)));

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
+import { HOUR } from '@/shared/durations';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { useIsSideways } from '@/ui/useIsSideways';
@@ -36,7 +37,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
   const most = Math.max(...days.map(({ allDay }) => allDay.length));
   const allDayRow = { height: allDayHeight(most) };
   /** Whoever comes to today sees the next hour, and of other days the morning. */
-  const soon = (anchor.getTime() - startOfDay(anchor).getTime()) / 3_600_000 + 1 - hours.start;
+  const soon = (anchor.getTime() - startOfDay(anchor).getTime()) / HOUR + 1 - hours.start;
   const shown = { now, selectedId, onSelect };
   const isLeafing = useCalendarStore((s) => s.isLeafing);
   const today = days.findIndex(({ about }) => about.isToday);

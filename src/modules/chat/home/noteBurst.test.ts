@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import type { ChatMessage } from '@/shared/chat';
+import { DAY } from '@/shared/durations';
 
 import { noteBurst, noteStamp } from './noteBurst';
 
@@ -28,5 +29,5 @@ test.each<[string, ChatMessage[], string]>([
 test('the stamp names the day, unless it is today', () => {
   const now = new Date();
   expect(noteStamp(now.toISOString())).not.toContain('·');
-  expect(noteStamp(new Date(now.getTime() - 86_400_000).toISOString())).toMatch(/^Yesterday · \d/);
+  expect(noteStamp(new Date(now.getTime() - DAY).toISOString())).toMatch(/^Yesterday · \d/);
 });

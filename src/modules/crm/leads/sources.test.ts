@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 
 import type { Lead } from '@/shared/crm';
+import { DAY } from '@/shared/durations';
 
 import { sourcesOf } from './sources';
 
-const DAY = 86_400_000;
 const from = (source: string | null, days = 1, times = 1): Lead[] =>
   Array(times).fill({ id: '', status: 'new', source, createdAt: new Date(Date.now() - days * DAY).toISOString() });
 

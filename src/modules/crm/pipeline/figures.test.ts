@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest';
 
 import type { Deal } from '@/shared/crm';
+import { DAY } from '@/shared/durations';
 
 import { EVERYTHING, figuresOf, isShown } from './figures';
 
-const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
+const daysAgo = (days: number) => new Date(Date.now() - days * DAY).toISOString();
 
 const deal = (about: Partial<Deal>): Deal => ({
   id: '',

@@ -1,12 +1,13 @@
 import { dayText, ownZone } from '@/shared/days';
 import { type DirectoryMember, isEmail } from '@/shared/directory';
+import { HOUR } from '@/shared/durations';
 
 import { twoDigits } from '../format';
 
 /** What a person types to plan a meeting. */
 export type MeetingPlan = { title: string; date: string; start: string; invitees: string };
 
-const LENGTH = 3_600_000;
+const LENGTH = HOUR;
 
 /** A plan for the next whole hour. */
 export function newPlan(now = new Date()): MeetingPlan {

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 
+import { HOUR } from '@/shared/durations';
 import { type SupportTicket, sortTickets } from '@/shared/support';
 
 import { dueLine, pageName, pathToQueue } from './queue';
 
-const HOUR = 3_600_000;
 const NOW = Date.parse('2027-03-09T08:00:00Z');
 vi.spyOn(Date, 'now').mockReturnValue(NOW);
 const inHours = (hours: number) => new Date(NOW + hours * HOUR).toISOString();

@@ -1,3 +1,4 @@
+import { HOUR } from '@/shared/durations';
 import { replyDue, type SupportTicket, TICKET_QUEUES, type TicketQueue } from '@/shared/support';
 
 import { formatClock, pretty } from '../format';
@@ -7,7 +8,7 @@ export const pathToQueue = (path?: string): TicketQueue => TICKET_QUEUES.find((q
 
 export const pageName = (path?: string, label?: string) => (path ? label || pretty(path) : 'Ticket workspace');
 
-const SOON = 4 * 3_600_000;
+const SOON = 4 * HOUR;
 const PRESSING = { light: '#A8360F', dark: '#FF8A66' };
 const QUIET = { light: '#5B6585', dark: '#8792B8' };
 

@@ -1,4 +1,5 @@
 import { addDays, dateFrom, daysBetween, isDate, startOfDay } from '@/shared/days';
+import { DAY } from '@/shared/durations';
 import type { WorkItem } from '@/shared/projects';
 
 export type Scale = 'weeks' | 'days';
@@ -6,7 +7,6 @@ export type Bar = { item: WorkItem; start: Date; end: Date };
 /** The stretch of time that the chart shows, and how wide it is drawn. */
 export type Stretch = { origin: Date; end: Date; width: number };
 
-const DAY = 86_400_000;
 const DAY_WIDTH = 64;
 /** A year that somebody has mistyped must not make a chart of kilometres. */
 const WIDEST = 32_000;
