@@ -2,7 +2,8 @@ import { setTimeout } from 'node:timers/promises';
 
 import type { Page } from '@playwright/test';
 
-import { expect, field, frontButton, open, signIn, test } from './fixtures';
+import { appointments } from '../server/bookings/records';
+import { button, expect, field, frontButton, open, signIn, test } from './fixtures';
 
 const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
 
@@ -143,18 +144,21 @@ test('an appointment is called off only when its guest is meant, and a page show
   browser,
   server,
 }) => {
+  const visit = appointments(server.org)
+    .all()
+    .find(({ guestName, status }) => guestName === 'Ida Holm' && status === 'confirmed');
+  if (visit) appointments(server.org).put({ ...visit, startAt: new Date().toISOString() }); // It is in this week at any hour.
   await enter(page);
-  await page
-    .getByRole('button', { name: /^Next: .*, Ida Holm$/ })
-    .first()
-    .click();
+  await button(page, 'List').click();
+  const ida = button(page, 'Hanging a pendant, Ida Holm');
+  await ida.click();
   await frontButton(page, 'Cancel').click();
   await expect(page.getByText('Cancel the appointment of Ida Holm?')).toBeVisible();
   await frontButton(page, 'Keep it').click();
   await expect(page.getByText(/^confirmed · /)).toBeInViewport();
   await frontButton(page, 'Cancel').click();
   await frontButton(page, 'Cancel it').click();
-  await expect(page.getByRole('button', { name: /^Next: .*, Ida Holm$/ })).toHaveCount(0);
+  await expect(ida).toHaveCount(0);
 
   const guest = await browser.newPage();
   await guest.goto(`${server.origin}/book/visit-wickford`);
