@@ -13,3 +13,18 @@ test('who goes by keys goes on in what has opened, and finds their place again b
   await frontButton(page, 'Close').press('Enter');
   await expect(button(page, '+ Add domain')).toBeFocused();
 });
+
+test('what the keys have reached is in view, and after "Add" they stand in the emptied field', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'crm');
+  await button(page, 'Reading room at the seamen’s house').press('Tab');
+  const next = button(page, 'Bedside lamps for Bath');
+  await expect(next).toBeFocused();
+  await expect(next).toBeInViewport({ ratio: 1 });
+  await next.press('Enter');
+  const note = field(page, 'What did you learn?');
+  await note.fill('They like brass.');
+  await button(page, 'Add note').press('Enter');
+  await expect(page.getByText('They like brass.')).toBeVisible();
+  await expect(note).toBeFocused();
+});

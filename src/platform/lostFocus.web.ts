@@ -17,7 +17,9 @@ function findFocus(hasWaited = false) {
   clearTimeout(patience);
   if (document.activeElement !== document.body) return;
   const isPlace = (element: HTMLElement) => isOpen(element) && !(hasWaited && element.matches(':disabled'));
-  const place = places.map((elements) => elements.find(isPlace)).find(Boolean);
+  // What was used before a button that has done its work stands beside it, such as the field that "Add" has emptied.
+  const controls = hasWaited ? places.map((elements) => elements.slice(0, 1)) : [];
+  const place = [...controls, ...places].map((elements) => elements.find(isPlace)).find(Boolean);
   if (place?.matches(':disabled')) patience = window.setTimeout(findFocus, PATIENCE_MS, true);
   else if (place) goTo(place);
 }
@@ -32,21 +34,37 @@ function goTo(place: HTMLElement) {
 }
 
 // Who types or taps on a phone has no such key, and wants no keyboard back that was closed.
-const changes = new MutationObserver(() => requestAnimationFrame(() => setTimeout(findFocus)));
+let goesByKeys = false;
+const findSoon = () => requestAnimationFrame(() => setTimeout(findFocus));
+const changes = new MutationObserver(findSoon);
 const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };
 
-document.addEventListener('keydown', ({ key }) => key === 'Tab' && changes.observe(document.body, watched), true);
+document.addEventListener(
+  'keydown',
+  ({ key }) => {
+    // Enter leaves a field of one line, which closes the keyboard of a phone.
+    if (key === 'Enter' && goesByKeys) findSoon();
+    if (key !== 'Tab') return;
+    goesByKeys = true;
+    changes.observe(document.body, watched);
+  },
+  true,
+);
 document.addEventListener(
   'pointerdown',
   () => {
+    goesByKeys = false;
     changes.disconnect();
     clearTimeout(patience);
   },
   true,
 );
 document.addEventListener('focusin', ({ target }) => {
+  const control = target as HTMLElement;
+  // A browser is content with the edge of what stands beside the screen.
+  if (goesByKeys && control.tabIndex >= 0) control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   const elements: HTMLElement[] = [];
-  for (let at = target as HTMLElement | null; at && at.id !== 'root' && at !== document.body; at = at.parentElement)
+  for (let at: HTMLElement | null = control; at && at.id !== 'root' && at !== document.body; at = at.parentElement)
     elements.push(at);
   places = [elements, ...places].slice(0, KEPT_PLACES);
 });
