@@ -8,7 +8,8 @@ import { Tappable } from './Tappable';
 
 type Props = {
   label: string;
-  selected: boolean;
+  /** Without it, the chip does something and is never the chosen one. */
+  selected?: boolean;
   onPress: () => void;
   /** Stands before the label. */
   icon?: IconShape;
@@ -19,7 +20,7 @@ type Props = {
   testID?: string;
 };
 
-/** One of several things to choose from that stand side by side, such as a filter. */
+/** One of several things to choose from that stand side by side, such as a filter. Their <ChipRow> can name what they choose. */
 export function Chip({ label, selected, onPress, icon, framed = false, color, testID }: Props) {
   const palette = useCalPalette();
   const chosen = framed

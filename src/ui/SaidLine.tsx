@@ -4,12 +4,12 @@ import { InView } from './InView';
 import { Note } from './Note';
 
 /** What the last action has led to, or nothing. It comes into view. */
-export function SaidLine({ text }: { text: string | null }) {
+export function SaidLine({ text, color }: { text: string | null; color?: string }) {
   useAloud(text);
   if (!text) return null;
   return (
     <InView of={text}>
-      <Note role="status" text={text} />
+      <Note role="status" text={text} color={color} />
     </InView>
   );
 }

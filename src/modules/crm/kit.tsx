@@ -18,7 +18,7 @@ export function useSuccess() {
   return dark ? tones.good.fg : '#15803d';
 }
 
-export const CrmChip = ({ on, ...chip }: { label: string; on: boolean; onPress: () => void }) => (
+export const CrmChip = ({ on, ...chip }: { label: string; on?: boolean; onPress: () => void }) => (
   <Chip framed selected={on} {...chip} />
 );
 
@@ -35,8 +35,6 @@ export const ButtonRow = ({ children }: { children: ReactNode }) => (
     ))}
   </View>
 );
-
-export const ChipRow = ({ children }: { children: ReactNode }) => <View style={layout.chips}>{children}</View>;
 
 /** What a page is about, and a line about it. */
 export const PageHead = ({ title, note }: { title: string; note: string }) => (
@@ -75,7 +73,6 @@ export const PersonHead = ({ initialsOf, name, detail }: PersonProps) => (
 
 const layout = StyleSheet.create({
   tall: { minHeight: 120, maxHeight: 280 }, // Whole lists are pasted here, so it scrolls.
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   person: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
   texts: { flex: 1 },
   buttons: { flexDirection: 'row', gap: spacing.md },

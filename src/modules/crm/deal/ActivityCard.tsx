@@ -3,13 +3,14 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { ActivityType } from '@/shared/crm';
 import { replaced } from '@/shared/lists';
+import { ChipRow } from '@/ui/ChipRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { refresh } from '../board';
 import { dueOrNull } from '../format';
-import { ChipRow, CrmChip, CrmField, CrmNote } from '../kit';
+import { CrmChip, CrmField, CrmNote } from '../kit';
 import { ActivityRow } from './ActivityRow';
 import { LoadFailure } from './LoadFailure';
 import { useActivities } from './useHistory';
@@ -44,7 +45,7 @@ export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
   return (
     <Panel>
       <Heading text="Activity" />
-      <ChipRow>
+      <ChipRow label="Kind of activity">
         {TYPES.map(([key, label]) => (
           <CrmChip key={key} label={label} on={type === key} onPress={() => setType(key)} />
         ))}

@@ -2,10 +2,11 @@ import { useState } from 'react';
 
 import type { Deal } from '@/shared/crm';
 import { type DirectoryMember, findMembers, memberName } from '@/shared/directory';
+import { ChipRow } from '@/ui/ChipRow';
 import { SearchField } from '@/ui/SearchField';
 import { useMembers } from '@/ui/useMembers';
 
-import { ChipRow, CrmChip } from '../kit';
+import { CrmChip } from '../kit';
 
 /** More people than these are searched. */
 const IN_SIGHT = 12;
@@ -27,7 +28,7 @@ export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: P
   return (
     <>
       {isMany && <SearchField placeholder="Search people" value={search} onChange={setSearch} found={found.length} />}
-      <ChipRow>
+      <ChipRow label="Owner">
         {chip(ownerId, ownerName)}
         {[...picked, ...found].map((member: DirectoryMember) => chip(member.id, memberName(member)))}
       </ChipRow>

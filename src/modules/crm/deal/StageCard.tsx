@@ -36,7 +36,7 @@ export function StageCard({ deal, stages, chosen, busy, onChoose, onWon }: Props
           <CrmNote text={`${deal.expectedClose ? `close ${deal.expectedClose}` : 'No close date'} · ${probability}%`} />
         </View>
       </View>
-      <View>
+      <View role="group" aria-label="Stage">
         {stages.map(({ key, label, outcome }, index) => (
           <Tappable
             key={key}

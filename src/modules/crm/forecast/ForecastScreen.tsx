@@ -2,11 +2,13 @@ import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { useCalPalette } from '@/theme/appearance.store';
+import { ChipRow } from '@/ui/ChipRow';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { CrmScreen } from '../frames';
-import { ChipRow, CrmChip, CrmField, PageHead } from '../kit';
+import { CrmChip, CrmField, PageHead } from '../kit';
 import { isMonth, monthLabel, monthNow, shiftMonth } from '../months';
 import type { CrmScreenProps } from '../routes';
 import { MonthFigures } from './MonthFigures';
@@ -23,12 +25,18 @@ export function ForecastScreen({ navigation }: CrmScreenProps<'CrmForecast'>) {
     if (isMonth(text)) setMonth(text);
   };
 
+  const turn = (months: number) => {
+    const next = shiftMonth(month, months);
+    type(next);
+    sayAloud(monthLabel(next));
+  };
+
   return (
     <CrmScreen title="Forecast" loaded={{ ...forecast, loading: false }}>
       <PageHead title={`Forecast · ${monthLabel(month)}`} note="Deals with a close date in this month." />
       <ChipRow>
-        <CrmChip label="Previous" on={false} onPress={() => type(shiftMonth(month, -1))} />
-        <CrmChip label="Next" on={false} onPress={() => type(shiftMonth(month, 1))} />
+        <CrmChip label="Previous" onPress={() => turn(-1)} />
+        <CrmChip label="Next" onPress={() => turn(1)} />
       </ChipRow>
       <CrmField label="Forecast month" placeholder="YYYY-MM" value={typed} onChangeText={type} />
       {forecast.loading && <ActivityIndicator size="large" color={accent} />}

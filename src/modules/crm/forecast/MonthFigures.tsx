@@ -1,9 +1,10 @@
 import { useState } from 'react';
 
 import type { ForecastSummary } from '@/shared/crm';
+import { ChipRow } from '@/ui/ChipRow';
 
 import { CrmKpi, KpiRow } from '../CrmKpi';
-import { ChipRow, CrmChip, CrmNote } from '../kit';
+import { CrmChip, CrmNote } from '../kit';
 import { money } from '../money';
 import { monthLabel } from '../months';
 import { ForecastDealCard } from './ForecastDealCard';
@@ -41,7 +42,7 @@ export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
       <QuotaCard month={month} forecast={forecast} onSaved={onSaved} />
       <RepTable deals={deals} currency={currency} />
       {owners.length > 1 && (
-        <ChipRow>
+        <ChipRow label="Owner">
           <CrmChip label="Team" on={owner === null} onPress={() => setOwner(null)} />
           {owners.map((name) => (
             <CrmChip key={name} label={name} on={owner === name} onPress={() => setOwner(name)} />

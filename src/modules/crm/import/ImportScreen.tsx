@@ -8,6 +8,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
+import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -58,7 +59,7 @@ export function ImportScreen() {
       <Panel>
         <CrmNote text={`Columns: ${COLUMNS}. Amounts are dollars. Up to 200 rows.`} />
         <ErrorLine text={together(choose, bringIn).error ?? said.refusal} />
-        {said.result !== '' && <CrmNote color={success} text={said.result} />}
+        <SaidLine color={success} text={said.result} />
         <CrmField label="CSV" multiline value={text} onChangeText={(typed) => change({ text: typed })} />
         <QuietButton title="Choose CSV file" onPress={choose.run} />
         <AccentButton

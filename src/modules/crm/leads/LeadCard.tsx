@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import { CRM_LEAD_STATUSES, type Lead, type LeadStatus } from '@/shared/crm';
+import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
@@ -7,7 +8,7 @@ import { useAction } from '@/ui/useAction';
 
 import { refresh, refreshAfter } from '../board';
 import { leadStatusLabel } from '../format';
-import { ChipRow, CrmChip, Facts, PersonHead } from '../kit';
+import { CrmChip, Facts, PersonHead } from '../kit';
 
 /** A lead becomes converted by its deal alone. */
 const STATUSES = CRM_LEAD_STATUSES.filter((status) => status !== 'converted');
@@ -20,20 +21,21 @@ export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
     onChanged(await apiClient.crmUpdateLead(id, { status: next }).catch(refreshAfter));
     refresh();
   }, 'Could not update that lead.');
+  const name = contactName || company || 'Unnamed lead';
   return (
     <Panel>
       <PersonHead
         initialsOf={contactName || company || ''}
-        name={contactName || company || 'Unnamed lead'}
+        name={name}
         detail={[contactEmail, company].filter(Boolean).join(' · ') || 'No company yet'}
       />
       <Facts lines={[`Source ${source || '—'}`, `Owner ${ownerName || '—'}`]} />
       <ErrorLine text={change.error} />
       {status === 'converted' && convertedDealId ? (
-        <QuietButton title="On the pipeline" of={contactName || company} onPress={onOpenDeal} />
+        <QuietButton title="On the pipeline" of={name} onPress={onOpenDeal} />
       ) : (
         <>
-          <ChipRow>
+          <ChipRow label={`Status of ${name}`}>
             {STATUSES.map((next) => (
               <CrmChip
                 key={next}
@@ -45,7 +47,7 @@ export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
           </ChipRow>
           <QuietButton
             title={change.running ? 'Saving…' : 'Convert'}
-            of={contactName || company}
+            of={name}
             disabled={change.running}
             onPress={onConvert}
           />

@@ -1,13 +1,14 @@
 import type { ReactElement } from 'react';
 
 import { AccentButton } from '@/ui/AccentButton';
+import { ChipRow } from '@/ui/ChipRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { holds } from '../format';
 import { CrmListScreen } from '../frames';
-import { ChipRow, CrmChip, CrmNote } from '../kit';
+import { CrmChip, CrmNote } from '../kit';
 import { PersonCard } from './PersonCard';
 import { FILTERS, merge, type PeopleFilter } from './people';
 import type { LoadedPeople } from './usePeople';

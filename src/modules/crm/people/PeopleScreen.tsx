@@ -2,10 +2,11 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { AccentButton } from '@/ui/AccentButton';
+import { ChipRow } from '@/ui/ChipRow';
 import { QuietButton } from '@/ui/QuietButton';
 import { SearchField } from '@/ui/SearchField';
 
-import { ButtonRow, ChipRow, CrmChip, PageHead } from '../kit';
+import { ButtonRow, CrmChip, PageHead } from '../kit';
 import type { CrmScreenProps } from '../routes';
 import { CompanyList } from './CompanyList';
 import { PeopleList } from './PeopleList';

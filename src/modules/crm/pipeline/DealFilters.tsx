@@ -1,6 +1,7 @@
 import type { PipelineBoard } from '@/shared/crm';
+import { ChipRow } from '@/ui/ChipRow';
 
-import { ChipRow, CrmChip } from '../kit';
+import { CrmChip } from '../kit';
 import type { Filter } from './figures';
 
 type Props = { board: PipelineBoard; filter: Filter; onChange: (filter: Filter) => void };
@@ -16,11 +17,11 @@ export function DealFilters({ board: { pipeline, deals }, filter, onChange }: Pr
   );
   return (
     <>
-      <ChipRow>
+      <ChipRow label="Stage">
         {stage('all', 'All stages')}
         {pipeline.stages.map(({ key, label }) => stage(key, label))}
       </ChipRow>
-      <ChipRow>
+      <ChipRow label="Owner">
         {owner('all', 'All owners')}
         {[...owners].map(([id, name]) => owner(id, name))}
       </ChipRow>

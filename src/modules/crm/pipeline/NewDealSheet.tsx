@@ -3,11 +3,12 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
+import { ChipRow } from '@/ui/ChipRow';
 import { useAction } from '@/ui/useAction';
 
 import { closeDateOrNull, looksLikeEmail } from '../format';
 import { CrmSheet } from '../frames';
-import { ChipRow, CrmChip, CrmField, CrmNote } from '../kit';
+import { CrmChip, CrmField, CrmNote } from '../kit';
 import { dollarsToCents } from '../money';
 
 type Props = { stages: PipelineStage[]; onClose: () => void; onCreated: (deal: Deal) => void };
@@ -59,7 +60,7 @@ export function NewDealSheet({ stages, onClose, onCreated }: Props) {
       <CrmField label="Email" placeholder="ada@company.com" keyboardType="email-address" {...field('email')} />
       <CrmField label="Company" placeholder="Harbour Hotel" {...field('company')} />
       <CrmNote text="Stage" />
-      <ChipRow>
+      <ChipRow label="Stage">
         {open.map(({ key, label }) => (
           <CrmChip
             key={key}

@@ -3,13 +3,14 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { AccentButton } from '@/ui/AccentButton';
+import { ChipRow } from '@/ui/ChipRow';
 import { SearchField } from '@/ui/SearchField';
 import { useLoaded } from '@/ui/useLoaded';
 import { useMinute, useToday } from '@/ui/useToday';
 
 import { refresh, showDeal, useBoard } from '../board';
 import { CrmListScreen, CrmScreen } from '../frames';
-import { ChipRow, CrmChip, CrmNote, PageHead } from '../kit';
+import { CrmChip, CrmNote, PageHead } from '../kit';
 import { money } from '../money';
 import { monthNow } from '../months';
 import type { CrmScreenProps } from '../routes';
@@ -52,16 +53,11 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
         <CrmChip label="List" on={!isBoard} onPress={() => setBoard(false)} />
         <CrmChip
           label="Forecast"
-          on={false}
           onPress={() => navigation.navigate('CrmForecast', { path: 'forecasts', label: 'Forecast' })}
         />
         <CrmChip label="Filters" on={hasFilters} onPress={() => setFilters(!hasFilters)} />
-        <CrmChip
-          label="Import"
-          on={false}
-          onPress={() => navigation.navigate('CrmImport', { path: 'import', label: 'Import' })}
-        />
-        <CrmChip label="Stages" on={false} onPress={() => setSheet('stages')} />
+        <CrmChip label="Import" onPress={() => navigation.navigate('CrmImport', { path: 'import', label: 'Import' })} />
+        <CrmChip label="Stages" onPress={() => setSheet('stages')} />
       </ChipRow>
       <AccentButton title="+ New deal" onPress={() => setSheet('deal')} />
       <SearchField

@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import type { ShopOrder } from '@/shared/shop';
-import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 
@@ -41,10 +40,10 @@ export function Refund({ order, act, isBusy, isDoing, errorOf }: OrderActions & 
             onChangeText={(text) => setQuantities((before) => ({ ...before, [line.variantId]: text }))}
           />
         ))}
-      <View style={styles.chips}>
+      <ChipRow>
         <Chip label="Refund shipping" selected={refundShipping} onPress={() => setRefundShipping(!refundShipping)} />
         <Chip label="Restock" selected={restock} onPress={() => setRestock(!restock)} />
-      </View>
+      </ChipRow>
       <OutlineButton
         title="Refund"
         busy={isDoing('refund') && 'Refunding…'}
@@ -55,7 +54,3 @@ export function Refund({ order, act, isBusy, isDoing, errorOf }: OrderActions & 
     </Panel>
   );
 }
-
-const styles = StyleSheet.create({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-});

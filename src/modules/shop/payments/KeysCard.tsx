@@ -1,9 +1,7 @@
-import { StyleSheet, View } from 'react-native';
-
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { ShopGateway } from '@/shared/shop';
-import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
@@ -40,11 +38,11 @@ export function KeysCard({ provider, gateway, keys, change, result, connect, isC
       {provider === 'paypal' && (
         <>
           <Kicker text="Mode" />
-          <View style={styles.chips}>
+          <ChipRow label="Mode">
             {MODES.map(([mode, label]) => (
               <Chip key={mode} label={label} selected={keys.mode === mode} onPress={() => change({ mode })} />
             ))}
-          </View>
+          </ChipRow>
           <TextField
             label="Webhook ID"
             autoCapitalize="none"
@@ -89,7 +87,3 @@ export function KeysCard({ provider, gateway, keys, change, result, connect, isC
     </Panel>
   );
 }
-
-const styles = StyleSheet.create({
-  chips: { flexDirection: 'row', gap: spacing.sm },
-});

@@ -6,6 +6,7 @@ import { apiClient } from '@/api/client';
 import type { ShopProduct, ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { ListFrame } from '@/ui/ListFrame';
 import { PageTitle } from '@/ui/PageTitle';
 import { useLoaded } from '@/ui/useLoaded';
@@ -52,11 +53,11 @@ export function ProductList({ store, onOpen }: Props) {
             lede={`${products.length} products · ${published} published · prices in ${store.currency}`}
           />
           <GoldButton icon={Plus} title="Add product" onPress={() => onOpen()} />
-          <View style={styles.chips}>
+          <ChipRow>
             {chips.map(([key, label]) => (
               <Chip key={key} label={label} selected={filter === key} onPress={() => setFilter(key)} />
             ))}
-          </View>
+          </ChipRow>
           <Note text="Prices aren’t converted if the organisation currency changes later." />
         </View>
       }
@@ -86,6 +87,5 @@ export function ProductList({ store, onOpen }: Props) {
 
 const styles = StyleSheet.create({
   head: { gap: spacing.lg, padding: spacing.lg, paddingBottom: 0 },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   row: { padding: spacing.lg },
 });

@@ -1,11 +1,9 @@
-import { StyleSheet, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import type { ShopTaxSettings } from '@/shared/shop';
 import type { PriceMode } from '@/shared/shopMoney';
-import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
@@ -44,7 +42,7 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
       <CardTitle text="Tax display" />
       <TaxNotice />
       <Kicker text="Prices" />
-      <View style={styles.chips}>
+      <ChipRow label="Prices">
         {MODES.map(([priceMode, label]) => (
           <Chip
             key={priceMode}
@@ -53,7 +51,7 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
             onPress={() => change({ priceMode })}
           />
         ))}
-      </View>
+      </ChipRow>
       <TextField
         label="Default rate"
         keyboardType="decimal-pad"
@@ -82,7 +80,3 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
     </Panel>
   );
 }
-
-const styles = StyleSheet.create({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-});
