@@ -4,8 +4,18 @@ import { View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
+type Props = {
+  /** What a screen reader calls it, where several hold fields or buttons with the same names. */
+  label?: string;
+  children: ReactNode;
+};
+
 /** A surface for things that belong together. */
-export const Panel = ({ children }: { children: ReactNode }) => <View style={useStyles().panel}>{children}</View>;
+export const Panel = ({ label, children }: Props) => (
+  <View role={label ? 'group' : undefined} aria-label={label} style={useStyles().panel}>
+    {children}
+  </View>
+);
 
 const useStyles = paletteStyles((c) => ({
   panel: {

@@ -2,8 +2,10 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
+import { keysGoOnHere } from '@/platform/keysGoOn';
 import type { Pipeline } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
+import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
@@ -20,6 +22,7 @@ export function StagesSheet({ pipeline, onClose, onSaved }: Props) {
   const [stages, setStages] = useState(() => draftOf(pipeline.stages));
   const change = (key: string, fields: Partial<StageDraft>) =>
     setStages((now) => now.map((stage) => (stage.key === key ? { ...stage, ...fields } : stage)));
+  const added = stages.findLast(({ key }) => !pipeline.stages.some((stage) => stage.key === key))?.key;
 
   const save = useAction(async () => {
     await apiClient.crmUpdatePipeline(goingOnFrom({ ...pipeline }, { name: name.trim(), stages: stagesOf(stages) }));
@@ -31,15 +34,22 @@ export function StagesSheet({ pipeline, onClose, onSaved }: Props) {
     <CrmSheet title="Pipeline stages" typed={[name, stages]} busy={save.running} error={save.error} onClose={onClose}>
       <CrmField label="Pipeline name" value={name} onChangeText={setName} />
       {stages.map(({ key, label, probability }) => (
-        <Panel key={key}>
-          <CrmField label={`${label} name`} value={label} onChangeText={(text) => change(key, { label: text })} />
-          <CrmField
-            label="Probability"
-            keyboardType="number-pad"
-            value={probability}
-            onChangeText={(text) => change(key, { probability: text })}
-          />
-        </Panel>
+        <InView key={key} of={key === added ? key : null}>
+          <Panel label={label}>
+            <CrmField
+              label={`${label} name`}
+              value={label}
+              onChangeText={(text) => change(key, { label: text })}
+              {...keysGoOnHere(key === added)}
+            />
+            <CrmField
+              label="Probability"
+              keyboardType="number-pad"
+              value={probability}
+              onChangeText={(text) => change(key, { probability: text })}
+            />
+          </Panel>
+        </InView>
       ))}
       <QuietButton title="Add stage" onPress={() => setStages(addStage)} />
       <CrmNote text="Probability is the chance of winning at that stage. Won and lost stay at the end of the board." />
