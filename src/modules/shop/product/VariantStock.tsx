@@ -20,7 +20,7 @@ type Props = {
 export function VariantStock({ sku, text, isSaving, isBusy, onChange, onSave }: Props) {
   const styles = useStyles();
   return (
-    <View style={styles.variant}>
+    <View role="group" aria-label={sku} style={styles.variant}>
       <Text style={styles.sku}>{sku}</Text>
       <TextField label="On hand" keyboardType="number-pad" value={text} onChangeText={onChange} />
       <OutlineButton

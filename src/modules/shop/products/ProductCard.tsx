@@ -37,7 +37,7 @@ export function ProductCard({ product, exponent, onEdit, onRemoved }: Props) {
     onRemoved();
   }, 'The product could not be deleted.');
   return (
-    <View style={styles.card}>
+    <View role="group" aria-label={title} style={styles.card}>
       <View style={styles.picture}>
         <View style={styles.state}>
           {published ? (

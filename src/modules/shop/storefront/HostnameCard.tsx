@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
+import type { TextInput } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { CustomHostname, OrgDomain } from '@/shared/admin';
@@ -14,6 +15,8 @@ import { MappedHostname } from './MappedHostname';
 const SAMPLE = 'shop.yourbrand.com';
 
 type Props = {
+  /** Where a new address is typed. */
+  field: Ref<TextInput>;
   store: ShopStore;
   hostnames: CustomHostname[];
   /** Missing until they are known. */
@@ -30,7 +33,7 @@ function domainLine(domains?: OrgDomain[]) {
 }
 
 /** The addresses under which buyers find the store. */
-export function HostnameCard({ store, hostnames, domains }: Props) {
+export function HostnameCard({ field, store, hostnames, domains }: Props) {
   const [typed, setTyped] = useState('');
   const hostname = typed.trim().toLowerCase();
   const map = useAction(async () => {
@@ -49,7 +52,14 @@ export function HostnameCard({ store, hostnames, domains }: Props) {
       <Note
         text={`Buyers open the store on a hostname you own, such as ${SAMPLE}. A Quorvane hostname can’t be a store. ${domainLine(domains)}`}
       />
-      <TextField label="Hostname" placeholder={SAMPLE} autoCapitalize="none" value={typed} onChangeText={setTyped} />
+      <TextField
+        ref={field}
+        label="Hostname"
+        placeholder={SAMPLE}
+        autoCapitalize="none"
+        value={typed}
+        onChangeText={setTyped}
+      />
       <GoldButton title="Map" busy={map.running && 'Mapping…'} disabled={hostname.length < 4} onPress={map.run} />
       <ErrorLine text={together(map, check).error} />
       {own.map((mapped) => (

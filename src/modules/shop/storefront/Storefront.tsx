@@ -1,6 +1,7 @@
-import { useState } from 'react';
-import { View } from 'react-native';
+import { useRef, useState } from 'react';
+import { type TextInput, View } from 'react-native';
 
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { ShopStore } from '@/shared/shop';
 import { PageTitle } from '@/ui/PageTitle';
 
@@ -24,12 +25,15 @@ type Props = {
 /** How far the store is, what it still needs, and what goes on in it. */
 export function Storefront({ store, moveTo, navigation }: Props) {
   const [hostnameTop, setHostnameTop] = useState(0);
+  const hostnameField = useRef<TextInput>(null);
   const { hostnames = [], domains, ...figures } = useFacts() ?? {};
   const { checks, published } = store;
   const ready = readyCount(checks);
   const mend = (remedy: Remedy) => {
-    if (remedy === 'Map a hostname') moveTo(hostnameTop);
-    else navigation.navigate(remedy === 'Add a product' ? 'ShopProducts' : 'ShopSettings');
+    if (remedy === 'Map a hostname') {
+      moveTo(hostnameTop);
+      keysGoTo(hostnameField.current);
+    } else navigation.navigate(remedy === 'Add a product' ? 'ShopProducts' : 'ShopSettings');
   };
   return (
     <>
@@ -46,7 +50,7 @@ export function Storefront({ store, moveTo, navigation }: Props) {
       <PublishButton store={store} />
       <PublishChecks store={store} onMend={mend} />
       <View onLayout={({ nativeEvent }) => setHostnameTop(nativeEvent.layout.y)}>
-        <HostnameCard store={store} hostnames={hostnames} domains={domains} />
+        <HostnameCard field={hostnameField} store={store} hostnames={hostnames} domains={domains} />
       </View>
       <StoreDetails store={store} />
       <Summary {...figures} onOpenOrders={() => navigation.navigate('ShopOrders')} />
