@@ -1,7 +1,6 @@
 import type { MarketingAudience } from '@/shared/marketing';
 import { Chip } from '@/ui/Chip';
-
-import { Row } from './kit';
+import { ChipRow } from '@/ui/ChipRow';
 
 type Props = {
   audiences: MarketingAudience[];
@@ -14,7 +13,7 @@ type Props = {
 
 /** Chooses the list that something is for. */
 export const AudienceChips = ({ audiences, chosenId, onChoose, withNone, withSize }: Props) => (
-  <Row>
+  <ChipRow label="Audience">
     {withNone && <Chip label="None yet" selected={!chosenId} onPress={() => onChoose(null)} />}
     {audiences.map(({ id, name, members }) => (
       <Chip
@@ -24,5 +23,5 @@ export const AudienceChips = ({ audiences, chosenId, onChoose, withNone, withSiz
         onPress={() => onChoose(id)}
       />
     ))}
-  </Row>
+  </ChipRow>
 );

@@ -24,7 +24,12 @@ export function PersonCard({ isOpen, onToggle, ...actions }: Props) {
           {firstName ? <Text style={styles.email}>{person.email}</Text> : null}
           <Text style={styles.status}>{statusLabel(person.status)}</Text>
         </View>
-        <TextLink title={isOpen ? 'Close' : 'Edit'} label={`Edit ${person.email}`} onPress={onToggle} />
+        <TextLink
+          title={isOpen ? 'Close' : 'Edit'}
+          label={`Edit ${person.email}`}
+          aria-expanded={isOpen}
+          onPress={onToggle}
+        />
       </View>
       {isOpen && (
         <>

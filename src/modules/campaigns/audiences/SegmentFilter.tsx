@@ -4,11 +4,12 @@ import { apiClient } from '@/api/client';
 import type { MarketingAudience } from '@/shared/marketing';
 import { EVERYONE, readSegment, withTags } from '@/shared/segments';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { Kicker } from '@/ui/Kicker';
 import { useAction } from '@/ui/useAction';
 
 import { splitTags } from '../format';
-import { Field, Note, OutlineButton, Row } from '../kit';
+import { Field, Note, OutlineButton } from '../kit';
 
 type Props = { audience: MarketingAudience; onChanged: () => unknown };
 
@@ -30,10 +31,10 @@ export function SegmentFilter({ audience: { id, segmentJson }, onChanged }: Prop
   return (
     <>
       <Kicker text="Who a campaign includes" />
-      <Row>
+      <ChipRow label="Who a campaign includes">
         <Chip label="Everyone eligible" selected={!byTags} onPress={chooseEveryone} />
         <Chip label="By tags" selected={byTags} onPress={() => setByTags(true)} />
-      </Row>
+      </ChipRow>
       {byTags ? (
         <>
           <Field

@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import type { Campaign, MarketingAudience } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -68,6 +69,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
     if (!id) throw new Error('Save the draft before preview.');
     const { html, issues: found } = await apiClient.previewCampaign(id);
     setPreviewed(html);
+    sayAloud('Preview');
     showIssues(found);
   }, 'Could not preview');
   const approve = useAction(async () => {

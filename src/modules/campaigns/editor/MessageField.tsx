@@ -12,7 +12,7 @@ export const MessageField = ({ html, onChange }: { html: string; onChange: (html
     <Kicker text="Message" />
     <Row>
       {Object.entries(TAGS).map(([label, tag]) => (
-        <Chip key={tag} label={label} selected={false} onPress={() => onChange(html + tag)} />
+        <Chip key={tag} label={label} onPress={() => onChange(html + tag)} />
       ))}
     </Row>
     <PlainField

@@ -39,7 +39,9 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
       <View style={styles.head}>
         <Tile icon={Workflow} background={dark ? '#0B2A3D' : '#DDF1FB'} color={dark ? '#5CC8F5' : '#035E8C'} />
         <View style={styles.texts}>
-          <Text style={styles.name}>{name}</Text>
+          <Text role="heading" aria-level={2} style={styles.name}>
+            {name}
+          </Text>
           <Text style={styles.about}>
             {FLOW_TRIGGER_LABELS[type]} · {countLabel(steps.length, 'step')}
           </Text>

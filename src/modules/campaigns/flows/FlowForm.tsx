@@ -6,6 +6,7 @@ import { parseFlow, writeFlow } from '@/shared/flows';
 import { FLOW_TRIGGERS, type FlowStep, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
@@ -62,7 +63,11 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
     await apiClient.deleteAutomation(flowId);
     editor.leave();
   }, 'Could not delete the flow');
-  const add = (step: FlowStep) => change({ steps: [...steps, step] });
+  const [added, setAdded] = useState<number>();
+  const add = (step: FlowStep) => {
+    change({ steps: [...steps, step] });
+    setAdded(steps.length);
+  };
 
   return (
     <>
@@ -70,7 +75,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
       <Field label="Flow name" testID="automation-name" value={values.name} onChangeText={(name) => change({ name })} />
       <SwitchRow title="Enabled" value={values.enabled} onChange={(enabled) => change({ enabled })} />
       <Kicker text="Starts when" />
-      <Row>
+      <ChipRow label="Starts when">
         {FLOW_TRIGGERS.map((type) => (
           <Chip
             key={type}
@@ -79,7 +84,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
             onPress={() => change({ type })}
           />
         ))}
-      </Row>
+      </ChipRow>
       {values.type === 'date' && (
         <Field
           label="Date field"
@@ -98,6 +103,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
           // biome-ignore lint/suspicious/noArrayIndexKey: steps have no names, and may be equal.
           key={`${index} ${step.type}`}
           step={step}
+          isNew={index === added}
           isFixed={hasMoved}
           onChange={(changed) => change({ steps: steps.map((one, at) => (at === index ? changed : one)) })}
           onRemove={() => change({ steps: steps.filter((_, at) => at !== index) })}

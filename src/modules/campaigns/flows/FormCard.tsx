@@ -36,7 +36,9 @@ export function FormCard({ form, audienceName, doubleOptIn }: Props) {
       <View style={styles.head}>
         <Tile icon={ListChecks} background={dark ? '#2E2410' : '#FFF1D6'} color={link} />
         <View style={styles.texts}>
-          <Text style={styles.name}>{name}</Text>
+          <Text role="heading" aria-level={2} style={styles.name}>
+            {name}
+          </Text>
           <Text numberOfLines={2} style={styles.about}>
             {audienceName} · “{consentText}”
           </Text>
@@ -52,7 +54,7 @@ export function FormCard({ form, audienceName, doubleOptIn }: Props) {
           <Text selectable numberOfLines={2} style={styles.address}>
             {endpoint}
           </Text>
-          <IconButton icon={Copy} label="Copy form endpoint" onPress={copyEndpoint.run} />
+          <IconButton icon={Copy} label="Copy form endpoint" of={name} onPress={copyEndpoint.run} />
         </View>
       )}
       <Note

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
+import { keysGoOnHere } from '@/platform/keysGoOn';
 import type { FlowStep } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -11,23 +12,32 @@ import { Field } from '../kit';
 
 type Props = {
   step: FlowStep;
+  /** It was just added. */
+  isNew: boolean;
   /** For a moment, it can't be removed. */
   isFixed: boolean;
   onChange: (step: FlowStep) => void;
   onRemove: () => void;
 };
 
-export function StepFields({ step, isFixed, onChange, onRemove }: Props) {
+export function StepFields({ step, isNew, isFixed, onChange, onRemove }: Props) {
   const { text } = useCalPalette();
   return (
-    <Panel>
+    <Panel label={step.type}>
       <Text role="heading" aria-level={2} style={{ ...typography.name, color: text }}>
         {step.type}
       </Text>
-      {step.type === 'wait' && <HoursField hours={step.hours} onChange={(hours) => onChange({ ...step, hours })} />}
+      {step.type === 'wait' && (
+        <HoursField isNew={isNew} hours={step.hours} onChange={(hours) => onChange({ ...step, hours })} />
+      )}
       {step.type === 'send' && (
         <>
-          <Field label="Subject" value={step.subject} onChangeText={(subject) => onChange({ ...step, subject })} />
+          <Field
+            label="Subject"
+            value={step.subject}
+            onChangeText={(subject) => onChange({ ...step, subject })}
+            {...keysGoOnHere(isNew)}
+          />
           <Field
             label="Message"
             multiline
@@ -48,8 +58,10 @@ export function StepFields({ step, isFixed, onChange, onRemove }: Props) {
   );
 }
 
+type HoursProps = { isNew: boolean; hours: number; onChange: (hours: number) => void };
+
 /** What is typed stays as it is until the field is left: an empty one counts as 1 and does not turn 24 into 124. */
-function HoursField({ hours, onChange }: { hours: number; onChange: (hours: number) => void }) {
+function HoursField({ isNew, hours, onChange }: HoursProps) {
   const [typed, setTyped] = useState<string | null>(null);
   return (
     <Field
@@ -61,6 +73,7 @@ function HoursField({ hours, onChange }: { hours: number; onChange: (hours: numb
         onChange(Number(text) || 1);
       }}
       onBlur={() => setTyped(null)}
+      {...keysGoOnHere(isNew)}
     />
   );
 }

@@ -67,6 +67,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
         <OutlineButton title="Cancel" disabled={isBusy} onPress={close} />
         <GoldButton
           title={isBusy ? 'Saving…' : 'Save draft'}
+          saves={save}
           testID="campaign-dialog-save"
           disabled={isBusy || form.values.name.trim() === ''}
           onPress={save.run}
