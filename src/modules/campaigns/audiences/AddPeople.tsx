@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
 import { Heading } from '@/ui/Heading';
@@ -37,6 +38,7 @@ export function AddPeople({ audienceId, onAdded }: { audienceId: string; onAdded
         positiveAct: true,
       });
       if (!added) return alert('Not added', reason === 'suppressed' ? SUPPRESSED : 'This person was not added.');
+      sayAloud('Added');
       setEmail('');
       setFirstName('');
       await onAdded();

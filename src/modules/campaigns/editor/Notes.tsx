@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -29,6 +30,7 @@ export function Notes({ campaignId, typed, onType }: Props) {
     const body = typed.trim();
     if (!body) return;
     await apiClient.addCampaignComment(campaignId, body);
+    sayAloud('Added');
     onType('');
     await notes.reload();
   }, 'Could not add the note');

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { ActivityType } from '@/shared/crm';
 import { replaced } from '@/shared/lists';
 import { ChipRow } from '@/ui/ChipRow';
@@ -36,6 +37,7 @@ export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
     turns.take(async () => {
       const step = { type, title: title.trim(), dealId, dueAt: dueOrNull(when) };
       const logged = await apiClient.crmCreateActivity(step);
+      sayAloud('Added');
       onTitle('');
       setWhen('');
       show((now = []) => [logged, ...now]);

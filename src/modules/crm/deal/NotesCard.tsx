@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { cut } from '@/shared/cut';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -26,6 +27,7 @@ export function NotesCard({ dealId, turns, text, onText }: Props) {
   const add = () =>
     turns.take(async () => {
       const added = await apiClient.crmCreateNote({ body: text.trim(), dealId });
+      sayAloud('Added');
       onText('');
       notes.show((now = []) => [added, ...now]);
       refresh();

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react';
 import { Text } from 'react-native';
 
+import type { CrmAccount } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
@@ -12,16 +13,16 @@ import { CrmNote, Facts } from '../kit';
 import type { LoadedPeople } from './usePeople';
 
 type Props = {
-  loaded: LoadedPeople /** Says how many there are. */;
+  loaded: LoadedPeople;
+  /** Says how many there are. */
   header: (found: number) => ReactElement;
   search: string;
 };
 
 /** The companies that deals name. */
-export function CompanyList({ loaded, header, search }: Props) {
+export function companyList({ loaded, header, search }: Props) {
   const accounts = loaded.data?.accounts ?? [];
   const found = accounts.filter(({ name, domain, country }) => holds(search, [name, domain, country]));
-  const styles = useStyles();
   const none = (
     <Panel>
       <Heading text="No companies yet" />
@@ -34,14 +35,20 @@ export function CompanyList({ loaded, header, search }: Props) {
       loaded={loaded}
       header={header(found.length)}
       items={found}
-      renderItem={({ name, domain, phone, country }) => (
-        <Panel>
-          <Text style={styles.name}>{name}</Text>
-          <Facts lines={[domain || 'No domain', phone || 'No phone', country || 'No country']} />
-        </Panel>
-      )}
+      renderItem={(company) => <CompanyCard company={company} />}
       empty={accounts.length > 0 ? <CrmNote text="No companies match." /> : none}
     />
+  );
+}
+
+function CompanyCard({ company: { name, domain, phone, country } }: { company: CrmAccount }) {
+  return (
+    <Panel>
+      <Text role="heading" aria-level={2} style={useStyles().name}>
+        {name}
+      </Text>
+      <Facts lines={[domain || 'No domain', phone || 'No phone', country || 'No country']} />
+    </Panel>
   );
 }
 

@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import type { ReactElement, ReactNode } from 'react';
 
 import { AccentButton } from '@/ui/AccentButton';
 import { ChipRow } from '@/ui/ChipRow';
@@ -15,8 +15,8 @@ import type { LoadedPeople } from './usePeople';
 
 type Props = {
   loaded: LoadedPeople;
-  /** Says how many there are. */
-  header: (found: number) => ReactElement;
+  /** Says how many there are, and which of them can be chosen. */
+  header: (found: number, filters?: ReactNode) => ReactElement;
   search: string;
   filter: PeopleFilter;
   onFilter: (filter: PeopleFilter) => void;
@@ -24,7 +24,7 @@ type Props = {
 };
 
 /** Everybody in Contacts, with the deals that they are on. */
-export function PeopleList({ loaded, header, search, filter, onFilter, onOpenContacts }: Props) {
+export function peopleList({ loaded, header, search, filter, onFilter, onOpenContacts }: Props) {
   const { contacts = [], total = 0, people = [] } = loaded.data ?? {};
   const rows = merge(contacts, people);
   const found = rows.filter(FILTERS[filter]).filter((row) => holds(search, [row.name, row.email, row.company]));
@@ -42,19 +42,17 @@ export function PeopleList({ loaded, header, search, filter, onFilter, onOpenCon
     <CrmListScreen
       title="Contacts & accounts"
       loaded={loaded}
-      header={
-        <>
-          {header(found.length)}
-          {loaded.data && (
-            <ChipRow>
-              {/* Leads need not stand in Contacts. */}
-              {chip('all', `All ${Math.max(total, rows.length).toLocaleString()}`)}
-              {chip('opportunity', `On a deal ${rows.filter(FILTERS.opportunity).length}`)}
-              {chip('lead', `Leads ${rows.filter(FILTERS.lead).length}`)}
-            </ChipRow>
-          )}
-        </>
-      }
+      header={header(
+        found.length,
+        loaded.data && (
+          <ChipRow>
+            {/* Leads need not stand in Contacts. */}
+            {chip('all', `All ${Math.max(total, rows.length).toLocaleString()}`)}
+            {chip('opportunity', `On a deal ${rows.filter(FILTERS.opportunity).length}`)}
+            {chip('lead', `Leads ${rows.filter(FILTERS.lead).length}`)}
+          </ChipRow>
+        ),
+      )}
       items={found}
       renderItem={(person) => <PersonCard person={person} />}
       empty={rows.length > 0 ? <CrmNote text="No people match." /> : nobody}

@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { type ReactNode, useState } from 'react';
 
 import { AccentButton } from '@/ui/AccentButton';
 import { ChipRow } from '@/ui/ChipRow';
@@ -8,8 +8,8 @@ import { SearchField } from '@/ui/SearchField';
 
 import { ButtonRow, CrmChip, PageHead } from '../kit';
 import type { CrmScreenProps } from '../routes';
-import { CompanyList } from './CompanyList';
-import { PeopleList } from './PeopleList';
+import { companyList } from './CompanyList';
+import { peopleList } from './PeopleList';
 import type { PeopleFilter } from './people';
 import { usePeople } from './usePeople';
 
@@ -24,7 +24,7 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
   const openContacts = () =>
     suite.navigate('contacts', { screen: 'ContactsList', params: { path: '', label: 'Contacts' }, pop: true });
 
-  const header = (found: number) => (
+  const header = (found: number, filters?: ReactNode) => (
     <>
       <PageHead title="Contacts & accounts" note="The same people as Contacts, with the deals they are on." />
       <ChipRow>
@@ -41,12 +41,12 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
         onChange={setSearch}
         found={found}
       />
+      {filters}
     </>
   );
   const list = { loaded, header, search };
-  return isPeople ? (
-    <PeopleList {...list} filter={filter} onFilter={setFilter} onOpenContacts={openContacts} />
-  ) : (
-    <CompanyList {...list} />
-  );
+  // One list in two shapes and no two components: its head stays, and with it the keys that have chosen.
+  return isPeople
+    ? peopleList({ ...list, filter, onFilter: setFilter, onOpenContacts: openContacts })
+    : companyList(list);
 }

@@ -2,6 +2,8 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
+import { sayAloud } from '@/platform/sayAloud';
+import { capitalized } from '@/shared/capitals';
 import type { ShopOrder } from '@/shared/shop';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
@@ -34,6 +36,7 @@ export function useOrder(id: string) {
     try {
       const order = await change();
       show((last) => last && { ...last, order });
+      if (name === 'status') sayAloud(capitalized(order.status));
     } catch (failure) {
       // The server may have done it, and only its answer was lost. Or a colleague was faster.
       await loaded.reload();

@@ -1,3 +1,4 @@
+import { keysGoOnHere } from '@/platform/keysGoOn';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { ShopGateway } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
@@ -29,11 +30,13 @@ export function KeysCard({ provider, gateway, keys, change, result, connect, isC
     <Panel>
       <CardTitle text={`${nameOf(provider)} keys`} />
       <TextField
+        key={provider}
         label="Key ID"
         autoCapitalize="none"
         maxLength={200}
         value={keys.keyId}
         onChangeText={(keyId) => change({ keyId })}
+        {...keysGoOnHere(true)}
       />
       {provider === 'paypal' && (
         <>

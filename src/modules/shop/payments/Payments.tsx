@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { InView } from '@/ui/InView';
 import { PageTitle } from '@/ui/PageTitle';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
@@ -40,7 +41,11 @@ export function Payments({ currency }: { currency: string }) {
         onChoose={choose.run}
         error={choose.error ?? gateway.error}
       />
-      {open && <KeysCard provider={open} gateway={gateway.data} {...keys} />}
+      {open && (
+        <InView of={open}>
+          <KeysCard provider={open} gateway={gateway.data} {...keys} />
+        </InView>
+      )}
       <Fees fees={fees.data} currency={currency} />
     </>
   );

@@ -3,13 +3,12 @@ import { Text, View } from 'react-native';
 import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { SaidLine } from '@/ui/SaidLine';
 
-import { Note } from '../kit';
-
-type Props = { title: string; text: string; isCode?: boolean; note?: string };
+type Props = { title: string; text: string; isCode?: boolean; note?: string | null };
 
 /** Something to take over to the provider. It can be marked and copied. */
-export function Told({ title, text, isCode, note }: Props) {
+export function Told({ title, text, isCode, note = null }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.told}>
@@ -17,7 +16,7 @@ export function Told({ title, text, isCode, note }: Props) {
       <Text selectable style={[styles.text, isCode && styles.code]}>
         {text}
       </Text>
-      {note && <Note text={note} />}
+      <SaidLine text={note} />
     </View>
   );
 }
