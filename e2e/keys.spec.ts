@@ -28,3 +28,16 @@ test('what the keys have reached is in view, and after "Add" they stand in the e
   await expect(page.getByText('They like brass.')).toBeVisible();
   await expect(note).toBeFocused();
 });
+
+test('who adds something by keys writes in it at once, and taps open no keyboard', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'crm');
+  await button(page, 'Stages').press('Enter');
+  await button(page, 'Add stage').press('Enter');
+  await expect(field(page, 'New stage name')).toBeFocused();
+  await page.keyboard.press('ControlOrMeta+a');
+  await page.keyboard.type('Sample sent');
+  await button(page, 'Add stage').click();
+  await expect(field(page, 'New stage name')).toBeInViewport();
+  await expect(field(page, 'New stage name')).not.toBeFocused();
+});

@@ -75,6 +75,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
   const approve = useAction(async () => {
     await withSeen(apiClient.approveCampaign);
     setStatus('approved');
+    sayAloud(statusLabel('approved'));
   });
   const { test, send } = useSending(withSeen, () => setStatus('sent'));
   const remove = useAction(async (campaignId: string) => {

@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
 import { requestFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { useCalPalette } from '@/theme/appearance.store';
 import { useForm } from '@/ui/useForm';
@@ -34,14 +35,13 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || Boolean(step.trim() || note.trim()) });
 
   const save = (chosen?: { stageKey: string }) =>
-    turns.take(
-      () =>
-        form.save(
-          async (_, changes) => showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(changes, requestOf))),
-          chosen,
-        ),
-      NOT_SAVED,
-    );
+    turns.take(async () => {
+      await form.save(
+        async (_, changes) => showDeal(await apiClient.crmUpdateDeal(deal.id, requestFrom(changes, requestOf))),
+        chosen,
+      );
+      if (chosen) sayAloud('Saved'); // "Mark won" is gone by then, and the button that says so is far below.
+    }, NOT_SAVED);
   const remove = () =>
     turns.take(async () => {
       await apiClient.crmDeleteDeal(deal.id).catch(ifThere);
