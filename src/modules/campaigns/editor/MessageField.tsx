@@ -1,3 +1,4 @@
+import { sayAloud } from '@/platform/sayAloud';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
 import { PlainField } from '@/ui/PlainField';
@@ -7,22 +8,28 @@ import { Note, Row } from '../kit';
 const TAGS = { 'First name': '{{first_name}}', Unsubscribe: '{{unsubscribe_url}}' };
 
 /** The message as HTML, with the texts that stand for something else in each mail. */
-export const MessageField = ({ html, onChange }: { html: string; onChange: (html: string) => void }) => (
-  <>
-    <Kicker text="Message" />
-    <Row>
-      {Object.entries(TAGS).map(([label, tag]) => (
-        <Chip key={tag} label={label} onPress={() => onChange(html + tag)} />
-      ))}
-    </Row>
-    <PlainField
-      accessibilityLabel="Message"
-      multiline
-      testID="campaign-html"
-      style={{ minHeight: 140 }}
-      value={html}
-      onChangeText={onChange}
-    />
-    <Note text="The locked footer and postal address are added at preview and send. This is the phone editor, not a separate page builder." />
-  </>
-);
+export function MessageField({ html, onChange }: { html: string; onChange: (html: string) => void }) {
+  const add = (tag: string) => {
+    onChange(html + tag);
+    sayAloud('Added');
+  };
+  return (
+    <>
+      <Kicker text="Message" />
+      <Row>
+        {Object.entries(TAGS).map(([label, tag]) => (
+          <Chip key={tag} label={label} onPress={() => add(tag)} />
+        ))}
+      </Row>
+      <PlainField
+        accessibilityLabel="Message"
+        multiline
+        testID="campaign-html"
+        style={{ minHeight: 140 }}
+        value={html}
+        onChangeText={onChange}
+      />
+      <Note text="The locked footer and postal address are added at preview and send. This is the phone editor, not a separate page builder." />
+    </>
+  );
+}
