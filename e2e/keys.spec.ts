@@ -41,3 +41,14 @@ test('who adds something by keys writes in it at once, and taps open no keyboard
   await expect(field(page, 'New stage name')).toBeInViewport();
   await expect(field(page, 'New stage name')).not.toBeFocused();
 });
+
+test('what lay beneath the details of a file has the keys again when Escape has closed them', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'drive');
+  const file = page.getByRole('button', { name: /^Price list.csv/ });
+  await file.press('Enter');
+  await page.keyboard.press('Tab');
+  await expect(button(page, 'Star')).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(file).toBeFocused();
+});

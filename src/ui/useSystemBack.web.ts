@@ -2,12 +2,21 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import { catchBack } from '@/platform/catchBack';
+import { focusBack } from '@/platform/focusBack.web';
 
 import type * as Phone from './useSystemBack';
 
-/** In a browser that is its Back, and Escape. */
+/** In a browser that is its Back, and Escape. The keys go on where they were before. */
 export const useSystemBack: typeof Phone.useSystemBack = (isOpen, close) => {
   const isInFront = useIsFocused();
   const onBack = useEffectEvent(close);
-  useEffect(() => (isOpen && isInFront ? catchBack(() => onBack(), 'Escape') : undefined), [isOpen, isInFront]);
+  useEffect(() => {
+    if (!isOpen || !isInFront) return;
+    const place = document.activeElement;
+    const letGo = catchBack(() => onBack(), 'Escape');
+    return () => {
+      letGo();
+      focusBack(place);
+    };
+  }, [isOpen, isInFront]);
 };
