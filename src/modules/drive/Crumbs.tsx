@@ -24,7 +24,13 @@ export function Crumbs({ crumbs, onCrumb }: Props) {
       {way.map(({ id, name }, index) => (
         <View key={id} style={styles.step}>
           {id && <Icon icon={ChevronRight} color={muted} size={14} />}
-          <Tappable label={name} hitSlop={{ top: 6, bottom: 6 }} onPress={() => onCrumb(id, name)} style={styles.crumb}>
+          <Tappable
+            label={name}
+            aria-current={index === way.length - 1 || undefined}
+            hitSlop={{ top: 6, bottom: 6 }}
+            onPress={() => onCrumb(id, name)}
+            style={styles.crumb}
+          >
             <Text numberOfLines={1} style={[styles.name, index === way.length - 1 && styles.here]}>
               {name}
             </Text>

@@ -42,9 +42,15 @@ export function RichCard({ node, selected, userId, onOpen, onStar, onShare, onDo
         <StarButton starred={node.starred} of={node.name} onPress={onStar} />
       </View>
       <View style={styles.row}>
-        <IconButton icon={Share2} label="Share" onPress={onShare} />
-        <IconButton icon={Download} label="Download" disabled={download.running} onPress={download.run} />
-        <IconButton icon={List} label="File details" onPress={onOpen} />
+        <IconButton icon={Share2} label="Share" of={node.name} onPress={onShare} />
+        <IconButton
+          icon={Download}
+          label="Download"
+          of={node.name}
+          disabled={download.running}
+          onPress={download.run}
+        />
+        <IconButton icon={List} label="File details" of={node.name} onPress={onOpen} />
       </View>
     </NodeCard>
   );

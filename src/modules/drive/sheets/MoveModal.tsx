@@ -64,6 +64,7 @@ export function MoveModal({ node, onClose, onDone }: Props) {
       <View style={styles.foot}>
         <AccentButton
           title="Move here"
+          of={listing?.breadcrumbs.at(-1)?.name ?? 'My Drive'}
           disabled={loading || !listing}
           loading={confirm.running}
           onPress={confirm.run}

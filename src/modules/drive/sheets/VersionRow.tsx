@@ -33,8 +33,22 @@ export function VersionRow({ version, busyId, onDownload, onRestore }: Props) {
         </Text>
         <Text style={styles.size}>{formatBytes(size)}</Text>
       </View>
-      <IconButton icon={Download} label="Download version" disabled={busyId === versionId} onPress={onDownload} />
-      {!current && <QuietButton title="Restore" color={link} disabled={busyId !== undefined} onPress={onRestore} />}
+      <IconButton
+        icon={Download}
+        label="Download version"
+        of={time(createdAt)}
+        disabled={busyId === versionId}
+        onPress={onDownload}
+      />
+      {!current && (
+        <QuietButton
+          title="Restore"
+          of={time(createdAt)}
+          color={link}
+          disabled={busyId !== undefined}
+          onPress={onRestore}
+        />
+      )}
     </View>
   );
 }

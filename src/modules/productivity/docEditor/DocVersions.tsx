@@ -50,7 +50,12 @@ export function DocVersions({ doc: { file, save, replace }, onRestored }: Props)
               <Text style={styles.when}>
                 {`${relativeWhen(version.createdAt)} · ${countLabel(version.wordCount, 'word')}`}
               </Text>
-              <TextLink title="Restore" disabled={restore.running} onPress={() => restore.run(version)} />
+              <TextLink
+                title="Restore"
+                description={[relativeWhen(version.createdAt)]}
+                disabled={restore.running}
+                onPress={() => restore.run(version)}
+              />
             </View>
           </Panel>
         ))}

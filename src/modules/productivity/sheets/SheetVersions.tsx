@@ -44,15 +44,25 @@ export function SheetVersions({ sheet: { file, save, replace }, onClose }: Props
         loaded={versions}
         items={versions.data ?? []}
         empty={<Text style={styles.empty}>No versions yet.</Text>}
-        renderItem={(version) => (
-          <View style={styles.row}>
-            <View style={styles.texts}>
-              <Text style={styles.when}>{new Date(version.createdAt).toLocaleString()}</Text>
-              <Text style={styles.who}>{version.createdByName}</Text>
+        renderItem={(version) => {
+          const when = new Date(version.createdAt).toLocaleString();
+          return (
+            <View style={styles.row}>
+              <View style={styles.texts}>
+                <Text style={styles.when}>{when}</Text>
+                <Text style={styles.who}>{version.createdByName}</Text>
+              </View>
+              <Button
+                compact
+                variant="ghost"
+                title="Restore"
+                of={when}
+                color={color}
+                onPress={() => onRestore.run(version)}
+              />
             </View>
-            <Button compact variant="ghost" title="Restore" color={color} onPress={() => onRestore.run(version)} />
-          </View>
-        )}
+          );
+        }}
       />
     </Sheet>
   );
