@@ -11,17 +11,16 @@ type Props = Omit<TappableProps, 'style' | 'children' | 'label'> & {
   mark: ReactNode;
   title: string;
   detail: string;
-  label?: string;
   isChosen?: boolean;
   end?: ReactNode;
 };
 
 /** A mark, a title and a line about it: one way on, or one thing to choose. */
-export function MarkCard({ mark, title, detail, label = title, isChosen, end, ...tappable }: Props) {
+export function MarkCard({ mark, title, detail, isChosen, end, ...tappable }: Props) {
   const styles = useStyles();
   return (
     <Tappable
-      label={label}
+      label={title}
       description={[detail]}
       aria-selected={isChosen}
       style={({ pressed }) => [styles.card, isChosen && styles.chosen, pressed && styles.pressed]}

@@ -11,7 +11,7 @@ import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
 import type { ActionSheetItem } from './ActionRow';
 import { ActionSheetMenu } from './ActionSheetMenu';
 import type { ProductivityRoutes } from './routes';
-import type { SaveStatus } from './saving';
+import { liveness, type SaveStatus } from './saving';
 import { useEditorCloseHeader } from './useEditorCloseHeader';
 
 type Props = {
@@ -68,7 +68,7 @@ export function EditorFrame({ name, list, title, status, line, starred, buttons,
           onChangeText={props.onTitle}
           style={styles.title}
         />
-        <Text role="status" style={[styles.status, status === 'error' && styles.failed]}>
+        <Text role="status" aria-live={liveness(status)} style={[styles.status, status === 'error' && styles.failed]}>
           {line}
         </Text>
         {children}

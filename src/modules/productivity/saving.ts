@@ -6,6 +6,9 @@ export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';
 /** What an editor says of it, unless it has something better to say. */
 export const STATUS_TEXTS = { dirty: 'Unsaved', saving: 'Saving…', saved: 'Saved', error: 'Save failed' };
 
+/** Screen readers say only what has come of it: otherwise they would talk into each pause of who writes. */
+export const liveness = (status: SaveStatus) => (status === 'saved' || status === 'error' ? 'polite' : 'off');
+
 /** Nothing waits to be saved. */
 export const isSafe = (status: SaveStatus) => status === 'idle' || status === 'saved';
 

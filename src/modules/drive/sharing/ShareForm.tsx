@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { capitalized } from '@/shared/capitals';
 import { SHARE_ROLES, type ShareRole } from '@/shared/drive';
 import type { Share } from '@/shared/requests';
@@ -30,6 +31,7 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
     if (isPerson && !email.trim()) throw new Error('Choose a person to share with.');
     await onShare(isPerson ? { type, role, email: email.trim() } : { type, role });
     setEmail('');
+    sayAloud('Added');
   }, 'Could not share.');
   const label = [typography.label, { color: text2 }];
 

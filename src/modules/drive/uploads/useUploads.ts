@@ -4,6 +4,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { onFilesDropped } from '@/platform/droppedFiles';
 import { holdPage } from '@/platform/holdPage';
 import { pickFiles, type UploadFile } from '@/platform/pickFiles';
+import { sayAloud } from '@/platform/sayAloud';
 
 import { useDriveStore } from '../drive.store';
 import { twoAtATime } from './twoAtATime';
@@ -48,9 +49,12 @@ export function useUploads(takesDrops: boolean) {
       try {
         await upload(file, { parentId, onProgress: (progress) => change(id, { progress }) });
         change(id, { progress: 100, status: 'done' });
+        sayAloud(`${file.name}: Done`);
         setTimeout(() => dismissDone(id), STAY);
       } catch (failure) {
-        change(id, { status: 'error', error: getApiErrorMessage(failure, 'Failed') });
+        const error = getApiErrorMessage(failure, 'Failed');
+        change(id, { status: 'error', error });
+        sayAloud(`${file.name}: ${error}`);
       }
     });
   };

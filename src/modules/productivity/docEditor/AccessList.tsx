@@ -43,6 +43,7 @@ export function AccessList({ file, show, members }: Props) {
           <QuietButton
             danger
             title="Remove"
+            of={nameOf(share.principal)}
             disabled={hasMoved}
             fades={false}
             loading={remove.runningWith?.[0].principal === share.principal}

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { DocComment, Document } from '@/shared/docs';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -30,6 +31,7 @@ export function DocComments({ file: { id, myPermission }, text, onText }: Props)
     async () => {
       const comment = await apiClient.addDocComment(id, { anchor, body: text.trim() });
       onText('');
+      sayAloud('Posted');
       comments.show((known = []) => [...known.filter((one) => one.id !== comment.id), comment]);
     },
     undefined,

@@ -16,6 +16,7 @@ import { IconButton } from '@/ui/IconButton';
 import { useToday } from '@/ui/useToday';
 
 import { ActionSheetMenu } from '../ActionSheetMenu';
+import { liveness } from '../saving';
 import { useCloseEditor } from '../useEditorCloseHeader';
 import { statusLine } from './status';
 import type { DocFile } from './useDocFile';
@@ -52,7 +53,7 @@ export function DocHead({ doc, name, onShare }: Props) {
         <IconButton framed icon={EllipsisVertical} label="Document actions" onPress={() => setMenuOpen(true)} />
       </View>
       <View style={[styles.row, styles.lower]}>
-        <View role="status" style={styles.status}>
+        <View role="status" aria-live={liveness(status)} style={styles.status}>
           {tone === 'good' && <Icon icon={Check} color={color} size={14} />}
           <Text numberOfLines={2} style={[styles.statusText, { color }]}>
             {text}
