@@ -42,15 +42,19 @@ test('a budget is worked out over two sheets, and its last word is saved on the 
   await expect(page.getByLabel('Content of A1')).toHaveValue('=Sheet1!B3*2');
 });
 
-test('keys pass the cells in one step, and arrows choose one of them', async ({ page }) => {
+test('a sheet is filled by keys alone, which pass it in one step', async ({ page }) => {
   await openNew(page, 'Keys');
   await page.getByLabel('Content of A1').press('Tab');
-  await page.keyboard.press('ArrowDown');
-  await page.keyboard.press('ArrowRight');
-  await expect(cell(page, 'B2')).toBeFocused();
-  await expect(page.getByLabel('Content of B2')).toBeVisible();
+  const keys = ['ArrowRight', '2', '1', 'Enter', '=', 'B', '1', '*', '2', 'Enter', 'ArrowUp'];
+  for (const key of keys) await page.keyboard.press(key);
+  await expect(cell(page, 'B2, 42')).toBeFocused();
+  for (const key of ['F2', '0', 'Escape']) await page.keyboard.press(key);
+  await expect(cell(page, 'B2, 42')).toBeFocused();
   await page.keyboard.press('Tab');
   await expect(page.getByRole('tab', { name: 'Sheet1' })).toBeFocused();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Shift+Tab');
+  await expect(page.getByLabel('Content of B2')).toBeFocused();
 });
 
 test('without a network nothing is lost: the way out asks, and what waits is saved later', async ({ page }) => {

@@ -1,4 +1,10 @@
-/** On phones, fingers choose a cell. */
-export const gridKeys = (_place: { row: number; column: number }): object => ({});
+import type { RefObject } from 'react';
+import type { TextInput } from 'react-native';
 
+type Place = { row: number; column: number };
+
+/** On phones, fingers choose a cell. */
+export const gridKeys = (_place: Place, _content: RefObject<TextInput | null>): object => ({});
+
+/** For its cells and all that scrolls them. */
 export const cellKeys: object = {};

@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 
@@ -6,16 +7,17 @@ import { colors, spacing } from '@/theme/tokens';
 
 import { rawAt, type SheetEditing } from './editing';
 
-type Props = { editing: SheetEditing; readOnly: boolean };
+type Props = { ref: Ref<TextInput>; editing: SheetEditing; readOnly: boolean };
 
 /** What the selected cell holds, to be read and changed. */
-export function FormulaBar({ editing, readOnly }: Props) {
+export function FormulaBar({ ref, editing, readOnly }: Props) {
   const state = useStore(editing.store);
   const name = cellName(state.place.row, state.place.column);
   return (
     <View style={styles.bar}>
       <Text style={styles.name}>{name}</Text>
       <TextInput
+        ref={ref}
         accessibilityLabel={`Content of ${name}`}
         placeholder="fx"
         placeholderTextColor={colors.muted}

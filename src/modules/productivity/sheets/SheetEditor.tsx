@@ -1,6 +1,7 @@
 import History from 'lucide-react-native/icons/history';
 import Share2 from 'lucide-react-native/icons/share-2';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { TextInput } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { Spreadsheet } from '@/shared/sheets';
@@ -28,6 +29,7 @@ export function SheetEditor({ file, show }: Props) {
   const color = useBrandColor();
   const sheet = useSheetFile(file, show);
   const { editing, title, status, readOnly } = sheet;
+  const content = useRef<TextInput>(null);
   const [opened, setOpened] = useState<'versions' | 'sharing' | null>(null);
   const open = { versions: () => setOpened('versions'), sharing: () => setOpened('sharing') };
   const menu = useSheetMenu(sheet, open);
@@ -54,8 +56,8 @@ export function SheetEditor({ file, show }: Props) {
       }
       menu={menu}
     >
-      <FormulaBar editing={editing} readOnly={readOnly} />
-      <SheetGrid editing={editing} color={primary} />
+      <FormulaBar ref={content} editing={editing} readOnly={readOnly} />
+      <SheetGrid editing={editing} content={content} color={primary} />
       <SheetTabs editing={editing} readOnly={readOnly} color={primary} />
       {opened === 'versions' && <SheetVersions sheet={sheet} onClose={() => setOpened(null)} />}
       {opened === 'sharing' && <SheetSharing title={file.title} sharing={sharing} onClose={() => setOpened(null)} />}

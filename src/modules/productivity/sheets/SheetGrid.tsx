@@ -1,8 +1,8 @@
-import { useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { type RefObject, useEffect, useRef } from 'react';
+import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 
-import { gridKeys } from '@/platform/gridKeys';
+import { cellKeys, gridKeys } from '@/platform/gridKeys';
 import { keepsFocus } from '@/platform/keepFocus';
 import { colors } from '@/theme/tokens';
 
@@ -17,10 +17,15 @@ import { useCalculation } from './useCalculation';
 /** What people must know of the selected cell. */
 const NOTES = { kept: KEPT, list: 'A list. Formulas that read this cell get its first value.' };
 
-type Props = { editing: SheetEditing; color: string };
+type Props = {
+  editing: SheetEditing;
+  /** The field for the selected cell. */
+  content: RefObject<TextInput | null>;
+  color: string;
+};
 
 /** The sheet in front. Its letters stay in place while the rows scroll, and all of it scrolls sideways. */
-export function SheetGrid({ editing, color }: Props) {
+export function SheetGrid({ editing, content, color }: Props) {
   const workbook = useStore(editing.store, (s) => s.workbook);
   const sheetId = useStore(editing.store, (s) => s.sheetId);
   const place = useStore(editing.store, (s) => s.place);
@@ -43,16 +48,17 @@ export function SheetGrid({ editing, color }: Props) {
         bounces={false}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.frame}
+        {...cellKeys}
       >
         <View
           role="table"
           accessibilityLabel={sheet.name}
           style={{ width: ROW_HEAD + columns * CELL.width }}
           {...keepsFocus}
-          {...gridKeys(place)}
+          {...gridKeys(place, content)}
         >
           <GridHead columns={columns} current={place.column} color={color} />
-          <ScrollView ref={down} bounces={false} keyboardShouldPersistTaps="handled">
+          <ScrollView role="rowgroup" ref={down} bounces={false} keyboardShouldPersistTaps="handled" {...cellKeys}>
             {Array.from({ length: rows }, (_, row) => (
               <GridRow
                 // biome-ignore lint/suspicious/noArrayIndexKey: a row is its number.
