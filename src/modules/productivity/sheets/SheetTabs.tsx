@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { colors, spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { Tappable } from '@/ui/Tappable';
@@ -15,6 +16,10 @@ export function SheetTabs({ editing, readOnly, color }: Props) {
   const { sheetOrder, sheets } = useStore(editing.store, (s) => s.workbook);
   const current = useStore(editing.store, (s) => s.sheetId);
   const { bottom } = useSafeAreaInsets();
+  const add = () => {
+    editing.addSheet();
+    sayAloud('Sheet added');
+  };
   return (
     <ScrollView
       horizontal
@@ -41,7 +46,7 @@ export function SheetTabs({ editing, readOnly, color }: Props) {
           );
         })}
       </View>
-      {!readOnly && <IconButton icon={Plus} label="Add sheet" color={color} onPress={editing.addSheet} />}
+      {!readOnly && <IconButton icon={Plus} label="Add sheet" color={color} onPress={add} />}
     </ScrollView>
   );
 }

@@ -2,13 +2,14 @@ import { StatusBar } from 'expo-status-bar';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { sayAloud } from '@/platform/sayAloud';
 import type { Slide } from '@/shared/slides';
 import { isDark } from '@/theme/colorMath';
 import { spacing, typography } from '@/theme/tokens';
 import { Overlay } from '@/ui/Overlay';
 import { Tappable } from '@/ui/Tappable';
 
-import { notesOf } from './deck';
+import { notesOf, wordsOf } from './deck';
 import { SHOW } from './looks';
 import { SlideTexts } from './SlideTexts';
 
@@ -21,12 +22,22 @@ export function PresentMode({ slides, index, onGo, onClose }: Props) {
   if (!slide) return null;
   const notes = notesOf(slide);
   const faded = { color: SHOW.ink(slide), opacity: 0.7 };
-  const next = () => onGo(Math.min(index + 1, slides.length - 1));
+  const next = () => {
+    const following = slides[index + 1];
+    if (!following) return;
+    onGo(index + 1);
+    sayAloud(wordsOf(following).join(', '));
+  };
   return (
     <Overlay title="Presentation" onBack={onClose} ground={SHOW.ground(slide)}>
       <StatusBar style={isDark(SHOW.ink(slide)) ? 'dark' : 'light'} />
       <ScrollView contentContainerStyle={styles.page}>
-        <Tappable label="Next slide" onPress={next} style={[styles.stage, { paddingBottom: bottom + spacing.lg }]}>
+        <Tappable
+          label="Next slide"
+          description={[...wordsOf(slide), notes]}
+          onPress={next}
+          style={[styles.stage, { paddingBottom: bottom + spacing.lg }]}
+        >
           <View style={styles.texts}>
             <SlideTexts slide={slide} look={SHOW} />
           </View>

@@ -29,7 +29,7 @@ export function SlideControls({ index, count, readOnly, color, onGo, onAdd, onEd
         disabled={index === 0}
         onPress={() => onGo(index - 1)}
       />
-      <Text style={styles.place}>{`Slide ${Math.min(index + 1, count)} of ${count}`}</Text>
+      <Text aria-live="polite" style={styles.place}>{`Slide ${Math.min(index + 1, count)} of ${count}`}</Text>
       <IconButton
         icon={ChevronRight}
         label="Next slide"

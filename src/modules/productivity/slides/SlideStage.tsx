@@ -4,6 +4,7 @@ import type { Slide } from '@/shared/slides';
 import { colors, spacing } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
+import { wordsOf } from './deck';
 import { STAGE } from './looks';
 import { SlideTexts } from './SlideTexts';
 
@@ -14,6 +15,7 @@ export function SlideStage({ slide, readOnly, onEdit }: Props) {
   return (
     <Tappable
       label="Slide"
+      description={slide && wordsOf(slide)}
       disabled={readOnly || !slide}
       onPress={onEdit}
       style={[styles.stage, slide && { backgroundColor: STAGE.ground(slide) }]}

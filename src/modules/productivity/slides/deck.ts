@@ -27,6 +27,9 @@ export const notesOf = ({ notes }: Slide) => wordsIn(notes);
 /** Those that say something. */
 export const textsOf = (slide: Slide) => textElements(slide).filter(({ text }) => text);
 
+/** What screen readers say of a slide. */
+export const wordsOf = (slide: Slide) => textsOf(slide).map(({ text }) => text);
+
 export const labelOf = (slide: Slide, index: number) =>
   textElements(slide)[0]?.text || wordsIn(slide.name) || `Slide ${index + 1}`;
 
