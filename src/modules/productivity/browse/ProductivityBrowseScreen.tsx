@@ -42,6 +42,7 @@ export default function ProductivityBrowseScreen() {
   });
   const control = (item: SuiteItem) => (
     <RestoreControl
+      of={item.title}
       armed={armed === item.id}
       running={restore.running}
       onArm={() => setArmed(item.id)}

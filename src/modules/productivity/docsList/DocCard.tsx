@@ -48,7 +48,7 @@ export function DocCard(props: DocItemProps) {
         </View>
       </Tappable>
       {trash ? (
-        <TrashActions id={doc.id} onRestore={restore} onDelete={onDelete} />
+        <TrashActions id={doc.id} title={doc.title} onRestore={restore} onDelete={onDelete} />
       ) : (
         <View style={styles.actions}>
           <StarButton starred={doc.starred} of={doc.title} onPress={star} />

@@ -48,7 +48,7 @@ export function DocRow(props: DocItemProps) {
         </Tappable>
         {!trash && <StarButton starred={doc.starred} of={doc.title} onPress={star} />}
       </View>
-      {trash && <TrashActions id={doc.id} onRestore={restore} onDelete={onDelete} />}
+      {trash && <TrashActions id={doc.id} title={doc.title} onRestore={restore} onDelete={onDelete} />}
     </View>
   );
 }

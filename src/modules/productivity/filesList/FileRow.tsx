@@ -29,6 +29,7 @@ export function FileRow({ app, file, userId, inTrash, onOpen, onMenu }: Props) {
   return (
     <Tappable
       label={`${title}, ${edited}, ${size}`}
+      description={[by.trim(), shares.length > 0 && `Shared with ${shares.length}`, starred && 'Starred']}
       onPress={onOpen}
       onMenu={onMenu}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
