@@ -49,7 +49,7 @@ export function useUploads(takesDrops: boolean) {
       try {
         await upload(file, { parentId, onProgress: (progress) => change(id, { progress }) });
         change(id, { progress: 100, status: 'done' });
-        sayAloud(`${file.name}: Done`);
+        sayAloud(`${file.name} uploaded`);
         setTimeout(() => dismissDone(id), STAY);
       } catch (failure) {
         const error = getApiErrorMessage(failure, 'Failed');
