@@ -1,14 +1,15 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import { sayAloud } from '@/platform/sayAloud';
 import { capitalized } from '@/shared/capitals';
 import { SHARE_ROLES, type ShareRole } from '@/shared/drive';
 import type { Share } from '@/shared/requests';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing, typography } from '@/theme/tokens';
+import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { PeopleList } from '@/ui/PeopleList';
@@ -37,11 +38,11 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
 
   return (
     <ShareSection title="Share with org members">
-      <View style={styles.chips}>
+      <ChipRow label="Share with">
         {(['user', 'org'] as const).map((key) => (
           <Chip key={key} label={TYPES[key]} selected={type === key} onPress={() => setType(key)} />
         ))}
-      </View>
+      </ChipRow>
       {isPerson &&
         !loading &&
         (members.length > 0 ? (
@@ -66,15 +67,13 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
           />
         ))}
       <Text style={label}>Role</Text>
-      <View style={styles.chips}>
+      <ChipRow label="Role">
         {SHARE_ROLES.map((key) => (
           <Chip key={key} label={capitalized(key)} selected={role === key} onPress={() => setRole(key)} />
         ))}
-      </View>
+      </ChipRow>
       <AccentButton title="Add" disabled={isPerson && !email.trim()} loading={add.running} onPress={add.run} />
       <ErrorLine text={add.error} />
     </ShareSection>
   );
 }
-
-const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

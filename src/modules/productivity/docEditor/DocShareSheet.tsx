@@ -6,6 +6,7 @@ import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { Kicker } from '@/ui/Kicker';
 import { PersonRow } from '@/ui/PersonRow';
 import { PlainField } from '@/ui/PlainField';
@@ -52,11 +53,11 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
             ))}
           </View>
         )}
-        <View style={{ flexDirection: 'row', gap: spacing.sm }}>
+        <ChipRow label="Access">
           {FILE_PERMISSIONS.map((one) => (
             <Chip key={one} label={one} selected={one === permission} onPress={() => setPermission(one)} />
           ))}
-        </View>
+        </ChipRow>
         <AccentButton title="Share" loading={isSharing} onPress={share} />
         <AccessList file={file} show={show} members={members} />
         <View style={{ alignSelf: 'flex-end' }}>

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing, typography } from '@/theme/tokens';
+import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { Panel } from '@/ui/Panel';
 
 import { SuiteFileList } from '../SuiteFileList';
@@ -31,7 +32,7 @@ export function RecentFiles({ overview, loading }: Props) {
       <Text role="heading" aria-level={2} style={styles.title}>
         Recent files
       </Text>
-      <View style={styles.filters}>
+      <ChipRow>
         {FILTERS.map((entry) => (
           <Chip
             key={entry.id}
@@ -41,7 +42,7 @@ export function RecentFiles({ overview, loading }: Props) {
             testID={entry.testID}
           />
         ))}
-      </View>
+      </ChipRow>
       <SuiteFileList
         items={items}
         loading={loading}
@@ -54,5 +55,4 @@ export function RecentFiles({ overview, loading }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   title: { ...typography.name, fontWeight: '700', color: c.text },
-  filters: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

@@ -5,6 +5,7 @@ import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { PlainField } from '@/ui/PlainField';
 import { Sheet } from '@/ui/Sheet';
 import { usePrimaryColor } from '@/ui/useBrandColor';
@@ -28,7 +29,7 @@ export function SheetSharing({ title, sharing, onClose }: Props) {
           onChangeText={setEntry}
           onSubmitEditing={share}
         />
-        <View style={styles.chips}>
+        <ChipRow label="Access">
           {FILE_PERMISSIONS.map((one) => (
             <Chip
               key={one}
@@ -38,7 +39,7 @@ export function SheetSharing({ title, sharing, onClose }: Props) {
               onPress={() => setPermission(one)}
             />
           ))}
-        </View>
+        </ChipRow>
         <BrandButton title="Share" loading={isSharing} onPress={share} />
       </View>
     </Sheet>
@@ -47,5 +48,4 @@ export function SheetSharing({ title, sharing, onClose }: Props) {
 
 const styles = StyleSheet.create({
   form: { gap: spacing.lg, padding: spacing.lg },
-  chips: { flexDirection: 'row', gap: spacing.sm },
 });
