@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { findMembers, memberName } from '@/shared/directory';
 import type { Document } from '@/shared/docs';
 import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
@@ -13,6 +15,7 @@ import { PlainField } from '@/ui/PlainField';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
+import { useSettled } from '@/ui/useSettled';
 
 import type { Sharing } from '../useSharing';
 import { AccessList } from './AccessList';
@@ -28,6 +31,10 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
   const isChosen = members.some(({ email }) => email === typed);
   const present = members.filter(({ status }) => status !== 'disabled');
   const suggested = typed && !isChosen ? findMembers(present, typed).slice(0, MOST_SUGGESTIONS) : [];
+  const heard = useSettled(suggested.length, 1000);
+  useEffect(() => {
+    if (heard) sayAloud(`${heard} found`);
+  }, [heard]);
   return (
     <Sheet tall title={`Share “${file.title}”`} onClose={onClose}>
       <ScrollArea contentContainerStyle={{ gap: spacing.md, padding: spacing.lg }}>

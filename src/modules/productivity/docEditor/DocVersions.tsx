@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
+import { formatDate } from '@/shared/days';
 import type { FileVersion } from '@/shared/suiteFiles';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -52,7 +53,7 @@ export function DocVersions({ doc: { file, save, replace }, onRestored }: Props)
               </Text>
               <TextLink
                 title="Restore"
-                description={[relativeWhen(version.createdAt)]}
+                description={[formatDate(new Date(version.createdAt), { dateStyle: 'medium', timeStyle: 'short' })]}
                 disabled={restore.running}
                 onPress={() => restore.run(version)}
               />
