@@ -52,9 +52,7 @@ export function useUploads(takesDrops: boolean) {
         sayAloud(`${file.name} uploaded`);
         setTimeout(() => dismissDone(id), STAY);
       } catch (failure) {
-        const error = getApiErrorMessage(failure, 'Failed');
-        change(id, { status: 'error', error });
-        sayAloud(`${file.name}: ${error}`);
+        change(id, { status: 'error', error: getApiErrorMessage(failure, 'Failed') });
       }
     });
   };
