@@ -43,6 +43,9 @@ test('who adds something by keys writes in it at once, and taps open no keyboard
 });
 
 test('what lay beneath the details of a file has the keys again when Escape has closed them', async ({ page }) => {
+test('keys find their place again behind the details of a file, and on the way back from a folder', async ({
+  page,
+}) => {
   await signIn(page);
   await open(page, 'drive');
   const file = page.getByRole('button', { name: /^Price list.csv/ });
@@ -51,6 +54,11 @@ test('what lay beneath the details of a file has the keys again when Escape has 
   await expect(button(page, 'Star')).toBeFocused();
   await page.keyboard.press('Escape');
   await expect(file).toBeFocused();
+  const folder = page.getByRole('button', { name: /^Workshop/ });
+  await folder.press('Enter');
+  await expect(page.getByRole('heading', { name: 'Workshop' })).toBeVisible();
+  await page.goBack();
+  await expect(folder).toBeFocused();
 });
 
 test('who makes a document by keys writes in it at once', async ({ page }) => {

@@ -6,8 +6,8 @@ import type { Heights } from './rowsInView';
 import { Scroller } from './ScrollArea';
 import { useRowLeft } from './useRowLeft';
 
-/** How far somebody had gone down a list, and what a browser knows of its rows. */
-export type ListPlace = { top: number; heights?: Heights };
+/** How far somebody had gone down a list, and what a browser knows of its rows, such as the one where the keys stood. */
+export type ListPlace = { top: number; heights?: Heights; row?: string };
 
 export type LongListProps<Item> = {
   items: readonly Item[];

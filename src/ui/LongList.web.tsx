@@ -9,6 +9,8 @@ import {
 } from 'react';
 import { flushSync } from 'react-dom';
 
+import { focusBack } from '@/platform/focusBack.web';
+
 import type * as Phone from './LongList';
 import { type Heights, rowsInView } from './rowsInView';
 import { useRowLeft } from './useRowLeft';
@@ -54,15 +56,20 @@ export const LongList: typeof Phone.LongList = (props) => {
   useEffect(() => {
     if (topic !== undefined) frame?.scrollTo({ top: 0 });
   }, [frame, topic]);
-  const start = useRef(startAt?.top ?? 0);
+  const start = useRef(startAt);
   const hasRows = items.length > 0;
   useLayoutEffect(() => {
     if (!hasRows || !frame) return;
     // To set scrollTop would change the state in the compiler's eyes, and it would leave this list out.
-    if (start.current) frame.scrollTo({ top: start.current });
-    start.current = 0;
+    const { top = 0, row } = start.current ?? {};
+    if (top) frame.scrollTo({ top });
+    if (row) requestAnimationFrame(() => focusBack(frame.querySelector(`[data-row="${CSS.escape(row)}"] button`)));
+    start.current = undefined;
   }, [frame, hasRows]);
-  const leave = useEffectEvent(() => frame && onLeave?.({ top: frame.scrollTop, heights }));
+  const leave = useEffectEvent(() => {
+    const row = document.activeElement?.closest<HTMLElement>('[data-row]')?.dataset.row;
+    if (frame) onLeave?.({ top: frame.scrollTop, heights, row });
+  });
   useLayoutEffect(() => () => void leave(), []);
   const measure = (row: HTMLElement | null) => {
     if (!row) return;
