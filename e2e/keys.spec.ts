@@ -42,7 +42,6 @@ test('who adds something by keys writes in it at once, and taps open no keyboard
   await expect(field(page, 'New stage name')).not.toBeFocused();
 });
 
-test('what lay beneath the details of a file has the keys again when Escape has closed them', async ({ page }) => {
 test('keys find their place again behind the details of a file, and on the way back from a folder', async ({
   page,
 }) => {
