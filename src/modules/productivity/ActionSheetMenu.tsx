@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { menuKeys } from '@/platform/menuKeys';
 import { colors, spacing } from '@/theme/tokens';
 import { Overlay } from '@/ui/Overlay';
 import { Tappable } from '@/ui/Tappable';
@@ -37,7 +38,7 @@ export function ActionSheetMenu({ visible, title, subtitle, items, onClose, prim
             {subtitle}
           </Text>
         )}
-        <ScrollView role="menu" keyboardShouldPersistTaps="handled" style={styles.rows}>
+        <ScrollView role="menu" {...menuKeys} keyboardShouldPersistTaps="handled" style={styles.rows}>
           {items.map((item) => (
             <ActionRow key={item.id} item={item} primaryColor={primaryColor} onPress={() => run(item)} />
           ))}

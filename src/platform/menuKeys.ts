@@ -1,0 +1,2 @@
+/** On phones, fingers choose an entry. */
+export const menuKeys: object = {};
