@@ -1,8 +1,8 @@
 import type * as Phone from './keysGoOn';
 
-/** Who has tapped the button would only get a keyboard in their way. */
-export const keysGoTo: typeof Phone.keysGoTo = (field) => {
-  if (document.activeElement?.matches(':focus-visible')) field?.focus();
+/** Who has tapped the button would only get a keyboard in their way, or lose the one that they type on. */
+export const keysGoTo: typeof Phone.keysGoTo = (place) => {
+  if (document.activeElement?.matches(':focus-visible:not(input, textarea)')) place?.focus();
 };
 
 export const keysGoOnHere: typeof Phone.keysGoOnHere = (isHere) => (isHere ? { ref: keysGoTo } : {});

@@ -45,10 +45,12 @@ function OlderChannels({ spaces, searching, onOpen }: { spaces: ChatSpace[] } & 
   const palette = useCalPalette();
   const [unfolded, setUnfolded] = useState(false);
   const isOpen = unfolded || searching;
+  const unread = countUnread(spaces);
   return (
     <>
       <Tappable
         label="Older channels"
+        description={[`${spaces.length}`, unread > 0 && `${unread} unread`]}
         aria-expanded={isOpen}
         testID="chat-older-toggle"
         onPress={() => setUnfolded(!unfolded)}
@@ -57,7 +59,7 @@ function OlderChannels({ spaces, searching, onOpen }: { spaces: ChatSpace[] } & 
         <Icon icon={isOpen ? ChevronDown : ChevronRight} color={palette.muted} size={16} />
         <Text style={styles.quietName}>Older channels</Text>
         <Text style={styles.small}>{spaces.length}</Text>
-        <Badge count={countUnread(spaces)} />
+        <Badge count={unread} />
       </Tappable>
       {isOpen && spaces.map((space) => <ChannelRow key={space.id} space={space} quiet onPress={() => onOpen(space)} />)}
     </>

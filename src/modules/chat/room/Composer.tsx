@@ -1,10 +1,11 @@
 import Paperclip from 'lucide-react-native/icons/paperclip';
 import X from 'lucide-react-native/icons/x';
-import { useEffect, useRef } from 'react';
+import { useEffect, useLayoutEffect, useRef } from 'react';
 import { ActivityIndicator, Text, TextInput, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { apiClient } from '@/api/client';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { pickFiles, type UploadFile } from '@/platform/pickFiles';
 import { pickMedia } from '@/platform/pickMedia';
 import { goOnWriting, sendOnEnter } from '@/platform/writing';
@@ -29,6 +30,7 @@ export function Composer({ spaceId, roomName, composer }: Props) {
   const { muted } = useCalPalette();
   const { text, canSend, saving, write, target } = composer;
   const field = useRef<TextInput>(null);
+  useLayoutEffect(() => keysGoTo(field.current), []);
   useEffect(() => {
     if (target) field.current?.focus();
   }, [target]);

@@ -20,8 +20,16 @@ export function MessageMeta({ message, isMine, isChannel }: Props) {
   const { saved, pinned, editedAt, deletedAt, createdAt, _status } = message;
   return (
     <View style={styles.meta}>
-      {saved && <Icon icon={Star} color={link} size={12} filled />}
-      {pinned && <Icon icon={Pin} color={link} size={12} />}
+      {saved && (
+        <View accessible role="img" aria-label="Starred">
+          <Icon icon={Star} color={link} size={12} filled />
+        </View>
+      )}
+      {pinned && (
+        <View accessible role="img" aria-label="Pinned">
+          <Icon icon={Pin} color={link} size={12} />
+        </View>
+      )}
       {editedAt && !deletedAt && <Text style={styles.text}>edited</Text>}
       <Text style={styles.text}>{formatMessageTime(createdAt)}</Text>
       {isMine && _status === 'sending' && <Text style={styles.text}>sending</Text>}

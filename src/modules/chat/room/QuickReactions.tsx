@@ -1,11 +1,13 @@
 import { Text } from 'react-native';
 
+import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Covered } from '@/ui/Covered';
 import { Tappable } from '@/ui/Tappable';
 
+import { userReacted } from '../format';
 import { useChatStore } from '../store/chat.store';
 import { isUnsent } from '../store/merge';
 
@@ -15,6 +17,7 @@ const EMOJIS = ['👍', '❤️', '😂', '🎉', '👀'];
 export function QuickReactions({ message, hidden }: { message?: ChatMessage; hidden: boolean }) {
   const styles = useStyles();
   const react = useChatStore((s) => s.react);
+  const myId = useAuthStore((s) => s.user?.id);
   if (!message) return null;
   return (
     <Covered covered={hidden} style={styles.row}>
@@ -22,6 +25,8 @@ export function QuickReactions({ message, hidden }: { message?: ChatMessage; hid
         <Tappable
           key={emoji}
           label={`React with ${emoji}`}
+          description={['Newest message']}
+          aria-pressed={userReacted(message.reactions, emoji, myId)}
           hitSlop={4}
           onPress={() => isUnsent(message) || react(message.spaceId, message.id, emoji)}
           style={({ pressed }) => [styles.chip, pressed && styles.pressed]}

@@ -36,7 +36,13 @@ export function RoomHead({ space }: { space?: ChatSpace }) {
       </Text>
       <QuietButton title="Meet" testID="chat-room-meet" onPress={() => openMeetHome(navigation)} />
       {space && (
-        <QuietButton title={notifyLabel(space.notifyLevel)} testID="chat-notify" disabled={running} onPress={cycle} />
+        <QuietButton
+          title={notifyLabel(space.notifyLevel)}
+          of="Notifications"
+          testID="chat-notify"
+          disabled={running}
+          onPress={cycle}
+        />
       )}
     </View>
   );

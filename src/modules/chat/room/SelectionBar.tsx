@@ -11,6 +11,8 @@ import { Text, View } from 'react-native';
 
 import { getApiErrorMessage } from '@/api/errors';
 import { copyText } from '@/platform/clipboard';
+import { useFocusBack } from '@/platform/focusBack';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -36,6 +38,7 @@ type Props = {
 export function SelectionBar({ selection, composer, onForward }: Props) {
   const styles = useStyles();
   const { messages, clear } = selection;
+  useFocusBack();
   const ofOne = useActionsForOne(composer);
   const remove = useRemoval();
   const sentIds = messages.filter((message) => !isUnsent(message) && !message.deletedAt).map(({ id }) => id);
@@ -50,7 +53,13 @@ export function SelectionBar({ selection, composer, onForward }: Props) {
   ];
 
   return (
-    <View style={styles.bar}>
+    <View
+      ref={keysGoTo}
+      role="toolbar"
+      accessibilityLabel={`${messages.length} selected`}
+      tabIndex={-1}
+      style={styles.bar}
+    >
       <IconButton icon={X} label="Clear selection" onPress={clear} />
       <Text accessibilityLabel={`${messages.length} selected`} style={styles.count}>
         {messages.length}
