@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { menuKeys } from '@/platform/menuKeys';
+import { menuKeys } from '@/platform/arrowKeys';
 import { colors, spacing } from '@/theme/tokens';
 import { Overlay } from '@/ui/Overlay';
 import { Tappable } from '@/ui/Tappable';

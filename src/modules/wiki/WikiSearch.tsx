@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { sayAloud } from '@/platform/sayAloud';
 import type { WikiPageLink } from '@/shared/wiki';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -10,6 +9,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { QuietButton } from '@/ui/QuietButton';
+import { sayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
 import { together, useAction } from '@/ui/useAction';
 
@@ -33,7 +33,7 @@ export function WikiSearch({ spaceId, onOpen }: Props) {
     const found = await apiClient.wikiSearch(q);
     setHits(found.hits);
     setMissing(found.hits.length > 0 ? '' : q);
-    sayAloud(`${found.hits.length || 'Nothing'} found`);
+    sayFound(found.hits.length);
   }, 'Search failed.');
   const begin = useAction(async () => {
     const page = await apiClient.wikiDraft({ spaceId: spaceId ?? '', title: missing });

@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { ChatMessage } from '@/shared/chat';
 import { latestOnly } from '@/ui/latestOnly';
+import { sayFound } from '@/ui/sayFound';
 
 /** Finds messages by their words. Whoever asks again meanwhile gets the answer to that. */
 export function useMessageSearch(spaceId?: string) {
@@ -18,7 +19,10 @@ export function useMessageSearch(spaceId?: string) {
     setError(null);
     try {
       const messages = await apiClient.searchChat(query, spaceId);
-      if (isNewest()) setFound(messages);
+      if (isNewest()) {
+        setFound(messages);
+        sayFound(messages.length);
+      }
     } catch (failure) {
       if (isNewest()) setError(getApiErrorMessage(failure, 'Search failed.'));
     }

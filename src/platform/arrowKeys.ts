@@ -1,2 +1,4 @@
 /** On phones, fingers choose an entry. */
 export const menuKeys: object = {};
+
+export const listKeys: object = {};
