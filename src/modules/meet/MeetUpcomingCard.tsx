@@ -47,8 +47,13 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
         </View>
       </View>
       <View style={styles.buttons}>
-        <OutlineButton title={copied === link ? 'Link copied' : 'Copy link'} icon={Copy} onPress={() => onCopy(link)} />
-        <GoldButton title="Start" icon={Video} onPress={onStart} />
+        <OutlineButton
+          title={copied === link ? 'Link copied' : 'Copy link'}
+          of={room.title}
+          icon={Copy}
+          onPress={() => onCopy(link)}
+        />
+        <GoldButton title="Start" of={room.title} icon={Video} onPress={onStart} />
       </View>
     </Card>
   );

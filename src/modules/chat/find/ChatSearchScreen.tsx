@@ -50,6 +50,7 @@ export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSea
         renderItem={({ spaceId, senderName, body, createdAt }) => (
           <Tappable
             label={`${senderName}: ${body}`}
+            description={[formatChatTime(createdAt, today)]}
             onPress={() => navigation.navigate('ChatRoom', { spaceId, title: senderName })}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           >

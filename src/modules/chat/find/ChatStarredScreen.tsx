@@ -32,6 +32,7 @@ export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>
         renderItem={(message) => (
           <Tappable
             label={`${message.senderName}: ${words(message)}`}
+            description={[formatChatTime(message.createdAt, today)]}
             onPress={() => open(message)}
             style={({ pressed }) => [styles.message, pressed && styles.pressed]}
           >

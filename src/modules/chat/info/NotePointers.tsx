@@ -103,7 +103,7 @@ function Pointer({ title, subtitle, isPerson, onPress }: PointerProps) {
     </View>
   );
   return onPress ? (
-    <Tappable label={title} onPress={onPress}>
+    <Tappable label={title} description={[subtitle]} onPress={onPress}>
       {row}
     </Tappable>
   ) : (

@@ -2,6 +2,7 @@ import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
 import type { Ref } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
+import { listKeys } from '@/platform/arrowKeys';
 import type { ChatMessage } from '@/shared/chat';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
@@ -39,33 +40,35 @@ export function MessageList({ ref, spaceId, messages, isChannel, selection }: Pr
       </View>
     );
   return (
-    <LegendList
-      ref={ref}
-      data={messages}
-      keyExtractor={keyOf}
-      recycleItems={false}
-      extraData={[selection.ids, doneId, isChannel]}
-      renderItem={({ item, index, data }) => (
-        <MessageRow
-          message={item}
-          previous={data[index - 1]}
-          isChannel={isChannel}
-          isDoneTarget={item.id === doneId}
-          isSelected={selection.ids.has(item.id)}
-          isSelecting={selection.ids.size > 0}
-          onSelect={selection.toggle}
-        />
-      )}
-      alignItemsAtEnd
-      initialScrollAtEnd
-      maintainScrollAtEnd
-      maintainVisibleContentPosition
-      onStartReached={() => loadOlder(spaceId)}
-      onStartReachedThreshold={0.3}
-      ListHeaderComponent={loadingMore ? <ActivityIndicator color={GOLD} style={{ padding: spacing.md }} /> : null}
-      ListFooterComponent={<View style={{ height: spacing.sm }} />}
-      keyboardShouldPersistTaps="handled"
-      style={{ flex: 1 }}
-    />
+    <View role="group" accessibilityLabel="Messages" style={{ flex: 1 }} {...listKeys}>
+      <LegendList
+        ref={ref}
+        data={messages}
+        keyExtractor={keyOf}
+        recycleItems={false}
+        extraData={[selection.ids, doneId, isChannel]}
+        renderItem={({ item, index, data }) => (
+          <MessageRow
+            message={item}
+            previous={data[index - 1]}
+            isChannel={isChannel}
+            isDoneTarget={item.id === doneId}
+            isSelected={selection.ids.has(item.id)}
+            isSelecting={selection.ids.size > 0}
+            onSelect={selection.toggle}
+          />
+        )}
+        alignItemsAtEnd
+        initialScrollAtEnd
+        maintainScrollAtEnd
+        maintainVisibleContentPosition
+        onStartReached={() => loadOlder(spaceId)}
+        onStartReachedThreshold={0.3}
+        ListHeaderComponent={loadingMore ? <ActivityIndicator color={GOLD} style={{ padding: spacing.md }} /> : null}
+        ListFooterComponent={<View style={{ height: spacing.sm }} />}
+        keyboardShouldPersistTaps="handled"
+        style={{ flex: 1 }}
+      />
+    </View>
   );
 }

@@ -45,6 +45,7 @@ export function MessageRow(props: Props) {
     role: 'group',
     // What stands in it can be heard and pressed by itself.
     accessible: false,
+    tabIndex: -1,
     onPress: press,
     onMenu: () => onSelect(id),
   } as const;

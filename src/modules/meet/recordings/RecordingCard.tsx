@@ -37,8 +37,8 @@ export function RecordingCard({ recording, onPlay }: Props) {
         <Text style={styles.facts}>{facts.join(' · ')}</Text>
       </View>
       <View style={styles.buttons}>
-        <OutlineButton title="Play" icon={Play} loading={play.running} onPress={play.run} />
-        <OutlineButton title="Delete" icon={Trash2} loading={remove.running} onPress={askToRemove} />
+        <OutlineButton title="Play" of={title} icon={Play} loading={play.running} onPress={play.run} />
+        <OutlineButton title="Delete" of={title} icon={Trash2} loading={remove.running} onPress={askToRemove} />
       </View>
       <ErrorText text={play.error} />
     </Card>
