@@ -39,7 +39,9 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
         </View>
         <View style={styles.about}>
           <View style={styles.head}>
-            <Text style={styles.title}>{room.title}</Text>
+            <Text role="heading" aria-level={2} style={styles.title}>
+              {room.title}
+            </Text>
             <Pill text={label} {...tone} />
           </View>
           <Text style={styles.when}>{meetWhenLine(room, today)}</Text>

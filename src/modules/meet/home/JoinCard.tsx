@@ -13,7 +13,9 @@ export function JoinCard({ code, onChange, disabled, onJoin }: Props) {
   const canJoin = !disabled && isMeetJoinCode(code);
   return (
     <Card>
-      <Text style={styles.title}>Join with a code</Text>
+      <Text role="heading" aria-level={2} style={styles.title}>
+        Join with a code
+      </Text>
       <Text style={styles.text}>Type a meeting code or paste a link.</Text>
       <View style={styles.row}>
         <View style={styles.field}>

@@ -68,7 +68,9 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
       <CameraPreview name={name || 'You'} reachable={reachable} cameraOn />
       <JoinCard code={code} onChange={setCode} disabled={start.running} onJoin={() => enter(code.trim())} />
       <Card>
-        <Text style={styles.title}>Schedule a meeting</Text>
+        <Text role="heading" aria-level={2} style={styles.title}>
+          Schedule a meeting
+        </Text>
         <Text style={styles.text}>Pick a time, invite people, and get a Calendar event with the join link.</Text>
         <TextLink title="Plan one" onPress={schedule} />
       </Card>

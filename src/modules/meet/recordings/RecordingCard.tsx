@@ -33,7 +33,9 @@ export function RecordingCard({ recording, onPlay }: Props) {
   return (
     <Card>
       <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
+        <Text role="heading" aria-level={2} style={styles.title}>
+          {title}
+        </Text>
         <Text style={styles.facts}>{facts.join(' · ')}</Text>
       </View>
       <View style={styles.buttons}>

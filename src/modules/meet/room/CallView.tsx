@@ -1,7 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetJoinResult } from '@/shared/meet';
 import { spacing, typography } from '@/theme/tokens';
@@ -35,6 +36,7 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   // Nobody drops out of a call because a thumb has touched the edge of the screen.
   useSystemBack(true, askToLeave);
   const status = statusLine(call.media, call.participants) + (room?.recordingActive ? ' · REC' : '');
+  useEffect(() => sayAloud(status), [status]);
   return (
     <SafeAreaView edges={['bottom']} style={styles.call}>
       <RoomBar title={title} subtitle={status} exit="Leave" onLeave={onLeave} />

@@ -9,6 +9,7 @@ import { IconButton } from '@/ui/IconButton';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
+import { useSystemBack } from '@/ui/useSystemBack';
 import { useTopOnFocus } from '@/ui/useTopOnFocus';
 import { useUnsaved } from '@/ui/useUnsaved';
 
@@ -27,6 +28,7 @@ export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetS
   const { values: plan, change } = form;
 
   const leave = useUnsaved(form);
+  useSystemBack(true, navigation.goBack);
   const submit = useAction(
     () =>
       form.save(async () => {
