@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { useFocusBack } from '@/platform/focusBack';
 import { useSides } from '@/platform/sides';
 import { VideoFrame } from '@/platform/VideoFrame';
 import { GOLD } from '@/theme/palettes';
@@ -16,6 +17,7 @@ export function RecordingPlayer({ title, uri, onClose }: Props) {
   const { left, right } = useSides();
   const [isUnknown, setUnknown] = useState(false);
   useSystemBack(true, onClose);
+  useFocusBack();
   return (
     <Modal
       accessibilityLabel={title}

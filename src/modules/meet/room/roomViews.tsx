@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -38,6 +39,7 @@ export const JoinRefused = ({ meeting: { error, tryAgain }, onLeave }: Props) =>
 
 function Centred({ title, text, children }: { title?: string; text: string; children: ReactNode }) {
   const styles = useStyles();
+  useEffect(() => sayAloud(title ? `${title}: ${text}` : text), [title, text]);
   return (
     <View style={styles.page}>
       {title && (
