@@ -71,3 +71,14 @@ test('who makes a document by keys writes in it at once', async ({ page }) => {
   await page.keyboard.type('At once.');
   await expect(text).toHaveText('At once.');
 });
+
+test('Escape asks about what is unsaved, and the end of the same stroke is no answer', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'notes');
+  await button(page, 'New note').press('Enter');
+  await expect(field(page, 'Title')).toBeVisible();
+  await field(page, 'Title').fill('Felt for the feet');
+  await button(page, 'Add item').press('Escape', { delay: 100 });
+  await button(page, 'Discard').press('Enter');
+  await expect(button(page, 'New note')).toBeVisible();
+});

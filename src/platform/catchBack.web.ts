@@ -31,7 +31,10 @@ function watch() {
   addEventListener('popstate', onPop, { capture: true });
   addEventListener('keydown', ({ key }) => {
     const top = layers.at(-1);
-    if (top?.key === key) top.close();
+    if (top?.key !== key) return;
+    top.close();
+    // A question that this has opened would take the end of the same stroke for its answer.
+    addEventListener('keyup', (end) => end.stopImmediatePropagation(), { capture: true, once: true });
   });
 }
 
