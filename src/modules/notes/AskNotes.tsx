@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { NotesAnswer } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -14,7 +15,11 @@ export function AskNotes({ onOpen }: { onOpen: (id: string) => void }) {
   const { text } = useCalPalette();
   const [words, setWords] = useState('');
   const [found, setFound] = useState<NotesAnswer | null>(null);
-  const search = useAction(async () => setFound(await apiClient.notesAsk(words)), 'Could not search notes.');
+  const search = useAction(async () => {
+    const answer = await apiClient.notesAsk(words);
+    setFound(answer);
+    sayAloud(`${answer.answer} ${answer.note}`);
+  }, 'Could not search notes.');
   return (
     <NotesPage page="Ask my notes" error={search.error}>
       <SaveNote />

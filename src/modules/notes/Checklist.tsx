@@ -1,5 +1,7 @@
-import { Text, View } from 'react-native';
+import { useRef } from 'react';
+import { Text, type TextInput, View } from 'react-native';
 
+import { goOnWriting } from '@/platform/writing';
 import type { NoteChecklistItem } from '@/shared/notes';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -21,6 +23,7 @@ type Props = {
 
 export function Checklist({ entries, onChange, text, setText }: Props) {
   const styles = useStyles();
+  const field = useRef<TextInput>(null);
   const flip = (id: string) =>
     onChange((now) => now.map((entry) => (entry.id === id ? { ...entry, done: !entry.done } : entry)));
   const add = () => {
@@ -28,6 +31,7 @@ export function Checklist({ entries, onChange, text, setText }: Props) {
     const entry = { text: text.trim(), done: false, workItemId: null, workKey: null, workStatus: null };
     onChange((now) => [...now, { ...entry, id: String(Date.now()) }]);
     setText('');
+    goOnWriting(field.current);
   };
   return (
     <>
@@ -37,6 +41,7 @@ export function Checklist({ entries, onChange, text, setText }: Props) {
             key={entry.id}
             label={entry.text}
             role="checkbox"
+            description={[entry.workKey, entry.workStatus]}
             aria-checked={entry.done}
             onPress={() => flip(entry.id)}
             style={styles.entry}
@@ -46,6 +51,7 @@ export function Checklist({ entries, onChange, text, setText }: Props) {
         ))}
       </View>
       <LabeledField
+        ref={field}
         label="Checklist item"
         autoCapitalize="sentences"
         maxLength={300}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { Note } from '@/shared/notes';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
@@ -64,6 +65,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
         {notebookName} · {ownerName}
       </Paragraph>
       <LabeledField
+        ref={note.title ? undefined : keysGoTo}
         label="Title"
         autoCapitalize="sentences"
         maxLength={200}

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
@@ -64,6 +65,7 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
         {page.spaceName} · {page.pill} · {page.ownerName}
       </Paragraph>
       <LabeledField
+        ref={page.body ? undefined : keysGoTo}
         label="Body"
         multiline
         autoCapitalize="sentences"

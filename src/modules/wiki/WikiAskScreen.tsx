@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { WikiAskResult } from '@/shared/wiki';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -17,7 +18,11 @@ export function WikiAskScreen() {
   const styles = useStyles();
   const [question, setQuestion] = useState('');
   const [result, setResult] = useState<WikiAskResult | null>(null);
-  const ask = useAction(async () => setResult(await apiClient.wikiAsk({ question: question.trim() })), 'Ask failed.');
+  const ask = useAction(async () => {
+    const answer = await apiClient.wikiAsk({ question: question.trim() });
+    setResult(answer);
+    sayAloud(answerText(answer));
+  }, 'Ask failed.');
   const rate = useAction((helpful: boolean) => apiClient.wikiFeedback({ eventId: result?.eventId ?? '', helpful }));
   return (
     <WikiScreen page="Ask the wiki" error={ask.error}>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
@@ -24,7 +25,9 @@ export function WikiImportScreen() {
     () =>
       form.save(async ({ text }) => {
         const { created, note } = await apiClient.wikiImport({ spaceId: spaceId ?? '', source: 'markdown', text });
-        say(`${created} drafts. ${note}`);
+        const result = `${created} drafts. ${note}`;
+        say(result);
+        sayAloud(result);
       }),
     'Import failed.',
   );

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
@@ -34,6 +35,7 @@ export function WikiSettingsScreen() {
       await overview.reload();
     });
     say('Saved.');
+    sayAloud('Saved.');
   }, 'Not saved.');
   return (
     <WikiScreen page="Space settings" loaded={overview} error={save.error}>
