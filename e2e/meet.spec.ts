@@ -7,7 +7,7 @@ import { button, expect, open, personAt, signIn, test } from './fixtures';
 
 test.use({ permissions: ['camera', 'microphone'] });
 
-const shown = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+const shown = (page: Page, text: string | RegExp) => page.locator('#root').getByText(text).filter({ visible: true });
 const codeOn = async (page: Page) => (await shown(page, /^[a-z]{3}-[a-z]{4}-[a-z]{3}$/).textContent()) ?? '';
 const call = (page: Page) => page.frameLocator('iframe[title="Meeting"]');
 
@@ -58,31 +58,31 @@ test('three people see and hear each other, one after waiting for the host, and 
   const { code } = openRoom(server.org, personAt(server.org), wish);
 
   await joinByCode(theo, code);
-  await expect(theo.getByText('Waiting room')).toBeVisible();
+  await expect(shown(theo, 'Waiting room')).toBeVisible();
   await button(theo, 'Check again').click();
-  await expect(theo.getByText('The host will let you in shortly.')).toBeVisible();
+  await expect(shown(theo, 'The host will let you in shortly.')).toBeVisible();
 
   await enterLobby(nora, code);
   await button(nora, 'Meeting details').click();
   await expect(shown(nora, 'Theo Lindqvist')).toBeVisible();
   await button(nora, 'Meeting details').click();
   await button(nora, 'Start meeting').click();
-  await expect(nora.getByText('1 in call')).toBeVisible();
+  await expect(shown(nora, '1 in call')).toBeVisible();
   await button(theo, 'Check again').click();
   await joinByCode(amara, code);
   for (const person of [nora, theo, amara]) {
-    await expect(person.getByText('3 in call')).toBeVisible();
+    await expect(shown(person, '3 in call')).toBeVisible();
     await expect.poll(() => perceived(person)).toEqual({ seen: 2, heard: 2 });
   }
 
   await button(nora, 'Rec').click();
-  await expect(nora.getByText('3 in call · REC')).toBeVisible();
+  await expect(shown(nora, '3 in call · REC')).toBeVisible();
   await button(nora, 'Mute all').click();
   await expect(call(theo).getByRole('button', { name: 'Muted' })).toBeVisible();
   await expect(call(nora).getByRole('button', { name: 'Mic' })).toBeVisible();
   await call(amara).getByRole('button', { name: 'Leave' }).click();
   await expect(amara.getByText('Face to face,')).toBeVisible();
-  await expect(nora.getByText('2 in call · REC')).toBeVisible();
+  await expect(shown(nora, '2 in call · REC')).toBeVisible();
 
   await button(nora, 'End').click();
   await nora.getByRole('alertdialog').getByRole('button', { name: 'End' }).click();
@@ -159,7 +159,7 @@ test('who is refused the microphone is told so, and a call that fails can be tri
 
   await page.unroute('**/livekit-client*');
   await button(page, 'Retry').click();
-  await expect(page.getByText('1 in call')).toBeVisible();
+  await expect(shown(page, '1 in call')).toBeVisible();
   await expect(call(page).getByRole('button', { name: 'Muted' })).toBeVisible();
   await expect(call(page).getByRole('button', { name: 'Cam', exact: true })).toBeVisible();
   await button(page, 'Leave meeting').click();
@@ -177,7 +177,7 @@ test('what somebody has switched off stays off when they come back into the call
   await expect(page.getByText('READY TO START?')).toBeVisible();
   const code = await codeOn(page);
   await button(page, 'Start meeting').click();
-  await expect(page.getByText('1 in call')).toBeVisible();
+  await expect(shown(page, '1 in call')).toBeVisible();
   await call(page).getByRole('button', { name: 'Mic' }).click();
 
   const tablet = await browser.newPage({ baseURL });
@@ -185,7 +185,7 @@ test('what somebody has switched off stays off when they come back into the call
   await joinByCode(tablet, code);
   await expect(page.getByRole('alert')).toContainText('you have joined on another device');
   await button(page, 'Retry').click();
-  await expect(page.getByText('1 in call')).toBeVisible();
+  await expect(shown(page, '1 in call')).toBeVisible();
   await expect(call(page).getByRole('button', { name: 'Muted' })).toBeVisible();
 
   await page.goBack();

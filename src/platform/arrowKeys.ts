@@ -2,3 +2,4 @@
 export const menuKeys: object = {};
 
 export const listKeys: object = {};
+export const entryKeys: object = {};

@@ -22,3 +22,4 @@ export const menuKeys: typeof Phone.menuKeys = {
 
 /** A long list is one stop for keys, however many groups it has. */
 export const listKeys: typeof Phone.listKeys = { tabIndex: 0, onKeyDown: arrowsThrough('group') };
+export const entryKeys: typeof Phone.entryKeys = { tabIndex: -1 };

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { entryKeys } from '@/platform/arrowKeys';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -45,9 +46,9 @@ export function MessageRow(props: Props) {
     role: 'group',
     // What stands in it can be heard and pressed by itself.
     accessible: false,
-    tabIndex: -1,
     onPress: press,
     onMenu: () => onSelect(id),
+    ...entryKeys,
   } as const;
 
   if (isChannel)

@@ -36,7 +36,10 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   // Nobody drops out of a call because a thumb has touched the edge of the screen.
   useSystemBack(true, askToLeave);
   const status = statusLine(call.media, call.participants) + (room?.recordingActive ? ' · REC' : '');
-  useEffect(() => sayAloud(status), [status]);
+  const heard = call.media === 'connected' && status;
+  useEffect(() => {
+    if (heard) sayAloud(heard);
+  }, [heard]);
   return (
     <SafeAreaView edges={['bottom']} style={styles.call}>
       <RoomBar title={title} subtitle={status} exit="Leave" onLeave={onLeave} />
