@@ -35,6 +35,8 @@ function goTo(place: HTMLElement) {
 
 // Who types or taps on a phone has no such key, and wants no keyboard back that was closed.
 let goesByKeys = false;
+/** Whether somebody goes by keys whose control is gone, and its follower not yet found. */
+export const isBetweenControls = () => goesByKeys && document.activeElement === document.body;
 const findSoon = () => requestAnimationFrame(() => setTimeout(findFocus));
 const changes = new MutationObserver(findSoon);
 const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };
