@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { ListFrame } from '@/ui/ListFrame';
+import type { ListPlace } from '@/ui/LongList';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
@@ -13,7 +14,9 @@ import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 const head = { gap: spacing.lg, padding: spacing.lg };
 const row = { paddingHorizontal: spacing.lg };
 
-export function AllNotes({ onOpen }: { onOpen: (id: string) => void }) {
+type Props = { onOpen: (id: string) => void; startAt?: ListPlace; onLeave: (place: ListPlace) => void };
+
+export function AllNotes({ onOpen, startAt, onLeave }: Props) {
   const notes = useLoaded(['notes', 'all'], apiClient.notesItems, 'Could not load notes.');
   const create = useAction(async () => onOpen((await apiClient.createNote({})).id), 'Could not create a note.');
   return (
@@ -23,6 +26,8 @@ export function AllNotes({ onOpen }: { onOpen: (id: string) => void }) {
       right={<RefreshButton refreshing={notes.refreshing} onPress={() => void notes.reload()} />}
     >
       <ListFrame
+        startAt={startAt}
+        onLeave={onLeave}
         loaded={notes}
         items={notes.data ?? []}
         header={

@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
 
+import type { ListPlace } from '@/ui/LongList';
 import { useAskFirst } from '@/ui/useAskFirst';
 
 import { AllNotes } from './AllNotes';
@@ -14,7 +15,13 @@ import { Tags } from './Tags';
 import { Today } from './Today';
 import { Trash } from './Trash';
 
-type BodyProps = { onOpen: (id: string) => void; onUnsaved: (isUnsaved: boolean) => void };
+type BodyProps = {
+  onOpen: (id: string) => void;
+  onUnsaved: (isUnsaved: boolean) => void;
+  /** Where somebody has left a long list for one of its notes. */
+  startAt?: ListPlace;
+  onLeave: (place: ListPlace) => void;
+};
 
 const BODIES: Record<NotesSection, ComponentType<BodyProps>> = {
   '': AllNotes,
@@ -32,6 +39,7 @@ export function NotesScreen({ navigation, route: { params } }: NotesScreenProps)
   const [section, setSection] = useState(() => sectionOf(params?.path));
   const [noteId, setNoteId] = useState(params?.noteId);
   const [isUnsaved, setUnsaved] = useState(false);
+  const [place, setPlace] = useState<ListPlace>();
   const askFirst = useAskFirst(isUnsaved);
   const show = (next: NotesSection, id?: string) => {
     setSection(next);
@@ -51,6 +59,6 @@ export function NotesScreen({ navigation, route: { params } }: NotesScreenProps)
   return noteId ? (
     <NotePage key={noteId} id={noteId} onBack={() => askFirst(close)} onTrashed={close} onUnsaved={setUnsaved} />
   ) : (
-    <Body key={section} onOpen={(id) => show(section, id)} onUnsaved={setUnsaved} />
+    <Body key={section} onOpen={(id) => show(section, id)} onUnsaved={setUnsaved} startAt={place} onLeave={setPlace} />
   );
 }
