@@ -82,3 +82,22 @@ test('Escape asks about what is unsaved, and the end of the same stroke is no an
   await button(page, 'Discard').press('Enter');
   await expect(button(page, 'New note')).toBeVisible();
 });
+
+test('who opens a chat by keys writes at once; arrows go through its messages, and the key for menus chooses one', async ({
+  page,
+}) => {
+  await signIn(page);
+  await open(page, 'chat');
+  await page.getByRole('button', { name: /^Amara Osei/ }).press('Enter');
+  await expect(field(page, 'Message')).toBeFocused();
+  await page.keyboard.type('By keys');
+  await button(page, 'Send').press('Enter');
+  const message = page.getByRole('group', { name: 'You: By keys' });
+  await expect(message).toBeVisible();
+  await page.getByRole('group', { name: 'Messages' }).press('ArrowUp');
+  await expect(message).toBeFocused();
+  await page.keyboard.press('ContextMenu');
+  await expect(page.getByRole('toolbar', { name: '1 selected' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(message).toBeFocused();
+});
