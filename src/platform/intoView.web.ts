@@ -11,13 +11,15 @@ export const bringIntoView: typeof Phone.bringIntoView = (view) => {
 
 const CONTROLS = 'button:not(:disabled), input, textarea, [tabindex="0"]';
 
-/** Who has opened or added it by keys stood at a button that may be out of sight now. They go on in what has come. */
+/** Who has opened or added it by keys goes on in it. Where it has nothing but words, only who would lose sight of their place does. */
 function followByKeys(element: HTMLElement) {
-  const button = document.activeElement;
-  if (!button?.matches(':focus-visible:not(input, textarea)')) return;
-  const { x, y, width, height } = button.getBoundingClientRect();
-  if (button.contains(document.elementFromPoint(x + width / 2, y + height / 2))) return;
+  const place = document.activeElement;
+  if (!place?.matches(':focus-visible:not(input, textarea)') || element.contains(place)) return;
+  const { x, y, width, height } = place.getBoundingClientRect();
+  const isInSight = place.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  const control = element.querySelector<HTMLElement>(CONTROLS);
+  if (isInSight && !control) return;
   element.tabIndex = -1;
   element.style.outline = 'none';
-  (element.querySelector<HTMLElement>(CONTROLS) ?? element).focus({ preventScroll: true });
+  (control ?? element).focus({ preventScroll: true });
 }
