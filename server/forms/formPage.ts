@@ -31,9 +31,9 @@ export function showPage(form: StoredForm, place: Place, refusal = ''): Page {
     form.name,
     html`${lookOf(theme)}<h1>${form.name}</h1>
       ${settings.description ? html`<p>${settings.description}</p>` : ''}
-      ${pages.length > 1 ? html`<p>Step ${page} of ${pages.length}<br><progress value="${page}" max="${pages.length}"></progress></p>` : ''}
+      ${pages.length > 1 ? html`<p>Step ${page} of ${pages.length}<br><progress aria-hidden="true" value="${page}" max="${pages.length}"></progress></p>` : ''}
       <h2>${pages[page - 1]?.title}</h2>
-      ${refusal ? html`<p role="alert" class="refusal">${refusal}</p>` : ''}
+      ${refusal ? html`<p role="alert" tabindex="-1" autofocus class="refusal">${refusal}</p>` : ''}
       <form method="post">
         <input type="hidden" name="place" value="${carried}">
         ${fields.map((field) => question(field, answerTo(answers, field.id)))}

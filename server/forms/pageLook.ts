@@ -20,7 +20,7 @@ export function lookOf(theme: FormTheme): Markup {
     fieldset, .question { margin: 0 0 1.5rem; padding: 0; border: 0; min-width: 0 }
     legend, .question > label { display: block; padding: 0; font-weight: 600 }
     .choice { display: flex; gap: .75rem; align-items: baseline; padding: .5rem 0; overflow-wrap: anywhere }
-    .help { margin: 0; opacity: .8 }
+    .help { display: block; font-weight: 400; opacity: .8 }
     h1, h2, p, legend, label { overflow-wrap: anywhere }
     h2 { font-size: 1.2rem }
     progress { width: 100% }

@@ -8,11 +8,12 @@ const nameOf = ({ id }: FormField) => `answer:${id}`;
 const boxOf = ({ id }: FormField, index: number) => `${index}:${id}`;
 const isBoxOf = ({ id }: FormField, name: string) => /^\d+:/.test(name) && name.slice(name.indexOf(':') + 1) === id;
 
-const help = (field: FormField) => (field.help ? html`<p class="help">${field.help}</p>` : '');
-const star = ({ required }: FormField) => (required ? ' *' : '');
+/** The help belongs to the label, so that screen readers say it with the field. */
+const wording = ({ label, required, help }: FormField) =>
+  html`${label}${required ? ' *' : ''}${help ? html`<span class="help">${help}</span>` : ''}`;
 
 const choices = (field: FormField, type: 'radio' | 'checkbox', answer: Answer) => html`<fieldset>
-  <legend>${field.label}${star(field)}</legend>${help(field)}
+  <legend>${wording(field)}</legend>
   ${optionsOf(field).map(
     (option, index) => html`<label class="choice"><input type="${type}" value="${option}"
       name="${type === 'radio' ? nameOf(field) : boxOf(field, index)}"
@@ -20,7 +21,7 @@ const choices = (field: FormField, type: 'radio' | 'checkbox', answer: Answer) =
   )}</fieldset>`;
 
 const labelled = (field: FormField, input: Markup) =>
-  html`<div class="question"><label for="${nameOf(field)}">${field.label}${star(field)}</label>${help(field)}${input}</div>`;
+  html`<div class="question"><label for="${nameOf(field)}">${wording(field)}</label>${input}</div>`;
 
 const line =
   (type: string, more = html``) =>
