@@ -39,16 +39,24 @@ type FormsButtonProps = ComponentProps<typeof QuietButton> & { ghost?: boolean }
 export const FormsButton = ({ ghost = false, danger, ...button }: FormsButtonProps) =>
   ghost ? <QuietButton danger={danger} {...button} /> : <AccentButton compact {...button} />;
 
-/** A few buttons, chips or badges side by side, in as many lines as they need. */
-export function Row({ children }: { children: ReactNode }) {
+/** A few buttons, chips or badges side by side, in as many lines as they need. Screen readers say what they are about. */
+export function Row({ label, children }: { label?: string; children: ReactNode }) {
   const styles = useStyles();
-  return Children.toArray(children).length > 0 && <View style={styles.row}>{children}</View>;
+  return (
+    Children.toArray(children).length > 0 && (
+      <View role={label ? 'group' : undefined} aria-label={label} style={styles.row}>
+        {children}
+      </View>
+    )
+  );
 }
 
 /** Chips of which one is chosen, under the name of what they decide. */
 export const Choices = ({ label, children }: { label: string; children: ReactNode }) => (
   <View role="group" aria-label={label} style={{ gap: spacing.xs }}>
-    <Muted text={label} />
+    <View aria-hidden>
+      <Muted text={label} />
+    </View>
     <Row>{children}</Row>
   </View>
 );

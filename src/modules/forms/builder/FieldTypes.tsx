@@ -11,7 +11,7 @@ export const FieldTypes = ({ onAdd }: { onAdd: (type: FormFieldType) => void }) 
       <Heading text="Fields" />
       <Row>
         {FIELD_TYPES.map((type) => (
-          <FormsButton key={type} ghost title={FIELD_LABEL[type]} onPress={() => onAdd(type)} />
+          <FormsButton key={type} ghost title={FIELD_LABEL[type]} of="new field" onPress={() => onAdd(type)} />
         ))}
       </Row>
     </Panel>

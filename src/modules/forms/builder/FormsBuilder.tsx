@@ -29,7 +29,7 @@ function Editor({ form, show, frame }: Opened) {
   return (
     <FormsChrome {...frame} error={error}>
       <Muted text={`${form.status} · version ${form.version}. ${SAVING}`} />
-      <Row>
+      <Row label="Page">
         {pages.pages.map(({ id }, index) => (
           <FormsChip key={id} label={`${index + 1}`} selected={id === pages.page?.id} onPress={() => pages.open(id)} />
         ))}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { sayAloud } from '@/platform/sayAloud';
 import type { FormField, FormFieldType, FormPage } from '@/shared/forms';
 import { without } from '@/shared/lists';
 
@@ -37,6 +38,7 @@ export function usePages({ values, change }: Pages) {
       const added = newPage(pages);
       changePages((now) => [...now, added]);
       open(added.id);
+      sayAloud(`Page ${pages.length + 1}`);
     },
     removePage: () => {
       changePages((now) => without(now, id));

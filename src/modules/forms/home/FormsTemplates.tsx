@@ -36,6 +36,7 @@ export function FormsTemplates() {
           <FormsButton
             ghost
             title={template.id === inUse ? 'Creating…' : '+ Use'}
+            of={template.name}
             disabled={!creation.canCreate}
             onPress={() => creation.run(template.id)}
           />

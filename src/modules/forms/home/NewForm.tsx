@@ -17,6 +17,7 @@ export function NewForm({ templates, templateId, onChoose, creation }: Props) {
   return (
     <Panel>
       <FormsField
+        autoFocus
         label="Form name"
         testID="forms-name"
         placeholder="Front desk"

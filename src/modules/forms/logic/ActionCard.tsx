@@ -50,7 +50,13 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, d
           )}
         </>
       )}
-      <FormsButton ghost title="Remove action" disabled={disabled} onPress={() => onRemove(id)} />
+      <FormsButton
+        ghost
+        title="Remove action"
+        of={actionLabel(kind)}
+        disabled={disabled}
+        onPress={() => onRemove(id)}
+      />
     </Panel>
   );
 });

@@ -1,5 +1,6 @@
 import type { FormField } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
+import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
 import { useRowLeft } from '@/ui/useRowLeft';
 
@@ -14,21 +15,16 @@ const MOST_RULES = 40;
 export function Branching({ fields, logic }: { fields: FormField[]; logic: Logic }) {
   const rules = logic.values.logic;
   const hasMoved = useRowLeft(rules.length);
-  const { addRule, changeRule, removeRule } = logic;
+  const { added, addRule, changeRule, removeRule } = logic;
   return (
     <Panel>
       <Heading text="Branching" />
       <Muted text="A field with no rule is always shown. A rule shows another field when the answer equals the value. Require and jump are not available." />
       {rules.length === 0 && <Muted text="No rules yet." />}
       {rules.map((rule) => (
-        <RuleBlock
-          key={rule.id}
-          rule={rule}
-          disabled={hasMoved}
-          fields={fields}
-          onChange={changeRule}
-          onRemove={removeRule}
-        />
+        <InView key={rule.id} of={rule.id === added ? added : null}>
+          <RuleBlock rule={rule} disabled={hasMoved} fields={fields} onChange={changeRule} onRemove={removeRule} />
+        </InView>
       ))}
       <FormsButton
         ghost

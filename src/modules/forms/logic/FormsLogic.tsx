@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import { FORMS_ACTION_NOTE, FORMS_LIMITS_NOTE, type FormProject, fieldsOf } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
+import { InView } from '@/ui/InView';
 import { useRowLeft } from '@/ui/useRowLeft';
 
 import { newAction } from '../draft';
@@ -33,7 +34,7 @@ export const FormsLogic = () => (
 
 function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; projects: FormProject[] }>) {
   const logic = useLogic({ form, show });
-  const { values, saving, addAction, changeAction, removeAction } = logic;
+  const { values, saving, added, addAction, changeAction, removeAction } = logic;
   const fields = fieldsOf(form.draft);
   const hasMoved = useRowLeft(values.actions.length);
   return (
@@ -50,15 +51,16 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
       <Muted text={FORMS_ACTION_NOTE} />
       {values.actions.length === 0 && <Muted text="No actions yet." />}
       {values.actions.map((action) => (
-        <ActionCard
-          key={action.id}
-          action={action}
-          fields={fields}
-          projects={projects}
-          disabled={hasMoved}
-          onChange={changeAction}
-          onRemove={removeAction}
-        />
+        <InView key={action.id} of={action.id === added ? added : null}>
+          <ActionCard
+            action={action}
+            fields={fields}
+            projects={projects}
+            disabled={hasMoved}
+            onChange={changeAction}
+            onRemove={removeAction}
+          />
+        </InView>
       ))}
       <Row>
         {ADD.map(([title, kind]) => (

@@ -23,13 +23,12 @@ const labelOf = (fields: FormField[], id: string) => fields.find((field) => fiel
 export const RuleBlock = memo(function RuleBlock({ rule, fields, disabled, onChange, onRemove }: Props) {
   const styles = useStyles();
   const { id, fieldId, equals, showFieldId } = rule;
+  const condition = `If “${labelOf(fields, fieldId)}” = ${equals || '…'}`;
   const change = (changes: Partial<FormRule>) => onChange(id, changes);
   return (
     <View style={styles.block}>
       <View style={styles.head}>
-        <Text style={styles.title}>
-          If “{labelOf(fields, fieldId)}” = {equals || '…'}
-        </Text>
+        <Text style={styles.title}>{condition}</Text>
         <OutcomeBadge label="Show" />
       </View>
       <Muted text={`show ${labelOf(fields, showFieldId)}`} />
@@ -42,7 +41,7 @@ export const RuleBlock = memo(function RuleBlock({ rule, fields, disabled, onCha
         value={showFieldId}
         onChange={(to) => to && change({ showFieldId: to })}
       />
-      <FormsButton ghost title="Remove rule" disabled={disabled} onPress={() => onRemove(id)} />
+      <FormsButton ghost title="Remove rule" of={condition} disabled={disabled} onPress={() => onRemove(id)} />
     </View>
   );
 });

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { requestFrom } from '@/api/goesOnFrom';
 import type { FormAction, FormRecord, FormRule } from '@/shared/forms';
 import { without } from '@/shared/lists';
@@ -30,6 +32,7 @@ export function useLogic({ form, show }: Pick<Opened, 'form' | 'show'>) {
       }),
     'The rules were not saved.',
   );
+  const [added, setAdded] = useState('');
   const changeLogic = (changed: (rules: FormRule[]) => FormRule[]) =>
     change(({ logic }) => ({ logic: changed(logic) }));
   const changeActions = (changed: (actions: FormAction[]) => FormAction[]) =>
@@ -38,10 +41,18 @@ export function useLogic({ form, show }: Pick<Opened, 'form' | 'show'>) {
     values,
     change,
     saving,
-    addRule: (rule: FormRule) => changeLogic((now) => [...now, rule]),
+    /** The rule or action that has come last. */
+    added,
+    addRule: (rule: FormRule) => {
+      changeLogic((now) => [...now, rule]);
+      setAdded(rule.id);
+    },
     changeRule: (id: string, changes: Partial<FormRule>) => changeLogic((now) => changeIn(now, id, changes)),
     removeRule: (id: string) => changeLogic((now) => without(now, id)),
-    addAction: (action: FormAction) => changeActions((now) => [...now, action]),
+    addAction: (action: FormAction) => {
+      changeActions((now) => [...now, action]);
+      setAdded(action.id);
+    },
     changeAction: (id: string, changes: Partial<FormAction>) => changeActions((now) => changeIn(now, id, changes)),
     removeAction: (id: string) => changeActions((now) => without(now, id)),
   };

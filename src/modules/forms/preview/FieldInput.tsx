@@ -23,7 +23,9 @@ export function FieldInput({ field, value, onChange, textColor }: Props) {
   const isChoice = choiceType(field.type) || field.type === 'yesno';
   return (
     <View role="group" aria-label={isChoice ? label : undefined} style={{ gap: spacing.sm }}>
-      <Text style={{ ...typography.label, color: textColor }}>{label}</Text>
+      <Text aria-hidden style={{ ...typography.label, color: textColor }}>
+        {label}
+      </Text>
       {isChoice ? (
         optionsOf(field).map((option) => <Option key={option} {...{ option, field, value, onChange }} />)
       ) : (

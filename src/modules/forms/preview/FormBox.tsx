@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 import { Meter } from '@/ui/Meter';
 
 import { FormsButton } from '../kit';
@@ -17,30 +18,38 @@ export function FormBox({ name, preview }: { name: string; preview: PreviewState
   const color = theme.text;
   return (
     <View style={[styles.box, { backgroundColor: theme.background, borderColor: line }]}>
-      <Text style={[styles.name, { color }]}>{name}</Text>
-      {settings.description !== '' && <Text style={[styles.text, { color }]}>{settings.description}</Text>}
-      <Text style={[styles.step, { color }]}>
-        Step {number} of {pages.length}
+      <Text role="heading" aria-level={2} style={[styles.name, { color }]}>
+        {name}
       </Text>
-      <Meter percent={(100 * number) / pages.length} color={theme.accent} />
-      <Text style={[styles.page, { color }]}>{page?.title}</Text>
-      {page?.fields.map((field) => (
-        <FieldInput
-          key={field.id}
-          field={field}
-          value={answers[field.id]}
-          textColor={color}
-          onChange={(value) => preview.answer(field.id, value)}
-        />
-      ))}
-      {isLast && settings.requireConsent && (
-        <ConsentBox
-          label={settings.consentLabel}
-          theme={theme}
-          value={preview.consent}
-          onChange={preview.toggleConsent}
-        />
-      )}
+      {settings.description !== '' && <Text style={[styles.text, { color }]}>{settings.description}</Text>}
+      <InView of={preview.turns}>
+        <View style={styles.part}>
+          <Text style={[styles.step, { color }]}>
+            Step {number} of {pages.length}
+          </Text>
+          <Meter percent={(100 * number) / pages.length} color={theme.accent} />
+          <Text role="heading" aria-level={2} style={[styles.page, { color }]}>
+            {page?.title}
+          </Text>
+          {page?.fields.map((field) => (
+            <FieldInput
+              key={field.id}
+              field={field}
+              value={answers[field.id]}
+              textColor={color}
+              onChange={(value) => preview.answer(field.id, value)}
+            />
+          ))}
+          {isLast && settings.requireConsent && (
+            <ConsentBox
+              label={settings.consentLabel}
+              theme={theme}
+              value={preview.consent}
+              onChange={preview.toggleConsent}
+            />
+          )}
+        </View>
+      </InView>
       <View style={styles.ways}>
         <FormsButton ghost color={color} title="Back" disabled={number === 1} onPress={() => preview.turn(-1)} />
         {isLast ? (
@@ -59,6 +68,7 @@ export function FormBox({ name, preview }: { name: string; preview: PreviewState
 
 const styles = StyleSheet.create({
   box: { gap: spacing.lg, padding: spacing.lg, borderWidth: 1, borderRadius: 16 },
+  part: { gap: spacing.lg },
   name: typography.title,
   text: { ...typography.text, lineHeight: 21 },
   step: typography.note,

@@ -1,9 +1,7 @@
-import { View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
-import { useScrollTo } from '@/ui/useScrollTo';
+import { SaidLine } from '@/ui/SaidLine';
 
 import { FIELD_LABEL } from '../format';
 import { FormsChrome, Muted, SectionTitle } from '../kit';
@@ -19,29 +17,22 @@ export const FormsPublic = () => (
 );
 
 function Preview({ form, frame }: Opened) {
-  const { scroller, mark, scroll } = useScrollTo();
-  const preview = usePreview(form, scroll);
+  const preview = usePreview(form);
   const { schema, submit, result } = preview;
   return (
-    <FormsChrome {...frame} error={submit.error} scroller={scroller}>
+    <FormsChrome {...frame} error={submit.error}>
       <SectionTitle
         title="Public form"
         detail="What respondents see. Basic fields also work from the web page without JavaScript."
         testID="forms-public"
       />
       <PublicLink form={form} />
-      <View onLayout={mark}>
-        <FormBox name={form.name} preview={preview} />
-      </View>
+      <FormBox name={form.name} preview={preview} />
       <Panel>
         <Heading text="After submit" />
         <Muted text={schema.settings.confirmation} />
         <Muted text="Add to calendar and get directions are not connected. A test stores a real response and can create a real CRM lead, Help Desk ticket, or Work task. It is marked as a test and left out of the public count." />
-        {result && (
-          <View onLayout={() => scroller.current?.scrollToEnd()}>
-            <Muted text={resultLine(result)} />
-          </View>
-        )}
+        <SaidLine text={result && resultLine(result)} />
       </Panel>
       <Muted
         text={`${FIELD_LABEL.short} and the other built-in fields are on this preview. File upload, rating, signature, contact lookup, and product picker are not.`}

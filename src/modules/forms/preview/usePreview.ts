@@ -7,10 +7,11 @@ import { useAction } from '@/ui/useAction';
 export type Answer = FormResponse['answers'][string];
 
 /** A walk through a form as people outside take it, up to a response that is marked as a test. */
-export function usePreview({ id, published, draft }: FormRecord, onTurn: () => void) {
+export function usePreview({ id, published, draft }: FormRecord) {
   const schema = published ?? draft;
   const { pages } = schema;
   const [index, setIndex] = useState(0);
+  const [turns, setTurns] = useState(0);
   const [answers, setAnswers] = useState<FormResponse['answers']>({});
   const [consent, setConsent] = useState(false);
   const [result, setResult] = useState<FormTestResult | null>(null);
@@ -23,10 +24,12 @@ export function usePreview({ id, published, draft }: FormRecord, onTurn: () => v
     schema,
     page: pages[number - 1],
     number,
+    /** How often somebody has gone on or back. */
+    turns,
     isLast: number === pages.length,
     turn: (by: 1 | -1) => {
       setIndex(number - 1 + by);
-      onTurn(); // The next page begins at its top.
+      setTurns(turns + 1);
     },
     answers,
     answer: (fieldId: string, value: Answer) => setAnswers((before) => ({ ...before, [fieldId]: value })),
