@@ -12,8 +12,10 @@ type Props = { value: TicketPriority; onChange: (priority: TicketPriority) => vo
 export function PriorityField({ value, onChange }: Props) {
   const styles = useStyles();
   return (
-    <View style={styles.field}>
-      <Text style={styles.label}>Priority</Text>
+    <View role="group" aria-label="Priority" style={styles.field}>
+      <Text aria-hidden style={styles.label}>
+        Priority
+      </Text>
       <View style={styles.choices}>
         {SUPPORT_TICKET_PRIORITIES.map((each) => (
           <FilterChip key={each} label={pretty(each)} selected={each === value} onPress={() => onChange(each)} />

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
@@ -35,6 +36,7 @@ export function RuleTemplate({ onCreated }: { onCreated: () => unknown }) {
     await apiClient.createSupportAutomation({ ...TEMPLATE, name, enabled: true });
     form.reset();
     setNaming(false);
+    sayAloud('Added');
     await onCreated();
   }, 'Create failed');
   const typed = form.values.name.trim();
@@ -56,6 +58,7 @@ export function RuleTemplate({ onCreated }: { onCreated: () => unknown }) {
       {isNaming && (
         <>
           <LabeledField
+            autoFocus
             label="Name"
             placeholder="Rule name"
             autoCapitalize="sentences"

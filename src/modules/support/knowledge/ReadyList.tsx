@@ -24,7 +24,7 @@ function Check({ label, isMet }: { label: string; isMet: boolean }) {
   const { fg } = isMet ? statusTone('open', dark) : noteColors(dark);
   return (
     <View style={styles.row}>
-      <Text accessibilityLabel={isMet ? 'Done' : 'Missing'} style={[styles.mark, { color: fg }]}>
+      <Text role="img" aria-label={isMet ? 'Done' : 'Missing'} style={[styles.mark, { color: fg }]}>
         {isMet ? '✓' : '!'}
       </Text>
       <Text style={styles.label}>{label}</Text>

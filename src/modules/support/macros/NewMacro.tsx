@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -26,6 +27,7 @@ export function NewMacro({ onSaved }: { onSaved: () => unknown }) {
         setPriority: null,
       }),
     );
+    sayAloud('Saved');
     await onSaved();
   }, 'Create failed');
   return (

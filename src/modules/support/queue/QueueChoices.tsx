@@ -40,7 +40,7 @@ export function QueueChoices({ priority, onPriority, order, onOrder }: Props) {
         />
       </View>
       {isOpen && (
-        <View style={styles.row}>
+        <View role="group" aria-label="Priority" style={styles.row}>
           {PRIORITIES.map((choice) => (
             <FilterChip
               key={choice}

@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 
+import { useFocusBack } from '@/platform/focusBack';
 import type { UpdateTicket } from '@/shared/requests';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -16,6 +17,7 @@ type Props = { ticket: SupportTicket; onChoose: (fields: UpdateTicket) => void }
 /** Gives a ticket to somebody, or to nobody. */
 export function AssigneeMenu({ ticket, onChoose }: Props) {
   const styles = useStyles();
+  useFocusBack();
   const { data: members = [] } = useMembers();
   return (
     <Panel>

@@ -8,7 +8,9 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { InView } from '@/ui/InView';
 import { PlainField } from '@/ui/PlainField';
+import { SaidLine } from '@/ui/SaidLine';
 
 import { noteColors } from '../tones';
 import { MacroList } from './MacroList';
@@ -46,7 +48,7 @@ export function Composer({ requester, work, inColumn }: Props) {
     >
       <ScrollView keyboardShouldPersistTaps="handled" style={styles.writing} contentContainerStyle={styles.parts}>
         <ErrorLine text={error} />
-        {notice !== '' && <Text style={styles.hint}>{notice}</Text>}
+        <SaidLine text={notice || null} />
         <ModeSwitch mode={mode} addressee={firstName(requester)} onChange={(next) => write({ mode: next })} />
         <Text numberOfLines={1} style={[styles.hint, isNote && { color: note.fg }]}>
           {isNote ? 'Only your team sees this. No email is sent.' : `Sends an email to ${requester.email}`}
@@ -62,7 +64,11 @@ export function Composer({ requester, work, inColumn }: Props) {
           onChangeText={(text) => write({ [mode]: text })}
           style={[styles.field, isNote && { borderColor: note.line }]}
         />
-        {isChoosing && <MacroList disabled={busy} onApply={applyMacro} />}
+        {isChoosing && (
+          <InView>
+            <MacroList disabled={busy} onApply={applyMacro} />
+          </InView>
+        )}
       </ScrollView>
       <View style={styles.actions}>
         <RoundChip label="Macros" isOpen={isChoosing} disabled={busy} onPress={() => setChoosing(!isChoosing)} />

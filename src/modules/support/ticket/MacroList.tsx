@@ -1,5 +1,6 @@
 import { ScrollView, Text } from 'react-native';
 
+import { keysBeginHere, useFocusBack } from '@/platform/focusBack';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
@@ -12,9 +13,18 @@ type Props = { disabled: boolean; onApply: (id: string) => void };
 /** The saved replies. A tap sends one at once, whatever stands in the field. */
 export function MacroList({ disabled, onApply }: Props) {
   const styles = useStyles();
+  useFocusBack();
   const { data: macros = [] } = useMacros();
   return (
-    <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+    <ScrollView
+      nestedScrollEnabled
+      keyboardShouldPersistTaps="handled"
+      role="group"
+      aria-label="Macros"
+      tabIndex={-1}
+      {...keysBeginHere(true)}
+      style={styles.list}
+    >
       <Text style={styles.hint}>
         {macros.length > 0
           ? 'Applies the saved reply on this ticket.'

@@ -27,7 +27,13 @@ export function Responsibility({ ticket, work: { busy, change } }: Props) {
           each === priority ? (
             <RoundChip key={each} label={`Priority: ${pretty(each)}`} tone={priorityTone(each, dark)} disabled={busy} />
           ) : (
-            <RoundChip key={each} label={pretty(each)} disabled={busy} onPress={() => change({ priority: each })} />
+            <RoundChip
+              key={each}
+              label={pretty(each)}
+              chooses="Priority"
+              disabled={busy}
+              onPress={() => change({ priority: each })}
+            />
           ),
         )}
         {me && me !== assigneeId && (
@@ -35,6 +41,7 @@ export function Responsibility({ ticket, work: { busy, change } }: Props) {
         )}
         <RoundChip
           label={assigneeName || 'Assignee'}
+          chooses={assigneeName && 'Assignee'}
           isOpen={isChoosing}
           disabled={busy}
           onPress={() => setChoosing(!isChoosing)}

@@ -5,6 +5,8 @@ import { Tappable } from '@/ui/Tappable';
 
 type Props = {
   label: string;
+  /** What it chooses, where its label does not say so. */
+  chooses?: string;
   /** The colours of the choice that holds. */
   tone?: { bg: string; fg: string; border: string };
   /** Of one that opens something. */
@@ -14,11 +16,12 @@ type Props = {
 };
 
 /** One of the many things to do with a ticket: it takes little room. */
-export function RoundChip({ label, tone, isOpen, disabled, onPress = () => {} }: Props) {
+export function RoundChip({ label, chooses, tone, isOpen, disabled, onPress = () => {} }: Props) {
   const { line2, panel, text2, sel } = useCalPalette();
   return (
     <Tappable
       label={label}
+      description={chooses ? [chooses] : undefined}
       aria-selected={isOpen === undefined ? Boolean(tone) : undefined}
       aria-expanded={isOpen}
       disabled={disabled}

@@ -5,6 +5,7 @@ import { webAddress } from '@/api/config';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import { RequestFailure } from '@/api/http';
 import { copyText } from '@/platform/clipboard';
+import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { UpdateTicket } from '@/shared/requests';
 import { answersOfOthers, type TicketWithComments } from '@/shared/support';
@@ -56,12 +57,14 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
     const post = (written: typeof comment) => apiClient.addSupportComment(id, written);
     await (mode === 'reply' ? answer(comment, post) : post(comment));
     write({ [mode]: '' });
+    sayAloud(mode === 'reply' ? 'Sent' : 'Note added');
     await reload();
     showNewest();
   }, 'Failed to send');
 
   const macro = useAction(async (macroId: string) => {
     await answer({ macroId, asInternal: false }, (step) => apiClient.applySupportMacro(id, step));
+    sayAloud('Sent');
     await reload();
     showNewest();
   }, 'Macro failed');
