@@ -43,6 +43,7 @@ export function ActionFields({ action, isFixed, onChange, onRemove }: Props) {
       </View>
       {type === 'set_priority' ? (
         <Choices
+          name={label}
           keys={PRIORITIES}
           labelOf={priorityLabel}
           isChosen={(priority) => priority === (config[name] || usual)}

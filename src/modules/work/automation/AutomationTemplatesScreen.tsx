@@ -41,7 +41,12 @@ export function AutomationTemplatesScreen() {
       loaded={loaded}
       footer={
         chosen && (
-          <ConfirmBar creating={createRule.running} onCreate={createRule.run} onCancel={() => setChosenKey(null)} />
+          <ConfirmBar
+            key={chosenKey}
+            creating={createRule.running}
+            onCreate={createRule.run}
+            onCancel={() => setChosenKey(null)}
+          />
         )
       }
     >

@@ -8,6 +8,8 @@ import type { IconShape } from '@/ui/Icon';
 type Props<Key extends string> = {
   /** What is chosen here, where the step does not say so. */
   caption?: string;
+  /** The same for screen readers alone. */
+  name?: string;
   keys: readonly Key[];
   labelOf: (key: Key) => string;
   iconOf?: (key: Key) => IconShape | undefined;
@@ -16,10 +18,18 @@ type Props<Key extends string> = {
 };
 
 /** Chips in as many lines as they need. */
-export function Choices<Key extends string>({ caption, keys, labelOf, iconOf, isChosen, onPress }: Props<Key>) {
+export function Choices<Key extends string>({
+  caption,
+  name = caption,
+  keys,
+  labelOf,
+  iconOf,
+  isChosen,
+  onPress,
+}: Props<Key>) {
   const { text2 } = useCalPalette();
   return (
-    <View style={{ gap: spacing.sm }}>
+    <View role={name ? 'group' : undefined} aria-label={name} style={{ gap: spacing.sm }}>
       {caption && <Text style={{ ...typography.caption, color: text2 }}>{caption}</Text>}
       <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm }}>
         {keys.map((key) => (

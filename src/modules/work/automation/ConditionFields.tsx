@@ -20,12 +20,14 @@ type Props = {
 export const ConditionFields = ({ condition, isFixed, onChange }: Props) => (
   <View style={{ gap: spacing.sm, paddingBottom: spacing.lg }}>
     <Choices
+      name="What is compared"
       keys={CONDITION_FIELDS}
       labelOf={fieldLabel}
       isChosen={(field) => field === condition.field}
       onPress={(field) => onChange({ ...condition, field })}
     />
     <Choices
+      name="How it is compared"
       keys={CONDITION_OPS}
       labelOf={opLabel}
       isChosen={(op) => op === condition.op}
@@ -40,7 +42,13 @@ export const ConditionFields = ({ condition, isFixed, onChange }: Props) => (
           onChangeText={(value) => onChange({ ...condition, value })}
         />
       </View>
-      <IconButton icon={Trash2} label="Remove condition" disabled={isFixed} onPress={() => onChange()} />
+      <IconButton
+        icon={Trash2}
+        label="Remove condition"
+        of={`${fieldLabel(condition.field)} ${condition.value}`}
+        disabled={isFixed}
+        onPress={() => onChange()}
+      />
     </View>
   </View>
 );

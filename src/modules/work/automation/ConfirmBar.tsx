@@ -2,6 +2,7 @@ import Check from 'lucide-react-native/icons/check';
 import Zap from 'lucide-react-native/icons/zap';
 import { Text, View } from 'react-native';
 
+import { keysBeginHere } from '@/platform/focusBack';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
@@ -11,14 +12,18 @@ import { QuietButton } from '@/ui/QuietButton';
 
 type Props = { creating: boolean; onCreate: () => void; onCancel: () => void };
 
+const QUESTION = 'This creates a live rule for your projects.';
+
 /** Asks before a template becomes a rule that works. */
 export function ConfirmBar({ creating, onCreate, onCancel }: Props) {
   const styles = useStyles();
   return (
-    <View style={styles.bar}>
+    <View role="group" aria-label={QUESTION} tabIndex={-1} {...keysBeginHere(true)} style={styles.bar}>
       <View style={styles.row}>
         <Icon icon={Zap} color={GOLD} size={18} />
-        <Text style={styles.text}>This creates a live rule for your projects.</Text>
+        <Text aria-hidden style={styles.text}>
+          {QUESTION}
+        </Text>
       </View>
       <View style={styles.row}>
         <AccentButton

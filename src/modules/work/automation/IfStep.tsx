@@ -1,10 +1,12 @@
 import Filter from 'lucide-react-native/icons/funnel';
+import { useState } from 'react';
 import { Text } from 'react-native';
 
 import type { AutomationCondition } from '@/shared/automation';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
 import { useRowLeft } from '@/ui/useRowLeft';
@@ -19,6 +21,7 @@ import { IF_AMBER } from './vocabulary';
 export function IfStep({ draft: { conditions }, change, adjust }: Pick<RuleBuilding, 'draft' | 'change' | 'adjust'>) {
   const styles = useStyles();
   const hasMoved = useRowLeft(conditions?.length);
+  const [added, setAdded] = useState<number>();
   const patchCondition = (place: number, condition?: AutomationCondition) =>
     adjust({ conditions: replaceAt(conditions ?? [], place, condition) });
   const extra = (
@@ -41,16 +44,23 @@ export function IfStep({ draft: { conditions }, change, adjust }: Pick<RuleBuild
         </Text>
       )}
       {conditions?.map((condition, place) => (
-        <ConditionFields
-          // biome-ignore lint/suspicious/noArrayIndexKey: a condition is nothing but its place.
-          key={place}
-          condition={condition}
-          isFixed={hasMoved}
-          onChange={(changed) => patchCondition(place, changed)}
-        />
+        // biome-ignore lint/suspicious/noArrayIndexKey: a condition is nothing but its place.
+        <InView key={place} of={place === added ? 'added' : null}>
+          <ConditionFields
+            condition={condition}
+            isFixed={hasMoved}
+            onChange={(changed) => patchCondition(place, changed)}
+          />
+        </InView>
       ))}
       {conditions && (
-        <TextLink title="+ Add condition" onPress={() => adjust({ conditions: [...conditions, NEW_CONDITION] })} />
+        <TextLink
+          title="+ Add condition"
+          onPress={() => {
+            adjust({ conditions: [...conditions, NEW_CONDITION] });
+            setAdded(conditions.length);
+          }}
+        />
       )}
     </StepCard>
   );

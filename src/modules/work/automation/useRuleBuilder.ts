@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { changesFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import type { AutomationRule } from '@/shared/automation';
 import { useAction } from '@/ui/useAction';
 import { useAskFirst } from '@/ui/useAskFirst';
@@ -59,7 +60,11 @@ export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<
     /** The same for small print, which leaves the notice where it is. */
     adjust: (fields: Partial<RuleDraft>) => form.change(fields),
     /** Takes up a rule of the list. */
-    open: (rule: AutomationRule) => askFirst(() => open(rule)),
+    open: (rule: AutomationRule) =>
+      askFirst(() => {
+        open(rule);
+        sayAloud(`${rule.name} is open below the rules`);
+      }),
     begin,
     /** How often somebody has asked for a new rule. */
     begun,

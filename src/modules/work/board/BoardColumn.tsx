@@ -1,5 +1,6 @@
 import { ScrollView, Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import type { BoardStatus, WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -31,9 +32,13 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
   const styles = useStyles();
   const fill = fillOf(column, items);
   const pointerEvents = useRowLeft(items.length) ? 'none' : 'auto';
+  const moveOn = async (item: WorkItem, to: BoardStatus) => {
+    await onMove(item, to.key);
+    sayAloud(`${item.key} is in ${to.name}`);
+  };
   const card = (item: WorkItem) => (
     <View key={item.id} style={styles.card}>
-      <ItemCard item={item} onOpen={() => onOpen(item)} onMove={next && (() => onMove(item, next.key))} />
+      <ItemCard item={item} onOpen={() => onOpen(item)} onMove={next && (() => moveOn(item, next))} />
     </View>
   );
   return (

@@ -23,7 +23,7 @@ export function ItemCard({ item, onOpen, onMove }: Props) {
     <View style={[styles.card, move.running && styles.moving]}>
       <Tappable
         label={`${key} ${title}`}
-        description={[priority, points, assigneeLabel]}
+        description={[priority !== 'none' && `${priority} priority`, points, assigneeLabel]}
         onPress={onOpen}
         onLongPress={move.run}
         style={styles.texts}

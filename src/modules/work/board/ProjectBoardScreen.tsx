@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, Text } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { EmptyState } from '@/ui/EmptyState';
@@ -27,6 +28,7 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
 
   const onAdd = async (status: string) => {
     await add(text.trim(), status);
+    sayAloud('Added');
     setText('');
     setAdding(null);
   };

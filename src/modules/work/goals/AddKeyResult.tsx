@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/PlainField';
@@ -25,6 +26,7 @@ export function AddKeyResult({ goalId, text, onType, onAdded }: Props) {
     await apiClient.addGoalKeyResult(goalId, { ...NEW, title });
     onType('');
     await onAdded();
+    sayAloud('Added');
   }, 'Could not add key result');
   return (
     <View style={{ gap: spacing.sm }}>

@@ -7,7 +7,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
 import { useToday } from '@/ui/useToday';
 
-import { type Bar, isLate, placeOf, type Scale, stretchOf, ticksOf } from './bars';
+import { aboutBar, type Bar, isLate, placeOf, type Scale, stretchOf, ticksOf } from './bars';
 
 const RED = '#ed5023';
 const COLORS: Record<string, string> = { done: '#7fb603', in_progress: '#04a1e8' };
@@ -35,15 +35,20 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
   const isSeen = ({ end }: Bar) => placeOf(end, stretch) * stretch.width > start * 100;
   /** How many rows have nothing to show where the chart opens. */
   const past = Math.max(0, bars.findIndex(isSeen));
-  const name = ({ item }: Bar, index: number) => (
-    <View key={item.id} style={[styles.row, index % ROWS_UNDER_DATES === 0 && styles.underDates]}>
+  const name = (bar: Bar, index: number) => (
+    <View
+      key={bar.item.id}
+      role="img"
+      aria-label={aboutBar(bar, now)}
+      style={[styles.row, index % ROWS_UNDER_DATES === 0 && styles.underDates]}
+    >
       <Text numberOfLines={1} style={styles.name}>
-        {item.key} {item.title}
+        {bar.item.key} {bar.item.title}
       </Text>
     </View>
   );
   const dates = (
-    <View style={styles.axis}>
+    <View aria-hidden style={styles.axis}>
       {ticksOf(stretch, scale).map((tick) => (
         <Text key={tick.getTime()} style={[styles.tick, { left: percent(placeOf(tick, stretch)) }]}>
           {formatDate(tick, { day: 'numeric', month: 'short' })}
@@ -53,7 +58,13 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
   );
   return (
     <View style={styles.frame}>
-      <ScrollView ref={chart} horizontal contentContainerStyle={{ width: stretch.width }}>
+      <ScrollView
+        ref={chart}
+        horizontal
+        role="group"
+        aria-label="Chart"
+        contentContainerStyle={{ width: stretch.width }}
+      >
         <View style={styles.chart}>
           {bars.map(({ item, start, end }, index) => {
             const left = placeOf(start, stretch);

@@ -1,4 +1,4 @@
-import { addDays, dateFrom, daysBetween, isDate, startOfDay } from '@/shared/days';
+import { addDays, dateFrom, daysBetween, formatDate, isDate, startOfDay } from '@/shared/days';
 import { DAY } from '@/shared/durations';
 import type { WorkItem } from '@/shared/projects';
 
@@ -59,3 +59,10 @@ export const isLate = ({ dueDate, statusCategory }: WorkItem, now: Date) => {
   const due = read(dueDate);
   return due !== undefined && statusCategory !== 'done' && daysBetween(due, now) > 0;
 };
+
+/** What a bar shows by its place and colour, in words. */
+export function aboutBar({ item, start, end }: Bar, now: Date): string {
+  const [from, to] = [start, addDays(end, -1)].map((day) => formatDate(day, { day: 'numeric', month: 'long' }));
+  const state = isLate(item, now) ? 'late' : item.statusCategory?.replaceAll('_', ' ');
+  return [`${item.key} ${item.title}`, from === to ? from : `${from} to ${to}`, state].filter(Boolean).join(', ');
+}
