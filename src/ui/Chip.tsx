@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 
+import { choiceKeys } from '@/platform/choiceKeys';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 
@@ -17,11 +18,13 @@ type Props = {
   framed?: boolean;
   /** The ground of the chosen one, where it is not the accent. Its label is white then. */
   color?: string;
+  /** Whether keys come to it, where a row of many is one stop for them. */
+  isStop?: boolean;
   testID?: string;
 };
 
 /** One of several things to choose from that stand side by side, such as a filter. Their <ChipRow> can name what they choose. */
-export function Chip({ label, selected, onPress, icon, framed = false, color, testID }: Props) {
+export function Chip({ label, selected, onPress, icon, framed = false, color, isStop, testID }: Props) {
   const palette = useCalPalette();
   const chosen = framed
     ? { ground: palette.sel, ink: palette.text }
@@ -32,6 +35,7 @@ export function Chip({ label, selected, onPress, icon, framed = false, color, te
       label={label}
       aria-selected={selected}
       testID={testID}
+      {...(isStop !== undefined && choiceKeys(isStop))}
       onPress={onPress}
       hitSlop={4}
       style={{
