@@ -8,7 +8,6 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { InView } from '@/ui/InView';
 import { PlainField } from '@/ui/PlainField';
 import { SaidLine } from '@/ui/SaidLine';
 
@@ -64,11 +63,7 @@ export function Composer({ requester, work, inColumn }: Props) {
           onChangeText={(text) => write({ [mode]: text })}
           style={[styles.field, isNote && { borderColor: note.line }]}
         />
-        {isChoosing && (
-          <InView>
-            <MacroList disabled={busy} onApply={applyMacro} />
-          </InView>
-        )}
+        {isChoosing && <MacroList disabled={busy} onApply={applyMacro} />}
       </ScrollView>
       <View style={styles.actions}>
         <RoundChip label="Macros" isOpen={isChoosing} disabled={busy} onPress={() => setChoosing(!isChoosing)} />

@@ -3,6 +3,7 @@ import { ScrollView, Text } from 'react-native';
 import { keysBeginHere, useFocusBack } from '@/platform/focusBack';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 import { Tappable } from '@/ui/Tappable';
 
 import { inBrief } from '../format';
@@ -16,38 +17,40 @@ export function MacroList({ disabled, onApply }: Props) {
   useFocusBack();
   const { data: macros = [] } = useMacros();
   return (
-    <ScrollView
-      nestedScrollEnabled
-      keyboardShouldPersistTaps="handled"
-      role="group"
-      aria-label="Macros"
-      tabIndex={-1}
-      {...keysBeginHere(true)}
-      style={styles.list}
-    >
-      <Text style={styles.hint}>
-        {macros.length > 0
-          ? 'Applies the saved reply on this ticket.'
-          : 'No macros yet. Create one under Help Desk → Macros.'}
-      </Text>
-      {macros.map(({ id, name, body }) => (
-        <Tappable
-          key={id}
-          label={name}
-          description={[inBrief(body)]}
-          disabled={disabled}
-          onPress={() => onApply(id)}
-          style={styles.macro}
-        >
-          <Text style={styles.name}>{name}</Text>
-          {body !== '' && (
-            <Text numberOfLines={2} style={styles.body}>
-              {inBrief(body)}
-            </Text>
-          )}
-        </Tappable>
-      ))}
-    </ScrollView>
+    <InView of={macros.length}>
+      <ScrollView
+        nestedScrollEnabled
+        keyboardShouldPersistTaps="handled"
+        role="group"
+        aria-label="Macros"
+        tabIndex={-1}
+        {...keysBeginHere(true)}
+        style={styles.list}
+      >
+        <Text style={styles.hint}>
+          {macros.length > 0
+            ? 'Applies the saved reply on this ticket.'
+            : 'No macros yet. Create one under Help Desk → Macros.'}
+        </Text>
+        {macros.map(({ id, name, body }) => (
+          <Tappable
+            key={id}
+            label={name}
+            description={[inBrief(body)]}
+            disabled={disabled}
+            onPress={() => onApply(id)}
+            style={styles.macro}
+          >
+            <Text style={styles.name}>{name}</Text>
+            {body !== '' && (
+              <Text numberOfLines={2} style={styles.body}>
+                {inBrief(body)}
+              </Text>
+            )}
+          </Tappable>
+        ))}
+      </ScrollView>
+    </InView>
   );
 }
 
