@@ -101,3 +101,17 @@ test('who opens a chat by keys writes at once; arrows go through its messages, a
   await page.keyboard.press('Escape');
   await expect(message).toBeFocused();
 });
+
+test('who adds something by keys goes on in it, where a row of choices is one stop', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'forms');
+  await button(page, 'Visit the showroom').click();
+  await open(page, 'forms-logic');
+  await button(page, 'Add rule').press('Shift+Tab');
+  await button(page, 'Add rule').press('Enter');
+  await expect(page.getByRole('group', { name: 'When' }).last().locator(':focus')).toBeVisible();
+  await page.keyboard.press('ArrowDown');
+  await expect(page.getByRole('group', { name: 'When' }).last().getByRole('button').nth(1)).toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(field(page, 'Equals').last()).toBeFocused();
+});

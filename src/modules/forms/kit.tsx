@@ -1,6 +1,7 @@
 import { Children, type ComponentProps, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
+import { choicesKeys } from '@/platform/choiceKeys';
 import type { FormActionRun, FormStatus } from '@/shared/forms';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -51,9 +52,9 @@ export function Row({ label, children }: { label?: string; children: ReactNode }
   );
 }
 
-/** Chips of which one is chosen, under the name of what they decide. */
+/** Chips of which one is chosen, under the name of what they decide. Arrow keys go through them. */
 export const Choices = ({ label, children }: { label: string; children: ReactNode }) => (
-  <View role="group" aria-label={label} style={{ gap: spacing.xs }}>
+  <View role="group" aria-label={label} {...choicesKeys(1)} style={{ gap: spacing.xs }}>
     <View aria-hidden>
       <Muted text={label} />
     </View>

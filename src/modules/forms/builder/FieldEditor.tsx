@@ -25,6 +25,7 @@ export function FieldEditor({ field, onChange, onRemove }: Props) {
             key={one}
             label={FIELD_LABEL[one]}
             selected={one === type}
+            isStop={one === type}
             onPress={() => onChange(changeType(field, one))}
           />
         ))}

@@ -12,11 +12,20 @@ type Props = {
 };
 
 /** Chooses a question of the form. */
-export const FieldPick = ({ label, fields, value, onChange, always = false }: Props) => (
-  <Choices label={label}>
-    {!always && <FormsChip label="None" selected={!value} onPress={() => onChange(null)} />}
-    {fields.map(({ id, label: name }) => (
-      <FormsChip key={id} label={name} selected={id === value} onPress={() => onChange(id)} />
-    ))}
-  </Choices>
-);
+export function FieldPick({ label, fields, value, onChange, always = false }: Props) {
+  const options = [...(always ? [] : [{ id: null, label: 'None' }]), ...fields];
+  const chosen = options.findIndex(({ id }) => id === (value || null));
+  return (
+    <Choices label={label}>
+      {options.map(({ id, label: name }, index) => (
+        <FormsChip
+          key={id}
+          label={name}
+          selected={index === chosen}
+          isStop={index === Math.max(0, chosen)}
+          onPress={() => onChange(id)}
+        />
+      ))}
+    </Choices>
+  );
+}
