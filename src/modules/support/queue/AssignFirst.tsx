@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -25,6 +26,7 @@ export function AssignFirst({ tickets, isAll, onAssigned }: Props) {
   const assign = useAction(async (ticket: SupportTicket) => {
     const seen = { assigneeId: ticket.assigneeId };
     await apiClient.updateSupportTicket(ticket.id, goingOnFrom(seen, { assigneeId: me, status: 'open' }));
+    sayAloud(`${ticket.key} is yours`);
     await onAssigned();
   }, 'Could not assign');
   const [first] = tickets;
