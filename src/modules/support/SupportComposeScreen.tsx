@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { useAuthStore } from '@/session/auth.store';
 import type { TicketPriority } from '@/shared/support';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -44,6 +45,7 @@ export function SupportComposeScreen({ navigation }: SupportScreenProps<'Support
         lede="Creates a ticket for this organization. The requester is not emailed until you send a reply."
       />
       <LabeledField
+        ref={keysGoTo}
         label="Subject"
         placeholder="Brief summary"
         autoCapitalize="sentences"

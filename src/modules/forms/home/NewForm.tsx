@@ -1,3 +1,4 @@
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { FormTemplate } from '@/shared/forms';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
@@ -17,7 +18,7 @@ export function NewForm({ templates, templateId, onChoose, creation }: Props) {
   return (
     <Panel>
       <FormsField
-        autoFocus
+        ref={keysGoTo}
         label="Form name"
         testID="forms-name"
         placeholder="Front desk"

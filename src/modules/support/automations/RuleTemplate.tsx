@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { sayAloud } from '@/platform/sayAloud';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -58,7 +59,7 @@ export function RuleTemplate({ onCreated }: { onCreated: () => unknown }) {
       {isNaming && (
         <>
           <LabeledField
-            autoFocus
+            ref={keysGoTo}
             label="Name"
             placeholder="Rule name"
             autoCapitalize="sentences"

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
 import { requestFrom } from '@/api/goesOnFrom';
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -53,6 +54,7 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
         lede="Drafts stay off the public site until you save with publish on."
       />
       <LabeledField
+        ref={article ? undefined : keysGoTo}
         label="Title"
         placeholder="Article title"
         autoCapitalize="sentences"

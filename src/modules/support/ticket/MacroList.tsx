@@ -1,6 +1,7 @@
 import { ScrollView, Text } from 'react-native';
 
-import { keysBeginHere, useFocusBack } from '@/platform/focusBack';
+import { useFocusBack } from '@/platform/focusBack';
+import { keysGoOnHere } from '@/platform/keysGoOn';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
@@ -24,7 +25,7 @@ export function MacroList({ disabled, onApply }: Props) {
         role="group"
         aria-label="Macros"
         tabIndex={-1}
-        {...keysBeginHere(true)}
+        {...keysGoOnHere(true)}
         style={styles.list}
       >
         <Text style={styles.hint}>

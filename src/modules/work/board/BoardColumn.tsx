@@ -34,7 +34,7 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
   const pointerEvents = useRowLeft(items.length) ? 'none' : 'auto';
   const moveOn = async (item: WorkItem, to: BoardStatus) => {
     await onMove(item, to.key);
-    sayAloud(`${item.key} is in ${to.name}`);
+    sayAloud(`${item.key} has moved to ${to.name}`);
   };
   const card = (item: WorkItem) => (
     <View key={item.id} style={styles.card}>
