@@ -38,6 +38,7 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
   const name = (bar: Bar, index: number) => (
     <View
       key={bar.item.id}
+      accessible
       role="img"
       aria-label={aboutBar(bar, now)}
       style={[styles.row, index % ROWS_UNDER_DATES === 0 && styles.underDates]}
