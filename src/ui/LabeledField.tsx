@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -12,14 +13,21 @@ type Props = Omit<FieldProps, 'accessibilityLabel'> & {
   hint?: string;
 };
 
-/** A text input under its label. */
+/** A text input under its label, which screen readers say once, with the field. */
 export function LabeledField({ label, hint, ...field }: Props) {
   const styles = useStyles();
+  const hintId = useId();
   return (
     <View style={styles.field}>
-      <Text style={styles.label}>{label}</Text>
-      <PlainField accessibilityLabel={label} {...field} />
-      {hint && <Text style={styles.hint}>{hint}</Text>}
+      <Text aria-hidden style={styles.label}>
+        {label}
+      </Text>
+      <PlainField accessibilityLabel={label} aria-describedby={hint && hintId} {...field} />
+      {hint && (
+        <Text id={hintId} style={styles.hint}>
+          {hint}
+        </Text>
+      )}
     </View>
   );
 }

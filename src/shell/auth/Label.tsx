@@ -5,5 +5,7 @@ import { typography } from '@/theme/tokens';
 
 /** Stands over a field, which carries the same words for those who hear the screen. */
 export const Label = ({ children }: { children: ReactNode }) => (
-  <Text style={{ ...typography.label, color: '#334155' }}>{children}</Text>
+  <Text aria-hidden style={{ ...typography.label, color: '#334155' }}>
+    {children}
+  </Text>
 );
