@@ -1,13 +1,19 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-type Props = { isInFront: boolean; style: StyleProp<ViewStyle>; children: ReactNode };
+type Props = {
+  /** What a screen reader says when the keys arrive there. Without it, some read all that is in it. */
+  name?: string;
+  isInFront: boolean;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
 
 /**
  * One of several things that lie upon each other. Keys and screen readers reach the one in front alone.
  * They go there with the person, and find their place again when it comes back.
  */
-export function Layer({ isInFront, style, children }: Props) {
+export function Layer({ name, isInFront, style, children }: Props) {
   const layer = useRef<View & HTMLElement>(null);
   const place = useRef<Element>(null);
 
@@ -25,7 +31,7 @@ export function Layer({ isInFront, style, children }: Props) {
     };
   }, [isInFront]);
 
-  const reach: object = { inert: !isInFront, tabIndex: -1 };
+  const reach: object = { inert: !isInFront, tabIndex: -1, ...(name && { role: 'region', 'aria-label': name }) };
   return (
     <View ref={layer} style={[{ outlineWidth: 0 }, style]} {...reach}>
       {children}

@@ -42,7 +42,7 @@ function DrawerNavigator({ drawerContent, ...props }: DrawerNavigatorProps) {
 
   return render(
     <DrawerStatus value={status}>
-      <Layer isInFront={isOpen} style={[styles.drawer, slide, drawerStyle, isOpen && styles.open]}>
+      <Layer name="Menu" isInFront={isOpen} style={[styles.drawer, slide, drawerStyle, isOpen && styles.open]}>
         {drawerContent?.({ state, descriptors, navigation })}
       </Layer>
       {state.routes

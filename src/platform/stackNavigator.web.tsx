@@ -14,6 +14,7 @@ function StackNavigator(props: NativeStackNavigatorProps) {
     state.routes.map(({ key }, index) => (
       <Layer
         key={key}
+        name={descriptors[key]?.options.title}
         isInFront={index === state.index}
         style={[StyleSheet.absoluteFill, index < lowestInView && { display: 'none' }]}
       >

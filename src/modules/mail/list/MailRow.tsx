@@ -57,6 +57,7 @@ export function MailRow({ message, today, onOpen }: Props) {
         <IconButton
           icon={Star}
           label={starred ? 'Unstar' : 'Star'}
+          of={displaySubject(message)}
           color={starred ? palette.accent : palette.muted}
           filled={starred}
           onPress={() => toggleStar(message)}
