@@ -1,6 +1,8 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
+import { placeOf } from './focusPlace.web';
+
 type Props = {
   /** What a screen reader says when the keys arrive there. Without it, some read all that is in it. */
   name?: string;
@@ -15,7 +17,7 @@ type Props = {
  */
 export function Layer({ name, isInFront, style, children }: Props) {
   const layer = useRef<View & HTMLElement>(null);
-  const place = useRef<Element>(null);
+  const place = useRef<ReturnType<typeof placeOf>>(null);
 
   useLayoutEffect(() => {
     const element = layer.current;
@@ -23,11 +25,11 @@ export function Layer({ name, isInFront, style, children }: Props) {
     if (!element || !isInFront) return;
     // Nobody has touched a page that has just opened, and looking for the focus would slow it down.
     if (navigator.userActivation?.hasBeenActive && !holdsFocus()) {
-      const goal = place.current?.isConnected ? place.current : element;
-      (goal as HTMLElement).focus({ preventScroll: true });
+      const goal = place.current?.();
+      (goal && element.contains(goal) ? goal : element).focus({ preventScroll: true });
     }
     return () => {
-      if (holdsFocus()) place.current = document.activeElement;
+      if (holdsFocus()) place.current = placeOf(document.activeElement as HTMLElement);
     };
   }, [isInFront]);
 

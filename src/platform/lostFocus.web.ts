@@ -1,13 +1,16 @@
+import { placeOf } from './focusPlace.web';
+
 /**
  * Browsers drop the focus when its control goes or can't be pressed for a while, as each button does while it saves.
- * Who goes by keys finds it again: at the control as soon as that can be pressed, otherwise at what the control stood in.
+ * Who goes by keys finds it again: at the control as soon as that can be pressed, at what has come into its place, or at what it
+ * stood in.
  */
 const KEPT_PLACES = 8;
 /** A control that stays off for longer has done its work. */
 const PATIENCE_MS = 1000;
 
-/** Where the focus has been, the last place first: each control with all that it stood in. */
-let places: HTMLElement[][] = [];
+/** Where the focus has been, the last place first: what stands there, and all that it stood in. */
+let places: { here: () => HTMLElement | null; around: HTMLElement[] }[] = [];
 let patience = 0;
 
 const isOpen = (element: HTMLElement) =>
@@ -16,10 +19,12 @@ const isOpen = (element: HTMLElement) =>
 function findFocus(hasWaited = false) {
   clearTimeout(patience);
   if (document.activeElement !== document.body) return;
-  const isPlace = (element: HTMLElement) => isOpen(element) && !(hasWaited && element.matches(':disabled'));
+  const isPlace = (element: HTMLElement | null): element is HTMLElement =>
+    element !== null && isOpen(element) && !(hasWaited && element.matches(':disabled'));
   // What was used before a button that has done its work stands beside it, such as the field that "Add" has emptied.
-  const controls = hasWaited ? places.map((elements) => elements.slice(0, 1)) : [];
-  const place = [...controls, ...places].map((elements) => elements.find(isPlace)).find(Boolean);
+  const controls = hasWaited ? places.map(({ here }) => [here()]) : [];
+  const all = places.map(({ here, around }) => [here(), ...around]);
+  const place = [...controls, ...all].map((elements) => elements.find(isPlace)).find(Boolean);
   if (place?.matches(':disabled')) patience = window.setTimeout(findFocus, PATIENCE_MS, true);
   else if (place) goTo(place);
 }
@@ -65,8 +70,8 @@ document.addEventListener('focusin', ({ target }) => {
   const control = target as HTMLElement;
   // A browser is content with the edge of what stands beside the screen.
   if (goesByKeys && control.tabIndex >= 0) control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-  const elements: HTMLElement[] = [];
-  for (let at: HTMLElement | null = control; at && at.id !== 'root' && at !== document.body; at = at.parentElement)
-    elements.push(at);
-  places = [elements, ...places].slice(0, KEPT_PLACES);
+  const around: HTMLElement[] = [];
+  for (let at = control.parentElement; at && at.id !== 'root' && at !== document.body; at = at.parentElement)
+    around.push(at);
+  places = [{ here: placeOf(control), around }, ...places].slice(0, KEPT_PLACES);
 });
