@@ -19,7 +19,10 @@ export function SwitchRow({ title, label = title, hint, ...toggle }: SwitchRowPr
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
+        {/* The switch says the same, right after it. */}
+        <Text aria-hidden={label === title && !hint} style={styles.title}>
+          {title}
+        </Text>
         {hint && <Text style={styles.hint}>{hint}</Text>}
       </View>
       <Toggle label={label} {...toggle} />

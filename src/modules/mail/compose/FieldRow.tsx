@@ -6,12 +6,21 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { useControlId } from '@/ui/useControlId';
 
+type Props = {
+  label: string;
+  /** The control says the label by itself. */
+  isSaid?: boolean;
+  children: ReactNode;
+};
+
 /** A line of a mail's head: what it is, then the control. */
-export function FieldRow({ label, children }: { label: string; children: ReactNode }) {
+export function FieldRow({ label, isSaid, children }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.row}>
-      <Text style={styles.label}>{label}</Text>
+      <Text aria-hidden={isSaid} style={styles.label}>
+        {label}
+      </Text>
       {children}
     </View>
   );
@@ -27,7 +36,7 @@ export function InputRow({ label, children, testID, ...input }: InputProps) {
   const styles = useStyles();
   const { muted } = useCalPalette();
   return (
-    <FieldRow label={label}>
+    <FieldRow label={label} isSaid>
       <TextInput
         accessibilityLabel={label}
         placeholderTextColor={muted}

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -20,14 +21,32 @@ const ADDRESSES = {
 export function RecipientRows({ letter, onType, onFocus }: Props) {
   const { to, cc, bcc, ccOpen, bccOpen } = letter;
   const input = { ...ADDRESSES, onFocus };
+  /** A row that the person opens is there to be written in. */
+  const [atFirst] = useState(letter);
   return (
     <>
       <InputRow label="To" testID="mail-to" value={to} onChangeText={(text) => onType({ to: text })} {...input}>
         {!ccOpen && <OpenRow label="Cc" onPress={() => onType({ ccOpen: true })} />}
         {!bccOpen && <OpenRow label="Bcc" onPress={() => onType({ bccOpen: true })} />}
       </InputRow>
-      {ccOpen && <InputRow label="Cc" value={cc} onChangeText={(text) => onType({ cc: text })} {...input} />}
-      {bccOpen && <InputRow label="Bcc" value={bcc} onChangeText={(text) => onType({ bcc: text })} {...input} />}
+      {ccOpen && (
+        <InputRow
+          label="Cc"
+          autoFocus={!atFirst.ccOpen}
+          value={cc}
+          onChangeText={(text) => onType({ cc: text })}
+          {...input}
+        />
+      )}
+      {bccOpen && (
+        <InputRow
+          label="Bcc"
+          autoFocus={!atFirst.bccOpen}
+          value={bcc}
+          onChangeText={(text) => onType({ bcc: text })}
+          {...input}
+        />
+      )}
     </>
   );
 }
