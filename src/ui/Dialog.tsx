@@ -18,12 +18,14 @@ type Props = {
   busy?: boolean;
   /** A question that wants an answer: a tap beside it does nothing. */
   asks?: boolean;
+  /** The id of the text that a screen reader says at once, before the button that has the keys. */
+  about?: string;
   children: ReactNode;
 };
 
 /** A modal card in the middle of the dimmed screen. */
 export function Dialog(props: Props) {
-  const { title, name = title ?? 'Dialogue', icon, onClose, busy = false, asks = false, children } = props;
+  const { title, name = title ?? 'Dialogue', icon, onClose, busy = false, asks = false, about, children } = props;
   const styles = useStyles();
   const { top, bottom } = useSafeAreaInsets();
   const close = () => busy || onClose();
@@ -31,7 +33,12 @@ export function Dialog(props: Props) {
     <Overlay title={name} onBack={close} onBackdrop={() => asks || close()}>
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
         <View style={[styles.room, { marginTop: top, marginBottom: bottom }]}>
-          <View role={asks ? 'alertdialog' : undefined} accessibilityLabel={title} style={styles.card}>
+          <View
+            role={asks ? 'alertdialog' : undefined}
+            accessibilityLabel={title}
+            aria-describedby={about}
+            style={styles.card}
+          >
             {icon}
             {title && (
               <Text role="heading" aria-level={2} style={styles.title}>
