@@ -16,10 +16,12 @@ const moduleOf = (prefix: string) => {
   return module;
 };
 
+const CLOSED = { key: '', type: 'drawer', stale: false as const, routeNames: [], routes: [], index: 0 };
+
 /** What a tap on an entry asks the drawer for. */
 function tap(prefix: string, path: string) {
   const module = moduleOf(prefix);
-  const navigation = { navigate: vi.fn(), closeDrawer: vi.fn() };
+  const navigation = { navigate: vi.fn(), closeDrawer: vi.fn(), getState: () => CLOSED };
   navigateTo(navigation, module, module.submenus.find((entry) => entry.path === path) ?? defaultSubmenu(module));
   expect(navigation.closeDrawer).toHaveBeenCalledOnce();
   vi.runAllTimers();

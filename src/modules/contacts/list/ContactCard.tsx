@@ -59,7 +59,8 @@ export function ContactCard({ contact, matched, onOpen }: { contact: Contact; ma
         <IconButton framed icon={Mail} label={`Email ${name}`} onPress={() => openMail(navigation)} />
         <IconButton framed icon={MessageSquare} label={`Chat with ${name}`} onPress={() => openChat(navigation)} />
         <IconButton framed icon={Video} label={`Meet with ${name}`} onPress={() => openMeet(navigation)} />
-        <Tappable label={`Open ${name}`} onPress={onOpen} style={styles.open}>
+        {/* Keys and screen readers open the contact by the person above. */}
+        <Tappable aria-hidden tabIndex={-1} label={`Open ${name}`} onPress={onOpen} style={styles.open}>
           <Text style={styles.openLabel}>Open ›</Text>
         </Tappable>
       </View>
