@@ -10,7 +10,7 @@ const KEPT_PLACES = 8;
 const PATIENCE_MS = 1000;
 
 /** Where the focus has been, the last place first: what stands there, and all that it stood in. */
-let places: { here: () => HTMLElement | null; around: HTMLElement[] }[] = [];
+let places: { here: ReturnType<typeof placeOf>; around: HTMLElement[] }[] = [];
 let patience = 0;
 
 const isOpen = (element: HTMLElement) =>
@@ -19,8 +19,8 @@ const isOpen = (element: HTMLElement) =>
 function findFocus(hasWaited = false) {
   clearTimeout(patience);
   if (document.activeElement !== document.body) return;
-  const isPlace = (element: HTMLElement | null): element is HTMLElement =>
-    element !== null && isOpen(element) && !(hasWaited && element.matches(':disabled'));
+  const isPlace = (element?: HTMLElement): element is HTMLElement =>
+    element !== undefined && isOpen(element) && !(hasWaited && element.matches(':disabled'));
   // What was used before a button that has done its work stands beside it, such as the field that "Add" has emptied.
   const controls = hasWaited ? places.map(({ here }) => [here()]) : [];
   const all = places.map(({ here, around }) => [here(), ...around]);

@@ -1,4 +1,5 @@
 import Trash2 from 'lucide-react-native/icons/trash-2';
+import { useId } from 'react';
 import { Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
@@ -33,8 +34,10 @@ type Props = {
 export function DeleteDialog({ title, text, keep, action, running, error = null, testID, centred, ...on }: Props) {
   const styles = useStyles();
   const { danger } = useCalPalette();
+  const about = useId();
   return (
     <Dialog
+      about={about}
       icon={
         <View style={[styles.icon, centred && styles.centred]}>
           <Icon icon={Trash2} color={danger} />
@@ -44,7 +47,9 @@ export function DeleteDialog({ title, text, keep, action, running, error = null,
       onClose={on.onClose}
       busy={running}
     >
-      <Text style={styles.text}>{text}</Text>
+      <Text id={about} style={styles.text}>
+        {text}
+      </Text>
       <ErrorLine text={error} />
       <View style={styles.buttons}>
         <View style={styles.button}>

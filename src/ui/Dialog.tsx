@@ -34,8 +34,8 @@ export function Dialog(props: Props) {
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
         <View style={[styles.room, { marginTop: top, marginBottom: bottom }]}>
           <View
-            role={asks ? 'alertdialog' : undefined}
-            accessibilityLabel={title}
+            role={asks || about ? 'alertdialog' : undefined}
+            accessibilityLabel={asks || about ? title : undefined}
             aria-describedby={about}
             style={styles.card}
           >

@@ -61,10 +61,10 @@ export function GroupCard({ group, people }: { group: ContactGroup; people: Cont
       {members.length > 0 && <Text style={styles.members}>{membersLine(members.map(contactDisplayName))}</Text>}
       <View style={styles.buttons}>
         <View style={styles.button}>
-          <QuietButton icon={Mail} title="Email group" onPress={() => openMail(navigation)} />
+          <QuietButton icon={Mail} title="Email group" of={name} onPress={() => openMail(navigation)} />
         </View>
         <View style={styles.button}>
-          <QuietButton icon={Video} title="Invite to Meet" onPress={() => openMeet(navigation)} />
+          <QuietButton icon={Video} title="Invite to Meet" of={name} onPress={() => openMeet(navigation)} />
         </View>
       </View>
     </Panel>
