@@ -2,6 +2,7 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -33,6 +34,11 @@ export function CalendarMenu({ events = [], onClose, onNew, onPicked }: Props) {
   const now = useCalendarStore((s) => s.now);
   const setMode = useCalendarStore((s) => s.setMode);
   const setAnchor = useCalendarStore((s) => s.setAnchor);
+  const turn = (by: 1 | -1) => {
+    const month = stepMonth(anchor, by);
+    setAnchor(month);
+    sayAloud(formatMonthHeader(month));
+  };
   const closing = (act?: () => void) => {
     onClose();
     act?.();
@@ -57,8 +63,8 @@ export function CalendarMenu({ events = [], onClose, onNew, onPicked }: Props) {
       <View>
         <View style={styles.month}>
           <Text style={styles.monthName}>{formatMonthHeader(anchor)}</Text>
-          <IconButton icon={ChevronLeft} label="Previous month" onPress={() => setAnchor(stepMonth(anchor, -1))} />
-          <IconButton icon={ChevronRight} label="Next month" onPress={() => setAnchor(stepMonth(anchor, 1))} />
+          <IconButton icon={ChevronLeft} label="Previous month" onPress={() => turn(-1)} />
+          <IconButton icon={ChevronRight} label="Next month" onPress={() => turn(1)} />
         </View>
         <MiniMonth
           anchor={anchor}

@@ -2,6 +2,7 @@ import ChevronLeft from 'lucide-react-native/icons/chevron-left';
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -25,6 +26,11 @@ export function CalendarToolbar() {
   const refresh = useCalendarStore((s) => s.refresh);
   // There, one row has to do. The menu offers the views, too.
   const isSideways = useIsSideways();
+  const go = (move: () => void) => {
+    move();
+    const { mode, anchor } = useCalendarStore.getState();
+    sayAloud(viewTitle(mode, anchor));
+  };
   const title = (
     <Text role="heading" aria-level={2} numberOfLines={1} style={[styles.title, isSideways && styles.space]}>
       {viewTitle(mode, anchor)}
@@ -34,11 +40,11 @@ export function CalendarToolbar() {
   return (
     <View style={styles.tools}>
       <View style={styles.row}>
-        <Tappable label="Today" onPress={() => setAnchor(new Date())} style={styles.today}>
+        <Tappable label="Today" onPress={() => go(() => setAnchor(new Date()))} style={styles.today}>
           <Text style={styles.todayLabel}>Today</Text>
         </Tappable>
-        <IconButton icon={ChevronLeft} label="Previous" onPress={() => step(-1)} />
-        <IconButton icon={ChevronRight} label="Next" onPress={() => step(1)} />
+        <IconButton icon={ChevronLeft} label="Previous" onPress={() => go(() => step(-1))} />
+        <IconButton icon={ChevronRight} label="Next" onPress={() => go(() => step(1))} />
         {isSideways ? title : <View style={styles.space} />}
         <RefreshButton refreshing={refreshing} onPress={refresh} />
       </View>

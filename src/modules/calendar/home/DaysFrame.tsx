@@ -63,7 +63,12 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
         </View>
       </View>
       <View onLayout={({ nativeEvent: { layout } }) => layout.height && setTop(layout.y)} style={styles.row}>
-        {hours && <View style={styles.hours}>{hours}</View>}
+        {/* Screen readers say with each event when it is. */}
+        {hours && (
+          <View aria-hidden style={styles.hours}>
+            {hours}
+          </View>
+        )}
         <Animated.ScrollView
           ref={days}
           horizontal

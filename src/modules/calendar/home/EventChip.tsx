@@ -36,7 +36,7 @@ export function EventChip({ event, now, selected, compact = false, height, onPre
       label={event.title}
       description={[formatWhen(event, now)]}
       testID={`cal-event-${event.id}`}
-      aria-selected={selected}
+      aria-selected={selected || undefined}
       onPress={onPress}
       style={[
         styles.chip,

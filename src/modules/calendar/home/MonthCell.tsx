@@ -42,6 +42,7 @@ export function MonthCell({ day, isOutside, events, now, selectedId, onSelect, s
               label={event.title}
               description={[formatWhen(event, now)]}
               testID={`cal-event-${event.id}`}
+              aria-selected={event.id === selectedId || undefined}
               onPress={() => onSelect(event)}
               style={[styles.event, box, event.id === selectedId && selectedRing(palette)]}
             >
