@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { choiceKeys, choicesKeys } from '@/platform/choiceKeys';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -16,7 +17,7 @@ export function MiniMonth({ anchor, events, now, onPick }: Props) {
   const styles = useStyles();
   const busy = new Set(events.map((event) => dayKey(startOf(event))));
   return (
-    <View style={styles.month}>
+    <View style={styles.month} {...choicesKeys(7)}>
       {[...'SMTWTFS'].map((letter, weekday) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two weekdays share a letter, and none changes places.
         <Text key={weekday} aria-hidden style={[styles.cell, styles.weekday]}>
@@ -27,7 +28,14 @@ export function MiniMonth({ anchor, events, now, onPick }: Props) {
         const isToday = sameDay(day, now);
         const isOutside = day.getMonth() !== anchor.getMonth();
         return (
-          <Tappable key={dayKey(day)} label={formatFullDay(day)} onPress={() => onPick(day)} style={styles.cell}>
+          <Tappable
+            key={dayKey(day)}
+            label={formatFullDay(day)}
+            description={[isToday && 'Today', busy.has(dayKey(day)) && 'Has events']}
+            {...choiceKeys(sameDay(day, anchor))}
+            onPress={() => onPick(day)}
+            style={styles.cell}
+          >
             <View style={[styles.day, isToday && styles.today]}>
               <Text style={[styles.number, isOutside && styles.outside, isToday && styles.todayNumber]}>
                 {day.getDate()}

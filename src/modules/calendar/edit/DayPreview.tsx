@@ -40,7 +40,7 @@ export function DayPreview({ draft, events, selfId }: Props) {
             const isDraft = !allDay && span.start.getHours() === hour;
             const other = timed.find((event) => startOf(event).getHours() === hour);
             return (
-              <View key={hour} style={styles.hour}>
+              <View key={hour} aria-hidden={!isDraft && !other} style={styles.hour}>
                 <Text style={styles.label}>{hourLabel(hour)}</Text>
                 {(isDraft || other) && (
                   <Text numberOfLines={1} style={[styles.event, isDraft && styles.draft]}>

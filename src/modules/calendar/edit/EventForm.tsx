@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { useAuthStore } from '@/session/auth.store';
 import type { CalendarEvent } from '@/shared/calendar';
 import { confirm } from '@/ui/dialogs';
+import { InView } from '@/ui/InView';
 import { Page } from '@/ui/Page';
 import { QuietButton } from '@/ui/QuietButton';
 import { together } from '@/ui/useAction';
@@ -67,7 +68,9 @@ export function EventForm({ event, start }: Props) {
       }
       error={steps.error}
     >
-      <TitleField draft={draft} change={change} />
+      <InView of={event ? null : 'new'}>
+        <TitleField draft={draft} change={change} />
+      </InView>
       <WhenCard draft={draft} change={change} />
       <PlaceCard draft={draft} change={change} />
       <InviteCard draft={draft} change={change} />

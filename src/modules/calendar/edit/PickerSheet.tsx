@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
+import { choiceKeys, choicesKeys } from '@/platform/choiceKeys';
 import { keysBeginHere } from '@/platform/focusBack';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -38,7 +39,7 @@ export function PickerSheet({ kind, day, time, onClose, onDay, onTime }: Props) 
 function Days({ day: chosen, onPick }: { day: Date; onPick: (day: Date) => void }) {
   const styles = useStyles();
   return (
-    <View style={styles.days}>
+    <View style={styles.days} {...choicesKeys(7)}>
       {monthGridDays(chosen).map((day) => {
         const isChosen = sameDay(day, chosen);
         const isOutside = day.getMonth() !== chosen.getMonth();
@@ -48,6 +49,7 @@ function Days({ day: chosen, onPick }: { day: Date; onPick: (day: Date) => void 
             label={formatFullDay(day)}
             aria-selected={isChosen}
             {...keysBeginHere(isChosen)}
+            {...choiceKeys(isChosen)}
             onPress={() => onPick(day)}
             style={[styles.day, isChosen && styles.chosen]}
           >
@@ -67,7 +69,7 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
   const fives = Array.from({ length: 12 }, (_, index) => index * 5);
   const minutes = [...new Set([...fives, chosen.getMinutes()])].sort((a, b) => a - b);
   return (
-    <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" style={styles.times}>
+    <ScrollView ref={scroll} keyboardShouldPersistTaps="handled" style={styles.times} {...choicesKeys(minutes.length)}>
       {Array.from({ length: 24 }, (_, hour) => (
         <View
           // biome-ignore lint/suspicious/noArrayIndexKey: the index is the hour.
@@ -86,6 +88,7 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
                 label={formatClock(time)}
                 aria-selected={isChosen}
                 {...keysBeginHere(isChosen)}
+                {...choiceKeys(isChosen)}
                 onPress={() => onPick(time)}
                 style={[styles.time, isChosen && styles.chosen]}
               >

@@ -23,7 +23,9 @@ export function WhenCard({ draft, change }: DraftProps) {
         <Text role="heading" aria-level={2} style={styles.heading}>
           When
         </Text>
-        <Text style={styles.allDay}>All day</Text>
+        <Text aria-hidden style={styles.allDay}>
+          All day
+        </Text>
         <Toggle label="All day" value={allDay} onChange={(on) => change({ allDay: on })} />
       </View>
       <PickerField
@@ -56,7 +58,9 @@ function PickerField({ label, value, onPress }: { label: string; value: string; 
   const styles = useStyles();
   return (
     <View style={styles.field}>
-      <Kicker text={label} />
+      <View aria-hidden>
+        <Kicker text={label} />
+      </View>
       <Tappable label={`${label} ${value}`} onPress={onPress} style={styles.input}>
         <Text style={styles.value}>{value}</Text>
       </Tappable>
