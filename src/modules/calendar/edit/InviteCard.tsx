@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { AttendeeCandidate } from '@/shared/calendar';
 import { isEmail } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -28,6 +29,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
   const invite = (person: AttendeeCandidate) => {
     const isInvited = attendees.some(({ email }) => email === person.email);
     change({ guest: '', attendees: isInvited ? attendees : [...attendees, person] });
+    sayAloud('Added');
   };
   const leaveOut = (person: AttendeeCandidate) =>
     change({ attendees: attendees.filter(({ email }) => email !== person.email) });
@@ -47,6 +49,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
             <Tappable
               key={person.email}
               label={`Invite ${nameOf(person)}`}
+              description={[person.name && person.email]}
               onPress={() => invite(person)}
               style={({ pressed }) => [styles.candidate, pressed && styles.pressed]}
             >

@@ -88,7 +88,6 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
                 label={formatClock(time)}
                 aria-selected={isChosen}
                 {...keysBeginHere(isChosen)}
-                {...choiceKeys(isChosen)}
                 onPress={() => onPick(time)}
                 style={[styles.time, isChosen && styles.chosen]}
               >
