@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
 
 import { movesNatively } from '@/platform/nativeMotion';
+import { showFocused } from '@/platform/showFocused';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { useControlId } from '@/ui/useControlId';
@@ -37,6 +38,9 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
   const days = useRef<ScrollView>(null);
   const [height, setHeight] = useState(0);
   const [top, setTop] = useState(0);
+  const [head, setHead] = useState(0);
+  /** In browsers, keys bring nothing into view behind the names of the days. */
+  const belowHead: object = { scrollPaddingTop: head };
   const [{ onScroll, transform }] = useState(followScroll);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: other days are read from their start, too.
@@ -53,12 +57,13 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
       refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refresh} />}
       // Behind another screen it has no height.
       onLayout={({ nativeEvent: { layout } }) => layout.height && setHeight(layout.height)}
+      style={belowHead}
       contentContainerStyle={styles.page}
     >
       <View>{above}</View>
-      <View style={styles.head}>
+      <View onLayout={({ nativeEvent: { layout } }) => layout.height && setHead(layout.height)} style={styles.head}>
         {hours && <View style={[styles.hours, styles.corner]}>{corner}</View>}
-        <View style={styles.window}>
+        <View style={styles.window} onFocus={(event) => showFocused(event, days.current)}>
           <Animated.View style={[styles.heads, { transform }]}>{heads}</Animated.View>
         </View>
       </View>
