@@ -115,3 +115,27 @@ test('who adds something by keys goes on in it, where a row of choices is one st
   await page.keyboard.press('Tab');
   await expect(field(page, 'Equals').last()).toBeFocused();
 });
+
+test('who files a letter away by keys goes on at the next one', async ({ page }) => {
+  await signIn(page);
+  await page.getByTestId('mail-row-opal-glass-first-kiln-on-thursday').press('Enter');
+  await button(page, 'Archive').press('Enter');
+  await expect(page.getByTestId('mail-row-your-lamps-in-our-winter-issue')).toBeFocused();
+});
+
+function isInSight(control: Element) {
+  const { x, y, width, height } = control.getBoundingClientRect();
+  return control.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+}
+
+test('what keys reach of a week is in view, beside its day and below the names of the days', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'calendar');
+  await page.getByRole('tab', { name: 'Week' }).press('Enter');
+  const events = page.getByTestId(/^cal-event-/);
+  await expect(events.nth(5)).toBeVisible();
+  for (const event of await events.all()) {
+    await event.focus();
+    await expect.poll(() => event.evaluate(isInSight)).toBe(true);
+  }
+});
