@@ -1,17 +1,19 @@
 const CONTROLS = 'button, input, textarea, [tabindex="0"]';
 
-/** Remembers where a control stands. Once that has gone, it gives the next one there: in the row after it, or before. */
+/** Remembers where a control stands. Once its row or card has gone, it gives the next one, or the one before. */
 export function placeOf(control: HTMLElement): () => HTMLElement | undefined {
-  const spot = document.createRange(); // The browser moves it with whatever comes and goes around it.
-  spot.selectNode(control);
+  const besides = new Map<Element, (Element | null)[]>();
+  for (let at: Element = control; at.parentElement && at.parentElement !== document.body; at = at.parentElement)
+    besides.set(at, [at.nextElementSibling, at.previousElementSibling]);
   return () => {
     if (control.isConnected) return control;
-    const { startContainer, startOffset } = spot;
-    if (startContainer === document.body) return undefined; // It was in a dialogue.
-    const nodes = [...startContainer.childNodes];
-    return [...nodes.slice(startOffset), ...nodes.slice(0, startOffset).reverse()]
-      .filter((node) => node instanceof HTMLElement)
-      .map((node) => (node.matches(CONTROLS) ? node : node.querySelector<HTMLElement>(CONTROLS)))
-      .find((found) => found !== null);
+    let gone: Element = control;
+    while (gone.parentElement) gone = gone.parentElement;
+    for (const row of besides.get(gone) ?? []) {
+      const isAlike = row?.isConnected && row.className === gone.className;
+      const found = isAlike && (row.matches(CONTROLS) ? row : row.querySelector(CONTROLS));
+      if (found) return found as HTMLElement;
+    }
+    return undefined;
   };
 }
