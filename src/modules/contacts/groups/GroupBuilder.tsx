@@ -1,6 +1,7 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { toggled } from '@/shared/lists';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -30,6 +31,7 @@ export function GroupBuilder() {
   // The screen says why it has failed.
   const onCreate = useAction(async () => {
     await form.save((group) => createGroup({ ...group, name: group.name.trim() }));
+    sayAloud('Created');
     await loadGroups();
   });
   useUnsaved(form);
