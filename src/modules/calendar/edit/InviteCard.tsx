@@ -1,6 +1,8 @@
-import { Text, View } from 'react-native';
+import { useRef } from 'react';
+import { Text, type TextInput, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { sayAloud } from '@/platform/sayAloud';
 import type { AttendeeCandidate } from '@/shared/calendar';
 import { isEmail } from '@/shared/directory';
@@ -9,6 +11,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
 import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
+import { sayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
 import { useRowLeft } from '@/ui/useRowLeft';
@@ -19,8 +22,13 @@ const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
 export function InviteCard({ draft: { attendees, guest, meetOn }, change }: DraftProps) {
   const styles = useStyles();
+  const field = useRef<TextInput>(null);
   const typed = guest.trim();
-  const { found } = useFound(['calendar', 'candidates'], guest, (q) => apiClient.searchCalendarAttendees(q, 8));
+  const { found } = useFound(['calendar', 'candidates'], guest, async (q) => {
+    const people = await apiClient.searchCalendarAttendees(q, 8);
+    if (!isEmail(q)) sayFound(people.length); // Whoever has an address can be invited.
+    return people;
+  });
   const isUnknown = isEmail(typed) && !found.some(({ email }) => email === typed.toLowerCase());
   const candidates = isUnknown ? [...found, stranger(typed)] : found;
 
@@ -30,6 +38,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
     const isInvited = attendees.some(({ email }) => email === person.email);
     change({ guest: '', attendees: isInvited ? attendees : [...attendees, person] });
     sayAloud('Added');
+    keysGoTo(field.current);
   };
   const leaveOut = (person: AttendeeCandidate) =>
     change({ attendees: attendees.filter(({ email }) => email !== person.email) });
@@ -39,6 +48,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
       <InView of={candidates.map(({ email }) => email).join()}>
         <View style={styles.search}>
           <KickerField
+            ref={field}
             label="Invite people"
             placeholder="Type a name or email"
             autoCapitalize="none"
