@@ -4,6 +4,10 @@ test('who goes by keys goes on in what has opened, and finds their place again b
   await signIn(page);
   await open(page, 'admin');
   await open(page, 'admin-domains');
+  await button(page, '+ Add custom URL').press('Enter');
+  await expect(field(page, 'Prefix')).toBeFocused();
+  await button(page, 'Cancel').press('Enter');
+  await expect(button(page, '+ Add custom URL')).toBeFocused();
   await button(page, '+ Add domain').press('Shift+Tab');
   await button(page, '+ Add domain').press('Enter');
   await expect(page.getByRole('dialog').locator(':focus')).toBeVisible();

@@ -1,4 +1,5 @@
 import type * as Phone from './intoView';
+import { isDoneByKeys } from './lostFocus.web';
 
 /** A browser knows by itself what scrolls around it. */
 export const bringIntoView: typeof Phone.bringIntoView = (view) => {
@@ -14,7 +15,7 @@ const CONTROLS = 'button:not(:disabled), input, textarea, [tabindex="0"]';
 /** Who has opened or added it by keys goes on in it. Where it has nothing but words, only who would lose sight of their place does. */
 function followByKeys(element: HTMLElement) {
   const place = document.activeElement;
-  if (!place?.matches(':focus-visible:not(input, textarea)') || element.contains(place)) return;
+  if (!place || !isDoneByKeys() || element.contains(place)) return;
   const { x, y, width, height } = place.getBoundingClientRect();
   const isInSight = place.contains(document.elementFromPoint(x + width / 2, y + height / 2));
   const control = element.querySelector<HTMLElement>(CONTROLS);

@@ -1,9 +1,9 @@
 import type * as Phone from './keysGoOn';
-import { isBetweenControls } from './lostFocus.web';
+import { isDoneByKeys } from './lostFocus.web';
 
 /** Who has tapped the button would only get a keyboard in their way, or lose the one that they type on. */
 export const keysGoTo: typeof Phone.keysGoTo = (place) => {
-  if (isBetweenControls() || document.activeElement?.matches(':focus-visible:not(input, textarea)')) place?.focus();
+  if (isDoneByKeys()) place?.focus();
 };
 
 export const keysGoOnHere: typeof Phone.keysGoOnHere = (isHere) => (isHere ? { ref: keysGoTo } : {});

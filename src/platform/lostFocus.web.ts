@@ -5,7 +5,7 @@ import { placeOf } from './focusPlace.web';
  * Who goes by keys finds it again: at the control as soon as that can be pressed, at what has come into its place, or at what it
  * stood in.
  */
-const KEPT_PLACES = 8;
+const KEPT_PLACES = 50;
 /** A control that stays off for longer has done its work. */
 const PATIENCE_MS = 1000;
 
@@ -40,8 +40,11 @@ function goTo(place: HTMLElement) {
 
 // Who types or taps on a phone has no such key, and wants no keyboard back that was closed.
 let goesByKeys = false;
-/** Whether somebody goes by keys whose control is gone, and its follower not yet found. */
-export const isBetweenControls = () => goesByKeys && document.activeElement === document.body;
+/** Whether keys have done what happens now, and not in a field. The button that they pressed may have gone with it. */
+export const isDoneByKeys = () =>
+  document.activeElement === document.body
+    ? goesByKeys
+    : document.activeElement?.matches(':focus-visible:not(input, textarea)');
 const findSoon = () => requestAnimationFrame(() => setTimeout(findFocus));
 const changes = new MutationObserver(findSoon);
 const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };

@@ -24,7 +24,7 @@ export function AnswerButtons({ answer, disabled, onAnswer }: Props) {
         <View key={status} style={{ flex: 1 }}>
           <Button
             title={label}
-            of={answer === status ? 'Your answer' : null}
+            chosen={answer === status}
             variant={answer === status ? 'solid' : 'ghost'}
             color={brandColor}
             labelColor={dark ? onAccent : undefined}
