@@ -53,22 +53,22 @@ export function calendar({ org, page }: OpenPage, service: BookingService, asked
   const cell = (date: string | null) => {
     const number = date && Number(date.slice(8));
     return date && days.has(date)
-      ? html`<a href="${to({ day: date })}" aria-label="${named(date, DAY)}" aria-current="${date === day && 'date'}"
+      ? html`<a href="${to({ day: date })}#times" aria-label="${named(date, DAY)}" aria-current="${date === day && 'date'}"
           style="${CELL}; ${date === day ? CHOSEN : FREE}">${number}</a>`
-      : html`<span class="muted" style="${CELL}">${number}</span>`;
+      : html`<span aria-hidden="true" class="muted" style="${CELL}">${number}</span>`;
   };
   const time = (slot: Slot) => html`<a class="button" style="margin: 0 .5rem .5rem 0"
     href="${to({ startAt: slot.startAt, staffId: slot.staffId })}">${clock(zone, slot)}
     <small style="font-weight: 400">${slot.staffName}</small></a>`;
   return html`<div class="card">
-    <p><a href="${to({ month: stepMonth(month, -1) })}" aria-label="Previous month">Previous</a> ·
+    <p id="month"><a href="${to({ month: stepMonth(month, -1) })}#month" aria-label="Previous month">Previous</a> ·
       <b>${named(month, { month: 'long', year: 'numeric' })}</b> ·
-      <a href="${to({ month: stepMonth(month, 1) })}" aria-label="Next month">Next</a></p>
+      <a href="${to({ month: stepMonth(month, 1) })}#month" aria-label="Next month">Next</a></p>
     <div style="display: grid; grid-template-columns: repeat(7, 1fr); gap: .25rem">
-      ${[...'MTWTFSS'].map((letter) => html`<b class="muted" style="text-align: center">${letter}</b>`)}
+      ${[...'MTWTFSS'].map((letter) => html`<b aria-hidden="true" class="muted" style="text-align: center">${letter}</b>`)}
       ${monthCells(new Date(`${month}T00:00`)).map(cell)}
     </div>
-    <p><b>${day ? named(day, DAY) : 'No free times this month'}</b> · ${zone}</p>
+    <p id="times"><b>${day ? named(day, DAY) : 'No free times this month'}</b> · ${zone}</p>
     ${slots.filter((slot) => dayOf(slot) === day).map(time)}
   </div>`;
 }

@@ -23,7 +23,7 @@ const payMethod = ({ id, label }: (typeof PAY_METHOD_OPTIONS)[number], chosen: s
 
 const deposit = (service: BookingService, { payMethod: chosen }: Typed) =>
   html`<p>${priceOf(service)}. It is recorded, and nothing is charged now.</p>
-  <p>${PAY_METHOD_OPTIONS.map((method) => payMethod(method, chosen))}</p>`;
+  <p role="radiogroup" aria-label="Payment">${PAY_METHOD_OPTIONS.map((method) => payMethod(method, chosen))}</p>`;
 
 /** What a guest agrees to beside the time. */
 export const termsOf = (service: BookingService) => `${service.durationMin} minutes · ${priceOf(service)}`;

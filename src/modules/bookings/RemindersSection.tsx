@@ -24,8 +24,8 @@ export function RemindersSection() {
       {data?.limitsNote && <Muted>{data.limitsNote}</Muted>}
       <ErrorText>{error ?? saves.error}</ErrorText>
       {values.steps.map((step) => (
-        <BookingsCard key={step.id}>
-          <Strong>{stepTitle(step)}</Strong>
+        <BookingsCard key={step.id} label={stepTitle(step)}>
+          <Strong role="heading">{stepTitle(step)}</Strong>
           <SwitchRow
             title={step.channel === 'sms' ? 'Enabled · SMS, not sent' : 'Enabled · Email'}
             value={step.enabled}
@@ -48,7 +48,7 @@ export function RemindersSection() {
         </BookingsCard>
       ))}
       <BookingsCard>
-        <Strong>Preview</Strong>
+        <Strong role="heading">Preview</Strong>
         <Strong>{preview.subject}</Strong>
         <Muted>{preview.body}</Muted>
         <Muted>Confirmation mail goes out when the booking is saved. Later email steps run every 15 minutes.</Muted>

@@ -28,7 +28,13 @@ export function ReportsSection() {
     <>
       <View style={styles.row}>
         {WINDOWS.map(([window, title]) => (
-          <BookingsButton key={window} title={title} ghost={window !== days} onPress={() => setDays(window)} />
+          <BookingsButton
+            key={window}
+            title={title}
+            chosen={window === days}
+            ghost={window !== days}
+            onPress={() => setDays(window)}
+          />
         ))}
       </View>
       <ErrorText>{error}</ErrorText>
@@ -52,7 +58,7 @@ function Figures({ report }: { report: BookingReport }) {
         <Muted>{report.limitsNote}</Muted>
       </BookingsCard>
       <BookingsCard>
-        <Strong>By day</Strong>
+        <Strong role="heading">By day</Strong>
         {byWeekday.map(({ label, count }) => (
           <View key={label} style={styles.day}>
             <View style={styles.label}>
@@ -65,7 +71,7 @@ function Figures({ report }: { report: BookingReport }) {
       </BookingsCard>
       {revenue.map(({ service, bookings, leads, depositsCents }) => (
         <BookingsCard key={service}>
-          <Strong>{service}</Strong>
+          <Strong role="heading">{service}</Strong>
           <Muted>
             {bookings} bookings · {leads} CRM leads · {depositsCents ? money(depositsCents, currency) : 'No deposit'}
           </Muted>

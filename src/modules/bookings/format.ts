@@ -37,4 +37,6 @@ export const hourLabel = (hour: number) =>
 export const labelDay = (day: string) =>
   isDate(day) ? formatDate(dateFrom(day), { weekday: 'long', day: 'numeric', month: 'long' }) : day;
 
+export const monthName = (date: Date) => formatDate(date, { month: 'long', year: 'numeric' });
+
 export const clock = (instant: string) => formatDate(new Date(instant), { hour: 'numeric', minute: '2-digit' });

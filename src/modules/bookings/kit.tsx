@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
+import { useFocusBack } from '@/platform/focusBack';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
@@ -32,11 +33,14 @@ export function BookingsChrome({ page, crumb, testID, children }: ChromeProps) {
 
 export const BookingsCard = Panel;
 
-export const OpenedCard = ({ children }: { children: ReactNode }) => (
-  <InView>
-    <Panel>{children}</Panel>
-  </InView>
-);
+export function OpenedCard({ children }: { children: ReactNode }) {
+  useFocusBack();
+  return (
+    <InView>
+      <Panel>{children}</Panel>
+    </InView>
+  );
+}
 
 export const BookingsButton = ({ ghost, ...button }: ButtonProps & { ghost?: boolean }) =>
   ghost ? <QuietButton {...button} /> : <AccentButton compact {...button} />;
@@ -57,11 +61,16 @@ export function Pill({ label, live }: { label: string; live: boolean }) {
 
 export const Muted = ({ children }: { children: ReactNode }) => <Text style={useStyles().muted}>{children}</Text>;
 
-type StrongProps = { children: ReactNode; style?: StyleProp<TextStyle>; label?: string };
+type StrongProps = { children: ReactNode; style?: StyleProp<TextStyle>; label?: string; role?: 'heading' | 'status' };
 
 /** What a card or a row is called. */
-export const Strong = ({ children, style, label }: StrongProps) => (
-  <Text aria-label={label} style={[useStyles().strong, style]}>
+export const Strong = ({ children, style, label, role }: StrongProps) => (
+  <Text
+    role={role}
+    aria-level={role === 'heading' ? 2 : undefined}
+    aria-label={label}
+    style={[useStyles().strong, style]}
+  >
     {children}
   </Text>
 );
@@ -104,6 +113,8 @@ export function OptionRow<Value extends string | number>({ label, value, options
       <Strong>{label}</Strong>
       <Strong label={label}>{chosen}</Strong>
       <ScrollView
+        role="group"
+        aria-label={label}
         horizontal
         keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}

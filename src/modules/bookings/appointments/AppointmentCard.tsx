@@ -1,5 +1,8 @@
+import { StyleSheet, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import type { BookingAppointment } from '@/shared/bookings';
+import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
 
@@ -28,18 +31,21 @@ export function AppointmentCard({ appointment, onSettled }: Props) {
   });
   return (
     <OpenedCard>
-      <Strong>{serviceName}</Strong>
-      <Muted>
-        {guestName} · {guestEmail}
-      </Muted>
-      <Muted>
-        {status} · {depositStatus === 'recorded' ? money(depositCents, currency) : 'No deposit'}
-      </Muted>
-      {intake.map(({ key, label, value }) => (
-        <Muted key={key}>
-          {label}: {value}
+      {/* Keys begin here, and not at a button that settles it at once. */}
+      <View role="group" aria-label={`${serviceName}, ${guestName}`} tabIndex={0} style={styles.facts}>
+        <Strong role="heading">{serviceName}</Strong>
+        <Muted>
+          {guestName} · {guestEmail}
         </Muted>
-      ))}
+        <Muted>
+          {status} · {depositStatus === 'recorded' ? money(depositCents, currency) : 'No deposit'}
+        </Muted>
+        {intake.map(({ key, label, value }) => (
+          <Muted key={key}>
+            {label}: {value}
+          </Muted>
+        ))}
+      </View>
       <ErrorText>{settle.error}</ErrorText>
       <BookingsButton title="Completed" disabled={running} onPress={() => run('completed')} />
       <BookingsButton ghost title="No-show" disabled={running} onPress={() => run('no_show')} />
@@ -47,3 +53,5 @@ export function AppointmentCard({ appointment, onSettled }: Props) {
     </OpenedCard>
   );
 }
+
+const styles = StyleSheet.create({ facts: { gap: spacing.md } });

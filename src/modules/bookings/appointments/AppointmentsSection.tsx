@@ -41,13 +41,13 @@ export function AppointmentsSection() {
       <Muted>
         Week of {formatDate(start, { month: 'long', day: 'numeric' })} · {whose}
       </Muted>
-      <View style={styles.row}>
+      <View role="group" aria-label="View" style={styles.row}>
         {VIEWS.map((name) => (
           <Chip key={name} label={name} selected={name === view} onPress={() => setView(name)} />
         ))}
       </View>
       {people.length > 2 && (
-        <View style={styles.row}>
+        <View role="group" aria-label="Staff" style={styles.row}>
           {people.map(([id, name]) => (
             <NameChoice key={id} name={name} isChosen={id === staffFilter} onChoose={() => setStaff(id)} />
           ))}

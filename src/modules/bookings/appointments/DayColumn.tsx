@@ -7,7 +7,7 @@ import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
-import { when } from '../format';
+import { clock, when } from '../format';
 import { GRID_HOURS, HOUR_HEIGHT, place } from './grid';
 
 type Props = {
@@ -49,7 +49,12 @@ export function DayColumn({ day, width, appointments, blocked, onChoose }: Props
         ))}
         {placed(blocked, day).map(({ item, where }) => (
           // It lies over appointments, which show through it and can be tapped.
-          <View key={`${item.staffId} ${item.startAt}`} style={[styles.block, where, styles.blocked]}>
+          <View
+            key={`${item.staffId} ${item.startAt}`}
+            role="img"
+            aria-label={`${item.label}, ${clock(item.startAt)} to ${clock(item.endAt)}`}
+            style={[styles.block, where, styles.blocked]}
+          >
             <View style={styles.veil} />
             <Text numberOfLines={2} style={styles.label}>
               {item.label}

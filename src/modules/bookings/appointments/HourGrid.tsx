@@ -27,7 +27,8 @@ export function HourGrid({ days, ...column }: Props) {
   const showToday = () => scroller.current?.scrollTo({ x: Math.max(0, today) * width, animated: false });
   return (
     <View style={styles.grid}>
-      <View style={styles.hours}>
+      {/* Each appointment says its time. */}
+      <View aria-hidden style={styles.hours}>
         {GRID_HOURS.map((hour) => (
           <Text key={hour} style={styles.hour}>
             {hourLabel(hour)}

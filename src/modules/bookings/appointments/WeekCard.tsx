@@ -9,12 +9,12 @@ export function WeekCard({ week }: { week?: BookingWeek }) {
   const { booked = 0, noShows = 0, utilisation, hint } = week ?? {};
   return (
     <BookingsCard>
-      <Strong>This week</Strong>
+      <Strong role="heading">This week</Strong>
       <Muted>Booked {booked}</Muted>
       <Muted>No-shows {noShows}</Muted>
       <Muted>Deposits recorded {week ? deposits(week) : '—'}</Muted>
       <Muted>Utilisation {utilisation == null ? '—' : `${utilisation}%`}</Muted>
-      <Strong>Smart reminder</Strong>
+      <Strong role="heading">Smart reminder</Strong>
       <Muted>{hint || NO_HINT}</Muted>
     </BookingsCard>
   );

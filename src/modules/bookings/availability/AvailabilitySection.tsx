@@ -26,6 +26,8 @@ export function AvailabilitySection() {
     <>
       <Muted>Bookings reads Calendar free/busy when that switch is on.</Muted>
       <ScrollView
+        role="group"
+        aria-label="Staff"
         horizontal
         keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}

@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { keysGoOnHere } from '@/platform/keysGoOn';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { PlainField } from '@/ui/PlainField';
@@ -17,8 +19,10 @@ export function DayHours({ weekday, weekly, onChange }: Props) {
   const { line } = useCalPalette();
   const name = WEEKDAY_SHORT[weekday] ?? '';
   const ranges = weekly.find((day) => day.weekday === weekday)?.ranges ?? [];
+  const [isAdded, setAdded] = useState(false);
   const field = (side: 'start' | 'end', position: number, value: string) => (
     <PlainField
+      {...keysGoOnHere(isAdded && side === 'start' && position === 1)}
       accessibilityLabel={`${name} ${side} ${position + 1}`}
       value={value}
       maxLength={5}
@@ -44,7 +48,14 @@ export function DayHours({ weekday, weekly, onChange }: Props) {
           </View>
         ))}
         {ranges.length === 1 && (
-          <TextLink title="Add afternoon" onPress={() => onChange(addAfternoon(weekly, weekday))} />
+          <TextLink
+            title="Add afternoon"
+            description={[name]}
+            onPress={() => {
+              onChange(addAfternoon(weekly, weekday));
+              setAdded(true);
+            }}
+          />
         )}
       </View>
     </View>

@@ -18,7 +18,7 @@ export function WeeklyHours({ weekly, onChange, copying, onCopy }: Props) {
   return (
     <BookingsCard>
       <View style={styles.head}>
-        <Strong>Weekly hours</Strong>
+        <Strong role="heading">Weekly hours</Strong>
         <BookingsButton ghost title="Copy to all staff" loading={copying} onPress={onCopy} />
       </View>
       {days.map((weekday) => (

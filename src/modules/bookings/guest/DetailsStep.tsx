@@ -1,8 +1,8 @@
 import { StyleSheet, TextInput, View } from 'react-native';
 
 import { type BookingService, type BookingSlot, PAY_METHOD_OPTIONS } from '@/shared/bookings';
-import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 
 import { clock, dayKey, labelDay } from '../format';
 import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, Strong } from '../kit';
@@ -17,7 +17,7 @@ export function DetailsStep({ booking: { guest, booking }, service, slot, title,
   const { name, cancelPolicy, questions, depositCents } = service;
   return (
     <OpenedCard>
-      <Strong>{title}</Strong>
+      <Strong role="heading">{title}</Strong>
       <Muted>
         {name} · {labelDay(dayKey(slot.startAt))}, {clock(slot.startAt)} · {slot.staffName}
       </Muted>
@@ -61,11 +61,11 @@ export function DetailsStep({ booking: { guest, booking }, service, slot, title,
         />
       ))}
       {depositCents > 0 && (
-        <View style={styles.chips}>
+        <ChipRow label="Payment">
           {PAY_METHOD_OPTIONS.map(({ id, label }) => (
             <Chip key={id} label={label} selected={id === values.payMethod} onPress={() => change({ payMethod: id })} />
           ))}
-        </View>
+        </ChipRow>
       )}
       <ErrorText>{booking.error}</ErrorText>
       <BookingsButton ghost title="Back" onPress={onBack} />
@@ -80,5 +80,4 @@ export function DetailsStep({ booking: { guest, booking }, service, slot, title,
 
 const styles = StyleSheet.create({
   trap: { position: 'absolute', width: 1, height: 1, opacity: 0, overflow: 'hidden', pointerEvents: 'none' },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

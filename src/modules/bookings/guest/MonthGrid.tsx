@@ -18,7 +18,7 @@ export function MonthGrid({ month, openDays, chosen, onChoose }: Props) {
     <View style={layout.grid}>
       {[...'MTWTFSS'].map((letter, weekday) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two weekdays share a letter, and none ever moves.
-        <Text key={weekday} style={[layout.cell, styles.weekday]}>
+        <Text key={weekday} aria-hidden style={[layout.cell, styles.weekday]}>
           {letter}
         </Text>
       ))}

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 
 import { BookingsCard, ErrorText, Muted, NameChoice, Strong } from '../kit';
 import { DetailsStep } from './DetailsStep';
@@ -47,9 +48,11 @@ export function PublicSection({ checkout }: { checkout: boolean }) {
       ))}
       <ErrorText>{loadError}</ErrorText>
       {confirmation !== '' && (
-        <BookingsCard>
-          <Strong>{confirmation}</Strong>
-        </BookingsCard>
+        <InView of={confirmation}>
+          <BookingsCard>
+            <Strong role="status">{confirmation}</Strong>
+          </BookingsCard>
+        </InView>
       )}
       {service && !confirmation && step === 'time' && (
         <TimeStep booking={booking} service={service} onContinue={() => setStep('details')} />

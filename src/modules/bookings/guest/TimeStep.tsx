@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 
 import { type BookingService, priceOf } from '@/shared/bookings';
-import { formatDate, ownZone } from '@/shared/days';
+import { ownZone } from '@/shared/days';
 import { spacing, typography } from '@/theme/tokens';
 
-import { dayKey, labelDay, money } from '../format';
+import { dayKey, labelDay, money, monthName } from '../format';
 import { BookingsButton, BookingsCard, BookingsField, Muted, Strong } from '../kit';
 import { MonthGrid } from './MonthGrid';
 import { SlotButton } from './SlotButton';
@@ -20,7 +20,9 @@ export function TimeStep({ booking, service, onContinue }: Props) {
   return (
     <BookingsCard>
       <Strong>{orgName}</Strong>
-      <Strong style={styles.title}>{name}</Strong>
+      <Strong role="heading" style={styles.title}>
+        {name}
+      </Strong>
       <Muted>{durationMin} minutes</Muted>
       {locationLabel !== '' && <Muted>{locationLabel}</Muted>}
       <Strong>
@@ -29,9 +31,9 @@ export function TimeStep({ booking, service, onContinue }: Props) {
       </Strong>
       {description !== '' && <Muted>{description}</Muted>}
       <View style={styles.month}>
-        <Strong style={styles.fills}>{formatDate(month, { month: 'long', year: 'numeric' })}</Strong>
-        <BookingsButton ghost title="Prev" onPress={() => stepMonth(-1)} />
-        <BookingsButton ghost title="Next" onPress={() => stepMonth(1)} />
+        <Strong style={styles.fills}>{monthName(month)}</Strong>
+        <BookingsButton ghost title="Prev" of="month" onPress={() => stepMonth(-1)} />
+        <BookingsButton ghost title="Next" of="month" onPress={() => stepMonth(1)} />
       </View>
       <MonthGrid
         month={month}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { BookingSlot } from '@/shared/bookings';
 import { dayText, ownZone } from '@/shared/days';
@@ -8,7 +9,7 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { dayKey } from '../format';
+import { dayKey, monthName } from '../format';
 import { type Guest, NOBODY, requestOf } from './request';
 
 const isSame = (one: BookingSlot, other: BookingSlot) => one.startAt === other.startAt && one.staffId === other.staffId;
@@ -68,7 +69,9 @@ export function useBooking() {
     service,
     month,
     stepMonth: (months: number) => {
-      setMonth(new Date(year, index + months, 1));
+      const next = new Date(year, index + months, 1);
+      setMonth(next);
+      sayAloud(monthName(next));
       setDay('');
     },
     openDays,

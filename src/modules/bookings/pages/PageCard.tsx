@@ -26,7 +26,7 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
   const isLive = page.status === 'live';
   return (
     <BookingsCard>
-      <Strong>{page.name}</Strong>
+      <Strong role="heading">{page.name}</Strong>
       <Muted>{pageSummary(page, services)}</Muted>
       <Pill label={isLive ? 'Live' : 'Draft'} live={isLive} />
       <Muted>{page.bookings30d} bookings · 30 days</Muted>

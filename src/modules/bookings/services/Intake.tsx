@@ -1,3 +1,6 @@
+import { useState } from 'react';
+
+import { keysGoOnHere } from '@/platform/keysGoOn';
 import type { BookingStaffMember } from '@/shared/bookings';
 import { SwitchRow } from '@/ui/SwitchRow';
 
@@ -14,11 +17,12 @@ type Props = {
 /** Whether a service can be booked, who delivers it, and what its guests are asked. */
 export function Intake({ values, staff, onChange }: Props) {
   const { active, staffIds, questions } = values;
+  const [added, setAdded] = useState<string>();
   const ask = (asked: string, label: string) =>
     onChange({ questions: questions.map((question) => (question.key === asked ? { ...question, label } : question)) });
   return (
     <>
-      <Strong>Intake</Strong>
+      <Strong role="heading">Intake</Strong>
       <SwitchRow title="Active" value={active} onChange={(on) => onChange({ active: on })} />
       {staff.map(({ userId, name }) => (
         <SwitchRow
@@ -32,10 +36,20 @@ export function Intake({ values, staff, onChange }: Props) {
       <BookingsButton
         ghost
         title="Add a text question"
-        onPress={() => onChange({ questions: addQuestion(questions) })}
+        onPress={() => {
+          const next = addQuestion(questions);
+          onChange({ questions: next });
+          setAdded(next.at(-1)?.key);
+        }}
       />
       {questions.map(({ key, label }) => (
-        <BookingsField key={key} label="Intake question" value={label} onChangeText={(text) => ask(key, text)} />
+        <BookingsField
+          key={key}
+          {...keysGoOnHere(key === added)}
+          label="Intake question"
+          value={label}
+          onChangeText={(text) => ask(key, text)}
+        />
       ))}
     </>
   );

@@ -1,10 +1,8 @@
-import { StyleSheet, View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
-import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useTold } from '@/ui/useTold';
@@ -84,7 +82,7 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
         value={values.locationLabel}
         onChangeText={(locationLabel) => change({ locationLabel })}
       />
-      <View style={styles.chips}>
+      <ChipRow label="Location">
         {LOCATION_OPTIONS.map((kind) => (
           <Chip
             key={kind.id}
@@ -93,7 +91,7 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
             onPress={() => change({ locationKind: kind.id })}
           />
         ))}
-      </View>
+      </ChipRow>
       {values.locationKind === 'meet' && (
         <Muted>
           Each booking gets a Meet call. Only people with an account in your organisation can join it. Other guests are
@@ -118,5 +116,3 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
     </OpenedCard>
   );
 }
-
-const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

@@ -21,7 +21,7 @@ export function ServicesSection() {
       <BookingsButton title="New service" onPress={() => open('new')} />
       <ErrorText>{error}</ErrorText>
       {services.length > 0 && (
-        <View style={styles.head}>
+        <View aria-hidden style={styles.head}>
           {COLUMNS.map(([title, width]) => (
             <Text key={title} style={[styles.column, width]}>
               {title}

@@ -15,8 +15,8 @@ export function StaffCard({ member, services, onSaved }: Props) {
     await onSaved();
   });
   return (
-    <BookingsCard>
-      <Strong>{name}</Strong>
+    <BookingsCard label={name}>
+      <Strong role="heading">{name}</Strong>
       <Muted>{email}</Muted>
       <Muted>
         Utilisation {utilisation}% · {bookingsThisWeek} this week
