@@ -64,7 +64,7 @@ export function FormSheet({ title, children, ...sheet }: ComponentProps<typeof S
 export function FieldLabel({ text, children }: { text: string; children: ReactNode }) {
   const styles = useStyles();
   return (
-    <View style={styles.field}>
+    <View role="group" aria-label={text} style={styles.field}>
       <Text style={styles.label}>{text}</Text>
       {children}
     </View>

@@ -11,7 +11,7 @@ type Props = { chosen: SuppressionStream; onChoose: (stream: SuppressionStream) 
 export function StreamChoice({ chosen, onChoose }: Props) {
   const { link, text2 } = useCalPalette();
   return (
-    <View style={{ flexDirection: 'row', gap: spacing.xl }}>
+    <View role="group" aria-label="Mail to block" style={{ flexDirection: 'row', gap: spacing.xl }}>
       {SUPPRESSION_STREAMS.map((stream) => {
         const look = stream === chosen ? ({ color: link, fontWeight: '700' } as const) : { color: text2 };
         return (

@@ -12,7 +12,9 @@ export function CategoryHead({ title, labels, count, children }: Props) {
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text style={styles.title}>{title}</Text>
+        <Text role="heading" aria-level={2} style={styles.title}>
+          {title}
+        </Text>
         <Text style={styles.apps}>{labels.join(', ') || 'No modules registered'}</Text>
         {count && <Text style={styles.count}>{count}</Text>}
       </View>

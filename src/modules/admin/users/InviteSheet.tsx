@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { alert } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
 import { KickerField } from '@/ui/KickerField';
@@ -67,11 +68,11 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
       />
       <View style={styles.field}>
         <Kicker text="Role" />
-        <View style={styles.roles}>
+        <ChipRow label="Role">
           {roleChoices(roles).map((role) => (
             <Chip key={role} label={role} selected={role === invite.role} onPress={() => change({ role })} />
           ))}
-        </View>
+        </ChipRow>
       </View>
       <View style={styles.buttons}>
         <AccentButton
@@ -88,6 +89,5 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
 const useStyles = paletteStyles((c) => ({
   field: { gap: spacing.sm },
   hint: { ...typography.detail, color: c.text2 },
-  roles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   buttons: { flexDirection: 'row', gap: spacing.md },
 }));
