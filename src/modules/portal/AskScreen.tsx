@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { PortalAskResult } from '@/shared/portal';
+import { sayFound } from '@/ui/sayFound';
 import { together, useAction } from '@/ui/useAction';
 
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
@@ -14,7 +15,11 @@ export function AskScreen() {
   const [result, setResult] = useState<PortalAskResult | null>(null);
   const question = typed.trim();
 
-  const ask = useAction(async () => setResult(await apiClient.portalAsk(portalId, question)), 'Ask didn’t run.');
+  const ask = useAction(async () => {
+    const answer = await apiClient.portalAsk(portalId, question);
+    setResult(answer);
+    sayFound(answer.citations.length);
+  }, 'Ask didn’t run.');
   const draft = useAction(async () => {
     await apiClient.portalDraftQuestion(portalId, question);
     setResult(null);

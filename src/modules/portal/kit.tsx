@@ -82,7 +82,11 @@ export function PortalCard({ selected, foot, children }: CardProps) {
 }
 
 /** What a card is about. */
-export const CardTitle = ({ text }: { text: string }) => <Text style={useStyles().title}>{text}</Text>;
+export const CardTitle = ({ text }: { text: string }) => (
+  <Text role="heading" aria-level={2} style={useStyles().title}>
+    {text}
+  </Text>
+);
 
 /** Notes, counts and results. */
 export const PortalNote = Note;

@@ -1,8 +1,7 @@
 import { useState } from 'react';
-import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { useScrollTo } from '@/ui/useScrollTo';
+import { InView } from '@/ui/InView';
 
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
 import { usePortal } from '../usePortal';
@@ -16,35 +15,32 @@ const ABOUT = {
 /** The portal as its readers see it or, for the staff's own phone, with its drafts. */
 export function GuideScreen({ reader = false }: { reader?: boolean }) {
   const [path, setPath] = useState('');
-  // The page stands below the list, so it comes into view whenever it is opened.
-  const { scroller, mark, scroll } = useScrollTo();
+  /** How often a page was opened, so that the same one comes into view again. */
+  const [openings, setOpenings] = useState(0);
   const loaded = usePortal(`preview ${path}`, (id) => apiClient.portalPreview(id, path), 'The guide didn’t open.', {
     stays: true,
   });
   const { pages = [], page } = loaded.data ?? {};
-  const open = (next: string) => (next === path ? scroll() : setPath(next));
+  const open = (next: string) => {
+    setPath(next);
+    setOpenings(openings + 1);
+  };
 
   return (
-    <PortalScreen page={reader ? 'Phone reader' : 'Guide'} loaded={loaded} scroller={scroller}>
+    <PortalScreen page={reader ? 'Phone reader' : 'Guide'} loaded={loaded}>
       <PortalNote text={reader ? ABOUT.reader : ABOUT.guide} />
       {pages
         .filter(({ status }) => reader || status === 'published')
         .map((listed) => (
-          <PageLink key={listed.id} page={listed} onOpen={() => open(listed.path)} />
+          <PageLink key={listed.id} page={listed} isOpen={listed.path === path} onOpen={() => open(listed.path)} />
         ))}
       {page && (
-        <View
-          key={page.title}
-          onLayout={(event) => {
-            mark(event);
-            scroll();
-          }}
-        >
+        <InView key={page.title} of={openings}>
           <PortalCard>
             <CardTitle text={page.title} />
             <PortalNote text={page.body} />
           </PortalCard>
-        </View>
+        </InView>
       )}
     </PortalScreen>
   );

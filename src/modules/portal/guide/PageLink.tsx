@@ -7,13 +7,13 @@ import { Tappable } from '@/ui/Tappable';
 
 import { PortalCard, PortalNote } from '../kit';
 
-type Props = { page: PortalPreview['pages'][number]; onOpen: () => void };
+type Props = { page: PortalPreview['pages'][number]; isOpen: boolean; onOpen: () => void };
 
-export function PageLink({ page: { title, path, status }, onOpen }: Props) {
+export function PageLink({ page: { title, path, status }, isOpen, onOpen }: Props) {
   const styles = useStyles();
   return (
     <PortalCard>
-      <Tappable label={title} hitSlop={12} onPress={onOpen}>
+      <Tappable label={title} aria-selected={isOpen} hitSlop={12} onPress={onOpen}>
         <Text style={styles.title}>{title}</Text>
       </Tappable>
       <PortalNote text={`${path} · ${status}`} />

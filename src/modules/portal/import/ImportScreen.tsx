@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useRowLeft } from '@/ui/useRowLeft';
@@ -49,7 +50,7 @@ export function ImportScreen() {
         onChangeText={(typed) => form.change({ markdown: typed })}
       />
       <PortalError text={steps.error} />
-      {result !== '' && <PortalNote text={result} />}
+      <SaidLine text={result} />
       <PortalButton
         title="Import as drafts"
         busy={bringIn.running && 'Importing…'}

@@ -18,6 +18,7 @@ export function RedirectCard({ redirect: { id, fromPath, toPath }, disabled, onR
           compact
           tone="danger"
           title="Remove redirect"
+          of={fromPath}
           disabled={disabled || remove.running}
           onPress={remove.run}
         />

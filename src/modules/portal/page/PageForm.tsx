@@ -49,11 +49,12 @@ export function PageForm({ portalId, id, page }: Props) {
       <PortalNote
         text={`Audience ${values.audience}. Status ${status}. Saving as published makes the page readable on a live public portal.`}
       />
-      <View style={styles.audiences}>
+      <View role="group" aria-label="Audience" style={styles.audiences}>
         {PORTAL_ACCESS_MODES.map((mode) => (
           <View key={mode} style={styles.audience}>
             <PortalButton
               compact
+              chosen={mode === values.audience}
               tone={mode === values.audience ? 'gold' : 'outline'}
               title={capitalized(mode)}
               onPress={() => change({ audience: mode })}

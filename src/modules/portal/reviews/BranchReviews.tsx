@@ -49,7 +49,14 @@ export function BranchReviews({ branchId, onChanged }: Props) {
       />
       <PortalError text={steps.error ?? reviews.error} />
       <PortalButton tone="outline" title="Comment" disabled={steps.running || comment === ''} onPress={say.run} />
-      <PortalButton tone="outline" title="Approve" disabled={steps.running} onPress={approve.run} />
+      <PortalButton
+        tone="outline"
+        title="Approve"
+        saves={approve}
+        done="Approved"
+        disabled={steps.running}
+        onPress={approve.run}
+      />
       <PortalButton title="Merge" disabled={steps.running} onPress={merge.run} />
       {reviews.data?.map(({ id, authorName, decision, body }) => (
         <PortalNote key={id} text={`${authorName}: ${decision} — ${body}`} />

@@ -70,15 +70,20 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
       <PortalNote
         text={`A hostname check only looks up DNS. This app does not issue a certificate for it. Public reading stays on /read/${site?.slug ?? '…'}.`}
       />
-      <PortalNote text={`Domain status: ${site?.domainStatus ?? 'unchecked'}. ${found ?? site?.domainDetail ?? ''}`} />
+      <PortalNote
+        role="status"
+        text={`Domain status: ${site?.domainStatus ?? 'unchecked'}. ${found ?? site?.domainDetail ?? ''}`}
+      />
       <PortalButton
         tone="outline"
         title={values.accessMode}
+        of="Access"
         onPress={() => change({ accessMode: NEXT_ACCESS[values.accessMode] })}
       />
       <PortalButton
         tone="outline"
         title={values.status === 'live' ? 'Live' : 'Draft'}
+        of="Status"
         onPress={() => change({ status: values.status === 'live' ? 'draft' : 'live' })}
       />
       <PortalError text={steps.error} />
