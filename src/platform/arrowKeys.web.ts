@@ -2,24 +2,29 @@ import type { KeyboardEvent } from 'react';
 
 import type * as Phone from './arrowKeys';
 
-const STEPS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
-
-/** Arrows go from one thing of this role to the next; from outside, they come to the nearest end. */
-const arrowsThrough = (role: string) => (event: KeyboardEvent) => {
-  const step = STEPS[event.key];
-  if (!step) return;
-  event.preventDefault(); // It would scroll.
-  const entries = [...event.currentTarget.querySelectorAll<HTMLElement>(`[role=${role}]`)];
-  const at = entries.findIndex((entry) => entry.contains(document.activeElement));
-  (at < 0 ? entries.at(Math.min(step, 0)) : entries[at + step])?.focus();
-};
+/** Arrows go from one of these to the next, in rows of so many; from outside, they come to the nearest end. */
+const arrowsThrough =
+  (selector: string, columns = 1) =>
+  (event: KeyboardEvent) => {
+    const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -columns, ArrowDown: columns };
+    const step = steps[event.key];
+    if (!step) return;
+    event.preventDefault(); // It would scroll.
+    const entries = [...event.currentTarget.querySelectorAll<HTMLElement>(selector)];
+    const at = entries.findIndex((entry) => entry.contains(document.activeElement));
+    (at < 0 ? entries.at(Math.min(step, 0)) : entries[at + step])?.focus();
+  };
 
 /** In a menu that has opened, the keys begin at its first entry. */
 export const menuKeys: typeof Phone.menuKeys = {
   ref: (menu: Element | null) => menu?.querySelector<HTMLElement>('[role=menuitem]')?.focus({ preventScroll: true }),
-  onKeyDown: arrowsThrough('menuitem'),
+  onKeyDown: arrowsThrough('[role=menuitem]'),
 };
 
 /** A long list is one stop for keys, however many groups it has. */
-export const listKeys: typeof Phone.listKeys = { tabIndex: 0, onKeyDown: arrowsThrough('group') };
+export const listKeys: typeof Phone.listKeys = { tabIndex: 0, onKeyDown: arrowsThrough('[role=group]') };
 export const entryKeys: typeof Phone.entryKeys = { tabIndex: -1 };
+
+/** So are days or times in rows, where the keys come to the chosen one. */
+export const choicesKeys: typeof Phone.choicesKeys = (columns) => ({ onKeyDown: arrowsThrough('button', columns) });
+export const choiceKeys: typeof Phone.choiceKeys = (isChosen) => ({ tabIndex: isChosen ? 0 : -1 });

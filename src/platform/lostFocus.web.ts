@@ -1,30 +1,44 @@
 import { placeOf } from './focusPlace.web';
 
 /**
- * Browsers drop the focus when its control goes or can't be pressed for a while, as each button does while it saves.
- * Who goes by keys finds it again: at the control as soon as that can be pressed, at what has come into its place, or at what it
- * stood in.
+ * Browsers drop the focus when its control goes or can't be pressed for a while, as each button does while it saves. Who
+ * goes by keys finds it again: at the control as soon as that can be pressed, at what has come into its place, or at
+ * what it stood in.
  */
 const KEPT_PLACES = 50;
 /** A control that stays off for longer has done its work. */
 const PATIENCE_MS = 1000;
 
-/** Where the focus has been, the last place first: what stands there, and all that it stood in. */
-let places: { here: ReturnType<typeof placeOf>; around: HTMLElement[] }[] = [];
+type Place = { here: ReturnType<typeof placeOf>; around: HTMLElement[] };
+
+/** Where the keys have been, the last place first. */
+let places: Place[] = [];
 let patience = 0;
 
-const isOpen = (element: HTMLElement) =>
-  element.isConnected && element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]');
+function remember(control: HTMLElement) {
+  const around: HTMLElement[] = [];
+  for (let at = control.parentElement; at && at.id !== 'root' && at !== document.body; at = at.parentElement)
+    around.push(at);
+  places = [{ here: placeOf(control), around }, ...places].slice(0, KEPT_PLACES);
+}
 
 function findFocus(hasWaited = false) {
   clearTimeout(patience);
   if (document.activeElement !== document.body) return;
-  const isPlace = (element?: HTMLElement): element is HTMLElement =>
-    element !== undefined && isOpen(element) && !(hasWaited && element.matches(':disabled'));
+  const isPlace = (element?: HTMLElement) =>
+    element?.isConnected &&
+    element.checkVisibility({ visibilityProperty: true }) &&
+    !element.closest('[inert]') &&
+    !(hasWaited && element.matches(':disabled'));
+  const find = (elementsOf: (place: Place) => (HTMLElement | undefined)[]) => {
+    for (const place of places) {
+      const found = elementsOf(place).find(isPlace);
+      if (found) return found;
+    }
+  };
   // What was used before a button that has done its work stands beside it, such as the field that "Add" has emptied.
-  const controls = hasWaited ? places.map(({ here }) => [here()]) : [];
-  const all = places.map(({ here, around }) => [here(), ...around]);
-  const place = [...controls, ...all].map((elements) => elements.find(isPlace)).find(Boolean);
+  const control = hasWaited && find(({ here }) => [here()]);
+  const place = control || find(({ here, around }) => [here(), ...around]);
   if (place?.matches(':disabled')) patience = window.setTimeout(findFocus, PATIENCE_MS, true);
   else if (place) goTo(place);
 }
@@ -54,8 +68,9 @@ document.addEventListener(
   ({ key }) => {
     // Enter leaves a field of one line, which closes the keyboard of a phone.
     if (key === 'Enter' && goesByKeys) findSoon();
-    if (key !== 'Tab') return;
+    if (key !== 'Tab' || goesByKeys) return;
     goesByKeys = true;
+    remember(document.activeElement as HTMLElement);
     changes.observe(document.body, watched);
   },
   true,
@@ -64,17 +79,16 @@ document.addEventListener(
   'pointerdown',
   () => {
     goesByKeys = false;
+    places = [];
     changes.disconnect();
     clearTimeout(patience);
   },
   true,
 );
 document.addEventListener('focusin', ({ target }) => {
+  if (!goesByKeys) return;
   const control = target as HTMLElement;
   // A browser is content with the edge of what stands beside the screen.
-  if (goesByKeys && control.tabIndex >= 0) control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-  const around: HTMLElement[] = [];
-  for (let at = control.parentElement; at && at.id !== 'root' && at !== document.body; at = at.parentElement)
-    around.push(at);
-  places = [{ here: placeOf(control), around }, ...places].slice(0, KEPT_PLACES);
+  if (control.tabIndex >= 0) control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  remember(control);
 });

@@ -9,7 +9,7 @@ import {
 } from 'react';
 import { flushSync } from 'react-dom';
 
-import { focusBack } from '@/platform/focusBack.web';
+import { focusBack } from '@/platform/keysGoOn.web';
 
 import type * as Phone from './LongList';
 import { type Heights, rowsInView } from './rowsInView';

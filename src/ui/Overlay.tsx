@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import { catchBack } from '@/platform/catchBack';
-import { keysBeginIn, useFocusBack } from '@/platform/focusBack';
+import { keysGoOnIn, useFocusBack } from '@/platform/keysGoOn';
 import { onlyTouched } from '@/platform/onlyTouched';
 import { useSides } from '@/platform/sides';
 
@@ -42,7 +42,7 @@ export function Overlay({ title, onBack, onBackdrop, closeLabel, ground, childre
         style={[styles.backdrop, ground && { backgroundColor: ground }]}
         onPress={onBackdrop}
       />
-      <View ref={keysBeginIn} style={[styles.content, { marginLeft: left, marginRight: right }]}>
+      <View ref={keysGoOnIn} style={[styles.content, { marginLeft: left, marginRight: right }]}>
         {children}
       </View>
     </Modal>

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import { catchBack } from '@/platform/catchBack';
-import { focusBack } from '@/platform/focusBack.web';
+import { focusBack } from '@/platform/keysGoOn.web';
 
 import type * as Phone from './useSystemBack';
 

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
-import { useFocusBack } from '@/platform/focusBack';
+import { useFocusBack } from '@/platform/keysGoOn';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
 
-import { choiceKeys, choicesKeys } from '@/platform/choiceKeys';
+import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
 import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';

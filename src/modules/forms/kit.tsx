@@ -1,7 +1,7 @@
 import { Children, type ComponentProps, type ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { choicesKeys } from '@/platform/choiceKeys';
+import { choicesKeys } from '@/platform/arrowKeys';
 import type { FormActionRun, FormStatus } from '@/shared/forms';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';

@@ -11,8 +11,7 @@ import { Text, View } from 'react-native';
 
 import { getApiErrorMessage } from '@/api/errors';
 import { copyText } from '@/platform/clipboard';
-import { useFocusBack } from '@/platform/focusBack';
-import { keysGoTo } from '@/platform/keysGoOn';
+import { keysGoTo, useFocusBack } from '@/platform/keysGoOn';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatMessage } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';

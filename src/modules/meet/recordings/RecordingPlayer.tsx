@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { useFocusBack } from '@/platform/focusBack';
+import { useFocusBack } from '@/platform/keysGoOn';
 import { useSides } from '@/platform/sides';
 import { VideoFrame } from '@/platform/VideoFrame';
 import { GOLD } from '@/theme/palettes';

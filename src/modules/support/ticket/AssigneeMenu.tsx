@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-import { useFocusBack } from '@/platform/focusBack';
+import { useFocusBack } from '@/platform/keysGoOn';
 import type { UpdateTicket } from '@/shared/requests';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';

@@ -1,7 +1,6 @@
 import { ScrollView, Text } from 'react-native';
 
-import { useFocusBack } from '@/platform/focusBack';
-import { keysGoOnHere } from '@/platform/keysGoOn';
+import { keysGoOnHere, useFocusBack } from '@/platform/keysGoOn';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
