@@ -52,10 +52,7 @@ export function Chip({ label, selected, onPress, icon, framed = false, color, is
       }}
     >
       {icon && <Icon icon={icon} color={ink} size={14} />}
-      <Text
-        numberOfLines={1}
-        style={{ ...typography.detail, flexShrink: 1, minWidth: 0, fontWeight: '600', color: ink }}
-      >
+      <Text numberOfLines={1} style={{ ...typography.detail, flexShrink: 1, fontWeight: '600', color: ink }}>
         {label}
       </Text>
     </Tappable>

@@ -7,11 +7,7 @@ import { typography } from '@/theme/tokens';
 export function Heading({ text }: { text: string }) {
   const palette = useCalPalette();
   return (
-    <Text
-      role="heading"
-      aria-level={2}
-      style={{ ...typography.heading, flexShrink: 1, minWidth: 0, color: palette.text }}
-    >
+    <Text role="heading" aria-level={2} style={{ ...typography.heading, flexShrink: 1, color: palette.text }}>
       {text}
     </Text>
   );

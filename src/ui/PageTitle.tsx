@@ -16,7 +16,7 @@ export function PageTitle({ kicker, title, lede }: Props) {
       <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>
-      {lede && <Text style={styles.lede}>{lede}</Text>}
+      {lede !== undefined && <Text style={styles.lede}>{lede}</Text>}
     </View>
   );
 }

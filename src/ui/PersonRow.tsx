@@ -49,7 +49,7 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.sm,
   },
-  texts: { flex: 1, minWidth: 0 },
+  texts: { flex: 1 },
   name: { ...typography.name, color: c.text },
   detail: { ...typography.note, color: c.text2 },
 }));

@@ -9,7 +9,7 @@ type Props = { icon: IconShape; text: string; color: string; size?: number };
 export const IconLine = ({ icon, text, color, size = 16 }: Props) => (
   <View style={styles.line}>
     <Icon icon={icon} color={color} size={size} />
-    <Text style={{ flex: 1, minWidth: 0, fontSize: size - 1, lineHeight: size + 4, color }}>{text}</Text>
+    <Text style={{ flex: 1, fontSize: size - 1, lineHeight: size + 4, color }}>{text}</Text>
   </View>
 );
 

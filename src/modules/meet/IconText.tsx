@@ -9,7 +9,7 @@ type Props = { icon: IconShape; text: string; color: string };
 export const IconText = ({ icon, text, color }: Props) => (
   <View style={styles.row}>
     <Icon icon={icon} color={color} size={14} />
-    <Text style={{ flexShrink: 1, minWidth: 0, ...typography.note, lineHeight: 18, color }}>{text}</Text>
+    <Text style={{ flexShrink: 1, ...typography.note, lineHeight: 18, color }}>{text}</Text>
   </View>
 );
 

@@ -73,7 +73,7 @@ const useStyles = paletteStyles((c) => ({
     borderTopColor: c.line,
   },
   pressed: { backgroundColor: c.sel },
-  texts: { flex: 1, minWidth: 0 },
+  texts: { flex: 1 },
   title: { ...typography.name, fontWeight: '700', color: c.text },
   detail: { ...typography.caption, color: c.text2 },
   when: { ...typography.note, color: c.text2 },

@@ -33,5 +33,5 @@ const styles = StyleSheet.create({
     borderRadius: 12,
     backgroundColor: '#FEF3C7',
   },
-  text: { ...typography.name, flex: 1, minWidth: 0, color: '#92400E' },
+  text: { ...typography.name, flex: 1, color: '#92400E' },
 });

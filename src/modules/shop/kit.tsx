@@ -75,5 +75,5 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.input,
   },
   cardTitle: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  cardName: { ...typography.heading, flex: 1, minWidth: 0, fontSize: 17, color: c.text },
+  cardName: { ...typography.heading, flex: 1, fontSize: 17, color: c.text },
 }));

@@ -20,7 +20,6 @@ const useStyles = paletteStyles((c) => ({
     ...typography.detail,
     lineHeight: 20,
     flexShrink: 1,
-    minWidth: 0,
     fontWeight: '600',
     textAlign: 'right',
     color: c.text,

@@ -35,5 +35,5 @@ const useStyles = paletteStyles((c) => ({
   caption: { fontSize: 12, fontWeight: '600', letterSpacing: 1, color: c.muted },
   name: { ...typography.display, color: c.text },
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm, paddingTop: spacing.xs },
-  about: { ...typography.note, flexShrink: 1, minWidth: 0, color: c.text2 },
+  about: { ...typography.note, flexShrink: 1, color: c.text2 },
 }));

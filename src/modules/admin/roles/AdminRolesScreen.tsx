@@ -93,5 +93,5 @@ const useStyles = paletteStyles((c) => ({
   head: { gap: spacing.md },
   note: { ...typography.detail, lineHeight: 20, color: c.muted },
   security: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  securityTitle: { ...typography.name, flex: 1, minWidth: 0, color: c.text },
+  securityTitle: { ...typography.name, flex: 1, color: c.text },
 }));

@@ -61,7 +61,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   pressed: { backgroundColor: c.sel },
-  texts: { flex: 1, minWidth: 0, gap: 2 },
+  texts: { flex: 1, gap: 2 },
   name: { ...typography.name, fontWeight: '700', color: c.text },
   email: { ...typography.note, color: c.text2 },
   roles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs, paddingTop: 2 },

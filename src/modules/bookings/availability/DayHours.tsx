@@ -74,5 +74,5 @@ const styles = StyleSheet.create({
   name: { width: 44 },
   ranges: { flex: 1, gap: spacing.sm },
   range: { flexDirection: 'row', gap: spacing.sm },
-  time: { flex: 1, minWidth: 0, maxWidth: 80, paddingHorizontal: spacing.sm, paddingVertical: spacing.sm },
+  time: { flex: 1, maxWidth: 80, paddingHorizontal: spacing.sm, paddingVertical: spacing.sm },
 });

@@ -57,7 +57,7 @@ export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Pr
 const useStyles = paletteStyles((c) => ({
   title: { fontSize: 22, lineHeight: 28, fontWeight: '700', letterSpacing: -0.3, color: c.text },
   organizer: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  organizerName: { flex: 1, minWidth: 0, ...typography.detail, color: c.text2 },
+  organizerName: { flex: 1, ...typography.detail, color: c.text2 },
   rule: { height: StyleSheet.hairlineWidth, backgroundColor: c.line2 },
   notes: { ...typography.text, lineHeight: 22, color: c.text },
   buttons: { flexDirection: 'row', gap: spacing.md },

@@ -83,5 +83,5 @@ const useStyles = paletteStyles((c) => ({
     borderWidth: 1,
     borderColor: c.line2,
   },
-  address: { ...typography.note, flex: 1, minWidth: 0, color: c.text },
+  address: { ...typography.note, flex: 1, color: c.text },
 }));

@@ -35,7 +35,7 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.bg,
   },
-  texts: { flexShrink: 1, minWidth: 0 },
+  texts: { flexShrink: 1 },
   title: { ...typography.label, fontWeight: '700', color: c.text },
   sub: { fontSize: 11, color: c.muted },
 }));

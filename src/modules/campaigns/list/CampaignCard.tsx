@@ -97,10 +97,10 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.card,
   },
   head: { flexDirection: 'row', alignItems: 'flex-start', justifyContent: 'space-between', gap: spacing.sm },
-  name: { ...typography.heading, flex: 1, minWidth: 0, color: c.text },
+  name: { ...typography.heading, flex: 1, color: c.text },
   label: { ...typography.caption, fontWeight: '700', color: c.muted },
   subject: { ...typography.text, lineHeight: 21, color: c.text },
-  audience: { ...typography.detail, flexShrink: 1, minWidth: 0, color: c.text2 },
+  audience: { ...typography.detail, flexShrink: 1, color: c.text2 },
   missing: { color: '#ED5023' },
-  from: { ...typography.caption, flexShrink: 1, minWidth: 0, color: c.muted },
+  from: { ...typography.caption, flexShrink: 1, color: c.muted },
 }));

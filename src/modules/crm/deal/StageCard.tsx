@@ -74,6 +74,6 @@ const useStyles = paletteStyles((c) => ({
   },
   chosen: { backgroundColor: c.sel },
   mark: { ...typography.label, width: 18, textAlign: 'center', color: c.muted },
-  label: { ...typography.text, flex: 1, minWidth: 0, color: c.text2 },
+  label: { ...typography.text, flex: 1, color: c.text2 },
   chosenLabel: { fontWeight: '700', color: c.text },
 }));

@@ -33,6 +33,6 @@ export function RepTable({ deals, currency }: { deals: ForecastDeal[]; currency:
 
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  name: { ...typography.text, flex: 1, minWidth: 0, color: c.text },
+  name: { ...typography.text, flex: 1, color: c.text },
   sums: { alignItems: 'flex-end' },
 }));

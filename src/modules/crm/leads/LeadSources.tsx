@@ -33,6 +33,6 @@ export function LeadSources({ leads }: { leads: Lead[] }) {
 const useStyles = paletteStyles((c) => ({
   source: { gap: 6 },
   line: { flexDirection: 'row', gap: spacing.md },
-  name: { ...typography.detail, flex: 1, minWidth: 0, color: c.text2 },
+  name: { ...typography.detail, flex: 1, color: c.text2 },
   count: { ...typography.detail, fontWeight: '700', color: c.text },
 }));

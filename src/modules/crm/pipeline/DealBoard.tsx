@@ -75,6 +75,6 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   head: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
-  label: { ...typography.label, flex: 1, minWidth: 0, color: c.text },
+  label: { ...typography.label, flex: 1, color: c.text },
   sum: { ...typography.caption, color: c.text2 },
 }));

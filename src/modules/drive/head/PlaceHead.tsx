@@ -70,6 +70,6 @@ export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ..
 const styles = StyleSheet.create({
   head: { gap: spacing.lg, paddingTop: spacing.md, paddingHorizontal: spacing.lg },
   tools: { flexDirection: 'row', gap: spacing.sm },
-  search: { flex: 1, minWidth: 0 },
+  search: { flex: 1 },
   waiting: { padding: spacing.xxxl },
 });

@@ -46,6 +46,6 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.dash,
   },
   pressed: { backgroundColor: c.sel },
-  text: { flex: 1, minWidth: 0, ...typography.detail, lineHeight: 20, color: c.text2 },
+  text: { flex: 1, ...typography.detail, lineHeight: 20, color: c.text2 },
   label: { fontWeight: '700', color: c.text },
 }));

@@ -68,6 +68,6 @@ const useStyles = paletteStyles((c) => ({
   rule: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: c.line },
   selected: { backgroundColor: c.sel },
   line: { flexDirection: 'row', alignItems: 'center' },
-  target: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.md, minWidth: 0, minHeight: 44 },
+  target: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 44 },
   folder: { alignItems: 'center', width: 36 },
 }));

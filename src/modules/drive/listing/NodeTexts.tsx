@@ -22,7 +22,7 @@ export function NodeTexts({ name, facts, lines = 1, big = false }: Props) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  texts: { flexGrow: 1, flexShrink: 1, gap: 2, minWidth: 0 },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
   name: { ...typography.body, fontWeight: '700', color: c.text },
   big: { fontSize: 18 },
   facts: { ...typography.note, lineHeight: 18, color: c.muted },

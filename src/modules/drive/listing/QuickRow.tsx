@@ -45,6 +45,6 @@ export function QuickRow({ node, place, selected, onOpen }: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  texts: { flex: 1, gap: 2, minWidth: 0 },
+  texts: { flex: 1, gap: 2 },
   scanned: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
 });

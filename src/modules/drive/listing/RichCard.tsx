@@ -58,5 +58,5 @@ export function RichCard({ node, selected, userId, onOpen, onStar, onShare, onDo
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  target: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.md, minWidth: 0 },
+  target: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: spacing.md },
 });

@@ -44,6 +44,6 @@ function Run({ run }: { run: FormActionRun }) {
 const useStyles = paletteStyles((c) => ({
   name: { ...typography.name, fontWeight: '700', color: c.text },
   run: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  record: { ...typography.detail, flex: 1, minWidth: 0, color: c.text },
+  record: { ...typography.detail, flex: 1, color: c.text },
   badge: { flexShrink: 1 },
 }));

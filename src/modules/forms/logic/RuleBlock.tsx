@@ -49,5 +49,5 @@ export const RuleBlock = memo(function RuleBlock({ rule, fields, disabled, onCha
 const useStyles = paletteStyles((c) => ({
   block: { gap: spacing.md, paddingTop: spacing.lg, borderTopWidth: 1, borderTopColor: c.line },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  title: { ...typography.name, flex: 1, minWidth: 0, color: c.text },
+  title: { ...typography.name, flex: 1, color: c.text },
 }));

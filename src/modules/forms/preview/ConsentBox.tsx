@@ -20,5 +20,5 @@ export const ConsentBox = ({ label, theme: { accent, text }, value, onChange }: 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, minHeight: 44 },
   box: { width: 24, height: 24, alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderRadius: 6 },
-  label: { ...typography.text, flex: 1, minWidth: 0 },
+  label: { ...typography.text, flex: 1 },
 });

@@ -35,6 +35,6 @@ const useStyles = paletteStyles((c) => ({
   total: { ...typography.display, color: c.text },
   option: { gap: spacing.xs },
   line: { flexDirection: 'row', gap: spacing.md },
-  value: { ...typography.detail, flex: 1, minWidth: 0, color: c.text },
+  value: { ...typography.detail, flex: 1, color: c.text },
   count: { ...typography.detail, fontWeight: '600', color: c.text },
 }));

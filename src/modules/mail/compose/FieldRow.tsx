@@ -60,7 +60,6 @@ const useStyles = paletteStyles((c) => ({
   label: { minWidth: 64, paddingRight: spacing.xs, ...typography.detail, color: c.muted },
   input: {
     flex: 1,
-    minWidth: 0,
     minHeight: 44,
     paddingHorizontal: spacing.xs,
     outlineStyle: 'solid',

@@ -75,6 +75,6 @@ export function InviteModal({ roomId, query, onQuery, onClose }: Props) {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  texts: { flex: 1, minWidth: 0 },
+  texts: { flex: 1 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, padding: spacing.lg },
 });

@@ -3,12 +3,12 @@ import { useState } from 'react';
 
 import { countLabel } from '@/shared/countLabel';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import type { MenuRouteParams } from '@/ui/routeParams';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { PageHeading } from '../PageHeading';
 import { ProdScreen } from '../ProdScreen';
 import { SuiteFileList } from '../SuiteFileList';
 import { SuiteFileRow } from '../SuiteFileRow';
@@ -52,10 +52,10 @@ export default function ProductivityBrowseScreen() {
   );
   return (
     <ProdScreen page={title} loaded={{ ...suite, loading: false, error: overview ? null : suite.error }}>
-      <PageHeading
+      <PageTitle
         kicker="Productivity"
         title={title}
-        line={overview ? countLabel(overview.counts[view], 'file') : 'Documents, spreadsheets and presentations.'}
+        lede={overview ? countLabel(overview.counts[view], 'file') : 'Documents, spreadsheets and presentations.'}
       />
       {(overview || suite.loading) && (
         <Panel>

@@ -76,7 +76,7 @@ export function DocHead({ doc, name, onShare }: Props) {
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, paddingTop: spacing.sm },
   lower: { paddingBottom: spacing.sm },
-  title: { flex: 1, minWidth: 0, minHeight: 44, fontSize: 22, fontWeight: '700', color: c.text },
+  title: { flex: 1, minHeight: 44, fontSize: 22, fontWeight: '700', color: c.text },
   status: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   statusText: { ...typography.note, flexShrink: 1 },
 }));

@@ -72,7 +72,7 @@ const useStyles = paletteStyles((c) => ({
   },
   pressed: { opacity: 0.8 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: spacing.md, padding: spacing.md },
-  texts: { flex: 1, minWidth: 0 },
+  texts: { flex: 1 },
   title: { ...typography.name, fontWeight: '700', color: c.text },
   facts: { ...typography.caption, color: c.text2 },
   actions: {

@@ -8,11 +8,11 @@ import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
+import { PageTitle } from '@/ui/PageTitle';
 import { SearchField } from '@/ui/SearchField';
 import { useToday } from '@/ui/useToday';
 
 import { type DocsSection, docsSectionTitle } from '../docText';
-import { PageHeading } from '../PageHeading';
 import { sectionSubtitle } from './labels';
 import { NewDocumentSheet } from './NewDocumentSheet';
 import { TemplateStrip } from './TemplateStrip';
@@ -42,7 +42,7 @@ export function DocumentsHead({ section, documents, total, templates, isKnown, s
   const title = docsSectionTitle(section);
   return (
     <View style={{ gap: spacing.lg, padding: spacing.lg, paddingBottom: spacing.md }}>
-      <PageHeading title={title} line={isKnown ? sectionSubtitle(section, documents, total, today) : ''} />
+      <PageTitle title={title} lede={isKnown ? sectionSubtitle(section, documents, total, today) : ''} />
       <SearchField
         placeholder="Search documents"
         testID="docs-search"

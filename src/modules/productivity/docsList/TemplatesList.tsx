@@ -5,9 +5,9 @@ import { countLabel } from '@/shared/countLabel';
 import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
 import { ListFrame } from '@/ui/ListFrame';
+import { PageTitle } from '@/ui/PageTitle';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { PageHeading } from '../PageHeading';
 import { useNewFile } from '../useNewFile';
 import { emptyMessage } from './labels';
 import { TemplateTile } from './TemplateTile';
@@ -26,7 +26,7 @@ export function TemplatesList() {
       loaded={templates}
       header={
         <View style={{ padding: spacing.lg }}>
-          <PageHeading title="Templates" line={data ? countLabel(data.length, 'template') : ''} />
+          <PageTitle title="Templates" lede={data ? countLabel(data.length, 'template') : ''} />
         </View>
       }
       empty={<DashedBox inset title={emptyMessage('templates', '')} />}

@@ -72,7 +72,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   pressed: { backgroundColor: c.sel },
-  texts: { flex: 1, gap: 2, minWidth: 0 },
+  texts: { flex: 1, gap: 2 },
   title: { ...typography.name, color: c.text },
   edited: { ...typography.note, color: c.text2 },
   facts: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -44,7 +44,7 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.line2,
     backgroundColor: c.panel,
   },
-  texts: { flex: 1, gap: 2, minWidth: 0 },
+  texts: { flex: 1, gap: 2 },
   title: { ...typography.name, color: c.text },
   description: { ...typography.detail, color: c.text2 },
   action: { ...typography.caption, color: c.muted },

@@ -2,12 +2,12 @@ import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
 import { useState } from 'react';
 
+import { PageTitle } from '@/ui/PageTitle';
 import { useLoaded } from '@/ui/useLoaded';
 
 import type { SuiteFileKind } from '../kinds';
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';
-import { PageHeading } from '../PageHeading';
 import { ProdScreen } from '../ProdScreen';
 import type { ProductivityRoutes } from '../routes';
 import { loadSuite, suiteBlurb } from '../suiteFiles';
@@ -26,10 +26,10 @@ export default function ProductivityHomeScreen() {
   return (
     // Once files are there, they stay whatever becomes of the next answer.
     <ProdScreen page="Home" loaded={{ ...suite, loading: false, error: overview ? null : suite.error }}>
-      <PageHeading
+      <PageTitle
         kicker="Productivity"
         title="Everything you write, count and present"
-        line={line ?? 'Documents, spreadsheets and presentations.'}
+        lede={line ?? 'Documents, spreadsheets and presentations.'}
       />
       <CreateCard kind="doc" body="Pages, headings, comments" onPress={() => setNewFile('doc')} />
       <CreateCard kind="sheet" body="Tabs, cells, formulas" onPress={() => setNewFile('sheet')} />

@@ -7,6 +7,7 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
@@ -14,7 +15,6 @@ import { Toggle } from '@/ui/Toggle';
 
 import { useProductivityMenu } from '../menu.store';
 import { NewFileModal } from '../NewFileModal';
-import { PageHeading } from '../PageHeading';
 import { ProdScreen } from '../ProdScreen';
 import { SoonCard } from './SoonCard';
 
@@ -27,7 +27,7 @@ export default function PhotosNotesScreen() {
   const openNotes = () => navigation.navigate('notes', { screen: 'NotesHome', params: { path: '', label: 'Notes' } });
   return (
     <ProdScreen page="Photos">
-      <PageHeading kicker="Productivity" title="Photos" line="This menu section is still a placeholder." />
+      <PageTitle kicker="Productivity" title="Photos" lede="This menu section is still a placeholder." />
       <SoonCard />
       <Panel>
         <Text style={styles.text}>Until Photos ships, keep pictures in Drive. Notes is available in this app.</Text>

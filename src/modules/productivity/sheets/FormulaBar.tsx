@@ -46,5 +46,5 @@ const styles = StyleSheet.create({
     backgroundColor: colors.card,
   },
   name: { minWidth: 56, paddingHorizontal: spacing.md, fontSize: 14, fontWeight: '700', color: colors.muted },
-  field: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: spacing.sm, fontSize: 16, color: colors.text },
+  field: { flex: 1, minHeight: 44, paddingHorizontal: spacing.sm, fontSize: 16, color: colors.text },
 });

@@ -78,7 +78,7 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.lg,
     paddingVertical: spacing.sm,
   },
-  texts: { flex: 1, minWidth: 0 },
+  texts: { flex: 1 },
   when: { ...typography.text, color: c.text },
   who: { ...typography.note, color: c.muted },
 }));

@@ -44,7 +44,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.panel,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
-  number: { ...typography.name, flex: 1, minWidth: 0, fontWeight: '700', color: c.text },
+  number: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
   total: { ...typography.name, color: c.text },
   status: { ...typography.detail, color: c.text2 },
   when: { ...typography.caption, color: c.muted },

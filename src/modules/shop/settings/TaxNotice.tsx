@@ -21,5 +21,5 @@ export function TaxNotice() {
 
 const styles = StyleSheet.create({
   box: { flexDirection: 'row', gap: spacing.sm, padding: spacing.md, borderRadius: 12, borderWidth: 1 },
-  text: { ...typography.note, flex: 1, minWidth: 0, lineHeight: 19 },
+  text: { ...typography.note, flex: 1, lineHeight: 19 },
 });

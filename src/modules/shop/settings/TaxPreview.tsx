@@ -38,7 +38,7 @@ const useStyles = paletteStyles((c) => ({
   preview: { gap: spacing.sm },
   sample: { ...typography.note, color: c.muted },
   row: { flexDirection: 'row', gap: spacing.md },
-  label: { ...typography.text, flex: 1, minWidth: 0, fontWeight: '500', color: c.text2 },
+  label: { ...typography.text, flex: 1, fontWeight: '500', color: c.text2 },
   value: { ...typography.text, fontWeight: '500', color: c.text },
   strong: { fontWeight: '700', color: c.text },
 }));

@@ -67,6 +67,6 @@ const useStyles = paletteStyles((c) => ({
   },
   mark: { alignItems: 'center', justifyContent: 'center', width: 26, height: 26, borderRadius: 13 },
   open: { borderWidth: 2, borderStyle: 'dashed' },
-  text: { ...typography.detail, flex: 1, minWidth: 0, lineHeight: 20, color: c.text },
+  text: { ...typography.detail, flex: 1, lineHeight: 20, color: c.text },
   remedy: { ...typography.label },
 }));

@@ -49,6 +49,6 @@ export function RuleBlock({ rule, disabled, onChanged }: Props) {
 const useStyles = paletteStyles((c) => ({
   block: { gap: spacing.sm, paddingTop: spacing.lg, borderTopWidth: 1, borderTopColor: c.line },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  name: { ...typography.name, flex: 1, minWidth: 0, fontWeight: '700', color: c.text },
+  name: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

@@ -36,5 +36,5 @@ function Step({ kicker, text }: { kicker: keyof typeof STEP_COLORS; text: string
 const useStyles = paletteStyles((c) => ({
   step: { flexDirection: 'row', alignItems: 'baseline', padding: spacing.md, borderRadius: 10, backgroundColor: c.bg },
   kicker: { flexShrink: 0, width: 52, fontSize: 12, fontWeight: '700' },
-  text: { ...typography.detail, flex: 1, minWidth: 0, lineHeight: 20, color: c.text },
+  text: { ...typography.detail, flex: 1, lineHeight: 20, color: c.text },
 }));

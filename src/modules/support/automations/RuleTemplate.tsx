@@ -82,7 +82,7 @@ export function RuleTemplate({ onCreated }: { onCreated: () => unknown }) {
 const useStyles = paletteStyles((c) => ({
   template: { gap: spacing.sm, padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: GOLD },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  name: { ...typography.name, flex: 1, minWidth: 0, fontWeight: '700', color: c.text },
+  name: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   hint: { ...typography.note, color: c.muted },
 }));

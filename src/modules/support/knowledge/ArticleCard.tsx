@@ -59,7 +59,7 @@ const useStyles = paletteStyles((c) => ({
   },
   pressed: { backgroundColor: c.raised },
   line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
-  title: { ...typography.name, flex: 1, minWidth: 0, fontWeight: '700', color: c.text },
+  title: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
   key: { fontFamily: MONOSPACE, fontSize: 12, color: c.muted },
   pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   body: { ...typography.note, lineHeight: 18, color: c.text2 },

@@ -67,8 +67,8 @@ const useStyles = paletteStyles((c) => ({
   line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   key: { fontFamily: MONOSPACE, fontSize: 12, color: c.muted },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  due: { ...typography.caption, flex: 1, minWidth: 0, fontWeight: '600', textAlign: 'right' },
+  due: { ...typography.caption, flex: 1, fontWeight: '600', textAlign: 'right' },
   subject: { ...typography.name, fontWeight: '700', color: c.text },
   description: { ...typography.note, lineHeight: 18, color: c.text2 },
-  requester: { ...typography.note, flex: 1, minWidth: 0, color: c.text2 },
+  requester: { ...typography.note, flex: 1, color: c.text2 },
 }));

@@ -28,6 +28,6 @@ export function Workload({ agents }: { agents: SupportReport['agentWorkload'] })
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', gap: spacing.md },
   below: { paddingTop: spacing.md, borderTopWidth: 1, borderTopColor: c.line },
-  name: { ...typography.text, flex: 1, minWidth: 0, color: c.text },
+  name: { ...typography.text, flex: 1, color: c.text },
   count: { ...typography.text, fontWeight: '700', color: c.text },
 }));

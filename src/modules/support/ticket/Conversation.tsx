@@ -95,6 +95,6 @@ function Said({ name, email, at, text, about = '', color, children }: SaidProps)
 const useStyles = paletteStyles((c) => ({
   note: { gap: spacing.md, padding: spacing.lg, borderRadius: 16, borderWidth: 1 },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  caption: { ...typography.caption, flex: 1, minWidth: 0, color: c.text2 },
+  caption: { ...typography.caption, flex: 1, color: c.text2 },
   text: { ...typography.subtitle, color: c.text },
 }));

@@ -64,6 +64,6 @@ export function ActionFields({ action, isFixed, onChange, onRemove }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  caption: { ...typography.caption, flex: 1, minWidth: 0, color: c.text2 },
+  caption: { ...typography.caption, flex: 1, color: c.text2 },
   comment: { minHeight: 72 },
 }));

@@ -49,5 +49,5 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.sel,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  text: { ...typography.text, flex: 1, minWidth: 0, color: c.text },
+  text: { ...typography.text, flex: 1, color: c.text },
 }));

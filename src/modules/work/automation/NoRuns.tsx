@@ -61,7 +61,7 @@ const useStyles = paletteStyles((c) => ({
   sample: { gap: spacing.sm, opacity: 0.55 },
   table: { flexDirection: 'column', minWidth: 560, flexGrow: 1 },
   row: { flexDirection: 'row', alignItems: 'center', borderBottomWidth: 1, borderBottomColor: c.line },
-  cell: { ...typography.note, flex: 1, minWidth: 0, paddingVertical: spacing.md, color: c.text },
+  cell: { ...typography.note, flex: 1, paddingVertical: spacing.md, color: c.text },
   head: { fontWeight: '700', color: c.text2 },
   pill: { flexDirection: 'row' },
 }));

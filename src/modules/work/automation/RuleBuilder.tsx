@@ -50,9 +50,7 @@ export function RuleBuilder(builder: RuleBuilding) {
           onPress={onSave.run}
         />
         {lacksCondition(draft) && (
-          <Text style={{ ...typography.note, flex: 1, minWidth: 0, color: text2 }}>
-            Fill in every condition, or turn IF off.
-          </Text>
+          <Text style={{ ...typography.note, flex: 1, color: text2 }}>Fill in every condition, or turn IF off.</Text>
         )}
       </View>
       <WhenStep {...builder} />

@@ -83,6 +83,6 @@ const useStyles = paletteStyles((c) => ({
   },
   edited: { borderColor: c.accent },
   head: { flexDirection: 'row', alignItems: 'center' },
-  name: { ...typography.name, flex: 1, minWidth: 0, paddingRight: spacing.sm, fontWeight: '700', color: c.text },
+  name: { ...typography.name, flex: 1, paddingRight: spacing.sm, fontWeight: '700', color: c.text },
   sentence: { ...typography.note, lineHeight: 18, color: c.text2 },
 }));

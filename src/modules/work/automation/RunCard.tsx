@@ -45,7 +45,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.card,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  name: { ...typography.text, flex: 1, minWidth: 0, fontWeight: '700', color: c.text },
+  name: { ...typography.text, flex: 1, fontWeight: '700', color: c.text },
   text: { ...typography.note, lineHeight: 18, color: c.text2 },
   time: { ...typography.caption, color: c.muted },
 }));

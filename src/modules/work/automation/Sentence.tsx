@@ -31,6 +31,6 @@ export function Sentence({ draft: { trigger, conditions, actions } }: { draft: R
 
 const useStyles = paletteStyles((c) => ({
   card: { flexDirection: 'row', gap: spacing.sm, padding: spacing.md, borderRadius: 12, backgroundColor: c.sel },
-  text: { ...typography.subtitle, flex: 1, minWidth: 0, color: c.text },
+  text: { ...typography.subtitle, flex: 1, color: c.text },
   part: { fontWeight: '700' },
 }));

@@ -90,7 +90,7 @@ const useStyles = paletteStyles((c) => ({
     backgroundColor: c.dark ? c.panel : c.line,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  name: { ...typography.name, flex: 1, minWidth: 0, color: c.text },
+  name: { ...typography.name, flex: 1, color: c.text },
   limit: { ...typography.note, color: c.muted },
   over: {
     paddingHorizontal: spacing.sm,

@@ -70,5 +70,5 @@ const useStyles = paletteStyles((c) => ({
     borderColor: c.dark ? '#4A3A14' : '#EFCF85',
     backgroundColor: c.dark ? '#231C0C' : '#FFF6E0',
   },
-  quiet: { ...typography.note, flex: 1, minWidth: 0, lineHeight: 18, color: c.text2 },
+  quiet: { ...typography.note, flex: 1, lineHeight: 18, color: c.text2 },
 }));

@@ -50,7 +50,7 @@ export function FormDialog({ title, typed, action, isReady, onAct, onClose, chil
 
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  title: { ...typography.heading, flex: 1, minWidth: 0, color: c.text },
+  title: { ...typography.heading, flex: 1, color: c.text },
   // Where the keyboard leaves little room, the fields scroll and the buttons stay.
   body: { flexGrow: 0, flexShrink: 1 },
   content: { gap: spacing.md, padding: 2 },

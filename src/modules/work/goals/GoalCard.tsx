@@ -88,6 +88,6 @@ const useStyles = paletteStyles((c) => ({
   title: { fontSize: 21, fontWeight: '700', letterSpacing: -0.2, color: c.text },
   text: { ...typography.subtitle, color: c.text2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  owner: { flex: 1, minWidth: 0 },
+  owner: { flex: 1 },
   toggle: { padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: c.line2 },
 }));

@@ -53,7 +53,6 @@ const useStyles = paletteStyles((c) => ({
     flexGrow: 1,
     flexShrink: 1,
     flexBasis: 120,
-    minWidth: 0,
     fontWeight: '700',
     color: c.text,
   },

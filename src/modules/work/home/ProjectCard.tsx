@@ -79,5 +79,5 @@ const useStyles = paletteStyles((c) => ({
   health: { ...typography.label, marginLeft: 'auto', color: c.text2 },
   name: { ...typography.name, color: c.text },
   note: { ...typography.note, color: c.muted },
-  open: { ...typography.detail, flex: 1, minWidth: 0, fontWeight: '600' },
+  open: { ...typography.detail, flex: 1, fontWeight: '600' },
 }));

@@ -79,6 +79,6 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 16,
     backgroundColor: c.sel,
   },
-  hint: { ...typography.subtitle, flex: 1, minWidth: 0, color: c.text },
+  hint: { ...typography.subtitle, flex: 1, color: c.text },
   empty: { ...typography.subtitle, paddingVertical: spacing.xxxl, textAlign: 'center', color: c.muted },
 }));
