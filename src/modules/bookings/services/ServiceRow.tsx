@@ -8,12 +8,18 @@ import { Tappable } from '@/ui/Tappable';
 import { initials } from '../format';
 import { BookingsCard, Muted, Strong } from '../kit';
 
-const widths = StyleSheet.create({ wide: { flex: 2 }, plain: { flex: 1 }, status: { width: 52 } });
+/** On small phones, too, the longest word of each column has room. */
+const widths = StyleSheet.create({
+  service: { flex: 1 },
+  duration: { width: 66 },
+  price: { width: 53 },
+  status: { width: 47 },
+});
 
 export const COLUMNS = [
-  ['SERVICE', widths.wide],
-  ['DURATION', widths.plain],
-  ['PRICE', widths.plain],
+  ['SERVICE', widths.service],
+  ['DURATION', widths.duration],
+  ['PRICE', widths.price],
   ['STATUS', widths.status],
 ] as const;
 
@@ -27,12 +33,12 @@ export function ServiceRow({ service, staff, onPress }: Props) {
     <Tappable label={service.name} description={[...facts, ...people.map(({ name }) => name)]} onPress={onPress}>
       <BookingsCard>
         <View style={styles.row}>
-          <View style={widths.wide}>
+          <View style={widths.service}>
             <Strong>{service.name}</Strong>
             <Muted>{people.map(({ name }) => initials(name)).join(' ') || '—'}</Muted>
           </View>
-          <Text style={[styles.cell, widths.plain]}>{facts[0]}</Text>
-          <Text style={[styles.cell, widths.plain]}>{facts[1]}</Text>
+          <Text style={[styles.cell, widths.duration]}>{facts[0]}</Text>
+          <Text style={[styles.cell, widths.price]}>{facts[1]}</Text>
           <Text style={[styles.cell, widths.status]}>{facts[2]}</Text>
         </View>
       </BookingsCard>
@@ -41,6 +47,6 @@ export function ServiceRow({ service, staff, onPress }: Props) {
 }
 
 const useStyles = paletteStyles((c) => ({
-  row: { flexDirection: 'row', gap: spacing.sm },
+  row: { flexDirection: 'row', gap: spacing.xs },
   cell: { ...typography.detail, color: c.text },
 }));

@@ -49,6 +49,6 @@ export function ServicesSection() {
 }
 
 const useStyles = paletteStyles((c) => ({
-  head: { flexDirection: 'row', gap: spacing.sm, paddingHorizontal: spacing.lg, marginBottom: -spacing.sm },
+  head: { flexDirection: 'row', gap: spacing.xs, paddingHorizontal: spacing.lg, marginBottom: -spacing.sm },
   column: { ...typography.caption, fontSize: 11, fontWeight: '700', color: c.muted },
 }));
