@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { placeOf } from './focusPlace.web';
+import { type Place, placeOf } from './focusPlace.web';
 
 type Props = {
   /** What a screen reader says when the keys arrive there. Without it, some read all that is in it. */
@@ -17,7 +17,7 @@ type Props = {
  */
 export function Layer({ name, isInFront, style, children }: Props) {
   const layer = useRef<View & HTMLElement>(null);
-  const place = useRef<ReturnType<typeof placeOf>>(null);
+  const place = useRef<Place>(null);
 
   useLayoutEffect(() => {
     const element = layer.current;
@@ -25,7 +25,7 @@ export function Layer({ name, isInFront, style, children }: Props) {
     if (!element || !isInFront) return;
     // Nobody has touched a page that has just opened, and looking for the focus would slow it down.
     if (navigator.userActivation?.hasBeenActive && !holdsFocus()) {
-      const goal = place.current?.();
+      const goal = place.current?.here();
       (goal && element.contains(goal) ? goal : element).focus({ preventScroll: true });
     }
     return () => {

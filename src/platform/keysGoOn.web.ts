@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 
+import { CONTROLS, focusOn } from './focusPlace.web';
 import type * as Phone from './keysGoOn';
 import { isDoneByKeys } from './lostFocus.web';
 
@@ -17,15 +18,18 @@ export const useFocusBack: typeof Phone.useFocusBack = () => {
 
 /** Who has tapped the button would only get a keyboard in their way, or lose the one that they type on. */
 export const keysGoTo: typeof Phone.keysGoTo = (place) => {
-  if (isDoneByKeys()) place?.focus();
+  if (isDoneByKeys()) (place as unknown as HTMLElement | null)?.focus();
 };
 
-export const keysGoOnHere: typeof Phone.keysGoOnHere = (isHere) => (isHere ? { ref: keysGoTo } : {});
-
-const CONTROLS = ':is(button, input, textarea, [role][tabindex="0"]):not([aria-label=Close], :disabled)';
-export const keysGoOnIn: typeof Phone.keysGoOnIn = (content) => {
+/** Where it has nothing but words, only who would lose sight of their place goes there. */
+export const keysGoInto: typeof Phone.keysGoInto = (content) => {
   const element = content as unknown as HTMLElement | null;
-  if (!element || element.contains(document.activeElement) || !isDoneByKeys()) return;
-  const control = element.querySelector<HTMLElement>(CONTROLS) ?? element.querySelector('button');
-  control?.focus({ preventScroll: true });
+  const place = document.activeElement;
+  if (!element || !place || !isDoneByKeys() || element.contains(place)) return;
+  const control =
+    element.querySelector<HTMLElement>(`${CONTROLS}:not(:disabled, [aria-label=Close])`) ??
+    element.querySelector<HTMLElement>(CONTROLS);
+  const { x, y, width, height } = place.getBoundingClientRect();
+  const isInSight = place.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+  if (control || !isInSight) focusOn(control ?? element);
 };

@@ -1,4 +1,4 @@
-import { placeOf } from './focusPlace.web';
+import { focusOn, type Place, placeOf } from './focusPlace.web';
 
 /**
  * Browsers drop the focus when its control goes or can't be pressed for a while, as each button does while it saves. Who
@@ -9,18 +9,13 @@ const KEPT_PLACES = 50;
 /** A control that stays off for longer has done its work. */
 const PATIENCE_MS = 1000;
 
-type Place = { here: ReturnType<typeof placeOf>; around: HTMLElement[] };
-
 /** Where the keys have been, the last place first. */
 let places: Place[] = [];
 let patience = 0;
 
-function remember(control: HTMLElement) {
-  const around: HTMLElement[] = [];
-  for (let at = control.parentElement; at && at.id !== 'root' && at !== document.body; at = at.parentElement)
-    around.push(at);
-  places = [{ here: placeOf(control), around }, ...places].slice(0, KEPT_PLACES);
-}
+const remember = (control: Element | null) => {
+  if (control && control !== document.body) places = [placeOf(control as HTMLElement), ...places].slice(0, KEPT_PLACES);
+};
 
 function findFocus(hasWaited = false) {
   clearTimeout(patience);
@@ -30,26 +25,11 @@ function findFocus(hasWaited = false) {
     element.checkVisibility({ visibilityProperty: true }) &&
     !element.closest('[inert]') &&
     !(hasWaited && element.matches(':disabled'));
-  const find = (elementsOf: (place: Place) => (HTMLElement | undefined)[]) => {
-    for (const place of places) {
-      const found = elementsOf(place).find(isPlace);
-      if (found) return found;
-    }
-  };
   // What was used before a button that has done its work stands beside it, such as the field that "Add" has emptied.
-  const control = hasWaited && find(({ here }) => [here()]);
-  const place = control || find(({ here, around }) => [here(), ...around]);
+  const control = hasWaited && places.map(({ here }) => here()).find(isPlace);
+  const place = control || places.flatMap(({ here, around }) => [here(), ...around]).find(isPlace);
   if (place?.matches(':disabled')) patience = window.setTimeout(findFocus, PATIENCE_MS, true);
-  else if (place) goTo(place);
-}
-
-function goTo(place: HTMLElement) {
-  if (place.tabIndex < 0 && !place.hasAttribute('tabindex')) {
-    place.tabIndex = -1;
-    place.style.outline = 'none';
-    place.addEventListener('blur', () => place.removeAttribute('tabindex'), { once: true });
-  }
-  place.focus({ preventScroll: true });
+  else if (place) focusOn(place);
 }
 
 // Who types or taps on a phone has no such key, and wants no keyboard back that was closed.
@@ -70,7 +50,7 @@ document.addEventListener(
     if (key === 'Enter' && goesByKeys) findSoon();
     if (key !== 'Tab' || goesByKeys) return;
     goesByKeys = true;
-    remember(document.activeElement as HTMLElement);
+    remember(document.activeElement);
     changes.observe(document.body, watched);
   },
   true,

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import { catchBack } from '@/platform/catchBack';
-import { keysGoOnIn, useFocusBack } from '@/platform/keysGoOn';
+import { keysGoInto, useFocusBack } from '@/platform/keysGoOn';
 import { onlyTouched } from '@/platform/onlyTouched';
 import { useSides } from '@/platform/sides';
 
@@ -42,7 +42,7 @@ export function Overlay({ title, onBack, onBackdrop, closeLabel, ground, childre
         style={[styles.backdrop, ground && { backgroundColor: ground }]}
         onPress={onBackdrop}
       />
-      <View ref={keysGoOnIn} style={[styles.content, { marginLeft: left, marginRight: right }]}>
+      <View ref={keysGoInto} style={[styles.content, { marginLeft: left, marginRight: right }]}>
         {children}
       </View>
     </Modal>

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { keysGoOnHere } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { PlainField } from '@/ui/PlainField';
@@ -22,7 +22,7 @@ export function DayHours({ weekday, weekly, onChange }: Props) {
   const [isAdded, setAdded] = useState(false);
   const field = (side: 'start' | 'end', position: number, value: string) => (
     <PlainField
-      {...keysGoOnHere(isAdded && side === 'start' && position === 1)}
+      ref={isAdded && side === 'start' && position === 1 ? keysGoTo : undefined}
       accessibilityLabel={`${name} ${side} ${position + 1}`}
       value={value}
       maxLength={5}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { keysGoOnHere } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { BookingStaffMember } from '@/shared/bookings';
 import { SwitchRow } from '@/ui/SwitchRow';
 
@@ -45,7 +45,7 @@ export function Intake({ values, staff, onChange }: Props) {
       {questions.map(({ key, label }) => (
         <BookingsField
           key={key}
-          {...keysGoOnHere(key === added)}
+          ref={key === added ? keysGoTo : undefined}
           label="Intake question"
           value={label}
           onChangeText={(text) => ask(key, text)}

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
-import { keysGoOnHere } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Sheet } from '@/ui/Sheet';
@@ -48,7 +48,6 @@ function Days({ day: chosen, onPick }: { day: Date; onPick: (day: Date) => void 
             key={dayKey(day)}
             label={formatFullDay(day)}
             aria-selected={isChosen}
-            {...keysGoOnHere(isChosen)}
             {...choiceKeys(isChosen)}
             onPress={() => onPick(day)}
             style={[styles.day, isChosen && styles.chosen]}
@@ -87,7 +86,7 @@ function Times({ time: chosen, onPick }: { time: Date; onPick: (time: Date) => v
                 key={minute}
                 label={formatClock(time)}
                 aria-selected={isChosen}
-                {...keysGoOnHere(isChosen)}
+                ref={isChosen ? keysGoTo : undefined}
                 onPress={() => onPick(time)}
                 style={[styles.time, isChosen && styles.chosen]}
               >

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
 
-import { keysGoOnHere } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { FlowStep } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -36,7 +36,7 @@ export function StepFields({ step, isNew, isFixed, onChange, onRemove }: Props) 
             label="Subject"
             value={step.subject}
             onChangeText={(subject) => onChange({ ...step, subject })}
-            {...keysGoOnHere(isNew)}
+            ref={isNew ? keysGoTo : undefined}
           />
           <Field
             label="Message"
@@ -73,7 +73,7 @@ function HoursField({ isNew, hours, onChange }: HoursProps) {
         onChange(Number(text) || 1);
       }}
       onBlur={() => setTyped(null)}
-      {...keysGoOnHere(isNew)}
+      ref={isNew ? keysGoTo : undefined}
     />
   );
 }

@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
-import { keysGoOnHere } from '@/platform/keysGoOn';
 import type { Pipeline } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { InView } from '@/ui/InView';
@@ -36,12 +35,7 @@ export function StagesSheet({ pipeline, onClose, onSaved }: Props) {
       {stages.map(({ key, label, probability }) => (
         <InView key={key} of={key === added ? key : null}>
           <Panel label={label}>
-            <CrmField
-              label={`${label} name`}
-              value={label}
-              onChangeText={(text) => change(key, { label: text })}
-              {...keysGoOnHere(key === added)}
-            />
+            <CrmField label={`${label} name`} value={label} onChangeText={(text) => change(key, { label: text })} />
             <CrmField
               label="Probability"
               keyboardType="number-pad"

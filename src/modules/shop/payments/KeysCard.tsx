@@ -1,4 +1,4 @@
-import { keysGoOnHere } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { ShopGateway } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
@@ -36,7 +36,7 @@ export function KeysCard({ provider, gateway, keys, change, result, connect, isC
         maxLength={200}
         value={keys.keyId}
         onChangeText={(keyId) => change({ keyId })}
-        {...keysGoOnHere(true)}
+        ref={keysGoTo}
       />
       {provider === 'paypal' && (
         <>

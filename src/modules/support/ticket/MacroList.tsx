@@ -1,6 +1,6 @@
 import { ScrollView, Text } from 'react-native';
 
-import { keysGoOnHere, useFocusBack } from '@/platform/keysGoOn';
+import { keysGoTo, useFocusBack } from '@/platform/keysGoOn';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
@@ -24,7 +24,7 @@ export function MacroList({ disabled, onApply }: Props) {
         role="group"
         aria-label="Macros"
         tabIndex={-1}
-        {...keysGoOnHere(true)}
+        ref={keysGoTo}
         style={styles.list}
       >
         <Text style={styles.hint}>

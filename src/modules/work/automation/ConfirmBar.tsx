@@ -2,7 +2,7 @@ import Check from 'lucide-react-native/icons/check';
 import Zap from 'lucide-react-native/icons/zap';
 import { Text, View } from 'react-native';
 
-import { keysGoOnHere } from '@/platform/keysGoOn';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
@@ -18,7 +18,7 @@ const QUESTION = 'This creates a live rule for your projects.';
 export function ConfirmBar({ creating, onCreate, onCancel }: Props) {
   const styles = useStyles();
   return (
-    <View role="group" aria-label={QUESTION} tabIndex={-1} {...keysGoOnHere(true)} style={styles.bar}>
+    <View role="group" aria-label={QUESTION} tabIndex={-1} ref={keysGoTo} style={styles.bar}>
       <View style={styles.row}>
         <Icon icon={Zap} color={GOLD} size={18} />
         <Text aria-hidden style={styles.text}>

@@ -1,2 +1,0 @@
-// Phones look after the focus themselves.
-export {};
