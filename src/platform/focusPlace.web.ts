@@ -1,5 +1,5 @@
-/** Where keys can stand. What has no role only takes taps, and arrows lead to what Tab passes by. */
-export const CONTROLS = ':is(button, input, textarea, [role][tabindex="0"]):not([tabindex="-1"])';
+/** Where keys can stand. What has no role only takes taps. */
+export const CONTROLS = ':is(button, input, textarea, [role][tabindex="0"])';
 
 export type Place = {
   /** The control. Once its row or card has gone: the next one, or the one before. */

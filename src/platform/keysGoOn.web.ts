@@ -27,7 +27,7 @@ export const keysGoInto: typeof Phone.keysGoInto = (content) => {
   const place = document.activeElement;
   if (!element || !place || !isDoneByKeys() || element.contains(place)) return;
   const control =
-    element.querySelector<HTMLElement>(`${CONTROLS}:not(:disabled, [aria-label=Close])`) ??
+    element.querySelector<HTMLElement>(`${CONTROLS}:not([tabindex="-1"], [aria-label=Close])`) ??
     element.querySelector<HTMLElement>(CONTROLS);
   const { x, y, width, height } = place.getBoundingClientRect();
   const isInSight = place.contains(document.elementFromPoint(x + width / 2, y + height / 2));

@@ -2,8 +2,8 @@ import { focusOn, type Place, placeOf } from './focusPlace.web';
 
 /**
  * Browsers drop the focus when its control goes or can't be pressed for a while, as each button does while it saves. Who
- * goes by keys finds it again: at the control as soon as that can be pressed, at what has come into its place, or at
- * what it stood in.
+ * goes by keys finds it again: at the control as soon as that can be pressed, at what has come into its place, at what
+ * they used before beside it, or at what it stood in.
  */
 const KEPT_PLACES = 50;
 /** A control that stays off for longer has done its work. */
@@ -20,14 +20,16 @@ const remember = (control: Element | null) => {
 function findFocus(hasWaited = false) {
   clearTimeout(patience);
   if (document.activeElement !== document.body) return;
-  const isPlace = (element?: HTMLElement) =>
-    element?.isConnected &&
+  const isPlace = (element: HTMLElement) =>
+    element.isConnected &&
     element.checkVisibility({ visibilityProperty: true }) &&
     !element.closest('[inert]') &&
     !(hasWaited && element.matches(':disabled'));
-  // What was used before a button that has done its work stands beside it, such as the field that "Add" has emptied.
-  const control = hasWaited && places.map(({ here }) => here()).find(isPlace);
-  const place = control || places.flatMap(({ here, around }) => [here(), ...around]).find(isPlace);
+  const around = places.flatMap((place) => place.around).find(isPlace);
+  // Beside a button that has gone or has done its work stands what was used before, such as the field that "Add" has emptied.
+  const isBeside = (control: HTMLElement) => hasWaited || around?.contains(control);
+  const controls = places.map(({ here }) => here()).filter((control) => control !== undefined);
+  const place = controls.find((control) => isPlace(control) && isBeside(control)) ?? around;
   if (place?.matches(':disabled')) patience = window.setTimeout(findFocus, PATIENCE_MS, true);
   else if (place) focusOn(place);
 }

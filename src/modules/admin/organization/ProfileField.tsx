@@ -9,12 +9,20 @@ import { Tappable } from '@/ui/Tappable';
 
 type Captions = { label: string; hint?: string };
 
+type FactProps = Captions & {
+  /** What shows it is a control and says the name by itself. */
+  isControl?: boolean;
+  children: ReactNode;
+};
+
 /** A fact of the profile under its name. */
-export function ProfileFact({ label, hint, children }: Captions & { children: ReactNode }) {
+export function ProfileFact({ label, hint, isControl, children }: FactProps) {
   const styles = useStyles();
   return (
     <View style={styles.fact}>
-      <Text style={styles.label}>{label}</Text>
+      <Text aria-hidden={isControl} style={styles.label}>
+        {label}
+      </Text>
       {hint && <Text style={styles.hint}>{hint}</Text>}
       {children}
     </View>
@@ -22,7 +30,7 @@ export function ProfileFact({ label, hint, children }: Captions & { children: Re
 }
 
 export const ProfileField = ({ label, hint, ...field }: Captions & Omit<FieldProps, 'accessibilityLabel'>) => (
-  <ProfileFact label={label} hint={hint}>
+  <ProfileFact isControl label={label} hint={hint}>
     <PlainField accessibilityLabel={label} autoCapitalize="sentences" autoCorrect={false} {...field} />
   </ProfileFact>
 );
@@ -33,7 +41,7 @@ type PickProps = Captions & { text: string; isEmpty: boolean; testID: string; on
 export function PickField({ label, hint, text, isEmpty, testID, onPress }: PickProps) {
   const styles = useStyles();
   return (
-    <ProfileFact label={label} hint={hint}>
+    <ProfileFact isControl label={label} hint={hint}>
       <Tappable label={`${label}: ${text}`} testID={testID} onPress={onPress} style={styles.pick}>
         <Text numberOfLines={1} style={[styles.picked, isEmpty && styles.empty]}>
           {text}

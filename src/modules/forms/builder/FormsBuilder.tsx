@@ -40,6 +40,8 @@ function Editor({ form, show, frame }: Opened) {
           title={busy ? 'Working…' : 'Publish'}
           testID="forms-publish"
           disabled={busy}
+          saves={doing('publish')}
+          done="Published"
           onPress={() => run('publish')}
         />
         <FormsButton ghost title="Save" disabled={busy} saves={doing('save')} onPress={() => run('save')} />
