@@ -8,7 +8,7 @@ const arrowsThrough =
   (event: KeyboardEvent) => {
     const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -columns, ArrowDown: columns };
     const step = steps[event.key];
-    if (!step) return;
+    if (!step || event.altKey) return; // With Alt, a browser goes back.
     event.preventDefault(); // It would scroll.
     const entries = [...event.currentTarget.querySelectorAll<HTMLElement>(selector)];
     const at = entries.findIndex((entry) => entry.contains(document.activeElement));

@@ -1,5 +1,8 @@
 import type { ScrollView, TextInput, View } from 'react-native';
 
+/** Whether keys have done what happens now, and not in a field. */
+export const isDoneByKeys = (): boolean => false;
+
 /** When what has opened is gone, the keys go on where it was opened. On phones, what lay in front before is in front again. */
 export const useFocusBack = (): void => {};
 

@@ -4,6 +4,8 @@ import { CONTROLS, focusOn } from './focusPlace.web';
 import type * as Phone from './keysGoOn';
 import { isDoneByKeys } from './lostFocus.web';
 
+export { isDoneByKeys };
+
 /** Unless the keys stand at another control by then. */
 export function focusBack(place: Element | null): void {
   const { tabIndex = -1 } = (document.activeElement ?? {}) as Partial<HTMLElement>;

@@ -36,11 +36,11 @@ function findFocus(hasWaited = false) {
 
 // Who types or taps on a phone has no such key, and wants no keyboard back that was closed.
 let goesByKeys = false;
-/** Whether keys have done what happens now, and not in a field. The button that they pressed may have gone with it. */
+/** The button that they pressed may have gone with what it did. */
 export const isDoneByKeys = () =>
   document.activeElement === document.body
     ? goesByKeys
-    : document.activeElement?.matches(':focus-visible:not(input, textarea)');
+    : Boolean(document.activeElement?.matches(':focus-visible:not(input, textarea)'));
 const findSoon = () => requestAnimationFrame(() => setTimeout(findFocus));
 const changes = new MutationObserver(findSoon);
 const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };

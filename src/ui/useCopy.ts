@@ -1,4 +1,5 @@
 import { copyText } from '@/platform/clipboard';
+import { sayAloud } from '@/platform/sayAloud';
 
 import { useSaid } from './useSaid';
 
@@ -10,6 +11,7 @@ export function useCopy(forgetAfter?: number) {
     copy: async (text: string) => {
       if (!(await copyText(text))) throw new Error();
       sayCopied(text);
+      sayAloud('Copied');
     },
   };
 }
