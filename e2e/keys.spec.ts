@@ -120,6 +120,23 @@ test('who adds something by keys goes on in it, where a row of choices is one st
   await expect(field(page, 'Equals').last()).toBeFocused();
 });
 
+test('keys go on beside what they have removed, and in view on the way back from a meeting', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'forms');
+  await button(page, 'Visit the showroom').click();
+  await button(page, 'Email').press('Shift+Tab');
+  await button(page, 'Email').press('Enter');
+  await expect(field(page, 'Label')).toBeFocused();
+  await button(page, 'Remove field').press('Enter');
+  await expect(button(page, 'Email')).toBeFocused();
+  await open(page, 'meet');
+  const start = button(page, 'Start');
+  await start.press('Enter');
+  await button(page, 'Back').press('Enter');
+  await expect(start).toBeFocused();
+  await expect(start).toBeInViewport();
+});
+
 test('who files a letter away by keys goes on at the next one', async ({ page }) => {
   await signIn(page);
   await page.getByTestId('mail-row-opal-glass-first-kiln-on-thursday').press('Enter');
