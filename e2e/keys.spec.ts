@@ -144,6 +144,14 @@ test('who files a letter away by keys goes on at the next one', async ({ page })
   await expect(page.getByTestId('mail-row-your-lamps-in-our-winter-issue')).toBeFocused();
 });
 
+test('where a button has become another one, keys stand at that', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'shop');
+  await button(page, 'Unpublish store').press('Shift+Tab');
+  await button(page, 'Unpublish store').press('Enter');
+  await expect(button(page, 'Publish store')).toBeFocused();
+});
+
 function isInSight(control: Element) {
   const { x, y, width, height } = control.getBoundingClientRect();
   return control.contains(document.elementFromPoint(x + width / 2, y + height / 2));

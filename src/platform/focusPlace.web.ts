@@ -2,7 +2,7 @@
 export const CONTROLS = ':is(button, input, textarea, [role][tabindex="0"])';
 
 export type Place = {
-  /** The control. Once its row or card has gone: the next one, or the one before. */
+  /** The control. Once it has gone, alone or with its row or card: what has come in its place, the next of its kind, or the one before. */
   here: () => HTMLElement | undefined;
   /** What it stood in, the nearest first. */
   around: HTMLElement[];
@@ -10,16 +10,19 @@ export type Place = {
 
 /** Remembers where a control stands. */
 export function placeOf(control: HTMLElement): Place {
-  const besides = new Map<HTMLElement, (Element | null)[]>();
-  for (let at = control; at.parentElement && at.parentElement !== document.body; at = at.parentElement)
-    besides.set(at, [at.nextElementSibling, at.previousElementSibling]);
+  const besides = new Map<HTMLElement, { before: Element | null; after: Element | null; alike: (Element | null)[] }>();
+  for (let at = control; at.parentElement && at.parentElement !== document.body; at = at.parentElement) {
+    const { className, previousElementSibling: before, nextElementSibling: after } = at;
+    besides.set(at, { before, after, alike: [after, before].filter((row) => row?.className === className) });
+  }
   const here = () => {
     if (control.isConnected) return control;
     let gone = control;
     while (gone.parentElement) gone = gone.parentElement;
-    for (const row of besides.get(gone) ?? []) {
-      const isAlike = row?.isConnected && row.className === gone.className;
-      const found = isAlike && (row.matches(CONTROLS) ? row : row.querySelector(CONTROLS));
+    const { before, after, alike = [] } = besides.get(gone) ?? {};
+    const next = before?.isConnected ? before.nextElementSibling : null;
+    for (const row of next === after ? alike : [next, ...alike]) {
+      const found = row?.isConnected && (row.matches(CONTROLS) ? row : row.querySelector(CONTROLS));
       if (found) return found as HTMLElement;
     }
     return undefined;
