@@ -43,6 +43,8 @@ export function CheckoutCard({ gateway, open, onOpen, choosing, onChoose, error 
           key={provider}
           title={provider === chosen ? `${name} is used at checkout` : `Use ${name} at checkout`}
           busy={choosing === provider && 'Saving…'}
+          saves={{ running: choosing === provider, error }}
+          done={`${name} is used at checkout`}
           disabled={provider === chosen}
           onPress={() => onChoose(provider)}
         />

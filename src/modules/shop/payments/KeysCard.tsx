@@ -26,6 +26,7 @@ type Props = Pick<ReturnType<typeof useKeys>, 'keys' | 'change' | 'result' | 'co
 export function KeysCard({ provider, gateway, keys, change, result, connect, isConnecting, error }: Props) {
   const request = requestOf(provider, keys);
   const said = result?.provider === provider ? result : undefined;
+  const refusal = said?.authFailed ? 'The payment provider rejected these keys.' : null;
   return (
     <Panel>
       <CardTitle text={`${nameOf(provider)} keys`} />
@@ -71,7 +72,7 @@ export function KeysCard({ provider, gateway, keys, change, result, connect, isC
           `No verified shop hostname yet. The webhook is registered on the shop hostname, not on ${PLATFORM_EMAIL_DOMAIN}.`
         }
       />
-      {said?.authFailed && <ErrorLine text="The payment provider rejected these keys." />}
+      <ErrorLine text={refusal} />
       {said?.webhookSecret && (
         <Told
           title="Webhook secret"
@@ -84,6 +85,8 @@ export function KeysCard({ provider, gateway, keys, change, result, connect, isC
       <GoldButton
         title="Connect"
         busy={isConnecting && 'Checking…'}
+        saves={{ running: isConnecting, error: error ?? refusal }}
+        done="Connected"
         disabled={!request}
         onPress={() => request && connect(request)}
       />

@@ -29,6 +29,7 @@ export function ProviderCard({ provider, name, blurb, row, selected, onPress }: 
   return (
     <Tappable
       label={`${name}, ${connectionLine(row)}`}
+      description={[blurb]}
       aria-selected={selected}
       onPress={onPress}
       style={[styles.card, { borderColor: selected ? accent : line2 }]}

@@ -2,6 +2,7 @@ import { type Ref, useState } from 'react';
 import type { TextInput } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { CustomHostname, OrgDomain } from '@/shared/admin';
 import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -39,6 +40,7 @@ export function HostnameCard({ field, store, hostnames, domains }: Props) {
   const map = useAction(async () => {
     await apiClient.adminAddCustomHostname({ hostname, moduleKey: 'shop', mode: 'proxy', resourceId: store.id });
     setTyped('');
+    sayAloud('Added');
     await reloadShop();
   }, 'That hostname could not be mapped.');
   const check = useAction(async (id: string) => {

@@ -27,6 +27,7 @@ export function MappedHostname({ mapped, isChecking, error, onCheck }: Props) {
       )}
       <OutlineButton
         title="Check DNS"
+        of={hostname}
         busy={isChecking && 'Checking…'}
         saves={{ running: isChecking, error }} // The record may say what it said before.
         done="Checked"
