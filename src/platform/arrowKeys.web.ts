@@ -26,5 +26,7 @@ export const listKeys: typeof Phone.listKeys = { tabIndex: 0, onKeyDown: arrowsT
 export const entryKeys: typeof Phone.entryKeys = { tabIndex: -1 };
 
 /** So are days or times in rows, where the keys come to the chosen one. */
-export const choicesKeys: typeof Phone.choicesKeys = (columns) => ({ onKeyDown: arrowsThrough('button', columns) });
+export const choicesKeys: typeof Phone.choicesKeys = (columns) => ({
+  onKeyDown: arrowsThrough('button, [role=radio], [role=checkbox]', columns),
+});
 export const choiceKeys: typeof Phone.choiceKeys = (isChosen) => ({ tabIndex: isChosen ? 0 : -1 });

@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 
+import { choiceKeys } from '@/platform/arrowKeys';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -7,10 +8,16 @@ import { Tappable } from '@/ui/Tappable';
 
 import { ContactAvatar } from '../ContactAvatar';
 
-type Props = { contact: Contact; checked: boolean; onPress: () => void };
+type Props = {
+  contact: Contact;
+  checked: boolean;
+  /** Whether keys come to it: all people are one stop for them. */
+  isStop: boolean;
+  onPress: () => void;
+};
 
 /** Somebody who can be in a group. */
-export function MemberChip({ contact, checked, onPress }: Props) {
+export function MemberChip({ contact, checked, isStop, onPress }: Props) {
   const styles = useStyles();
   const name = contactDisplayName(contact);
   return (
@@ -18,6 +25,7 @@ export function MemberChip({ contact, checked, onPress }: Props) {
       role="checkbox"
       label={name}
       aria-checked={checked}
+      {...choiceKeys(isStop)}
       onPress={onPress}
       style={[styles.chip, checked && styles.checked]}
     >

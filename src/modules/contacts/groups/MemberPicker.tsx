@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { choicesKeys } from '@/platform/arrowKeys';
 import type { Contact } from '@/shared/contacts';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
@@ -56,12 +57,14 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
         keyboardShouldPersistTaps="handled"
         style={styles.box}
         contentContainerStyle={styles.people}
+        {...choicesKeys(1)}
       >
-        {shown.map((person) => (
+        {shown.map((person, index) => (
           <MemberChip
             key={person.id}
             contact={person}
             checked={picked.includes(person.id)}
+            isStop={index === 0}
             onPress={() => pick(person)}
           />
         ))}

@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -21,7 +22,7 @@ export function ModeSwitch({ mode, addressee, onChange }: Props) {
     { value: 'note', label: 'Internal note', ground: tag, ink: fg },
   ] as const;
   return (
-    <View role="radiogroup" accessibilityLabel="Who reads it" style={styles.modes}>
+    <View role="radiogroup" accessibilityLabel="Who reads it" {...choicesKeys(1)} style={styles.modes}>
       {modes.map(({ value, label, ground, ink }) => {
         const isOn = value === mode;
         return (
@@ -30,6 +31,7 @@ export function ModeSwitch({ mode, addressee, onChange }: Props) {
             label={label}
             role="radio"
             aria-checked={isOn}
+            {...choiceKeys(isOn)}
             onPress={() => onChange(value)}
             style={[styles.mode, isOn && { backgroundColor: ground }]}
           >

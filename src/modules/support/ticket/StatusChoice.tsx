@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
 import { SUPPORT_TICKET_STATUSES, type TicketStatus } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -15,7 +16,7 @@ export function StatusChoice({ status, disabled, onChoose }: Props) {
   const { dark } = useCalPalette();
   const { bg, fg } = statusTone(status, dark);
   return (
-    <View role="radiogroup" accessibilityLabel="Status" style={styles.choice}>
+    <View role="radiogroup" accessibilityLabel="Status" {...choicesKeys(1)} style={styles.choice}>
       {SUPPORT_TICKET_STATUSES.map((each) => {
         const isCurrent = each === status;
         return (
@@ -24,6 +25,7 @@ export function StatusChoice({ status, disabled, onChoose }: Props) {
             label={pretty(each)}
             role="radio"
             aria-checked={isCurrent}
+            {...choiceKeys(isCurrent)}
             disabled={disabled}
             onPress={() => isCurrent || onChoose(each)}
             style={[styles.segment, isCurrent && { backgroundColor: bg }]}
