@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { ShopProduct } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -36,7 +37,13 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
             : 'Title, SKU, and price are required. Stock is saved with the new product.'
         }
       />
-      <TextField label="Title" value={draft.title} maxLength={200} onChangeText={(title) => change({ title })} />
+      <TextField
+        ref={product ? undefined : keysGoTo}
+        label="Title"
+        value={draft.title}
+        maxLength={200}
+        onChangeText={(title) => change({ title })}
+      />
       <TextField
         label="Description"
         multiline

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { useFocusBack } from '@/platform/keysGoOn';
 import type { TicketOrder, TicketPriority } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
+import { ChipRow } from '@/ui/ChipRow';
 
 import { pretty } from '../format';
 import { FilterChip } from '../kit';
@@ -39,19 +41,24 @@ export function QueueChoices({ priority, onPriority, order, onOrder }: Props) {
           onPress={() => setOpen(!isOpen)}
         />
       </View>
-      {isOpen && (
-        <View role="group" aria-label="Priority" style={styles.row}>
-          {PRIORITIES.map((choice) => (
-            <FilterChip
-              key={choice}
-              selected={choice === priority}
-              label={pretty(choice)}
-              onPress={() => choose(choice)}
-            />
-          ))}
-        </View>
-      )}
+      {isOpen && <PriorityChoice priority={priority} onChoose={choose} />}
     </View>
+  );
+}
+
+function PriorityChoice({ priority, onChoose }: { priority: Priority; onChoose: (priority: Priority) => void }) {
+  useFocusBack();
+  return (
+    <ChipRow label="Priority">
+      {PRIORITIES.map((choice) => (
+        <FilterChip
+          key={choice}
+          selected={choice === priority}
+          label={pretty(choice)}
+          onPress={() => onChoose(choice)}
+        />
+      ))}
+    </ChipRow>
   );
 }
 

@@ -1,7 +1,8 @@
-import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { ScrollView, Text, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { keysGoTo } from '@/platform/keysGoOn';
 import { firstName, type TicketRequester } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -33,6 +34,11 @@ export function Composer({ requester, work, inColumn }: Props) {
   const { bottom } = useSafeAreaInsets();
   const note = noteColors(useCalPalette().dark);
   const [isChoosing, setChoosing] = useState(false);
+  const field = useRef<TextInput>(null);
+  const send = () => {
+    work.send();
+    keysGoTo(field.current);
+  };
   const applyMacro = (id: string) => {
     setChoosing(false);
     work.applyMacro(id);
@@ -53,6 +59,7 @@ export function Composer({ requester, work, inColumn }: Props) {
           {isNote ? 'Only your team sees this. No email is sent.' : `Sends an email to ${requester.email}`}
         </Text>
         <PlainField
+          ref={field}
           accessibilityLabel={isNote ? 'Internal note' : 'Message'}
           placeholder={isNote ? 'Write a note for your team…' : 'Message'}
           autoCapitalize="sentences"
@@ -74,7 +81,7 @@ export function Composer({ requester, work, inColumn }: Props) {
             compact
             title={sending ? 'Sending…' : isNote ? 'Add note' : `Send to ${firstName(requester)}`}
             disabled={sending || draft[mode].trim() === ''}
-            onPress={work.send}
+            onPress={send}
           />
         </View>
       </View>

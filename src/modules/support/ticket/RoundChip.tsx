@@ -22,7 +22,7 @@ export function RoundChip({ label, chooses, tone, isOpen, disabled, onPress = ()
     <Tappable
       label={label}
       description={chooses ? [chooses] : undefined}
-      aria-selected={isOpen === undefined ? Boolean(tone) : undefined}
+      aria-selected={tone ? true : chooses && isOpen === undefined ? false : undefined}
       aria-expanded={isOpen}
       disabled={disabled}
       onPress={onPress}

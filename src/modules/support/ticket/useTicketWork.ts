@@ -64,7 +64,7 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
 
   const macro = useAction(async (macroId: string) => {
     await answer({ macroId, asInternal: false }, (step) => apiClient.applySupportMacro(id, step));
-    sayAloud('Sent');
+    sayAloud('Macro applied');
     await reload();
     showNewest();
   }, 'Macro failed');
