@@ -1,26 +1,30 @@
 import { useEffect, useState } from 'react';
 
-import { CONTROLS, focusOn } from './focusPlace.web';
+import { CONTROLS, focusOn, placeOf } from './focusPlace.web';
 import type * as Phone from './keysGoOn';
 import { isDoneByKeys } from './lostFocus.web';
 
 export { isDoneByKeys };
 
 /** Unless the keys stand at another control by then. */
-export function focusBack(place: Element | null): void {
+export function focusBack(place?: Element | null): void {
   const { tabIndex = -1 } = (document.activeElement ?? {}) as Partial<HTMLElement>;
   if (tabIndex < 0) (place as HTMLElement | null)?.focus({ preventScroll: true });
 }
 
-/** The library forgets the place while a dialogue opens. */
+/** The library forgets the place while a dialogue opens, and its row may have gone by then. */
 export const useFocusBack: typeof Phone.useFocusBack = () => {
-  const [place] = useState(() => document.activeElement);
-  useEffect(() => () => focusBack(place), [place]);
+  const [place] = useState(() => placeOf(document.activeElement as HTMLElement));
+  useEffect(() => () => focusBack(place.here()), [place]);
 };
 
 /** Who has tapped the button would only get a keyboard in their way, or lose the one that they type on. */
 export const keysGoTo: typeof Phone.keysGoTo = (place) => {
-  if (isDoneByKeys()) (place as unknown as HTMLElement | null)?.focus();
+  if (!isDoneByKeys()) return;
+  const element = place as unknown as HTMLElement | null;
+  element?.focus();
+  // What was just added may have a name that only holds its place. Tab selects it, too.
+  if (element instanceof HTMLInputElement) element.select();
 };
 
 /** Where it has nothing but words, only who would lose sight of their place goes there. */

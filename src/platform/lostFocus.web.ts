@@ -11,6 +11,11 @@ const PATIENCE_MS = 1000;
 
 /** Where the keys have been, the last place first. */
 let places: Place[] = [];
+/** Those where something was written or pressed. The keys go through many others on their way. */
+const used = new WeakSet<Place>();
+const markUsed = () => {
+  if (places[0]) used.add(places[0]);
+};
 let patience = 0;
 
 const remember = (control: Element | null) => {
@@ -28,7 +33,8 @@ function findFocus(hasWaited = false) {
   const around = places.flatMap((place) => place.around).find(isPlace);
   // Beside a button that has gone or has done its work stands what was used before, such as the field that "Add" has emptied.
   const isBeside = (control: HTMLElement) => hasWaited || around?.contains(control);
-  const controls = places.map(({ here }) => here()).filter((control) => control !== undefined);
+  const candidates = hasWaited ? places.filter((place) => used.has(place)) : places;
+  const controls = candidates.map(({ here }) => here()).filter((control) => control !== undefined);
   const place = controls.find((control) => isPlace(control) && isBeside(control)) ?? around;
   if (place?.matches(':disabled')) patience = window.setTimeout(findFocus, PATIENCE_MS, true);
   else if (place) focusOn(place);
@@ -53,6 +59,7 @@ document.addEventListener(
     if (key !== 'Tab' || goesByKeys) return;
     goesByKeys = true;
     remember(document.activeElement);
+    markUsed();
     changes.observe(document.body, watched);
   },
   true,
@@ -67,10 +74,13 @@ document.addEventListener(
   },
   true,
 );
+document.addEventListener('input', markUsed, true);
+document.addEventListener('click', markUsed, true);
 document.addEventListener('focusin', ({ target }) => {
   if (!goesByKeys) return;
   const control = target as HTMLElement;
   // A browser is content with the edge of what stands beside the screen.
-  if (control.tabIndex >= 0) control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  if (control.tabIndex >= 0 || control.matches('button'))
+    control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
   remember(control);
 });
