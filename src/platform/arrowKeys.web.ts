@@ -12,7 +12,10 @@ const arrowsThrough =
     event.preventDefault(); // It would scroll.
     const entries = [...event.currentTarget.querySelectorAll<HTMLElement>(selector)];
     const at = entries.findIndex((entry) => entry.contains(document.activeElement));
-    (at < 0 ? entries.at(Math.min(step, 0)) : entries[at + step])?.focus();
+    const end = step < 0 ? entries.length - 1 : 0;
+    let to = at < 0 ? end : at + step;
+    while (entries[to]?.matches(':disabled')) to += step;
+    entries[to]?.focus();
   };
 
 /** In a menu that has opened, the keys begin at its first entry. */

@@ -1,6 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 
+import { choicesKeys } from '@/platform/arrowKeys';
 import { useFocusBack } from '@/platform/keysGoOn';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -99,36 +100,45 @@ export function NameChoice({ name, isChosen, onChoose }: NameChoiceProps) {
   );
 }
 
-type OptionRowProps<Value> = {
+type ChoiceProps<Value> = {
   label: string;
   value: Value;
   options: { value: Value; label: string }[];
   onChange: (value: Value) => void;
 };
 
-export function OptionRow<Value extends string | number>({ label, value, options, onChange }: OptionRowProps<Value>) {
+/** One of many, in a row that scrolls. For keys it is one stop. */
+export const ChipChoice = <Value extends string | number>({ label, value, options, onChange }: ChoiceProps<Value>) => (
+  <ScrollView
+    role="group"
+    aria-label={label}
+    horizontal
+    keyboardShouldPersistTaps="handled"
+    showsHorizontalScrollIndicator={false}
+    style={styles.chipRow}
+    contentContainerStyle={styles.chips}
+    {...choicesKeys(1)}
+  >
+    {options.map((option) => (
+      <Chip
+        key={option.value}
+        label={option.label}
+        selected={option.value === value}
+        isStop={option.value === value}
+        onPress={() => onChange(option.value)}
+      />
+    ))}
+  </ScrollView>
+);
+
+export function OptionRow<Value extends string | number>(choice: ChoiceProps<Value>) {
+  const { label, value, options } = choice;
   const chosen = options.find((option) => option.value === value)?.label ?? `${value}`;
   return (
     <View style={styles.options}>
       <Strong>{label}</Strong>
       <Strong label={label}>{chosen}</Strong>
-      <ScrollView
-        role="group"
-        aria-label={label}
-        horizontal
-        keyboardShouldPersistTaps="handled"
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.chips}
-      >
-        {options.map((option) => (
-          <Chip
-            key={option.value}
-            label={option.label}
-            selected={option.value === value}
-            onPress={() => onChange(option.value)}
-          />
-        ))}
-      </ScrollView>
+      <ChipChoice {...choice} />
     </View>
   );
 }
@@ -139,6 +149,7 @@ const styles = StyleSheet.create({
   choices: { flexDirection: 'row', maxWidth: '100%' },
   choice: { flexShrink: 1, paddingVertical: 6, paddingHorizontal: spacing.md, borderRadius: 999 },
   options: { gap: spacing.xs },
+  chipRow: { flexGrow: 0 },
   chips: { gap: spacing.sm, paddingVertical: spacing.xs },
 });
 

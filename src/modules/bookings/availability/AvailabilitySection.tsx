@@ -1,11 +1,8 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
 
-import { spacing } from '@/theme/tokens';
-import { Chip } from '@/ui/Chip';
 import { useAskFirst } from '@/ui/useAskFirst';
 
-import { ErrorText, Muted } from '../kit';
+import { ChipChoice, ErrorText, Muted } from '../kit';
 import { useOffer } from '../useOffer';
 import { PersonHours } from './PersonHours';
 
@@ -25,27 +22,13 @@ export function AvailabilitySection() {
   return (
     <>
       <Muted>Bookings reads Calendar free/busy when that switch is on.</Muted>
-      <ScrollView
-        role="group"
-        aria-label="Staff"
-        horizontal
-        keyboardShouldPersistTaps="handled"
-        showsHorizontalScrollIndicator={false}
-        style={styles.row}
-        contentContainerStyle={styles.people}
-      >
-        {staff.map((member) => (
-          <Chip
-            key={member.userId}
-            label={member.name}
-            selected={member.userId === userId}
-            onPress={() => member.userId !== userId && askFirst(() => setChosen(member.userId))}
-          />
-        ))}
-      </ScrollView>
+      <ChipChoice
+        label="Staff"
+        value={userId}
+        options={staff.map((member) => ({ value: member.userId, label: member.name }))}
+        onChange={(next) => next !== userId && askFirst(() => setChosen(next))}
+      />
       <PersonHours key={userId} userId={userId} onChange={setChanged} />
     </>
   );
 }
-
-const styles = StyleSheet.create({ row: { flexGrow: 0 }, people: { gap: spacing.sm } });

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { choiceKeys, choicesKeys } from '@/platform/arrowKeys';
 import { monthCells } from '@/shared/bookings';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
@@ -10,12 +11,12 @@ import { labelDay } from '../format';
 
 type Props = { month: Date; openDays: string[]; chosen?: string; onChoose: (day: string) => void };
 
-/** A month whose open days can be chosen. */
+/** A month whose open days can be chosen. For keys it is one stop. */
 export function MonthGrid({ month, openDays, chosen, onChoose }: Props) {
   const styles = useStyles();
   const isOpen = (day: string) => openDays.includes(day);
   return (
-    <View style={layout.grid}>
+    <View style={layout.grid} {...choicesKeys(7)}>
       {[...'MTWTFSS'].map((letter, weekday) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: two weekdays share a letter, and none ever moves.
         <Text key={weekday} aria-hidden style={[layout.cell, styles.weekday]}>
@@ -31,6 +32,7 @@ export function MonthGrid({ month, openDays, chosen, onChoose }: Props) {
             label={labelDay(day)}
             aria-selected={day === chosen}
             disabled={!isOpen(day)}
+            {...choiceKeys(day === chosen)}
             onPress={() => onChoose(day)}
             style={layout.cell}
           >

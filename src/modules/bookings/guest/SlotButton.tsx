@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 
+import { choiceKeys } from '@/platform/arrowKeys';
 import type { BookingSlot } from '@/shared/bookings';
 import { useCalPalette } from '@/theme/appearance.store';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
@@ -13,15 +14,18 @@ type Props = {
   /** Guests choose between people, too. */
   isNamed: boolean;
   selected: boolean;
+  /** Whether keys come to it from outside. */
+  isStop: boolean;
   onPress: () => void;
 };
 
-export function SlotButton({ slot: { startAt, staffName }, isNamed, selected, onPress }: Props) {
+export function SlotButton({ slot: { startAt, staffName }, isNamed, selected, isStop, onPress }: Props) {
   const { line, panel, text, text2 } = useCalPalette();
   return (
     <Tappable
       label={`${clock(startAt)}, ${staffName}`}
       aria-selected={selected}
+      {...choiceKeys(isStop)}
       onPress={onPress}
       style={{
         width: '47%',

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
+import { choicesKeys } from '@/platform/arrowKeys';
 import { type BookingService, priceOf } from '@/shared/bookings';
 import { ownZone } from '@/shared/days';
 import { spacing, typography } from '@/theme/tokens';
@@ -16,6 +17,8 @@ type Props = { booking: Booking; service: BookingService; onContinue: () => void
 export function TimeStep({ booking, service, onContinue }: Props) {
   const { orgName, month, stepMonth, openDays, day, setDay, slots, slot, setSlot, guest } = booking;
   const { name, durationMin, locationLabel, depositCents, currency, description } = service;
+  const times = slots.filter(({ startAt }) => dayKey(startAt) === day);
+  const chosen = times.find(({ startAt, staffId }) => startAt === slot?.startAt && staffId === slot.staffId);
   const isNamed = new Set(slots.map(({ staffId }) => staffId)).size > 1;
   return (
     <BookingsCard>
@@ -47,18 +50,17 @@ export function TimeStep({ booking, service, onContinue }: Props) {
       <Strong>
         {day ? labelDay(day) : 'Pick a day'} · {ownZone()}
       </Strong>
-      <View style={styles.slots}>
-        {slots
-          .filter(({ startAt }) => dayKey(startAt) === day)
-          .map((one) => (
-            <SlotButton
-              key={`${one.startAt} ${one.staffId}`}
-              slot={one}
-              isNamed={isNamed}
-              selected={one.startAt === slot?.startAt && one.staffId === slot.staffId}
-              onPress={() => setSlot(one)}
-            />
-          ))}
+      <View role="group" aria-label="Times" {...choicesKeys(2)} style={styles.slots}>
+        {times.map((one) => (
+          <SlotButton
+            key={`${one.startAt} ${one.staffId}`}
+            slot={one}
+            isNamed={isNamed}
+            selected={one === chosen}
+            isStop={one === (chosen ?? times[0])}
+            onPress={() => setSlot(one)}
+          />
+        ))}
       </View>
       <BookingsField
         label="Your email"
