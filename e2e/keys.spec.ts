@@ -168,3 +168,37 @@ test('what keys reach of a week is in view, beside its day and below the names o
     await expect.poll(() => event.evaluate(isInSight)).toBe(true);
   }
 });
+
+test('who makes a key for an app by keys finds its secret selected, and goes on in the field that they used', async ({
+  page,
+}) => {
+  await signIn(page);
+  await open(page, 'relay');
+  await open(page, 'relay-keys');
+  const label = field(page, 'Key label');
+  await label.press('Shift+Tab');
+  await label.fill('Till');
+  await button(page, 'Create key').press('Enter');
+  await expect(page.getByText(/^qvr_\S{20,}$/)).toBeFocused();
+  expect(await page.evaluate(() => getSelection()?.toString())).toMatch(/^qvr_\S{20,}$/);
+  await label.fill('Old till');
+  await page.keyboard.press('Tab');
+  await button(page, 'Apply label to Till').press('Enter');
+  await expect(label).toBeFocused();
+});
+
+test('behind a deletion the keys go on at the nearest one, and a month is one stop', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'bookings');
+  await open(page, 'bookings-services');
+  await button(page, 'New service').press('Shift+Tab');
+  await button(page, 'An hour in the studio').press('Enter');
+  await button(page, 'Delete').press('Enter');
+  await expect(button(page, 'Hanging a pendant')).toBeFocused();
+  await open(page, 'bookings-preview');
+  const day = page.getByRole('button', { name: /^\w+day, / }).and(page.locator('[aria-pressed=true]'));
+  await day.press('ArrowRight');
+  await expect(day).not.toBeFocused();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('group', { name: 'Times' }).locator(':focus')).toBeVisible();
+});

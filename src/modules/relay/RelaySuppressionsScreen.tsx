@@ -30,8 +30,11 @@ export function RelaySuppressionsScreen() {
     undefined,
     { alert: 'Could not block' },
   );
-  // Masked addresses can look the same.
-  const blocks = loaded.data?.map((one, index) => ({ ...one, id: `${one.email} ${one.stream} ${index}` }));
+  // Masked addresses can look the same. Counted from the last one, a row stays itself when one comes or goes before it.
+  const blocks = loaded.data?.map((one, index, all) => ({
+    ...one,
+    id: `${one.email} ${one.stream} ${all.length - index}`,
+  }));
   return (
     <RelayScreen
       page="Blocks"

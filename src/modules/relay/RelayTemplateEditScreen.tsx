@@ -86,7 +86,7 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
       {isReady && (
         <>
           <ErrorLine text={save.error ?? (isMissing ? 'Template not found.' : null)} />
-          <TemplateFields values={values} onChange={change} />
+          <TemplateFields values={values} isNew={!openedId} onChange={change} />
           <PrimaryButton
             title={save.running ? 'Saving…' : 'Save template'}
             testID="relay-template-save"

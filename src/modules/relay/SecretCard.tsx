@@ -1,15 +1,22 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { selectedByKeys } from '@/platform/selectedByKeys';
 import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
 
+type Props = {
+  title: string;
+  /** The secret is the last one. */
+  lines: string[];
+};
+
 /** A secret that the server tells once. It is kept nowhere but on the screen that asked for it, and comes into view. */
-export const SecretCard = ({ title, lines }: { title: string; lines: string[] }) => (
+export const SecretCard = ({ title, lines }: Props) => (
   <InView of={lines.join()}>
     <View role="status" style={styles.card}>
       <Text style={styles.title}>{title}</Text>
       {lines.map((line) => (
-        <Text key={line} selectable style={styles.text}>
+        <Text key={line} selectable {...(line === lines.at(-1) && selectedByKeys)} style={styles.text}>
           {line}
         </Text>
       ))}

@@ -1,16 +1,18 @@
 import { StyleSheet } from 'react-native';
 
+import { keysGoTo } from '@/platform/keysGoOn';
 import { GOLD } from '@/theme/palettes';
 import { LabeledField } from '@/ui/LabeledField';
 
 import type { TemplateForm } from './format';
 import { RelaySwitch } from './kit';
 
-type Props = { values: TemplateForm; onChange: (fields: Partial<TemplateForm>) => void };
+type Props = { values: TemplateForm; isNew: boolean; onChange: (fields: Partial<TemplateForm>) => void };
 
-export const TemplateFields = ({ values, onChange }: Props) => (
+export const TemplateFields = ({ values, isNew, onChange }: Props) => (
   <>
     <LabeledField
+      ref={isNew ? keysGoTo : undefined}
       label="Name"
       placeholder="Template name"
       autoCapitalize="sentences"
