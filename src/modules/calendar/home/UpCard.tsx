@@ -17,7 +17,7 @@ export function UpCard({ event, now, onPress }: { event: CalendarEvent; now: Dat
   return (
     <Tappable
       label={event.title}
-      description={[formatWhen(event, now), event.location]}
+      description={[formatWhen(event, now), event.location, event.meetingLink && 'Meet link attached']}
       onPress={onPress}
       style={({ pressed }) => [styles.card, pressed && { backgroundColor: palette.sel }]}
     >
