@@ -5,7 +5,7 @@ import { dayText } from '@/shared/days';
 
 import { place } from './appointments/grid';
 import { nextOf, staffOf, visibleOf } from './appointments/week';
-import { addAfternoon, dayOff, switchDay } from './availability/hours';
+import { addAfternoon, dayOff, setRange, switchDay, wrongDay } from './availability/hours';
 import { barWidth } from './bars';
 import { monday, when } from './format';
 import { NOBODY, requestOf } from './guest/request';
@@ -89,6 +89,8 @@ test('a day is switched on with usual hours, and gets an afternoon', () => {
   expect(on).toEqual([{ weekday: 2, ranges: [{ start: '09:00', end: '17:00' }] }]);
   expect(addAfternoon(on, 2)[0]?.ranges).toHaveLength(2);
   expect(switchDay(addAfternoon(on, 2), 2, false)).toEqual(week);
+  const typed = (start: string) => wrongDay(setRange(on, 2, 0, { start }));
+  expect([typed('09:30'), typed('9'), typed('18:00')]).toEqual([undefined, 2, 2]);
   expect([dayOff('2027-12-24').length, dayOff('24.12.2027').length]).toEqual([1, 0]);
 });
 

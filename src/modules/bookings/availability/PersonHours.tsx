@@ -10,8 +10,9 @@ import { useLoaded } from '@/ui/useLoaded';
 import { useTold } from '@/ui/useTold';
 import { useUnsaved } from '@/ui/useUnsaved';
 
+import { WEEKDAY_SHORT } from '../format';
 import { BookingsButton, BookingsCard, ErrorText, Muted } from '../kit';
-import { dayOff } from './hours';
+import { dayOff, wrongDay } from './hours';
 import { Limits } from './Limits';
 import { WeeklyHours } from './WeeklyHours';
 
@@ -53,6 +54,9 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
     setNotice('');
     const added = dayOff(day);
     if (day.trim() !== '' && added.length === 0) throw new Error('Not saved yet: a day off uses YYYY-MM-DD.');
+    const wrong = wrongDay(values.weekly);
+    if (wrong !== undefined)
+      throw new Error(`Not saved yet: ${WEEKDAY_SHORT[wrong]} needs a start like 09:30 and a later end.`);
     await form.save(async (hours) => {
       const request = goingOnFrom(seenBefore(hours) ?? {}, { ...hours, overrides: [...hours.overrides, ...added] });
       onSaved(await apiClient.bookingsSaveAvailability(request));

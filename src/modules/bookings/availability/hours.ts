@@ -23,6 +23,12 @@ export const setRange = (weekly: Weekly, weekday: number, position: number, time
     ranges.map((range, index) => (index === position ? { ...range, ...times } : range)),
   );
 
+/** The first weekday whose times are none, or end before they start. */
+export const wrongDay = (weekly: Weekly) =>
+  weekly.find(({ ranges }) =>
+    ranges.some(({ start, end }) => ![start, end].every((time) => /^\d{2}:\d{2}$/.test(time)) || end < start),
+  )?.weekday;
+
 /** A day off, or nothing when the text is no day. */
 export const dayOff = (typed: string): StaffAvailability['overrides'] => {
   const date = typed.trim();
