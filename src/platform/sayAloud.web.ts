@@ -2,10 +2,14 @@ import type * as Phone from './sayAloud';
 
 /** Nobody should meet the words later, as if they stood on the page. */
 const FORGOTTEN_AFTER_MS = 5000;
+/** A screen reader has to know the place before it hears what changes there. */
+const HEARD_AFTER_MS = 100;
 
 export const sayAloud: typeof Phone.sayAloud = (text) => {
+  // Over an open dialogue, some hear only what belongs to it.
+  [...document.querySelectorAll('[aria-modal=true]')].at(-1)?.setAttribute('aria-owns', 'aloud');
   const words = document.createElement('p');
   words.textContent = text;
-  document.querySelector('#aloud')?.append(words);
+  setTimeout(() => document.querySelector('#aloud')?.append(words), HEARD_AFTER_MS);
   setTimeout(() => words.remove(), FORGOTTEN_AFTER_MS);
 };
