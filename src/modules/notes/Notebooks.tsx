@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { countLabel } from '@/shared/countLabel';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
@@ -14,6 +15,7 @@ export function Notebooks() {
   const form = useForm(EMPTY);
   const create = useAction(async () => {
     await form.save(({ name }) => apiClient.createNotebook({ name: name.trim(), color: 'slate' }));
+    sayAloud('Created');
     await overview.reload();
   }, 'Could not create the notebook.');
   return (

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { Note } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing, typography } from '@/theme/tokens';
+import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -27,11 +28,11 @@ export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, on
         <Paragraph>Already promoted as {promotedTitle || 'a wiki draft'}.</Paragraph>
       ) : (
         <>
-          <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm }}>
+          <ChipRow label="Space">
             {spaces.data?.map(({ id, name }) => (
               <Chip key={id} framed label={name} selected={chosen === id} onPress={() => setChosen(id)} />
             ))}
-          </View>
+          </ChipRow>
           {spaces.data?.length === 0 && <Paragraph>Create a space in Wiki first.</Paragraph>}
           <ErrorLine text={spaces.error} />
           <DarkButton
