@@ -92,7 +92,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
         <Paragraph key={`${link.kind} ${link.id}`}>{linkLine(link)}</Paragraph>
       ))}
       <WikiDraft note={note} running={promote.running} onPromote={promote.run} />
-      <SaidLine text={steps.running ? null : said} />
+      <SaidLine text={steps.running || steps.error ? null : said} />
       <ErrorLine text={steps.error} />
       <DarkButton title="Save" disabled={steps.running} loading={save.running} onPress={save.run} />
       <TextLink title="Move to trash" danger disabled={steps.running} onPress={trash.run} />

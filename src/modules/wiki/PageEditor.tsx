@@ -27,7 +27,7 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   const { id, spaceId, title, canWrite, status } = page;
   const form = useForm({ body: page.body }, page.id);
   useUnsaved(form);
-  const [said, say] = useSaid<string>();
+  const [said, say] = useSaid<string | null>();
 
   const store = () =>
     form.save(async (values) =>
@@ -55,7 +55,10 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
     );
     say('Submitted.');
   }, 'The page was not published.');
-  const verify = useAction(async () => onChange(await apiClient.wikiVerify(id)), 'Not verified.');
+  const verify = useAction(async () => {
+    say(null); // The button says it.
+    onChange(await apiClient.wikiVerify(id));
+  }, 'Not verified.');
 
   const steps = together(save, publish, verify);
   const needsReview = page.approvalRequired && status !== 'published';
@@ -96,7 +99,7 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
           )}
         </>
       )}
-      <SaidLine text={steps.running ? null : said} />
+      <SaidLine text={steps.running || steps.error ? null : said} />
       <PageFacts page={page} onOpen={onOpen} />
     </WikiScreen>
   );

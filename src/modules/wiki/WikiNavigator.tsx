@@ -21,7 +21,11 @@ export default function WikiNavigator() {
       <Stack.Screen name="WikiImport" component={WikiImportScreen} options={{ title: 'Import' }} />
       <Stack.Screen name="WikiSettings" component={WikiSettingsScreen} options={{ title: 'Space settings' }} />
       <Stack.Screen name="WikiAsk" component={WikiAskScreen} options={{ title: 'Ask the wiki' }} />
-      <Stack.Screen name="WikiSpace" component={WikiSpaceScreen} options={{ title: 'Space' }} />
+      <Stack.Screen
+        name="WikiSpace"
+        component={WikiSpaceScreen}
+        options={({ route }) => ({ title: route.params.title ?? 'Space' })}
+      />
       <Stack.Screen name="WikiPage" component={WikiPageScreen} options={{ title: 'Page' }} />
     </Stack.Navigator>
   );
