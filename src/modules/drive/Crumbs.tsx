@@ -1,6 +1,7 @@
 import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import { Text, View } from 'react-native';
 
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { DriveCrumb } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -12,10 +13,12 @@ type Props = {
   crumbs: DriveCrumb[];
   /** Without an id it leads to the top of My Drive. */
   onCrumb: (id: string | null, name: string) => void;
+  /** Nobody has been there before: the keys go on at its name, beside what it holds. */
+  isNew: boolean;
 };
 
 /** The way from My Drive down to the open folder. */
-export function Crumbs({ crumbs, onCrumb }: Props) {
+export function Crumbs({ crumbs, onCrumb, isNew }: Props) {
   const styles = useStyles();
   const { muted } = useCalPalette();
   const way = [{ id: null, name: 'My Drive' }, ...crumbs];
@@ -25,6 +28,7 @@ export function Crumbs({ crumbs, onCrumb }: Props) {
         <View key={id} style={styles.step}>
           {id && <Icon icon={ChevronRight} color={muted} size={14} />}
           <Tappable
+            ref={isNew && index === way.length - 1 ? keysGoTo : undefined}
             label={name}
             aria-current={index === way.length - 1 || undefined}
             hitSlop={{ top: 6, bottom: 6 }}

@@ -110,6 +110,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
             header={
               <PlaceHead
                 {...{ place, waiting, search, layout, onLayout, onFolder, onUpload }}
+                isNew={!startAt}
                 folder={folder.data}
                 onShare={act.share}
                 onNewFolder={() => setSheet({ name: 'new folder' })}

@@ -20,6 +20,7 @@ type Props = {
   crumbs: DriveCrumb[];
   /** Everything in the folder, where that is known. */
   nodes?: DriveNode[];
+  isNew: boolean;
   /** Unknown until the folder's own record has come; then it can be shared, too. */
   shared?: boolean;
   onCrumb: (id: string | null, name: string) => void;
@@ -28,18 +29,18 @@ type Props = {
   onNewFolder: () => void;
 };
 
-export function FolderHead({ page, crumbs, nodes, shared, onCrumb, onShare, onUpload, onNewFolder }: Props) {
+export function FolderHead({ page, crumbs, nodes, isNew, shared, ...on }: Props) {
   return (
     <View style={headStyles.head}>
-      <Crumbs crumbs={crumbs} onCrumb={onCrumb} />
+      <Crumbs crumbs={crumbs} isNew={isNew} onCrumb={on.onCrumb} />
       <View style={styles.title}>
         <FolderBadge tone={GOLD} />
         <PageTitle title={page} facts={folderFacts(nodes, shared)} />
       </View>
       <View style={headStyles.buttons}>
-        <QuietButton title="Share" icon={Share2} disabled={shared === undefined} onPress={onShare} />
-        <AccentButton compact title="Upload here" icon={Upload} testID="drive-upload" onPress={onUpload} />
-        <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={onNewFolder} />
+        <QuietButton title="Share" icon={Share2} disabled={shared === undefined} onPress={on.onShare} />
+        <AccentButton compact title="Upload here" icon={Upload} testID="drive-upload" onPress={on.onUpload} />
+        <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={on.onNewFolder} />
       </View>
     </View>
   );

@@ -18,6 +18,8 @@ import type { useDriveSearch } from './useDriveSearch';
 type Props = {
   place: Place;
   waiting: boolean;
+  /** Nobody comes back to it. */
+  isNew: boolean;
   search: ReturnType<typeof useDriveSearch>;
   layout: Layout;
   onLayout: (layout: Layout) => void;
@@ -31,7 +33,7 @@ type Props = {
 };
 
 /** Everything above the listing: search and layout, then what this place is. */
-export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ...on }: Props) {
+export function PlaceHead({ place, waiting, isNew, search, layout, onLayout, folder, ...on }: Props) {
   const { text, setText, found, searching } = search;
   const { accent } = useCalPalette();
   const usage = useDriveStore((s) => s.usage);
@@ -54,6 +56,7 @@ export function PlaceHead({ place, waiting, search, layout, onLayout, folder, ..
           page={page}
           crumbs={crumbs.length > 0 ? crumbs : [{ id: folderId, name: page }]}
           nodes={nodes}
+          isNew={isNew}
           shared={folder?.shared}
           onCrumb={on.onFolder}
           onShare={() => folder && on.onShare(folder)}

@@ -35,7 +35,7 @@ export function MoveModal({ node, onClose, onDone }: Props) {
   return (
     <Sheet tall title={`Move “${node.name}”`} busy={confirm.running} onClose={onClose}>
       <View style={styles.head}>
-        <Crumbs crumbs={listing?.breadcrumbs ?? []} onCrumb={browseTo} />
+        <Crumbs isNew crumbs={listing?.breadcrumbs ?? []} onCrumb={browseTo} />
         <ErrorLine text={error ?? confirm.error} />
       </View>
       {loading ? (
