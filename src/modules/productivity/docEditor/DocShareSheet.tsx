@@ -1,6 +1,7 @@
-import { useEffect } from 'react';
-import { View } from 'react-native';
+import { useEffect, useRef } from 'react';
+import { type TextInput, View } from 'react-native';
 
+import { keysGoTo } from '@/platform/keysGoOn';
 import { sayAloud } from '@/platform/sayAloud';
 import { findMembers, memberName } from '@/shared/directory';
 import type { Document } from '@/shared/docs';
@@ -27,6 +28,7 @@ type Props = { file: Document; show: (file: Document) => void; sharing: Sharing;
 /** Gives people access to a document, shows who has it, and takes it back. */
 export function DocShareSheet({ file, show, sharing, onClose }: Props) {
   const { members, entry, setEntry, permission, setPermission, share, isSharing } = sharing;
+  const field = useRef<TextInput>(null);
   const typed = entry.trim();
   const isChosen = members.some(({ email }) => email === typed);
   const present = members.filter(({ status }) => status !== 'disabled');
@@ -40,6 +42,7 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
       <ScrollArea contentContainerStyle={{ gap: spacing.md, padding: spacing.lg }}>
         <Kicker text="Add people" />
         <PlainField
+          ref={field}
           accessibilityLabel="Name or email"
           placeholder="Name or email"
           value={entry}
@@ -53,7 +56,10 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
                 key={member.id}
                 label={memberName(member)}
                 description={[member.email]}
-                onPress={() => setEntry(member.email)}
+                onPress={() => {
+                  setEntry(member.email);
+                  keysGoTo(field.current);
+                }}
               >
                 <PersonRow name={memberName(member)} detail={member.email} />
               </Tappable>

@@ -32,7 +32,7 @@ export function RecentFiles({ overview, loading }: Props) {
       <Text role="heading" aria-level={2} style={styles.title}>
         Recent files
       </Text>
-      <ChipRow>
+      <ChipRow label="Kind of file">
         {FILTERS.map((entry) => (
           <Chip
             key={entry.id}
