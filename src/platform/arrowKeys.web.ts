@@ -1,6 +1,7 @@
 import type { KeyboardEvent } from 'react';
 
 import type * as Phone from './arrowKeys';
+import { focusWhole } from './focusPlace.web';
 
 /** Arrows go from one of these to the next, in rows of so many; from outside, they come to the nearest end. */
 const arrowsThrough =
@@ -15,7 +16,7 @@ const arrowsThrough =
     const end = step < 0 ? entries.length - 1 : 0;
     let to = at < 0 ? end : at + step;
     while (entries[to]?.matches(':disabled')) to += step;
-    entries[to]?.focus();
+    focusWhole(entries[to]);
   };
 
 /** In a menu that has opened, the keys begin at its first entry. */

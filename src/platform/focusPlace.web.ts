@@ -39,3 +39,9 @@ export function focusOn(place: HTMLElement): void {
   }
   place.focus({ preventScroll: true });
 }
+
+/** To what arrows lead to. Browsers are content with the edge of what stands beside the screen. */
+export function focusWhole(control?: HTMLElement): void {
+  control?.focus();
+  control?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+}

@@ -1,5 +1,6 @@
 import type { FocusEvent, KeyboardEvent } from 'react';
 
+import { focusWhole } from './focusPlace.web';
 import type * as Phone from './gridKeys';
 
 const STEPS: Record<string, [rows: number, columns: number]> = {
@@ -25,7 +26,7 @@ export const gridKeys: typeof Phone.gridKeys = ({ row, column }, content) => {
     ];
   const goTo = (cell?: HTMLElement) => {
     cell?.click(); // First: a field that loses the focus keeps what was typed.
-    cell?.focus();
+    focusWhole(cell);
   };
 
   const write = (table: Element, isNew: boolean) => {
