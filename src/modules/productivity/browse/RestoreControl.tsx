@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { keysGoInto } from '@/platform/keysGoOn';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
@@ -17,7 +18,7 @@ type Props = {
 export function RestoreControl({ of, armed, running, onArm, onCancel, onRestore }: Props) {
   if (!armed) return <QuietButton title="Restore" of={of} onPress={onArm} />;
   return (
-    <View style={{ gap: spacing.xs }}>
+    <View ref={keysGoInto} style={{ gap: spacing.xs }}>
       <QuietButton title="Cancel" onPress={onCancel} />
       <AccentButton compact title="Restore" of={of} loading={running} onPress={onRestore} />
     </View>
