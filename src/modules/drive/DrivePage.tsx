@@ -100,7 +100,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
           <ErrorLine text={error} />
         </View>
       )}
-      <View style={{ flex: 1 }}>
+      <View {...(details.isOpen && { role: 'group', 'aria-label': details.node?.name })} style={{ flex: 1 }}>
         <Covered covered={details.isOpen} style={{ flex: 1 }}>
           <LongList
             items={waiting || !place.known ? [] : rows}
