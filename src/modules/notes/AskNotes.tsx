@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
@@ -11,13 +10,16 @@ import { useAction } from '@/ui/useAction';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 
-export function AskNotes({ onOpen }: { onOpen: (id: string) => void }) {
+/** What was asked, and what the notes say to it. */
+export type Asked = { words: string; found?: NotesAnswer };
+
+type Props = { onOpen: (id: string) => void; asked: Asked; onAsked: (change: Partial<Asked>) => void };
+
+export function AskNotes({ onOpen, asked: { words, found }, onAsked }: Props) {
   const { text } = useCalPalette();
-  const [words, setWords] = useState('');
-  const [found, setFound] = useState<NotesAnswer | null>(null);
   const search = useAction(async () => {
     const answer = await apiClient.notesAsk(words);
-    setFound(answer);
+    onAsked({ found: answer });
     sayAloud(`${answer.answer} ${answer.note}`);
   }, 'Could not search notes.');
   return (
@@ -28,7 +30,7 @@ export function AskNotes({ onOpen }: { onOpen: (id: string) => void }) {
         maxLength={300}
         returnKeyType="search"
         value={words}
-        onChangeText={setWords}
+        onChangeText={(typed) => onAsked({ words: typed })}
         onSubmitEditing={search.run}
       />
       <DarkButton title="Search" loading={search.running} onPress={search.run} />

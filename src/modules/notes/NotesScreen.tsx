@@ -4,7 +4,7 @@ import type { ListPlace } from '@/ui/LongList';
 import { useAskFirst } from '@/ui/useAskFirst';
 
 import { AllNotes } from './AllNotes';
-import { AskNotes } from './AskNotes';
+import { type Asked, AskNotes } from './AskNotes';
 import { Clip } from './Clip';
 import { Notebooks } from './Notebooks';
 import { NotePage } from './NotePage';
@@ -21,6 +21,9 @@ type BodyProps = {
   /** Where somebody has left a long list for one of its notes. */
   startAt?: ListPlace;
   onLeave: (place: ListPlace) => void;
+  /** It stays while somebody reads the notes that an answer names. */
+  asked: Asked;
+  onAsked: (change: Partial<Asked>) => void;
 };
 
 const BODIES: Record<NotesSection, ComponentType<BodyProps>> = {
@@ -40,6 +43,7 @@ export function NotesScreen({ navigation, route: { params } }: NotesScreenProps)
   const [noteId, setNoteId] = useState(params?.noteId);
   const [isUnsaved, setUnsaved] = useState(false);
   const [place, setPlace] = useState<ListPlace>();
+  const [asked, setAsked] = useState<Asked>({ words: '' });
   const askFirst = useAskFirst(isUnsaved);
   const show = (next: NotesSection, id?: string) => {
     setSection(next);
@@ -59,6 +63,14 @@ export function NotesScreen({ navigation, route: { params } }: NotesScreenProps)
   return noteId ? (
     <NotePage key={noteId} id={noteId} onBack={() => askFirst(close)} onTrashed={close} onUnsaved={setUnsaved} />
   ) : (
-    <Body key={section} onOpen={(id) => show(section, id)} onUnsaved={setUnsaved} startAt={place} onLeave={setPlace} />
+    <Body
+      key={section}
+      onOpen={(id) => show(section, id)}
+      onUnsaved={setUnsaved}
+      startAt={place}
+      onLeave={setPlace}
+      asked={asked}
+      onAsked={(change) => setAsked((now) => ({ ...now, ...change }))}
+    />
   );
 }
