@@ -46,7 +46,7 @@ test('who adds something by keys writes in it at once, and taps open no keyboard
   await expect(field(page, 'New stage name')).not.toBeFocused();
 });
 
-test('keys find their place again behind the details of a file, and on the way back from a folder', async ({
+test('keys find their place again behind the details of a file, also of one that has gone, and on the way back from a folder', async ({
   page,
 }) => {
   await signIn(page);
@@ -59,9 +59,13 @@ test('keys find their place again behind the details of a file, and on the way b
   await expect(file).toBeFocused();
   const folder = page.getByRole('button', { name: /^Workshop/ });
   await folder.press('Enter');
-  await expect(page.getByRole('heading', { name: 'Workshop' })).toBeVisible();
+  await expect(button(page, 'Workshop')).toBeFocused();
   await page.goBack();
   await expect(folder).toBeFocused();
+  await file.press('Enter');
+  await frontButton(page, 'Trash').press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Trash' }).press('Enter');
+  await expect(page.getByRole('button', { name: /^Spring catalogue.pdf/ })).toBeFocused();
 });
 
 test('who makes a document by keys writes in it at once', async ({ page }) => {
