@@ -36,6 +36,8 @@ export function focusOn(place: HTMLElement): void {
     place.tabIndex = -1;
     place.style.outline = 'none';
     place.addEventListener('blur', () => place.removeAttribute('tabindex'), { once: true });
+    // A screen reader would read all that is in it.
+    if (!place.role && place.querySelector(CONTROLS)) place.role = 'group';
   }
   place.focus({ preventScroll: true });
 }
