@@ -1,5 +1,6 @@
 import { ScrollView, Text, View } from 'react-native';
 
+import { keysGoTo } from '@/platform/keysGoOn';
 import { sayAloud } from '@/platform/sayAloud';
 import type { BoardStatus, WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -22,13 +23,15 @@ type Props = {
   onMove: (item: WorkItem, status: string) => Promise<void>;
   /** The title of the item that is being added here, or null. */
   draft: string | null;
+  /** The last one was written here, and the keys go on where the next one begins. */
+  wasWriting: boolean;
   onDraft: (title: string) => void;
   onStartAdding: () => void;
   onStopAdding: () => void;
   onAdd: () => Promise<void>;
 };
 
-export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...adding }: Props) {
+export function BoardColumn({ column, next, items, onOpen, onMove, draft, wasWriting, ...adding }: Props) {
   const styles = useStyles();
   const fill = fillOf(column, items);
   const pointerEvents = useRowLeft(items.length) ? 'none' : 'auto';
@@ -65,7 +68,13 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, ...add
         </ScrollView>
       )}
       {draft === null ? (
-        <Tappable label="+ Add" description={[column.name]} onPress={adding.onStartAdding} style={styles.add}>
+        <Tappable
+          ref={wasWriting ? keysGoTo : undefined}
+          label="+ Add"
+          description={[column.name]}
+          onPress={adding.onStartAdding}
+          style={styles.add}
+        >
           <Text style={styles.addText}>+ Add</Text>
         </Tappable>
       ) : (

@@ -21,16 +21,17 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
   const name = title || project?.name || 'Board';
   useEffect(() => navigation.setOptions({ title: name }), [navigation, name]);
   const columns = boardColumns(project);
-  /** Where somebody is writing a new item. The text stays when they go on in another column. */
-  const [adding, setAdding] = useState<string | null>(null);
+  const [isAdding, setAdding] = useState(false);
+  /** Where somebody is writing a new item, or was last. The text stays when they go on in another column. */
+  const [place, setPlace] = useState('');
   const [text, setText] = useState('');
-  useUnsaved({ isChanged: adding !== null && text.trim() !== '' });
+  useUnsaved({ isChanged: isAdding && text.trim() !== '' });
 
   const onAdd = async (status: string) => {
     await add(text.trim(), status);
     sayAloud('Added');
     setText('');
-    setAdding(null);
+    setAdding(false);
   };
   return (
     <WorkPage title={name} lead="both" loaded={loaded} error={error}>
@@ -54,10 +55,14 @@ export function ProjectBoardScreen({ navigation, route }: WorkScreenProps<'Proje
                 items={items.filter(({ status }) => status === column.key)}
                 onOpen={({ id, key }) => navigation.navigate('WorkItem', { itemId: id, title: key })}
                 onMove={move}
-                draft={adding === column.key ? text : null}
+                draft={isAdding && place === column.key ? text : null}
+                wasWriting={place === column.key}
                 onDraft={setText}
-                onStartAdding={() => setAdding(column.key)}
-                onStopAdding={() => setAdding(null)}
+                onStartAdding={() => {
+                  setPlace(column.key);
+                  setAdding(true);
+                }}
+                onStopAdding={() => setAdding(false)}
                 onAdd={() => onAdd(column.key)}
               />
             ))}

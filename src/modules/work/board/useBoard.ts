@@ -33,6 +33,7 @@ export function useBoard(projectId: string) {
   const { project, items = [] } = loaded.data ?? {};
 
   const attempt = async (request: Promise<unknown>, fallback: string) => {
+    setFailure(null); // The same refusal is heard again.
     try {
       await request;
     } catch (reason) {

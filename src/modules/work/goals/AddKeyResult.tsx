@@ -2,6 +2,7 @@ import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
+import type { Objective } from '@/shared/goals';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/PlainField';
@@ -12,24 +13,24 @@ import { useAction } from '@/ui/useAction';
 const NEW = { type: 'percent', startValue: 0, targetValue: 100, currentValue: 0 } as const;
 
 type Props = {
-  goalId: string;
+  goal: Objective;
   /** What is typed. The page keeps it while the goal is folded or out of sight. */
   text: string;
   onType: (text: string) => void;
   onAdded: () => unknown;
 };
 
-export function AddKeyResult({ goalId, text, onType, onAdded }: Props) {
+export function AddKeyResult({ goal, text, onType, onAdded }: Props) {
   const title = text.trim();
   const onAdd = useAction(async () => {
     if (!title) return;
-    await apiClient.addGoalKeyResult(goalId, { ...NEW, title });
+    await apiClient.addGoalKeyResult(goal.id, { ...NEW, title });
     onType('');
     await onAdded();
     sayAloud('Added');
   }, 'Could not add key result');
   return (
-    <View style={{ gap: spacing.sm }}>
+    <View role="group" aria-label={goal.title} style={{ gap: spacing.sm }}>
       <View style={{ flexDirection: 'row', alignItems: 'center', gap: spacing.sm }}>
         <View style={{ flex: 1 }}>
           <PlainField

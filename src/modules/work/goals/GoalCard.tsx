@@ -38,14 +38,14 @@ type Props = {
   /** What the last action has done to it. */
   said: string | null;
   /** The field for a new key result. */
-  adding: Omit<ComponentProps<typeof AddKeyResult>, 'goalId'>;
+  adding: Omit<ComponentProps<typeof AddKeyResult>, 'goal'>;
 };
 
 export function GoalCard({ goal, accent, onCheckIn, said, adding }: Props) {
   const styles = useStyles();
   const { accent: gold, onAccent, sel, text } = useCalPalette();
   const [isOpen, setOpen] = useState(true);
-  const { id, title, description, level, status, progress, ownerLabel = '', keyResults = [] } = goal;
+  const { title, description, level, status, progress, ownerLabel = '', keyResults = [] } = goal;
   const { label, tone } = STATUSES[status] ?? DONE;
   return (
     <Panel>
@@ -79,7 +79,7 @@ export function GoalCard({ goal, accent, onCheckIn, said, adding }: Props) {
       </View>
       <SaidLine text={said} />
       {isOpen && keyResults.map((result) => <KeyResultRow key={result.id} result={result} accent={accent} />)}
-      {isOpen && <AddKeyResult goalId={id} {...adding} />}
+      {isOpen && <AddKeyResult goal={goal} {...adding} />}
     </Panel>
   );
 }
