@@ -1,5 +1,5 @@
 import Check from 'lucide-react-native/icons/check';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useId } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -23,21 +23,27 @@ export const DeleteLink = (props: ComponentProps<typeof TextLink>) => (
 
 /** A text input under its label, with a word of help below. */
 export function Field({ hint, ...field }: ComponentProps<typeof KickerField> & { hint?: string }) {
+  const hintId = useId();
   const isCode = field.keyboardType === 'email-address' || field.keyboardType === 'url';
   return (
     <View style={{ gap: spacing.xs }}>
       <KickerField
+        aria-describedby={hint && hintId}
         {...(isCode && { autoCapitalize: 'none' })}
         {...field}
         style={[field.multiline && { minHeight: 96 }, field.style]}
       />
-      {hint && <Note text={hint} />}
+      {hint && <Note id={hintId} text={hint} />}
     </View>
   );
 }
 
 /** A quiet sentence beside what it explains. */
-export const Note = ({ text }: { text: string }) => <Text style={useStyles().note}>{text}</Text>;
+export const Note = ({ id, text }: { id?: string; text: string }) => (
+  <Text id={id} style={useStyles().note}>
+    {text}
+  </Text>
+);
 
 /** Things side by side, in as many lines as they need. */
 export const Row = (props: ComponentProps<typeof View>) => <View {...props} style={[useStyles().row, props.style]} />;

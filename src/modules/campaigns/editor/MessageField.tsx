@@ -1,9 +1,10 @@
 import { sayAloud } from '@/platform/sayAloud';
 import { Chip } from '@/ui/Chip';
+import { ChipRow } from '@/ui/ChipRow';
 import { Kicker } from '@/ui/Kicker';
 import { PlainField } from '@/ui/PlainField';
 
-import { Note, Row } from '../kit';
+import { Note } from '../kit';
 
 const TAGS = { 'First name': '{{first_name}}', Unsubscribe: '{{unsubscribe_url}}' };
 
@@ -16,11 +17,11 @@ export function MessageField({ html, onChange }: { html: string; onChange: (html
   return (
     <>
       <Kicker text="Message" />
-      <Row>
+      <ChipRow label="Add to the message">
         {Object.entries(TAGS).map(([label, tag]) => (
           <Chip key={tag} label={label} onPress={() => add(tag)} />
         ))}
-      </Row>
+      </ChipRow>
       <PlainField
         accessibilityLabel="Message"
         multiline

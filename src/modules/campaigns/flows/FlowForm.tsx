@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { overHeld, requestFrom } from '@/api/goesOnFrom';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { parseFlow, writeFlow } from '@/shared/flows';
 import { FLOW_TRIGGERS, type FlowStep, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
@@ -72,7 +73,13 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
   return (
     <>
       <Note text="New flows stay off until you turn them on. Turning this on does not save until you press Save flow." />
-      <Field label="Flow name" testID="automation-name" value={values.name} onChangeText={(name) => change({ name })} />
+      <Field
+        ref={id ? undefined : keysGoTo}
+        label="Flow name"
+        testID="automation-name"
+        value={values.name}
+        onChangeText={(name) => change({ name })}
+      />
       <SwitchRow title="Enabled" value={values.enabled} onChange={(enabled) => change({ enabled })} />
       <Kicker text="Starts when" />
       <ChipRow label="Starts when">

@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { MarketingAudience, SignupForm } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -59,7 +60,13 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
   return (
     <>
       {audiences.length === 0 && <Note text="Create an audience before this form can be saved." />}
-      <Field label="Form name" testID="form-name" value={values.name} onChangeText={(name) => change({ name })} />
+      <Field
+        ref={id ? undefined : keysGoTo}
+        label="Form name"
+        testID="form-name"
+        value={values.name}
+        onChangeText={(name) => change({ name })}
+      />
       <Field
         label="Consent sentence"
         multiline
