@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -29,6 +30,7 @@ export function ReferenceScreen() {
 
   const save = useAction(async () => {
     const newest = await apiClient.portalSaveSpec(portalId, { version: version.trim(), document: document.trim() });
+    sayAloud('Saved');
     setSavedVersion(version);
     form.change({ document: '' });
     show((before) => ({ specs: [newest, ...(before?.specs ?? [])], newest }));

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { PortalSdkLanguage } from '@/shared/portal';
 import { together, useAction } from '@/ui/useAction';
 import { useCopy } from '@/ui/useCopy';
@@ -15,6 +16,7 @@ export function SdksScreen() {
   const generate = useAction(async (language: PortalSdkLanguage) => {
     await apiClient.portalGenerateSdk(portalId, language);
     await reload();
+    sayAloud('Generated');
   }, 'The client was not generated. Save a spec first.');
   const steps = together(generate, copy);
   const isOff = portalId === '' || generate.running;

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { PortalSpec } from '@/shared/portal';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -24,6 +25,7 @@ export function NewEntry({ portalId, specs, onAdded }: Props) {
         ...newestPair(specs),
       }),
     );
+    sayAloud('Added');
     await onAdded();
   }, 'The entry was not saved.');
   const isBlank = [version, title].some((text) => text.trim() === '');

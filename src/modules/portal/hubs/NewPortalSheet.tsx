@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { PORTAL_ACCESS_MODES, type PortalAccess } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
 import { useAction } from '@/ui/useAction';
@@ -33,6 +34,7 @@ export function NewPortalSheet({ form, onClose, onCreated }: Props) {
   const create = useAction(async () => {
     const input = { name: name.trim(), slug: asAddress(slug || name), accessMode };
     const { id } = await apiClient.portalCreate(input);
+    sayAloud('Created');
     form.change({ name: '', slug: '' });
     await onCreated(id);
   }, 'The portal was not created.');

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { capitalized } from '@/shared/capitals';
 import { PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
@@ -43,7 +44,12 @@ export function PageForm({ portalId, id, page }: Props) {
 
   return (
     <>
-      <PortalField label="Title" value={values.title} onChangeText={(typed) => change({ title: typed })} />
+      <PortalField
+        ref={id ? undefined : keysGoTo}
+        label="Title"
+        value={values.title}
+        onChangeText={(typed) => change({ title: typed })}
+      />
       <PortalField label="Path" value={values.path} onChangeText={(typed) => change({ path: typed })} />
       <PortalField label="Markdown" multiline value={values.body} onChangeText={(typed) => change({ body: typed })} />
       <PortalNote

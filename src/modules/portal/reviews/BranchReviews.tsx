@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
@@ -26,6 +27,7 @@ export function BranchReviews({ branchId, onChanged }: Props) {
 
   const say = useAction(async () => {
     await form.save(() => apiClient.portalAddReview(branchId, { body: comment, decision: 'comment' }));
+    sayAloud('Added');
     setApproved('');
     await reviews.reload();
   }, 'The comment was not saved.');
@@ -57,7 +59,7 @@ export function BranchReviews({ branchId, onChanged }: Props) {
         disabled={steps.running}
         onPress={approve.run}
       />
-      <PortalButton title="Merge" disabled={steps.running} onPress={merge.run} />
+      <PortalButton title="Merge" saves={merge} done="Merged" disabled={steps.running} onPress={merge.run} />
       {reviews.data?.map(({ id, authorName, decision, body }) => (
         <PortalNote key={id} text={`${authorName}: ${decision} — ${body}`} />
       ))}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { keysGoTo } from '@/platform/keysGoOn';
 import { Tappable } from '@/ui/Tappable';
 
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
@@ -17,11 +18,13 @@ export function ReviewsScreen() {
   const loaded = usePortal('branches', loadBranches, 'Reviews didn’t open.');
   const { data, portalId, reload } = loaded;
   const [chosen, choose] = useState<string>();
+  const [opened, setOpened] = useState<string>();
   // Once, so that a comment never lands in a branch that somebody else has opened meanwhile.
   if (chosen === undefined && data) choose(data.branches.find(({ state }) => state !== 'merged')?.id ?? '');
 
   const showOpened = (id: string) => {
     choose(id);
+    setOpened(id);
     return reload();
   };
   return (
@@ -30,6 +33,7 @@ export function ReviewsScreen() {
       {data?.branches.map(({ id, name, state, pageTitles }) => (
         <Tappable
           key={id}
+          ref={id === opened ? keysGoTo : undefined}
           label={name}
           description={[state, ...pageTitles]}
           aria-selected={id === chosen}

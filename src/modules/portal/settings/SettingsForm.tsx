@@ -40,8 +40,10 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
     'Settings were not saved.',
   );
   const check = useAction(async () => {
-    setFound((await apiClient.portalCheckDomain(id)).detail);
+    const { detail } = await apiClient.portalCheckDomain(id);
+    setFound(undefined);
     await onChanged();
+    setFound(detail);
   }, 'The hostname was not checked.');
   const remove = useAction(async () => {
     if (!(await confirm(DELETION))) return;
