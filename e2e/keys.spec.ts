@@ -206,3 +206,26 @@ test('behind a deletion the keys go on at the nearest one, and a month is one st
   await page.keyboard.press('Tab');
   await expect(page.getByRole('group', { name: 'Times' }).locator(':focus')).toBeVisible();
 });
+
+test('who adds items to a board by keys goes on at "+ Add", and hears each refusal of a full column', async ({
+  page,
+}) => {
+  await signIn(page);
+  await open(page, 'projects');
+  await button(page, 'Open project Forty pendants for the Bristol house').press('Tab');
+  await button(page, 'Open project Forty pendants for the Bristol house').press('Enter');
+  const add = button(page, '+ Add').first();
+  await add.press('Enter');
+  await page.keyboard.type('By keys');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: /By keys$/ })).toBeVisible();
+  await expect(add).toBeFocused();
+
+  const move = page.getByRole('button', { name: 'Move →', description: 'HOTEL-6' });
+  await move.press('Enter');
+  const refusal = page.getByRole('alert');
+  await expect(refusal).toHaveText(/is full/);
+  await refusal.evaluate((line) => line.setAttribute('data-heard', ''));
+  await move.press('Enter');
+  await expect(refusal.and(page.locator(':not([data-heard])'))).toHaveText(/is full/);
+});
