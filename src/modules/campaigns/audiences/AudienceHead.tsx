@@ -58,6 +58,7 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
         <Rename audience={audience} onChanged={onChanged} />
         <OutlineButton
           title="Duplicate"
+          of={name}
           icon={Copy}
           saves={duplicate}
           loading={duplicate.running}
@@ -93,7 +94,7 @@ function Rename({ audience: { id, name }, onChanged }: Pick<Props, 'audience' | 
     undefined,
     { alert: 'Could not rename' },
   );
-  if (typed === null) return <OutlineButton title="Rename" onPress={() => setTyped(name)} />;
+  if (typed === null) return <OutlineButton title="Rename" of={name} onPress={() => setTyped(name)} />;
   return (
     <View style={{ width: '100%', gap: spacing.sm }}>
       <Field label="Audience name" autoFocus value={typed} onChangeText={setTyped} />
