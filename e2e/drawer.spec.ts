@@ -60,6 +60,7 @@ async function swipe(page: Page, from: { x: number; y: number }, by: { x?: numbe
       type: step === 0 ? 'touchStart' : 'touchMove',
       touchPoints: [{ x: from.x + (x * step) / 10, y: from.y + (y * step) / 10 }],
     });
+  await page.waitForTimeout(100); // At rest it throws nothing: how far that would fly depends on the machine.
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
@@ -93,8 +94,11 @@ for (const [width, height] of [
     await page.setViewportSize({ width, height });
     await openMenu(page);
     const chat = page.getByTestId('drawer-chat');
-    if (width > height) await pushUp(page, 'drawer-submenu');
-    await expect(chat).toBeInViewport({ ratio: 1 });
+    await chat.waitFor();
+    await expect(async () => {
+      if (width > height) await swipe(page, { x: 200, y: 230 }, { y: -100 });
+      await expect(chat).toBeInViewport({ ratio: 1, timeout: 1000 });
+    }).toPass();
     await chat.click();
     await expect(page.getByRole('heading', { name: 'Chat' })).toBeVisible();
   });
