@@ -96,7 +96,7 @@ test('a message is answered, changed, starred, forwarded and deleted, after a lo
 
   await select('Thank you!');
   await act('Delete');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('dialog', { name: 'Delete message?' }).getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByText('Message deleted')).toBeVisible();
   await act('Back');
   await openChat(page, 'Jun Takeda');

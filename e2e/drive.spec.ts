@@ -125,7 +125,7 @@ test('what was moved, renamed and thrown away is found again', async ({ page }) 
   await page.getByTestId('drive-search').fill('cover');
   await page.getByRole('button', { name: /^Cover.jpg/ }).click();
   await page.getByRole('button', { name: 'Trash' }).last().click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Trash' }).click();
+  await page.getByRole('dialog', { name: 'Move to trash?' }).getByRole('button', { name: 'Trash' }).click();
   await expect(page.getByText('No matches.')).toBeVisible();
 
   await open(page, 'drive-trash');
@@ -147,7 +147,7 @@ test('Back closes what lies over a page, one thing at a time, and then leads to 
   await expect(page.getByRole('textbox', { name: 'Name' })).toBeHidden();
   await page.getByRole('button', { name: 'Trash' }).last().click();
   await page.goBack();
-  await expect(page.getByRole('alertdialog')).toBeHidden();
+  await expect(page.getByRole('dialog')).toBeHidden();
   await openMenu(page);
   await page.goBack();
   await expect(details).toBeVisible();

@@ -85,7 +85,7 @@ test('three people see and hear each other, one after waiting for the host, and 
   await expect(shown(nora, '2 in call · REC')).toBeVisible();
 
   await button(nora, 'End').click();
-  await nora.getByRole('alertdialog').getByRole('button', { name: 'End' }).click();
+  await nora.getByRole('dialog').getByRole('button', { name: 'End' }).click();
   await expect(nora.getByText('Face to face,')).toBeVisible();
   await expect(
     theo.getByText('Disconnected (the host has ended the meeting). Check network / LiveKit, then Retry.'),
@@ -209,11 +209,11 @@ test('a recording that cannot be played says why, and goes only after a question
   await button(page, 'Close player').click();
 
   await button(page, 'Delete').first().click();
-  await expect(page.getByRole('alertdialog')).toContainText('Workshop tour for new buyers');
+  await expect(page.getByRole('dialog')).toContainText('Workshop tour for new buyers');
   await button(page, 'Cancel').click();
   await expect(page.getByText('5 recordings')).toBeVisible();
   await button(page, 'Delete').first().click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await page.getByRole('dialog', { name: 'Delete recording?' }).getByRole('button', { name: 'Delete' }).click();
   await expect(page.getByText('4 recordings')).toBeVisible();
 });
 

@@ -93,7 +93,7 @@ test('an earlier version comes back, and the present one is kept', async ({ page
   await fill(page, { A1: '7' });
   await page.getByRole('button', { name: 'Version history' }).click();
   await page.getByRole('button', { name: 'Restore' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Restore' }).click();
+  await page.getByRole('dialog', { name: 'Restore version?' }).getByRole('button', { name: 'Restore' }).click();
   await expect(cell(page, 'A1, 12')).toBeVisible();
   await page.getByRole('button', { name: 'Version history' }).click();
   await expect(page.getByRole('button', { name: 'Restore' })).toHaveCount(2);

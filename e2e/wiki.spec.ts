@@ -54,7 +54,7 @@ test('of two people who write the same page, neither loses a word without knowin
   const body = () => pages.where({ title: 'Gloves and glasses' })[0]?.body;
   for (const stored of pages.where({ title: 'Gloves and glasses' })) pages.put({ ...stored, body: 'Short gloves.' });
   await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByRole('alertdialog')).toContainText('Short gloves.');
+  await expect(page.getByRole('dialog')).toContainText('Short gloves.');
   expect(body()).toBe('Short gloves.');
   await page.getByRole('button', { name: 'Keep mine' }).click();
   await expect(page.getByText('Saved.')).toBeVisible();

@@ -30,15 +30,10 @@ export function Dialog(props: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const close = () => busy || onClose();
   return (
-    <Overlay title={name} onBack={close} onBackdrop={() => asks || close()}>
+    <Overlay title={name} about={about} onBack={close} onBackdrop={() => asks || close()}>
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
         <View style={[styles.room, { marginTop: top, marginBottom: bottom }]}>
-          <View
-            role={asks || about ? 'alertdialog' : undefined}
-            accessibilityLabel={asks || about ? title : undefined}
-            aria-describedby={about}
-            style={styles.card}
-          >
+          <View style={styles.card}>
             {icon}
             {title && (
               <Text role="heading" aria-level={2} style={styles.title}>

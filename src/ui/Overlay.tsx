@@ -11,6 +11,8 @@ import { useFade } from './useFade';
 type Props = {
   /** What a screen reader calls it. */
   title: string;
+  /** The id of the text that it says after that. */
+  about?: string;
   /** What the system's own way back does. */
   onBack: () => void;
   /** What a tap beside the content does. */
@@ -23,7 +25,7 @@ type Props = {
 };
 
 /** What lies over all screens, on a dimmed ground (a modal). Back closes it and leads nowhere. */
-export function Overlay({ title, onBack, onBackdrop, closeLabel, ground, children }: Props) {
+export function Overlay({ title, about, onBack, onBackdrop, closeLabel, ground, children }: Props) {
   const close = useEffectEvent(onBack);
   useEffect(() => catchBack(() => close()), []);
   useFocusBack();
@@ -31,6 +33,7 @@ export function Overlay({ title, onBack, onBackdrop, closeLabel, ground, childre
   return (
     <Modal
       accessibilityLabel={title}
+      aria-describedby={about}
       transparent
       {...useFade()}
       statusBarTranslucent
