@@ -156,6 +156,25 @@ test('where a button has become another one, keys stand at that', async ({ page 
   await expect(button(page, 'Publish store')).toBeFocused();
 });
 
+test('who adds people by keys goes on at the next one, and who clears a search in its field', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'chat');
+  await button(page, 'sketchbook').press('Enter');
+  await button(page, 'About').press('Enter');
+  const people = page.getByRole('button', { name: /^Add [A-Z]/ });
+  const next = people.nth(1);
+  const name = (await next.getAttribute('aria-label')) ?? '';
+  await people.first().press('Shift+Tab');
+  await people.first().press('Enter');
+  await expect(button(page, name)).toBeFocused();
+  await open(page, 'mail');
+  const search = page.getByRole('searchbox', { name: 'Search mail' });
+  await search.fill('lamp');
+  await button(page, 'Clear search').press('Shift+Tab');
+  await button(page, 'Clear search').press('Enter');
+  await expect(search).toBeFocused();
+});
+
 function isInSight(control: Element) {
   const { x, y, width, height } = control.getBoundingClientRect();
   return control.contains(document.elementFromPoint(x + width / 2, y + height / 2));
