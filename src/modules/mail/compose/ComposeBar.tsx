@@ -26,11 +26,16 @@ export function ComposeBar({ mode, sending, onCancel, onSend }: Props) {
       title={TITLES[mode]}
       lead={<CancelButton disabled={sending} onPress={onCancel} />}
       right={
-        sending ? (
-          <ActivityIndicator accessibilityLabel="Sending" color={link} style={styles.spinner} />
-        ) : (
-          <IconButton icon={Send} label="Send" color={link} onPress={onSend} />
-        )
+        <>
+          <IconButton
+            icon={Send}
+            label="Send"
+            color={sending ? 'transparent' : link}
+            disabled={sending}
+            onPress={onSend}
+          />
+          {sending && <ActivityIndicator accessibilityLabel="Sending" color={link} style={styles.spinner} />}
+        </>
       }
     />
   );
@@ -47,7 +52,8 @@ export function CancelButton(props: { disabled: boolean; onPress: () => void; te
 }
 
 const useStyles = paletteStyles((c) => ({
-  spinner: { width: 42 },
+  // Over the button, which stays: the keys stand on it.
+  spinner: { position: 'absolute', right: spacing.sm, width: 44, height: 44 },
   cancel: { alignItems: 'center', justifyContent: 'center', minHeight: 44, paddingHorizontal: spacing.sm },
   off: { opacity: 0.5 },
   cancelLabel: { ...typography.name, color: c.text2 },
