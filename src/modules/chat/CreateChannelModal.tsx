@@ -28,7 +28,7 @@ export function CreateChannelModal({ privateDefault, onClose, onCreated }: Props
   }, 'Could not create channel.');
 
   return (
-    <Sheet title="New channel" busy={create.running} onClose={onClose}>
+    <Sheet title="New channel" typed={text} busy={create.running} onClose={onClose}>
       <View style={styles.form}>
         <PlainField
           accessibilityLabel="Channel name"

@@ -27,7 +27,14 @@ export function RenameForm({ space: { id, name } }: { space: ChatSpace }) {
         <View style={{ flex: 1 }}>
           <PlainField accessibilityLabel="Name" placeholder="Name" value={text} onChangeText={setTyped} />
         </View>
-        <AccentButton title="Save" compact loading={rename.running} disabled={!text.trim()} onPress={rename.run} />
+        <AccentButton
+          title="Save"
+          compact
+          saves={rename}
+          loading={rename.running}
+          disabled={!text.trim()}
+          onPress={rename.run}
+        />
       </View>
       <ErrorLine text={rename.error} />
     </View>

@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import { entryKeys } from '@/platform/arrowKeys';
 import { useAuthStore } from '@/session/auth.store';
-import type { ChatMessage } from '@/shared/chat';
+import { type ChatMessage, messagePreview } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
@@ -42,7 +42,7 @@ export function MessageRow(props: Props) {
   const content = <MessageContent message={message} canBeDone={isDoneTarget} />;
   const meta = <MessageMeta message={message} isMine={isMine} isChannel={isChannel} />;
   const touch = {
-    label: `${isMine ? 'You' : senderName}: ${body}${isSelected ? ' (selected)' : ''}`,
+    label: `${isMine ? 'You' : senderName}: ${body || messagePreview(message)}${isSelected ? ' (selected)' : ''}`,
     role: 'group',
     // What stands in it can be heard and pressed by itself.
     accessible: false,
