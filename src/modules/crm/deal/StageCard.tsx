@@ -1,5 +1,7 @@
+import { useRef } from 'react';
 import { Text, View } from 'react-native';
 
+import { keysGoTo } from '@/platform/keysGoOn';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -26,6 +28,11 @@ export function StageCard({ deal, stages, chosen, busy, onChoose, onWon }: Props
   const reached = stages.findIndex(({ key }) => key === chosen);
   const probability = stages[reached]?.probability ?? deal.probability;
   const won = stages.find(({ outcome }) => outcome === 'won');
+  const wonStage = useRef<View>(null);
+  const markWon = (key: string) => {
+    onWon(key);
+    keysGoTo(wonStage.current); // The button goes.
+  };
   return (
     <Panel>
       <View style={styles.head}>
@@ -40,6 +47,7 @@ export function StageCard({ deal, stages, chosen, busy, onChoose, onWon }: Props
         {stages.map(({ key, label, outcome }, index) => (
           <Tappable
             key={key}
+            ref={key === won?.key ? wonStage : undefined}
             label={label}
             aria-selected={key === chosen}
             onPress={() => onChoose(key)}
@@ -53,7 +61,7 @@ export function StageCard({ deal, stages, chosen, busy, onChoose, onWon }: Props
       </View>
       <CrmNote text="Stage changes save with the deal." />
       {won && deal.outcome !== 'won' && (
-        <AccentButton title="Mark won" disabled={busy} onPress={() => onWon(won.key)} />
+        <AccentButton title="Mark won" disabled={busy} onPress={() => markWon(won.key)} />
       )}
     </Panel>
   );

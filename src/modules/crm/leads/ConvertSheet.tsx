@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { Lead } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { useAction } from '@/ui/useAction';
@@ -25,6 +26,7 @@ export function ConvertSheet({ lead, onClose, onConverted }: Props) {
     const deal = await apiClient.crmConvertLead(lead.id, about).catch(refreshAfter);
     onConverted({ ...lead, status: 'converted', convertedDealId: deal.id });
     onClose();
+    sayAloud('On the pipeline');
     showDeal(deal);
   }, 'Could not convert that lead.');
 

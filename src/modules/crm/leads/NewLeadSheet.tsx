@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { Lead } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { useAction } from '@/ui/useAction';
@@ -27,6 +28,7 @@ export function NewLeadSheet({ onClose, onAdded }: Props) {
     const lead = { contactName, contactEmail, company: given('company'), source: given('source') };
     onAdded(await apiClient.crmCreateLead(lead));
     onClose();
+    sayAloud('Added');
     refresh();
   }, 'Could not add that lead.');
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { ChipRow } from '@/ui/ChipRow';
@@ -49,6 +50,7 @@ export function NewDealSheet({ stages, onClose, onCreated }: Props) {
     });
     onCreated(deal);
     onClose();
+    sayAloud('Created');
   }, 'Could not create that deal.');
 
   return (

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import type { Pipeline } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
 import { InView } from '@/ui/InView';
@@ -26,6 +27,7 @@ export function StagesSheet({ pipeline, onClose, onSaved }: Props) {
   const save = useAction(async () => {
     await apiClient.crmUpdatePipeline(goingOnFrom({ ...pipeline }, { name: name.trim(), stages: stagesOf(stages) }));
     onClose();
+    sayAloud('Saved');
     void onSaved();
   }, 'Could not save the stages.');
 
