@@ -10,18 +10,21 @@ export type Place = {
 
 /** Remembers where a control stands. */
 export function placeOf(control: HTMLElement): Place {
-  const besides = new Map<HTMLElement, { before: Element | null; after: Element | null; className: string }>();
+  const besides = new Map<
+    HTMLElement,
+    { before: Element | null; after: Element | null; wasAlike: (Element | null)[] }
+  >();
   for (let at = control; at.parentElement && at.parentElement !== document.body; at = at.parentElement) {
     const { className, previousElementSibling: before, nextElementSibling: after } = at;
-    besides.set(at, { before, after, className });
+    besides.set(at, { before, after, wasAlike: [after, before].filter((row) => row?.className === className) });
   }
   const here = () => {
     if (control.isConnected) return control;
     let gone = control;
     while (gone.parentElement) gone = gone.parentElement;
-    const { before = null, after = null, className } = besides.get(gone) ?? {};
+    const { before = null, after = null, wasAlike = [] } = besides.get(gone) ?? {};
     // Rows of one kind look different for a while, such as when one is pressed or can't be.
-    const alike = [after, before].filter((row) => row && [className, gone.className].includes(row.className));
+    const alike = [after, before].filter((row) => wasAlike.includes(row) || row?.className === gone.className);
     const next = before?.isConnected ? before.nextElementSibling : null;
     for (const row of next === after ? alike : [next, ...alike]) {
       const found = row?.isConnected && (row.matches(CONTROLS) ? row : row.querySelector(CONTROLS));
