@@ -42,6 +42,7 @@ export function InputRow({ label, children, testID, ...input }: InputProps) {
         placeholderTextColor={muted}
         style={styles.input}
         testID={useControlId(testID)}
+        aria-invalid={false} // A browser would call a name before the address wrong, and a second address.
         {...input}
       />
       {children}
