@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { type DirectoryMember, memberName } from '@/shared/directory';
@@ -62,7 +64,16 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
   const directory = useChatStore((s) => s.directory);
   const addMembers = useChatStore((s) => s.addMembers);
   const people = directory.filter(({ id }) => !space.memberIds.includes(id));
-  const add = useAction((id: string) => addMembers(space.id, [id]), 'Could not add member.', { alert: 'Error' });
+  const search = useState('');
+  const add = useAction(
+    async (id: string) => {
+      await addMembers(space.id, [id]);
+      search[1](''); // Or it would say that it finds nobody.
+      sayAloud('Added');
+    },
+    'Could not add member.',
+    { alert: 'Error' },
+  );
   const hasMoved = useRowLeft(people.length);
   if (people.length === 0) return null;
   return (
@@ -74,6 +85,7 @@ function PeopleToAdd({ space }: { space: ChatSpace }) {
         <PeopleList
           inForm
           people={people}
+          search={search}
           verb="Add"
           disabled={add.running || hasMoved}
           renderEnd={() => <Text style={{ ...typography.text, fontWeight: '700', color: link }}>Add</Text>}

@@ -26,7 +26,14 @@ export function Reactions({ message, canBeDone }: { message: ChatMessage; canBeD
         const isMine = userReacted(reactions, emoji, myId);
         return <Chip key={emoji} text={text} highlighted={isMine} onPress={() => react(spaceId, id, emoji)} />;
       })}
-      {canBeDone && <Chip text="Done" testID="chat-react-done" onPress={() => react(spaceId, id, DONE)} />}
+      {canBeDone && (
+        <Chip
+          text="Done"
+          testID="chat-react-done"
+          highlighted={userReacted(reactions, DONE, myId)}
+          onPress={() => react(spaceId, id, DONE)}
+        />
+      )}
     </View>
   );
 }
