@@ -192,6 +192,18 @@ test('what keys reach of a week is in view, beside its day and below the names o
   }
 });
 
+test('who opens an event by keys stands in its details, and finds their place again behind them', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'calendar');
+  const event = page.getByTestId(/^cal-event-/).first();
+  await event.press('Tab');
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('group', { name: 'Event details' })).toBeFocused();
+  await page.keyboard.press('Escape');
+  await expect(event).toBeFocused();
+});
+
 test('who makes a key for an app by keys finds its secret selected, and goes on in the field that they used', async ({
   page,
 }) => {

@@ -76,6 +76,10 @@ document.addEventListener(
 );
 document.addEventListener('input', markUsed, true);
 document.addEventListener('click', markUsed, true);
+// What something else covers loses it a little later than the page has changed.
+document.addEventListener('focusout', ({ target }) => {
+  if (goesByKeys && !(target as HTMLElement).checkVisibility({ visibilityProperty: true })) findSoon();
+});
 document.addEventListener('focusin', ({ target }) => {
   if (!goesByKeys) return;
   const control = target as HTMLElement;

@@ -71,7 +71,8 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
         />
       }
     >
-      <View style={{ flex: 1 }}>
+      {/* Who opens an event by keys stands in here, and hears what has opened. */}
+      <View role="group" accessibilityLabel={sheetOpen ? details : undefined} style={{ flex: 1 }}>
         <Covered covered={sheetOpen} style={{ flex: 1 }}>
           <CalendarToolbar />
           <CalendarContent selectedId={selectedId} onSelect={selectEvent} />
