@@ -7,13 +7,11 @@ import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import UserPlus from 'lucide-react-native/icons/user-plus';
 import { StyleSheet, View } from 'react-native';
 
-import { apiClient } from '@/api/client';
 import { meetShareUrl } from '@/api/meet';
 import { useAuthStore } from '@/session/auth.store';
 import type { HostAction } from '@/shared/requests';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
-import { useAction } from '@/ui/useAction';
 
 import { useCopyLink } from '../useCopyLink';
 import { CallChip } from './CallChip';
@@ -21,7 +19,9 @@ import { isRoomHost } from './room';
 import type { Meeting } from './useMeeting';
 
 type Props = {
-  meeting: Meeting;
+  room: Meeting['room'];
+  /** What only the host can do. */
+  host: { run: (action: HostAction['action']) => void; running: boolean };
   onInvite: () => void;
   /** Only when the call has failed. */
   onRetry?: () => void;
@@ -30,18 +30,9 @@ type Props = {
 
 const RED = '#ff7a5c';
 
-export function CallControls({ meeting: { room, showRoom }, onInvite, onRetry, onLeave }: Props) {
+export function CallControls({ room, host, onInvite, onRetry, onLeave }: Props) {
   const userId = useAuthStore((s) => s.user?.id);
   const { copied, copy } = useCopyLink(2000);
-  const host = useAction(
-    async (action: HostAction['action']) => {
-      if (!room) return;
-      showRoom(await apiClient.meetHostAction(room.id, { action }));
-      if (action === 'end') onLeave();
-    },
-    'Could not perform host action.',
-    { alert: 'Action failed' },
-  );
   const askToEnd = async () => {
     if (await confirm({ title: 'End meeting for everyone?', action: 'End' })) host.run('end');
   };

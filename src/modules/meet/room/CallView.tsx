@@ -2,9 +2,11 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { MeetJoinResult } from '@/shared/meet';
+import type { HostAction } from '@/shared/requests';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
@@ -28,6 +30,17 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   const retry = useAction(async () => {
     if (await meeting.rejoin()) call.retry();
   });
+  const host = useAction(
+    async (action: HostAction['action']) => {
+      if (!room) return;
+      meeting.showRoom(await apiClient.meetHostAction(room.id, { action }));
+      if (action === 'end') onLeave();
+    },
+    'Could not perform host action.',
+    { alert: 'Action failed' },
+  );
+  // Whoever ends a meeting is told of no disconnection.
+  const error = host.runningWith?.[0] === 'end' ? null : (retry.error ?? call.error);
   const [inviting, setInviting] = useState(false);
   const [query, setQuery] = useState('');
   const askToLeave = async () => {
@@ -44,9 +57,9 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
     <SafeAreaView edges={['bottom']} style={styles.call}>
       <RoomBar title={title} subtitle={status} exit="Leave" onLeave={onLeave} />
       <View style={styles.strip}>
-        {(retry.error ?? call.error) && (
+        {error && (
           <Text role="alert" style={styles.error}>
-            {retry.error ?? call.error}
+            {error}
           </Text>
         )}
         {call.log && call.media !== 'connected' && (
@@ -55,7 +68,8 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
           </Text>
         )}
         <CallControls
-          meeting={meeting}
+          room={room}
+          host={host}
           onInvite={() => setInviting(true)}
           onRetry={call.media === 'failed' ? retry.run : undefined}
           onLeave={onLeave}

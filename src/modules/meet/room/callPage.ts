@@ -221,6 +221,7 @@ const SCRIPT = `
         for (const { track } of participant.trackPublications.values()) attachTrack(track, participant);
       }
       showDevices();
+      if (room.state === 'disconnected') return; // The host has ended it, or the line, while the devices came on.
       post('connected');
       postState();
     } catch (error) {
