@@ -37,5 +37,10 @@ export const keysGoInto: typeof Phone.keysGoInto = (content) => {
     element.querySelector<HTMLElement>(CONTROLS);
   const { x, y, width, height } = place.getBoundingClientRect();
   const isInSight = place.contains(document.elementFromPoint(x + width / 2, y + height / 2));
-  if (control || !isInSight) focusOn(control ?? element);
+  if (!control && isInSight) return;
+  // A sheet beneath a dialogue that opens does not know of it yet, and would take the keys back.
+  const goUnnoticed = (event: Event) => element.closest('[aria-modal]') && event.stopImmediatePropagation();
+  window.addEventListener('focus', goUnnoticed, true);
+  focusOn(control ?? element);
+  window.removeEventListener('focus', goUnnoticed, true);
 };
