@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import type { MarketingContact } from '@/shared/marketing';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { InView } from '@/ui/InView';
 import { TextLink } from '@/ui/TextLink';
 
 import { statusLabel } from '../format';
@@ -17,27 +18,29 @@ export function PersonCard({ isOpen, onToggle, ...actions }: Props) {
   const { person } = actions;
   const firstName = person.fields?.firstName?.trim();
   return (
-    <View style={styles.card}>
-      <View style={styles.row}>
-        <View style={styles.texts}>
-          <Text style={styles.name}>{firstName || person.email}</Text>
-          {firstName ? <Text style={styles.email}>{person.email}</Text> : null}
-          <Text style={styles.status}>{statusLabel(person.status)}</Text>
+    <InView of={isOpen ? 'opened' : null}>
+      <View style={styles.card}>
+        <View style={styles.row}>
+          <View style={styles.texts}>
+            <Text style={styles.name}>{firstName || person.email}</Text>
+            {firstName ? <Text style={styles.email}>{person.email}</Text> : null}
+            <Text style={styles.status}>{statusLabel(person.status)}</Text>
+          </View>
+          <TextLink
+            title={isOpen ? 'Close' : 'Edit'}
+            label={`Edit ${person.email}`}
+            aria-expanded={isOpen}
+            onPress={onToggle}
+          />
         </View>
-        <TextLink
-          title={isOpen ? 'Close' : 'Edit'}
-          label={`Edit ${person.email}`}
-          aria-expanded={isOpen}
-          onPress={onToggle}
-        />
+        {isOpen && (
+          <>
+            <PersonEdit person={person} onSaved={actions.onChanged} />
+            <PersonActions {...actions} />
+          </>
+        )}
       </View>
-      {isOpen && (
-        <>
-          <PersonEdit person={person} onSaved={actions.onChanged} />
-          <PersonActions {...actions} />
-        </>
-      )}
-    </View>
+    </InView>
   );
 }
 
