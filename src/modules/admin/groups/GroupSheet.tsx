@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
@@ -29,6 +30,7 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
       await createMailGroup(request);
       onChange({ ...NO_GROUP, domainId, visibility });
       onClose();
+      sayAloud('Created');
     },
     'Could not create group.',
     { alert: 'Create failed' },

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { changesFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import type { AdminRole } from '@/shared/admin';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
@@ -40,6 +41,7 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
           ...(description.trim() && { description: description.trim() }),
         });
       onClose();
+      sayAloud('Saved');
     },
     'Could not save the role.',
     { alert: 'Save failed' },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { BookingAppointment } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
@@ -18,6 +19,7 @@ export function AppointmentCard({ appointment, onSettled }: Props) {
   const settle = useAction(async (next: BookingAppointment['status']) => {
     await apiClient.bookingsPatchAppointment(id, { status: next });
     await onSettled();
+    sayAloud('Saved');
   });
   const { run, running } = settle;
   const cancel = useAction(async () => {

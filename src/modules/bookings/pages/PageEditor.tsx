@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import type { BookingPage, BookingService } from '@/shared/bookings';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { useAction } from '@/ui/useAction';
@@ -35,6 +36,7 @@ export function PageEditor({ page, services, onChange, onSaved, onClose }: Props
       });
       await (page ? apiClient.bookingsUpdatePage(page.id, input) : apiClient.bookingsCreatePage(input));
       await onSaved();
+      sayAloud('Saved');
     }),
   );
   return (

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
 import { Chip } from '@/ui/Chip';
 import { ChipRow } from '@/ui/ChipRow';
@@ -34,6 +35,7 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
       const request = requestFrom(draft, inputOf);
       await (id ? apiClient.bookingsUpdateService(id, request) : apiClient.bookingsCreateService(request));
       await onSaved();
+      sayAloud('Saved');
     }),
   );
   const remove = useAction(async () => {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import type { ShopProduct } from '@/shared/shop';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -33,7 +34,8 @@ export function useEditor(product: ShopProduct | undefined, exponent: number, on
       form.save(async (values) => {
         if (!product) {
           await apiClient.shopCreateProduct(requestOf(values, product, exponent, stock.textOf(first)));
-          return leave();
+          leave();
+          return sayAloud('Created');
         }
         const request = requestFrom(values, (typed) => requestOf(typed, product, exponent, first.onHand));
         const saved = await apiClient.shopUpdateProduct(product.id, request);
