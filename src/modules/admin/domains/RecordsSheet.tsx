@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { keysGoInto } from '@/platform/keysGoOn';
 import type { DnsRecordHint, OrgDomain } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -32,7 +33,12 @@ export function RecordsSheet({ domain: { id, domain }, onClose }: { domain: OrgD
     <FormSheet title="DNS records" onClose={onClose}>
       <Text style={styles.domain}>{domain}</Text>
       {data ? (
-        data.records.map((record) => <RecordBox key={`${record.type} ${record.host}`} {...record} />)
+        // They push the button away that had the keys.
+        <View ref={keysGoInto} style={styles.records}>
+          {data.records.map((record) => (
+            <RecordBox key={`${record.type} ${record.host}`} {...record} />
+          ))}
+        </View>
       ) : (
         <ActivityIndicator color={accent} />
       )}
@@ -59,6 +65,7 @@ function RecordBox({ type, host, value, priority, note }: DnsRecordHint) {
 
 const useStyles = paletteStyles((c) => ({
   domain: { ...typography.text, color: c.text2 },
+  records: { gap: spacing.lg },
   record: { gap: spacing.xs, padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: c.line2 },
   type: { ...typography.text, fontWeight: '700', color: c.text },
   text: { ...typography.detail, lineHeight: 20, color: c.text },
