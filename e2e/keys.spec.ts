@@ -86,7 +86,7 @@ test('Escape asks about what is unsaved, and the end of the same stroke is no an
   await button(page, 'New note').press('Enter');
   await expect(field(page, 'Title')).toBeVisible();
   await field(page, 'Title').fill('Felt for the feet');
-  await button(page, 'Add item').press('Escape', { delay: 100 });
+  await field(page, 'Title').press('Escape', { delay: 100 });
   await button(page, 'Discard').press('Enter');
   await expect(button(page, 'New note')).toBeVisible();
 });

@@ -29,20 +29,21 @@ function watch() {
     go(1);
   };
   addEventListener('popstate', onPop, { capture: true });
-  addEventListener('keydown', ({ key }) => {
+  const onKey = ({ key, isComposing }: KeyboardEvent) => {
     const top = layers.at(-1);
-    if (top?.key !== key) return;
+    if (top?.key !== key || isComposing) return;
     top.close();
     // A question that this has opened would take the end of the same stroke for its answer.
     addEventListener('keyup', (end) => end.stopImmediatePropagation(), { capture: true, once: true });
-  });
+  };
+  addEventListener('keydown', onKey, { capture: true }); // Text fields keep their keys to themselves.
 }
 
 if ('history' in globalThis) watch();
 
 /**
  * Until the function that it gives is called, the browser's Back closes something instead of leaving the screen.
- * So does a key, where nothing else listens to it.
+ * So does a key.
  */
 export const catchBack: typeof Phone.catchBack = (close, key) => {
   const layer = { close, key };
