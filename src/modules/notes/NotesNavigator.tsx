@@ -8,7 +8,11 @@ const Stack = createNativeStackNavigator<NotesRoutes>();
 export default function NotesNavigator() {
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="NotesHome" component={NotesScreen} options={{ title: 'Notes' }} />
+      <Stack.Screen
+        name="NotesHome"
+        component={NotesScreen}
+        options={({ route }) => ({ title: route.params?.noteId ? 'Note' : 'Notes' })}
+      />
     </Stack.Navigator>
   );
 }
