@@ -28,23 +28,26 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
       title="Anyone with the link"
       hint="No Quorvane account or company domain required. Anyone with the link can view."
     >
-      {url ? (
-        <>
-          <Text selectable numberOfLines={3} style={styles.url}>
-            {url}
-          </Text>
-          {maker && <Text style={styles.maker}>{maker}</Text>}
-          <AccentButton title={copied ? 'Copied!' : 'Copy link'} onPress={copyLink.run} />
-          <AccentButton
-            variant="ghost"
-            color={danger}
-            title="Turn off link"
-            loading={revoke.running}
-            onPress={revoke.run}
-          />
-        </>
-      ) : (
-        <AccentButton title="Create public link" loading={create.running || loading} onPress={create.run} />
+      {url && (
+        <Text selectable numberOfLines={3} style={styles.url}>
+          {url}
+        </Text>
+      )}
+      {url && maker && <Text style={styles.maker}>{maker}</Text>}
+      {/* One button, so that keys stay on it, and a screen reader says what it has become. */}
+      <AccentButton
+        title={!url ? 'Create public link' : copied ? 'Copied!' : 'Copy link'}
+        loading={!url && (create.running || loading)}
+        onPress={url ? copyLink.run : create.run}
+      />
+      {url && (
+        <AccentButton
+          variant="ghost"
+          color={danger}
+          title="Turn off link"
+          loading={revoke.running}
+          onPress={revoke.run}
+        />
       )}
       <ErrorLine text={together(create, revoke, copyLink).error} />
     </ShareSection>
