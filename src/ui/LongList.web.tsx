@@ -84,9 +84,10 @@ export const LongList: typeof Phone.LongList = (props) => {
   return (
     <div ref={setFrame} style={{ flex: 1, minHeight: 0, overflowY: 'auto', scrollPaddingBottom: endSpace }}>
       {header}
-      {items.length === 0 && <div style={COLUMN}>{empty}</div>}
       <div ref={rows} style={{ height: above, overflowAnchor: 'none' }} />
+      {/* Keys whose row has gone stand here, and hear that it was the last one. */}
       <div style={{ pointerEvents }}>
+        {items.length === 0 && <div style={COLUMN}>{empty}</div>}
         {items.slice(first, end).map((item, index) => (
           <Row key={item.id} item={item} index={first + index} renderItem={renderItem} measure={measure} />
         ))}
