@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { PortalAskResult } from '@/shared/portal';
 import { sayFound } from '@/ui/sayFound';
 import { together, useAction } from '@/ui/useAction';
@@ -22,31 +23,33 @@ export function AskScreen() {
   }, 'Ask didn’t run.');
   const draft = useAction(async () => {
     await apiClient.portalDraftQuestion(portalId, question);
+    sayAloud('Saved'); // The button has gone.
     setResult(null);
     setTyped('');
   }, 'The draft was not created.');
   const draftGap = useAction(() => apiClient.portalDraftGap(portalId), 'The draft was not created.');
   const steps = together(ask, draft, draftGap);
   const isOff = portalId === '' || steps.running;
+  const isShort = question.length < 2;
 
   return (
     <PortalScreen page="Ask" loaded={{ ...loaded, hasNone: loaded.overview?.portals.length === 0 }}>
       <PortalNote text="Ask searches published pages by keyword and stores the question. It does not call a model." />
-      <PortalField label="Question" value={typed} onChangeText={setTyped} />
+      <PortalField
+        label="Question"
+        value={typed}
+        onChangeText={setTyped}
+        onSubmitEditing={() => !isOff && !isShort && ask.run()}
+      />
       <PortalError text={steps.error} />
       <PortalButton
         title="Search pages"
         busy={steps.running && 'Working…'}
-        disabled={isOff || question.length < 2}
+        disabled={isOff || isShort}
         onPress={ask.run}
       />
       {result?.resolved === false && (
-        <PortalButton
-          tone="outline"
-          title="Save as a draft page"
-          disabled={isOff || question.length < 2}
-          onPress={draft.run}
-        />
+        <PortalButton tone="outline" title="Save as a draft page" disabled={isOff || isShort} onPress={draft.run} />
       )}
       {result?.citations.map(({ pageId, title, path, excerpt }) => (
         <PortalCard key={pageId}>
