@@ -245,7 +245,7 @@ test('who adds items to a board by keys goes on at "+ Add", and hears each refus
   await open(page, 'projects');
   await button(page, 'Open project Forty pendants for the Bristol house').press('Tab');
   await button(page, 'Open project Forty pendants for the Bristol house').press('Enter');
-  const add = button(page, '+ Add').first();
+  const add = page.getByRole('button', { name: '+ Add', description: 'To do' });
   await add.press('Enter');
   await page.keyboard.type('By keys');
   await page.keyboard.press('Enter');
