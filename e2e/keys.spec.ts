@@ -131,6 +131,8 @@ test('keys go on beside what they have removed, and in view on the way back from
   await button(page, 'Email').press('Shift+Tab');
   await button(page, 'Email').press('Enter');
   await expect(field(page, 'Label')).toBeFocused();
+  await page.keyboard.type('Where we write to');
+  await expect(field(page, 'Label')).toHaveValue('Where we write to');
   await button(page, 'Remove field').press('Enter');
   await expect(button(page, 'Email')).toBeFocused();
   await open(page, 'meet');

@@ -18,13 +18,15 @@ export const useFocusBack: typeof Phone.useFocusBack = () => {
   useEffect(() => () => focusBack(place.here()), [place]);
 };
 
+/** What was just added may have a name that only holds its place. Tab selects it, too. */
+const selectText = (element: unknown) => element instanceof HTMLInputElement && element.select();
+
 /** Who has tapped the button would only get a keyboard in their way, or lose the one that they type on. */
 export const keysGoTo: typeof Phone.keysGoTo = (place) => {
   if (!isDoneByKeys()) return;
   const element = place as unknown as HTMLElement | null;
   element?.focus();
-  // What was just added may have a name that only holds its place. Tab selects it, too.
-  if (element instanceof HTMLInputElement) element.select();
+  selectText(element);
 };
 
 /** Where it has nothing but words, only who would lose sight of their place goes there. */
@@ -43,4 +45,5 @@ export const keysGoInto: typeof Phone.keysGoInto = (content) => {
   window.addEventListener('focus', goUnnoticed, true);
   focusOn(control ?? element);
   window.removeEventListener('focus', goUnnoticed, true);
+  selectText(control);
 };
