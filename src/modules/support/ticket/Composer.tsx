@@ -3,7 +3,7 @@ import { ScrollView, Text, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysGoTo } from '@/platform/keysGoOn';
-import { firstName, type TicketRequester } from '@/shared/support';
+import { firstName, type SupportMacro, type TicketRequester } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -39,9 +39,9 @@ export function Composer({ requester, work, inColumn }: Props) {
     work.send();
     keysGoTo(field.current);
   };
-  const applyMacro = (id: string) => {
+  const applyMacro = (macro: SupportMacro) => {
     setChoosing(false);
-    work.applyMacro(id);
+    work.applyMacro(macro);
   };
   return (
     <View

@@ -1,6 +1,7 @@
 import { ScrollView, Text } from 'react-native';
 
 import { keysGoTo, useFocusBack } from '@/platform/keysGoOn';
+import type { SupportMacro } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
@@ -9,7 +10,7 @@ import { Tappable } from '@/ui/Tappable';
 import { inBrief } from '../format';
 import { useMacros } from '../useMacros';
 
-type Props = { disabled: boolean; onApply: (id: string) => void };
+type Props = { disabled: boolean; onApply: (macro: SupportMacro) => void };
 
 /** The saved replies. A tap sends one at once, whatever stands in the field. */
 export function MacroList({ disabled, onApply }: Props) {
@@ -32,19 +33,19 @@ export function MacroList({ disabled, onApply }: Props) {
             ? 'Applies the saved reply on this ticket.'
             : 'No macros yet. Create one under Help Desk → Macros.'}
         </Text>
-        {macros.map(({ id, name, body }) => (
+        {macros.map((macro) => (
           <Tappable
-            key={id}
-            label={name}
-            description={[inBrief(body)]}
+            key={macro.id}
+            label={macro.name}
+            description={[inBrief(macro.body)]}
             disabled={disabled}
-            onPress={() => onApply(id)}
+            onPress={() => onApply(macro)}
             style={styles.macro}
           >
-            <Text style={styles.name}>{name}</Text>
-            {body !== '' && (
+            <Text style={styles.name}>{macro.name}</Text>
+            {macro.body !== '' && (
               <Text numberOfLines={2} style={styles.body}>
-                {inBrief(body)}
+                {inBrief(macro.body)}
               </Text>
             )}
           </Tappable>

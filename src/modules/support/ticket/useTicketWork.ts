@@ -8,7 +8,7 @@ import { copyText } from '@/platform/clipboard';
 import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { UpdateTicket } from '@/shared/requests';
-import { answersOfOthers, type TicketWithComments } from '@/shared/support';
+import { answersOfOthers, type SupportMacro, type TicketWithComments } from '@/shared/support';
 import { together, useAction } from '@/ui/useAction';
 
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
@@ -62,9 +62,9 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
     showNewest();
   }, 'Failed to send');
 
-  const macro = useAction(async (macroId: string) => {
+  const macro = useAction(async ({ id: macroId, body }: SupportMacro) => {
     await answer({ macroId, asInternal: false }, (step) => apiClient.applySupportMacro(id, step));
-    sayAloud('Macro applied');
+    sayAloud(body ? 'Sent' : 'Macro applied');
     await reload();
     showNewest();
   }, 'Macro failed');
