@@ -18,9 +18,9 @@ export function useSuccess() {
   return dark ? tones.good.fg : '#15803d';
 }
 
-export const CrmChip = ({ on, ...chip }: { label: string; on?: boolean; onPress: () => void }) => (
-  <Chip framed selected={on} {...chip} />
-);
+type CrmChipProps = Pick<ComponentProps<typeof Chip>, 'label' | 'isStop' | 'onPress'> & { on?: boolean };
+
+export const CrmChip = ({ on, ...chip }: CrmChipProps) => <Chip framed selected={on} {...chip} />;
 
 /** Names, amounts and days are no words to correct. */
 export const CrmField = ({ multiline, ...field }: ComponentProps<typeof LabeledField>) => (

@@ -41,6 +41,7 @@ export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
                 key={next}
                 label={leadStatusLabel(next)}
                 on={next === status}
+                isStop={next === status}
                 onPress={() => next !== status && change.run(next)}
               />
             ))}
