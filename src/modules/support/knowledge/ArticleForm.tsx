@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
 import { requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
+import { sayAloud } from '@/platform/sayAloud';
 import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -38,6 +39,7 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
         if (article) await apiClient.updateSupportKb(article.id, requestFrom(changes, asRequest));
         else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
         leave();
+        sayAloud(article ? 'Saved' : 'Created');
       }),
     'Save failed',
   );
