@@ -276,3 +276,15 @@ test('who is refused by a dialogue over a sheet goes on at the button that they 
   await page.keyboard.press('Enter');
   await expect(button(page, 'Send invite')).toBeFocused();
 });
+
+test('keys come into a list at its first entry, also where it has been scrolled to its end', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await signIn(page);
+  await open(page, 'support');
+  const tickets = page.getByRole('button', { name: /^HD-/ });
+  const first = (await tickets.first().getAttribute('aria-label')) ?? '';
+  await tickets.last().press('Tab');
+  await expect(tickets.last()).toBeInViewport({ ratio: 1 });
+  await button(page, 'Priority: any').press('Tab');
+  await expect(button(page, first)).toBeFocused();
+});

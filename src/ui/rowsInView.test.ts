@@ -5,13 +5,22 @@ import { rowsInView } from './rowsInView';
 const items = Array.from({ length: 100 }, (_, index) => ({ id: `${index}` }));
 const heights = new Map(items.map(({ id }) => [id, 10]));
 
+const drawn = (top: number, known = heights) => rowsInView(items, known, { top, height: 100 });
+
 test.each([
-  ['the top', 0, { first: 0, end: 20, above: 0, below: 800 }],
-  ['the middle', 500, { first: 40, end: 70, above: 400, below: 300 }],
-  ['the end', 900, { first: 80, end: 100, above: 800, below: 0 }],
-])('at %s, a screenful is drawn on either side', (_, top, rows) =>
-  expect(rowsInView(items, heights, { top, height: 100 })).toEqual(rows),
-);
+  ['the top', 0, 0, 19, 0, 790],
+  ['the middle', 500, 40, 69, 390, 290],
+  ['the end', 900, 80, 99, 790, 0],
+])('at %s, a screenful is drawn on either side, and the ends of the list', (_, top, first, last, above, below) => {
+  const rows = drawn(top);
+  expect(rows.filter(({ index }) => index >= first && index <= last)).toHaveLength(last - first + 1);
+  expect(rows.find(({ index }) => index === first)).toEqual({ index: first, room: above });
+  expect(rows[0]).toEqual({ index: 0, room: 0 });
+  expect(rows.at(-1)).toEqual({ index: 99, room: below });
+});
 
 test('rows that were never drawn count like the others', () =>
-  expect(rowsInView(items, new Map([['0', 50]]), { top: 0, height: 100 })).toMatchObject({ end: 4, below: 96 * 50 }));
+  expect(drawn(0, new Map([['0', 50]])).slice(-2)).toEqual([
+    { index: 3, room: 0 },
+    { index: 99, room: 95 * 50 },
+  ]));
