@@ -1,5 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import { createPersonalStore } from '@/session/person';
 import { keepState } from '@/session/unfinished';
 import { isKept } from '@/ui/useKeptForm';
@@ -25,10 +26,13 @@ export const useSelectedForm = createPersonalStore<{ id: string | null }>(() => 
 keepState('selected form', useSelectedForm, ({ id }) => (id && isKept(id) ? { id } : {}));
 export const selectForm = (id: string | null) => useSelectedForm.setState({ id });
 
-/** Shows another page in place of this one. */
+/** Shows another page in place of this one. Screen readers know the screen, which stays, and are told the page. */
 export function useShowPage() {
   const { setParams } = useNavigation<NavigationProp<FormsRoutes, 'FormsHome'>>();
-  return (path: FormsPath) => setParams({ path, label: TITLES[path] });
+  return (path: FormsPath) => {
+    setParams({ path, label: TITLES[path] });
+    sayAloud(TITLES[path]);
+  };
 }
 
 export function useOpenForm() {
