@@ -1,3 +1,4 @@
+import { sayAloud } from '@/platform/sayAloud';
 import type { DriveNode } from '@/shared/drive';
 
 import { useDriveStore } from '../drive.store';
@@ -25,11 +26,13 @@ export function DriveSheets({ sheet, onClose, onChange, onChanged }: Props) {
   const submitFolder = async (name: string) => {
     await createFolder(name);
     onClose();
+    sayAloud('Created');
   };
   const submitName = (id: string) => async (name: string) => {
     await rename(id, name);
     onChange(id, { name });
     onClose();
+    sayAloud('Renamed');
   };
 
   if (sheet.name === 'new folder')

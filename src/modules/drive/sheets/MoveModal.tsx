@@ -2,6 +2,7 @@ import ChevronRight from 'lucide-react-native/icons/chevron-right';
 import Folder from 'lucide-react-native/icons/folder';
 import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { sayAloud } from '@/platform/sayAloud';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -30,6 +31,7 @@ export function MoveModal({ node, onClose, onDone }: Props) {
     await move(node.id, parentId);
     onDone(parentId);
     onClose();
+    sayAloud('Moved');
   }, 'Move failed.');
 
   return (
