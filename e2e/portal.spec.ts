@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { expect, field, frontButton, open, signIn, test } from './fixtures';
+import { expect, field, frontButton, heard, open, signIn, test } from './fixtures';
 
 async function enter(page: Page) {
   await signIn(page);
@@ -106,13 +106,14 @@ test('a page that did not load cannot be saved over, and what is typed is not lo
   await frontButton(page, 'Partner').click();
   await frontButton(page, 'Publish').click();
   await expect(page.getByText('/guides/begin · published · partner')).toBeVisible();
-  for (const [step, status] of [
-    ['Save draft', 'draft'],
-    ['Publish', 'published'],
+  for (const [step, status, said] of [
+    ['Save draft', 'draft', 'Saved'],
+    ['Publish', 'published', 'Published'],
   ] as const) {
     await frontButton(page, 'Getting started').click();
     await frontButton(page, step).click();
     await expect(page.getByText(`/guides/begin · ${status} · partner`)).toBeVisible();
+    await expect(heard(page)).toContainText(said);
   }
 
   await frontButton(page, 'Getting started').click();

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
+import { sayAloud } from '@/platform/sayAloud';
 import { capitalized } from '@/shared/capitals';
 import { PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
@@ -30,6 +31,7 @@ export function PageForm({ portalId, id, page }: Props) {
           const input = requestFrom(typed, (all) => ({ ...all, title: all.title.trim(), path: all.path.trim() }));
           await (id ? apiClient.portalSavePage(portalId, id, input) : apiClient.portalCreatePage(portalId, input));
           leave();
+          sayAloud(chosen === 'published' ? 'Published' : 'Saved');
         },
         { status: chosen },
       ),
