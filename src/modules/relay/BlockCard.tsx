@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { RelaySuppression } from '@/shared/relay';
 import { TextLink } from '@/ui/TextLink';
 
@@ -9,6 +10,10 @@ type Props = { block: RelaySuppression; onChanged: () => Promise<unknown> };
 
 export function BlockCard({ block: { email, stream, reason }, onChanged }: Props) {
   const change = useChange(onChanged);
+  const remove = async () => {
+    await apiClient.removeRelaySuppression({ email, stream });
+    sayAloud(`${email} removed`);
+  };
   const isOurs = reason === 'manual' && !email.includes('•');
   return (
     <ItemCard title={email} subtitle={`${stream} · ${reason}`}>
@@ -18,7 +23,7 @@ export function BlockCard({ block: { email, stream, reason }, onChanged }: Props
             title="Remove"
             label={`Remove ${email}`}
             disabled={change.running}
-            onPress={() => change.run('Could not remove', () => apiClient.removeRelaySuppression({ email, stream }))}
+            onPress={() => change.run('Could not remove', remove)}
           />
         </Links>
       )}

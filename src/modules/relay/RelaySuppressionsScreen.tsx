@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { sayAloud } from '@/platform/sayAloud';
 import type { SuppressionStream } from '@/shared/sending';
 import { spacing } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
@@ -24,6 +25,7 @@ export function RelaySuppressionsScreen() {
   const block = useAction(
     async () => {
       await apiClient.addRelaySuppression({ email: email.trim(), stream, reason: 'manual' });
+      sayAloud('Blocked');
       setEmail('');
       await loaded.reload();
     },

@@ -1,3 +1,4 @@
+import { sayAloud } from '@/platform/sayAloud';
 import type { StaffAvailability } from '@/shared/bookings';
 import { countLabel } from '@/shared/countLabel';
 import { SwitchRow } from '@/ui/SwitchRow';
@@ -28,6 +29,7 @@ export function Limits({ values, day, onDay, onChange }: Props) {
   const added = dayOff(day);
   const addDay = () => {
     onChange({ overrides: [...overrides, ...added] });
+    sayAloud('Added');
     onDay('');
   };
   return (

@@ -36,6 +36,7 @@ export function Notes({ campaignId, typed, onType }: Props) {
   }, 'Could not add the note');
   const remove = useAction(async (id: string) => {
     await apiClient.deleteCampaignComment(campaignId, id);
+    sayAloud('Note deleted');
     await notes.reload();
   }, 'Could not delete the note');
   return (

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
+import { sayAloud } from '@/platform/sayAloud';
 import type { SupportAutomation } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -27,6 +28,7 @@ export function RuleBlock({ rule, disabled, onChanged }: Props) {
   }, 'Update failed');
   const remove = useAction(async () => {
     await apiClient.deleteSupportAutomation(id).catch(ifThere);
+    sayAloud(`${name} deleted`);
     await onChanged();
   }, 'Delete failed');
   const isBusy = disabled || toggle.running || remove.running;

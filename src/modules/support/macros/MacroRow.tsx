@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
+import { sayAloud } from '@/platform/sayAloud';
 import type { SupportMacro } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -17,6 +18,7 @@ export function MacroRow({ macro, disabled, onDeleted }: Props) {
   const styles = useStyles();
   const remove = useAction(async () => {
     await apiClient.deleteSupportMacro(macro.id).catch(ifThere);
+    sayAloud(`${macro.name} deleted`);
     await onDeleted();
   }, 'Delete failed');
   return (
