@@ -23,7 +23,7 @@ type Props = {
   testID?: string;
 };
 
-/** One of several things to choose from that stand side by side, such as a filter. Their <ChipRow> can name what they choose. */
+/** One of several things to choose from that stand side by side, such as a filter. <SideBySide> can name what they choose. */
 export function Chip({ label, selected, onPress, icon, framed = false, color, isStop, testID }: Props) {
   const palette = useCalPalette();
   const chosen = framed

@@ -1,6 +1,6 @@
 import type { MarketingAudience } from '@/shared/marketing';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
+import { SideBySide } from '@/ui/SideBySide';
 
 type Props = {
   audiences: MarketingAudience[];
@@ -13,7 +13,7 @@ type Props = {
 
 /** Chooses the list that something is for. */
 export const AudienceChips = ({ audiences, chosenId, onChoose, withNone, withSize }: Props) => (
-  <ChipRow label="Audience">
+  <SideBySide label="Audience">
     {withNone && <Chip label="None yet" selected={!chosenId} onPress={() => onChoose(null)} />}
     {audiences.map(({ id, name, members }) => (
       <Chip
@@ -23,5 +23,5 @@ export const AudienceChips = ({ audiences, chosenId, onChoose, withNone, withSiz
         onPress={() => onChoose(id)}
       />
     ))}
-  </ChipRow>
+  </SideBySide>
 );

@@ -45,10 +45,6 @@ export const Note = ({ id, text }: { id?: string; text: string }) => (
   </Text>
 );
 
-/** Things side by side, in as many lines as they need. */
-export const Row = (props: ComponentProps<typeof View>) => <View {...props} style={[useStyles().row, props.style]} />;
-
 const useStyles = paletteStyles((c) => ({
   note: { ...typography.note, lineHeight: 19, color: c.text2 },
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
 }));

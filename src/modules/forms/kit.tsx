@@ -1,7 +1,6 @@
-import { Children, type ComponentProps, type ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
-import { choicesKeys } from '@/platform/arrowKeys';
 import type { FormActionRun, FormStatus } from '@/shared/forms';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -13,6 +12,7 @@ import { Note } from '@/ui/Note';
 import { Page } from '@/ui/Page';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 
 type ChromeProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'> & { page: string; crumb?: string };
 
@@ -40,25 +40,13 @@ type FormsButtonProps = ComponentProps<typeof QuietButton> & { ghost?: boolean }
 export const FormsButton = ({ ghost = false, danger, ...button }: FormsButtonProps) =>
   ghost ? <QuietButton danger={danger} {...button} /> : <AccentButton compact {...button} />;
 
-/** A few buttons, chips or badges side by side, in as many lines as they need. Screen readers say what they are about. */
-export function Row({ label, children }: { label?: string; children: ReactNode }) {
-  const styles = useStyles();
-  return (
-    Children.toArray(children).length > 0 && (
-      <View role={label ? 'group' : undefined} aria-label={label} style={styles.row}>
-        {children}
-      </View>
-    )
-  );
-}
-
-/** Chips of which one is chosen, under the name of what they decide. Arrow keys go through them. */
+/** Chips of which one is chosen, under the name of what they decide. */
 export const Choices = ({ label, children }: { label: string; children: ReactNode }) => (
-  <View role="group" aria-label={label} {...choicesKeys(1)} style={{ gap: spacing.xs }}>
+  <View style={{ gap: spacing.xs }}>
     <View aria-hidden>
       <Muted text={label} />
     </View>
-    <Row>{children}</Row>
+    <SideBySide label={label}>{children}</SideBySide>
   </View>
 );
 
@@ -93,5 +81,4 @@ export function OutcomeBadge({ status, label }: { status?: FormActionRun['status
 const useStyles = paletteStyles((c) => ({
   section: { gap: spacing.xs },
   title: { ...typography.title, color: c.text },
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
 }));

@@ -8,6 +8,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
+import { SideBySide } from '@/ui/SideBySide';
 import { useToday } from '@/ui/useToday';
 
 import { dateOf, meetDateBadge, meetWhenLine } from './format';
@@ -48,7 +49,7 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
           <RoomCode code={room.code} />
         </View>
       </View>
-      <View style={styles.buttons}>
+      <SideBySide>
         <OutlineButton
           title={copied === link ? 'Link copied' : 'Copy link'}
           of={room.title}
@@ -56,7 +57,7 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
           onPress={() => onCopy(link)}
         />
         <GoldButton title="Start" of={room.title} icon={Video} onPress={onStart} />
-      </View>
+      </SideBySide>
     </Card>
   );
 }
@@ -77,5 +78,4 @@ const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm, maxWidth: '100%' },
   title: { maxWidth: '100%', ...typography.body, lineHeight: 22, fontWeight: '700', color: c.text },
   when: { maxWidth: '100%', ...typography.detail, lineHeight: 20, color: c.text2 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

@@ -6,8 +6,8 @@ import type { Note } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { DarkButton, Paragraph } from './kit';
@@ -28,11 +28,11 @@ export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, on
         <Paragraph>Already promoted as {promotedTitle || 'a wiki draft'}.</Paragraph>
       ) : (
         <>
-          <ChipRow label="Space">
+          <SideBySide label="Space">
             {spaces.data?.map(({ id, name }) => (
               <Chip key={id} framed label={name} selected={chosen === id} onPress={() => setChosen(id)} />
             ))}
-          </ChipRow>
+          </SideBySide>
           {spaces.data?.length === 0 && <Paragraph>Create a space in Wiki first.</Paragraph>}
           <ErrorLine text={spaces.error} />
           <DarkButton

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { SUPPORT_TICKET_PRIORITIES, type TicketPriority } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { pretty } from './format';
 import { FilterChip } from './kit';
@@ -12,15 +13,15 @@ type Props = { value: TicketPriority; onChange: (priority: TicketPriority) => vo
 export function PriorityField({ value, onChange }: Props) {
   const styles = useStyles();
   return (
-    <View role="group" aria-label="Priority" style={styles.field}>
+    <View style={styles.field}>
       <Text aria-hidden style={styles.label}>
         Priority
       </Text>
-      <View style={styles.choices}>
+      <SideBySide label="Priority">
         {SUPPORT_TICKET_PRIORITIES.map((each) => (
           <FilterChip key={each} label={pretty(each)} selected={each === value} onPress={() => onChange(each)} />
         ))}
-      </View>
+      </SideBySide>
     </View>
   );
 }
@@ -28,5 +29,4 @@ export function PriorityField({ value, onChange }: Props) {
 const useStyles = paletteStyles((c) => ({
   field: { gap: spacing.sm },
   label: { ...typography.label, color: c.text2 },
-  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

@@ -1,12 +1,13 @@
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { CustomHostname, MappableModule } from '@/shared/admin';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { spacing, typography } from '@/theme/tokens';
+import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
 import { LabeledField } from '@/ui/LabeledField';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -63,26 +64,26 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
         onChangeText={(text) => change({ prefix: text })}
       />
       <FieldLabel text="Domain">
-        <View style={styles.chips}>
+        <SideBySide>
           {domains.map((name) => (
             <Chip key={name} label={name} selected={name === domain} onPress={() => change({ domain: name })} />
           ))}
-        </View>
+        </SideBySide>
       </FieldLabel>
       <FieldLabel text="App">
-        <View style={styles.chips}>
+        <SideBySide>
           {modules.map(({ key, label }) => (
             <Chip key={key} label={label} selected={key === moduleKey} onPress={() => change({ moduleKey: key })} />
           ))}
-        </View>
+        </SideBySide>
       </FieldLabel>
       {moduleKey === 'site' && (
         <FieldLabel text="Website">
-          <View style={styles.chips}>
+          <SideBySide>
             {websites.map(({ id, name }) => (
               <Chip key={id} label={name} selected={id === websiteId} onPress={() => change({ websiteId: id })} />
             ))}
-          </View>
+          </SideBySide>
           {websites.length === 0 && <Text style={styles.note}>Create a website in Site Builder first.</Text>}
         </FieldLabel>
       )}
@@ -90,16 +91,15 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
         <Text style={styles.note}>Create a Marketplace store before mapping a hostname.</Text>
       )}
       {hostnameOf(address) !== '' && <Text style={styles.preview}>{hostnameOf(address)}</Text>}
-      <View style={styles.chips}>
+      <SideBySide>
         <AccentButton title={add.running ? 'Adding…' : 'Add custom URL'} disabled={add.running} onPress={add.run} />
         <OutlineButton title="Cancel" disabled={add.running} onPress={onClose} />
-      </View>
+      </SideBySide>
     </FormSheet>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   note: { ...typography.detail, color: c.muted },
   preview: { ...typography.text, fontWeight: '700', color: c.text },
 }));

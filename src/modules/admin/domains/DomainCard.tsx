@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { alert, confirm } from '@/ui/dialogs';
 import { IconButton } from '@/ui/IconButton';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { OutlineButton, Pill } from '../kit';
@@ -54,12 +55,12 @@ export function DomainCard({ domain, onOpenRecords, onVerified, onChanged }: Pro
   return (
     <View style={[styles.card, isPrimary && styles.primary]}>
       <Text style={styles.name}>{name}</Text>
-      <View style={styles.row}>
+      <SideBySide>
         {domainPills(domain).map((pill) => (
           <Pill key={pill.label} {...pill} />
         ))}
-      </View>
-      <View style={styles.row}>
+      </SideBySide>
+      <SideBySide>
         <OutlineButton title="DNS records" of={name} onPress={onOpenRecords} />
         {!verified && (
           <OutlineButton
@@ -71,7 +72,7 @@ export function DomainCard({ domain, onOpenRecords, onVerified, onChanged }: Pro
         )}
         {verified && !isPrimary && <OutlineButton title="Make primary" of={name} onPress={makePrimary.run} />}
         {!isPrimary && <IconButton framed icon={Trash2} label={`Remove ${name}`} onPress={remove.run} />}
-      </View>
+      </SideBySide>
     </View>
   );
 }
@@ -87,5 +88,4 @@ const useStyles = paletteStyles((c) => ({
   },
   primary: { borderColor: c.accent },
   name: { ...typography.heading, color: c.text },
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
 }));

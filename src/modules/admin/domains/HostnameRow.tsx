@@ -9,6 +9,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { IconButton } from '@/ui/IconButton';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { IconPlate, OutlineButton, Pill } from '../kit';
@@ -50,17 +51,17 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
           <Text style={styles.app}>Serves {app}</Text>
         </View>
       </View>
-      <View style={styles.line}>
+      <SideBySide>
         {hostnamePills(hostname).map((pill) => (
           <Pill key={pill.label} {...pill} />
         ))}
-      </View>
+      </SideBySide>
       {!dnsVerified && (
         <Text selectable style={styles.record}>
           CNAME {name} → {cnameTarget}
         </Text>
       )}
-      <View style={styles.line}>
+      <SideBySide>
         <OutlineButton
           title={verify.running ? 'Checking…' : 'Verify DNS'}
           of={name}
@@ -70,7 +71,7 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
           onPress={verify.run}
         />
         <IconButton framed icon={Trash2} label={`Remove ${name}`} onPress={remove.run} />
-      </View>
+      </SideBySide>
     </View>
   );
 }
@@ -81,6 +82,5 @@ const useStyles = paletteStyles((c) => ({
   texts: { flex: 1 },
   name: { ...typography.text, fontWeight: '700', color: c.text },
   app: { ...typography.note, color: c.text2 },
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   record: { ...typography.note, lineHeight: 19, color: c.text2 },
 }));

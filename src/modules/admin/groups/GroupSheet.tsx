@@ -1,13 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import { sayAloud } from '@/platform/sayAloud';
 import { toggled } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing, typography } from '@/theme/tokens';
+import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
 import { LabeledField } from '@/ui/LabeledField';
 import { PeopleList } from '@/ui/PeopleList';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { useAdminStore } from '../admin.store';
@@ -62,18 +63,18 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
             Add a verified domain in Admin → Domains (web) first.
           </Text>
         )}
-        <View style={styles.chips}>
+        <SideBySide>
           {domains.map(({ id, domain }) => (
             <Chip key={id} label={domain} selected={id === domainId} onPress={() => change({ domainId: id })} />
           ))}
-        </View>
+        </SideBySide>
       </FieldLabel>
       <FieldLabel text="Who can send">
-        <View style={styles.chips}>
+        <SideBySide>
           {(['internal', 'global'] as const).map((one) => (
             <Chip key={one} label={one} selected={one === visibility} onPress={() => change({ visibility: one })} />
           ))}
-        </View>
+        </SideBySide>
       </FieldLabel>
       <FieldLabel text="Members">
         <PeopleList
@@ -84,12 +85,10 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
           onPick={({ id }) => change({ memberUserIds: toggled(members, id) })}
         />
       </FieldLabel>
-      <View style={styles.chips}>
+      <SideBySide>
         <AccentButton title="Create group" loading={create.running} onPress={onCreate} />
         <OutlineButton title="Cancel" disabled={create.running} onPress={onClose} />
-      </View>
+      </SideBySide>
     </FormSheet>
   );
 }
-
-const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

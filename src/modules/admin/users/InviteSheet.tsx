@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { alert } from '@/ui/dialogs';
 import { Kicker } from '@/ui/Kicker';
 import { KickerField } from '@/ui/KickerField';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { useAdminStore } from '../admin.store';
@@ -68,11 +68,11 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
       />
       <View style={styles.field}>
         <Kicker text="Role" />
-        <ChipRow label="Role">
+        <SideBySide label="Role">
           {roleChoices(roles).map((role) => (
             <Chip key={role} label={role} selected={role === invite.role} onPress={() => change({ role })} />
           ))}
-        </ChipRow>
+        </SideBySide>
       </View>
       <View style={styles.buttons}>
         <AccentButton

@@ -2,7 +2,7 @@ import { StyleSheet, TextInput, View } from 'react-native';
 
 import { type BookingService, type BookingSlot, PAY_METHOD_OPTIONS } from '@/shared/bookings';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { clock, dayKey, labelDay } from '../format';
 import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, Strong } from '../kit';
@@ -61,11 +61,11 @@ export function DetailsStep({ booking: { guest, booking }, service, slot, title,
         />
       ))}
       {depositCents > 0 && (
-        <ChipRow label="Payment">
+        <SideBySide label="Payment">
           {PAY_METHOD_OPTIONS.map(({ id, label }) => (
             <Chip key={id} label={label} selected={id === values.payMethod} onPress={() => change({ payMethod: id })} />
           ))}
-        </ChipRow>
+        </SideBySide>
       )}
       <ErrorText>{booking.error}</ErrorText>
       <BookingsButton ghost title="Back" onPress={onBack} />

@@ -1,8 +1,6 @@
-import { StyleSheet, View } from 'react-native';
-
 import type { BookingPage, BookingService } from '@/shared/bookings';
-import { spacing } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { bookingPublicUrl } from '../format';
 import { BookingsButton, BookingsCard, Muted, Pill, Strong } from '../kit';
@@ -31,7 +29,7 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
       <Pill label={isLive ? 'Live' : 'Draft'} live={isLive} />
       <Muted>{page.bookings30d} bookings · 30 days</Muted>
       <Muted>{address}</Muted>
-      <View style={styles.buttons}>
+      <SideBySide>
         <BookingsButton
           ghost
           title={copied === address ? 'Copied' : 'Copy'}
@@ -40,7 +38,7 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
         />
         <BookingsButton ghost title="Edit" of={page.name} onPress={onEdit} />
         <BookingsButton ghost title="QR" of={page.name} onPress={() => onQr(address)} />
-      </View>
+      </SideBySide>
       {qrText === address && (
         <InView>
           <QrMark text={address} />
@@ -49,5 +47,3 @@ export function PageCard({ page, services, copied, onCopy, qrText, onQr, onEdit 
     </BookingsCard>
   );
 }
-
-const styles = StyleSheet.create({ buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

@@ -3,7 +3,7 @@ import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import { type BookingService, type BookingStaffMember, LOCATION_OPTIONS } from '@/shared/bookings';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
+import { SideBySide } from '@/ui/SideBySide';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useTold } from '@/ui/useTold';
@@ -84,7 +84,7 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
         value={values.locationLabel}
         onChangeText={(locationLabel) => change({ locationLabel })}
       />
-      <ChipRow label="Location">
+      <SideBySide label="Location">
         {LOCATION_OPTIONS.map((kind) => (
           <Chip
             key={kind.id}
@@ -93,7 +93,7 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
             onPress={() => change({ locationKind: kind.id })}
           />
         ))}
-      </ChipRow>
+      </SideBySide>
       {values.locationKind === 'meet' && (
         <Muted>
           Each booking gets a Meet call. Only people with an account in your organisation can join it. Other guests are

@@ -11,6 +11,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
 import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 import { sayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
@@ -70,7 +71,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
         </View>
       </InView>
       {attendees.length > 0 ? (
-        <View style={styles.people}>
+        <SideBySide>
           {attendees.map((person) => (
             <Tappable
               key={person.email}
@@ -84,7 +85,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
               </Text>
             </Tappable>
           ))}
-        </View>
+        </SideBySide>
       ) : (
         <Text style={styles.email}>
           No one is invited, so no email goes out. People you invite in your organization are notified in the app.
@@ -105,7 +106,6 @@ const useStyles = paletteStyles((c) => ({
   pressed: { backgroundColor: c.sel },
   name: { ...typography.text, fontWeight: '600', color: c.text },
   email: { ...typography.note, lineHeight: 18, color: c.muted },
-  people: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   person: {
     justifyContent: 'center',
     minHeight: 44,

@@ -6,11 +6,12 @@ import { Chip } from '@/ui/Chip';
 import { alert } from '@/ui/dialogs';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { Field, GoldButton, OutlineButton, Row } from '../kit';
+import { Field, GoldButton, OutlineButton } from '../kit';
 
 const COLUMNS = 'email, first name, tags\n';
 const SUPPRESSED = 'This address is suppressed for Campaigns. A previous unsubscribe or bounce still applies.';
@@ -62,10 +63,10 @@ export function AddPeople({ audienceId, onAdded }: { audienceId: string; onAdded
   return (
     <Panel>
       <Heading text="Add people" />
-      <Row>
+      <SideBySide>
         <Chip label="One person" selected={!isList} onPress={() => setIsList(false)} />
         <Chip label="Paste a list" selected={isList} onPress={() => setIsList(true)} />
-      </Row>
+      </SideBySide>
       <Field
         label="What they agreed to"
         hint="Write the sentence they accepted. A box that starts ticked does not count."

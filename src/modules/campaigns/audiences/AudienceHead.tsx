@@ -12,10 +12,11 @@ import { confirm } from '@/ui/dialogs';
 import { IconButton } from '@/ui/IconButton';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { grouped } from '../format';
-import { Field, GoldButton, OutlineButton, Row } from '../kit';
+import { Field, GoldButton, OutlineButton } from '../kit';
 import { SegmentFilter } from './SegmentFilter';
 
 type Props = {
@@ -54,7 +55,7 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
       <Text role="heading" aria-level={2} style={styles.name}>
         {name}
       </Text>
-      <Row>
+      <SideBySide>
         <Rename audience={audience} onChanged={onChanged} />
         <OutlineButton
           title="Duplicate"
@@ -72,7 +73,7 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
           disabled={remove.running}
           onPress={remove.run}
         />
-      </Row>
+      </SideBySide>
       <View>
         <Kicker text="People" />
         <Text style={styles.figure}>{grouped(members)}</Text>

@@ -3,9 +3,10 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
-import { Field, GoldButton, OutlineButton, Row } from '../kit';
+import { Field, GoldButton, OutlineButton } from '../kit';
 
 export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<unknown> }) {
   const [name, setName] = useState<string | null>(null);
@@ -31,7 +32,7 @@ export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<
             value={name}
             onChangeText={setName}
           />
-          <Row>
+          <SideBySide>
             <GoldButton
               title="Create audience"
               testID="audience-create"
@@ -40,7 +41,7 @@ export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<
               onPress={() => create.run(name.trim())}
             />
             <OutlineButton title="Cancel" onPress={() => setName(null)} />
-          </Row>
+          </SideBySide>
         </Panel>
       )}
     </>

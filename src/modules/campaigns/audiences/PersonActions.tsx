@@ -1,9 +1,10 @@
+import { StyleSheet, View } from 'react-native';
+
 import { apiClient } from '@/api/client';
 import type { MarketingContact } from '@/shared/marketing';
+import { spacing } from '@/theme/tokens';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
-
-import { Row } from '../kit';
 
 export type PersonActionsProps = {
   person: MarketingContact;
@@ -52,7 +53,7 @@ export function PersonActions({ person, audienceId, armed, onArm, onChanged }: P
   );
   const actions = person.status === 'unsubscribed' ? LEAVE : [UNSUBSCRIBE, ...LEAVE];
   return (
-    <Row style={{ columnGap: 20 }}>
+    <View style={styles.links}>
       {actions.map((action) => {
         const key = `${audienceId} ${person.id} ${action.title}`;
         const isArmed = armed === key;
@@ -69,6 +70,10 @@ export function PersonActions({ person, audienceId, armed, onArm, onChanged }: P
           />
         );
       })}
-    </Row>
+    </View>
   );
 }
+
+const styles = StyleSheet.create({
+  links: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 20, rowGap: spacing.sm },
+});

@@ -4,8 +4,8 @@ import { apiClient } from '@/api/client';
 import type { MarketingAudience } from '@/shared/marketing';
 import { EVERYONE, readSegment, withTags } from '@/shared/segments';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { Kicker } from '@/ui/Kicker';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { splitTags } from '../format';
@@ -31,10 +31,10 @@ export function SegmentFilter({ audience: { id, segmentJson }, onChanged }: Prop
   return (
     <>
       <Kicker text="Who a campaign includes" />
-      <ChipRow label="Who a campaign includes">
+      <SideBySide label="Who a campaign includes">
         <Chip label="Everyone eligible" selected={!byTags} onPress={chooseEveryone} />
         <Chip label="By tags" selected={byTags} onPress={() => setByTags(true)} />
-      </ChipRow>
+      </SideBySide>
       {byTags ? (
         <>
           <Field

@@ -12,12 +12,13 @@ import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { InView } from '@/ui/InView';
 import { Kicker } from '@/ui/Kicker';
+import { SideBySide } from '@/ui/SideBySide';
 import { together, useAction } from '@/ui/useAction';
 import { useTypedText } from '@/ui/useTypedText';
 
 import { AudienceChips } from '../AudienceChips';
 import { statusLabel } from '../format';
-import { DeleteLink, Field, GoldButton, Note, OutlineButton, Row } from '../kit';
+import { DeleteLink, Field, GoldButton, Note, OutlineButton } from '../kit';
 import type { CampaignsNavigation } from '../routes';
 import { useEditor } from '../useRecord';
 import { type Step, useSending } from '../useSending';
@@ -123,7 +124,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
         disabled={isBusy || !isNamed}
         onPress={save.run}
       />
-      <Row>
+      <SideBySide>
         <OutlineButton title="Preview" loading={preview.running} onPress={preview.run} />
         {copiedId && !isCopy && (
           <OutlineButton
@@ -136,7 +137,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
         )}
         {id && <OutlineButton title="Send test" testID="campaign-test" loading={test.running} onPress={test.run} />}
         {id && <OutlineButton title="Send" testID="campaign-send" loading={send.running} onPress={send.run} />}
-      </Row>
+      </SideBySide>
       {previewed !== '' && (
         <InView of={preview.startedAt}>
           <Preview html={previewed} />

@@ -1,8 +1,8 @@
 import { sayAloud } from '@/platform/sayAloud';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { Kicker } from '@/ui/Kicker';
 import { PlainField } from '@/ui/PlainField';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { Note } from '../kit';
 
@@ -17,11 +17,11 @@ export function MessageField({ html, onChange }: { html: string; onChange: (html
   return (
     <>
       <Kicker text="Message" />
-      <ChipRow label="Add to the message">
+      <SideBySide label="Add to the message">
         {Object.entries(TAGS).map(([label, tag]) => (
           <Chip key={tag} label={label} onPress={() => add(tag)} />
         ))}
-      </ChipRow>
+      </SideBySide>
       <PlainField
         accessibilityLabel="Message"
         multiline

@@ -1,13 +1,15 @@
 import Copy from 'lucide-react-native/icons/copy';
 import Pencil from 'lucide-react-native/icons/pencil';
 
-import { OutlineButton, Row } from '../kit';
+import { SideBySide } from '@/ui/SideBySide';
+
+import { OutlineButton } from '../kit';
 
 type Props = { name: string; onEdit: () => void; onCopy: () => void };
 
 export const CardButtons = ({ name, onEdit, onCopy }: Props) => (
-  <Row>
+  <SideBySide>
     <OutlineButton title="Edit" of={name} icon={Pencil} onPress={onEdit} />
     <OutlineButton title="Make a copy" of={name} icon={Copy} onPress={onCopy} />
-  </Row>
+  </SideBySide>
 );

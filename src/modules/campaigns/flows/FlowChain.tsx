@@ -6,8 +6,8 @@ import Webhook from 'lucide-react-native/icons/webhook';
 
 import type { FlowStep } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
+import { SideBySide } from '@/ui/SideBySide';
 
-import { Row } from '../kit';
 import { StepChip } from './StepChip';
 import { stepTexts } from './steps';
 
@@ -25,7 +25,7 @@ export function FlowChain({ starts, audienceName = 'Any list', steps }: Props) {
   const { dark, link } = useCalPalette();
   const texts = stepTexts(steps);
   return (
-    <Row>
+    <SideBySide>
       <StepChip icon={Users} color={dark ? '#5CC8F5' : '#035E8C'} title={starts} sub={audienceName} />
       {steps.map(({ type }, index) => (
         <StepChip
@@ -37,6 +37,6 @@ export function FlowChain({ starts, audienceName = 'Any list', steps }: Props) {
           sub={texts[index]?.sub ?? ''}
         />
       ))}
-    </Row>
+    </SideBySide>
   );
 }

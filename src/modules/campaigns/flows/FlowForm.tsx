@@ -7,16 +7,16 @@ import { parseFlow, writeFlow } from '@/shared/flows';
 import { FLOW_TRIGGERS, type FlowStep, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
+import { SideBySide } from '@/ui/SideBySide';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { together, useAction } from '@/ui/useAction';
 import { useRowLeft } from '@/ui/useRowLeft';
 
 import { AudienceChips } from '../AudienceChips';
-import { DeleteLink, Field, GoldButton, Note, OutlineButton, Row } from '../kit';
+import { DeleteLink, Field, GoldButton, Note, OutlineButton } from '../kit';
 import { useEditor } from '../useRecord';
 import { StepFields } from './StepFields';
 import { FIRST_STEPS, FLOW_TRIGGER_LABELS } from './steps';
@@ -82,7 +82,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
       />
       <SwitchRow title="Enabled" value={values.enabled} onChange={(enabled) => change({ enabled })} />
       <Kicker text="Starts when" />
-      <ChipRow label="Starts when">
+      <SideBySide label="Starts when">
         {FLOW_TRIGGERS.map((type) => (
           <Chip
             key={type}
@@ -91,7 +91,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
             onPress={() => change({ type })}
           />
         ))}
-      </ChipRow>
+      </SideBySide>
       {values.type === 'date' && (
         <Field
           label="Date field"
@@ -116,13 +116,13 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
           onRemove={() => change({ steps: steps.filter((_, at) => at !== index) })}
         />
       ))}
-      <Row>
+      <SideBySide>
         <OutlineButton title="Add wait" onPress={() => add({ type: 'wait', hours: 16 })} />
         <OutlineButton
           title="Add send"
           onPress={() => add({ type: 'send', subject: 'Hello', html: '<p>Hi {{first_name}},</p>' })}
         />
-      </Row>
+      </SideBySide>
       <ErrorLine text={together(save, remove).error} />
       <GoldButton
         title={save.running ? 'Saving…' : 'Save flow'}

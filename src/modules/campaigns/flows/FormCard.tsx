@@ -10,10 +10,11 @@ import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import { useCopy } from '@/ui/useCopy';
 
-import { Note, Row } from '../kit';
+import { Note } from '../kit';
 import type { CampaignsNavigation } from '../routes';
 import { Tile } from '../Tile';
 import { CardButtons } from './CardButtons';
@@ -45,9 +46,9 @@ export function FormCard({ form, audienceName, doubleOptIn }: Props) {
         </View>
       </View>
       {doubleOptIn && (
-        <Row>
+        <SideBySide>
           <Pill text="Double opt-in" tone="good" />
-        </Row>
+        </SideBySide>
       )}
       {endpoint !== '' && (
         <View style={styles.endpoint}>

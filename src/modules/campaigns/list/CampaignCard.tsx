@@ -12,10 +12,11 @@ import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { IconButton } from '@/ui/IconButton';
 import { Pill } from '@/ui/Pill';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { statusLabel } from '../format';
-import { OutlineButton, Row } from '../kit';
+import { OutlineButton } from '../kit';
 import type { CampaignsNavigation } from '../routes';
 
 type Props = {
@@ -60,7 +61,7 @@ export function CampaignCard({ campaign, audiences, accent, onDeleted }: Props) 
         </Text>
         <Text style={styles.from}>from {fromLocal || 'news'}@</Text>
       </View>
-      <Row>
+      <SideBySide>
         <OutlineButton
           title="Open"
           of={name}
@@ -81,7 +82,7 @@ export function CampaignCard({ campaign, audiences, accent, onDeleted }: Props) 
           disabled={remove.running}
           onPress={remove.run}
         />
-      </Row>
+      </SideBySide>
     </View>
   );
 }

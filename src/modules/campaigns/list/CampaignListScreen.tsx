@@ -5,9 +5,10 @@ import { Chip } from '@/ui/Chip';
 import { EmptyText } from '@/ui/EmptyText';
 import { PageTitle } from '@/ui/PageTitle';
 import { SearchField } from '@/ui/SearchField';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { GoldButton, Note, Row } from '../kit';
+import { GoldButton, Note } from '../kit';
 import { ReportStrip } from '../ReportStrip';
 import { useAudiences, useCampaigns, useReport, useSettings } from '../records';
 import type { CampaignsScreenProps } from '../routes';
@@ -54,14 +55,14 @@ export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'
       )}
       {campaigns.data && (
         <>
-          <Row>
+          <SideBySide>
             <Chip label={allLabel(all)} selected={filter === 'all'} onPress={() => setFilter('all')} />
             <Chip
               label="With an audience"
               selected={filter === 'with an audience'}
               onPress={() => setFilter('with an audience')}
             />
-          </Row>
+          </SideBySide>
           <SearchField placeholder="Search by name or subject" value={query} onChange={setQuery} found={shown.length} />
           {shown.map((campaign, index) => (
             <CampaignCard

@@ -10,10 +10,11 @@ import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { IconButton } from '@/ui/IconButton';
 import { ScrollArea } from '@/ui/ScrollArea';
+import { SideBySide } from '@/ui/SideBySide';
 import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
-import { Field, GoldButton, Note, OutlineButton, Row } from '../kit';
+import { Field, GoldButton, Note, OutlineButton } from '../kit';
 import type { Step, useNewCampaign } from './useNewCampaign';
 
 const STEPS: Record<Step, string> = {
@@ -55,15 +56,15 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
         <IconButton icon={X} label="Close" onPress={close} />
       </View>
       <ScrollArea style={styles.frame} contentContainerStyle={styles.content}>
-        <Row>
+        <SideBySide>
           {(Object.keys(STEPS) as Step[]).map((key) => (
             <Chip key={key} label={STEPS[key]} selected={key === step} onPress={() => draft.setStep(key)} />
           ))}
-        </Row>
+        </SideBySide>
         <ErrorLine text={together(save, open).error} />
         <StepContent draft={draft} audiences={audiences} isBusy={isBusy} />
       </ScrollArea>
-      <Row>
+      <SideBySide>
         <OutlineButton title="Cancel" disabled={isBusy} onPress={close} />
         <GoldButton
           title={isBusy ? 'Saving…' : 'Save draft'}
@@ -73,7 +74,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
           onPress={save.run}
         />
         {isSaved && <OutlineButton title="Open draft" disabled={isBusy} onPress={open.run} />}
-      </Row>
+      </SideBySide>
     </Dialog>
   );
 }

@@ -4,8 +4,8 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 
-import { Row } from '../kit';
 import { type Details, hexOr } from './details';
 
 /** What stands under every mail, as it is typed. */
@@ -14,11 +14,11 @@ export function FooterPreview({ fromName, legalName, postalAddress, brandColor }
   return (
     <Panel>
       <Heading text="Footer preview" />
-      <Row>
+      <SideBySide>
         <View style={[styles.swatch, { backgroundColor: hexOr(brandColor, '#1a73e8') }]} />
         <Text style={styles.name}>{fromName.trim() || 'From name'}</Text>
         <Text style={styles.address}>news@ your domain</Text>
-      </Row>
+      </SideBySide>
       <Text style={styles.text}>
         {legalName.trim() || 'Legal name'} · {postalAddress.trim() || 'Postal address'}
       </Text>

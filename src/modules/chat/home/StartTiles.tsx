@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
+import { SideBySide } from '@/ui/SideBySide';
 import { Tappable } from '@/ui/Tappable';
 
 type Props = { onChannel: (privacy: 'public' | 'private') => void; onDm: () => void; onMeet: () => void };
@@ -17,11 +18,11 @@ export function StartTiles({ onChannel, onDm, onMeet }: Props) {
         Start a conversation
       </Text>
       <Text style={styles.muted}>Every conversation has</Text>
-      <View style={styles.features}>
+      <SideBySide>
         {FEATURES.map((feature) => (
           <Pill key={feature} text={feature} />
         ))}
-      </View>
+      </SideBySide>
       <Tile
         title="Public channel"
         body="Anyone in the organisation can find it and join."
@@ -57,7 +58,6 @@ const useStyles = paletteStyles((c) => ({
   section: { gap: spacing.md, marginTop: spacing.sm },
   heading: { fontSize: 20, fontWeight: '800', letterSpacing: -0.2, color: c.text },
   muted: { ...typography.detail, color: c.muted },
-  features: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: {
     gap: 2,
     padding: spacing.lg,

@@ -9,6 +9,7 @@ import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { bareName } from '../format';
@@ -26,11 +27,11 @@ export function TidyUp({ quiet }: { quiet: ChatSpace[] }) {
         <HomeCard title="Tidy up" tag={<Pill text="Suggestion" />}>
           <Text style={styles.count}>{older.length} older channels</Text>
           <Text style={styles.text}>Archive them to keep the list to channels people use.</Text>
-          <View style={styles.names}>
+          <SideBySide>
             {older.map(({ id, name }) => (
               <Pill key={id} text={bareName(name ?? '')} />
             ))}
-          </View>
+          </SideBySide>
           <QuietButton
             title="Review and archive"
             testID="chat-tidy-review"
@@ -82,7 +83,6 @@ function TidyDialog({ channels, onClose }: { channels: ChatSpace[]; onClose: () 
 const useStyles = paletteStyles((c) => ({
   count: { fontSize: 17, fontWeight: '700', color: c.text },
   text: { ...typography.text, lineHeight: 22, color: c.text2 },
-  names: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },
   button: { flex: 1 },
 }));

@@ -3,7 +3,7 @@ import Mail from 'lucide-react-native/icons/mail';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import Phone from 'lucide-react-native/icons/phone';
 import Video from 'lucide-react-native/icons/video';
-import { Linking, StyleSheet, Text, View } from 'react-native';
+import { Linking, Text } from 'react-native';
 
 import type { Contact } from '@/shared/contacts';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -12,6 +12,7 @@ import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { Icon, type IconShape } from '@/ui/Icon';
+import { SideBySide } from '@/ui/SideBySide';
 import { Tappable } from '@/ui/Tappable';
 
 import { contactPrimaryPhone, phoneLink } from '../format';
@@ -25,12 +26,12 @@ export function ActionTiles({ contact }: { contact: Contact }) {
     if (phone) Linking.openURL(phoneLink(phone)).catch(() => alert('This device cannot make calls', phone));
   };
   return (
-    <View style={styles.tiles}>
+    <SideBySide>
       <Action icon={Mail} title="Email" onPress={() => openMail(navigation)} />
       <Action icon={MessageSquare} title="Chat" onPress={() => openChat(navigation)} />
       <Action icon={Video} title="Meet" onPress={() => openMeet(navigation)} />
       <Action icon={Phone} title="Call" disabled={!phone} onPress={call} />
-    </View>
+    </SideBySide>
   );
 }
 
@@ -51,8 +52,6 @@ function Action({ icon, title, disabled = false, onPress }: ActionProps) {
     </Tappable>
   );
 }
-
-const styles = StyleSheet.create({ tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });
 
 const useTileStyles = paletteStyles((c) => ({
   tile: {

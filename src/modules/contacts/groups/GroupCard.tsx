@@ -15,6 +15,7 @@ import { Icon } from '@/ui/Icon';
 import { IconButton } from '@/ui/IconButton';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { useContactsStore } from '../contacts.store';
@@ -59,14 +60,14 @@ export function GroupCard({ group, people }: { group: ContactGroup; people: Cont
         </View>
       </View>
       {members.length > 0 && <Text style={styles.members}>{membersLine(members.map(contactDisplayName))}</Text>}
-      <View style={styles.buttons}>
+      <SideBySide>
         <View style={styles.button}>
           <QuietButton icon={Mail} title="Email group" of={name} onPress={() => openMail(navigation)} />
         </View>
         <View style={styles.button}>
           <QuietButton icon={Video} title="Invite to Meet" of={name} onPress={() => openMeet(navigation)} />
         </View>
-      </View>
+      </SideBySide>
     </Panel>
   );
 }
@@ -86,6 +87,5 @@ const useStyles = paletteStyles((c) => ({
   count: { ...typography.detail, color: c.text2 },
   remove: { marginRight: -10 },
   members: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   button: { flexGrow: 1 },
 }));

@@ -4,10 +4,10 @@ import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
 import type { ActivityType } from '@/shared/crm';
 import { replaced } from '@/shared/lists';
-import { ChipRow } from '@/ui/ChipRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { refresh } from '../board';
 import { dueOrNull } from '../format';
@@ -47,11 +47,11 @@ export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
   return (
     <Panel>
       <Heading text="Activity" />
-      <ChipRow label="Kind of activity">
+      <SideBySide label="Kind of activity">
         {TYPES.map(([key, label]) => (
           <CrmChip key={key} label={label} on={type === key} onPress={() => setType(key)} />
         ))}
-      </ChipRow>
+      </SideBySide>
       <CrmField label="When" placeholder="YYYY-MM-DD" value={when} onChangeText={setWhen} />
       <CrmField label="What needs to happen" value={title} onChangeText={onTitle} />
       <QuietButton

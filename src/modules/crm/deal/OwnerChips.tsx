@@ -2,8 +2,8 @@ import { useState } from 'react';
 
 import type { Deal } from '@/shared/crm';
 import { type DirectoryMember, findMembers, memberName } from '@/shared/directory';
-import { ChipRow } from '@/ui/ChipRow';
 import { SearchField } from '@/ui/SearchField';
+import { SideBySide } from '@/ui/SideBySide';
 import { useMembers } from '@/ui/useMembers';
 
 import { CrmChip } from '../kit';
@@ -28,10 +28,10 @@ export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: P
   return (
     <>
       {isMany && <SearchField placeholder="Search people" value={search} onChange={setSearch} found={found.length} />}
-      <ChipRow label="Owner">
+      <SideBySide label="Owner">
         {chip(ownerId, ownerName)}
         {[...picked, ...found].map((member: DirectoryMember) => chip(member.id, memberName(member)))}
-      </ChipRow>
+      </SideBySide>
     </>
   );
 }

@@ -4,7 +4,7 @@ import { ActivityIndicator } from 'react-native';
 import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
 import { useCalPalette } from '@/theme/appearance.store';
-import { ChipRow } from '@/ui/ChipRow';
+import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { CrmScreen } from '../frames';
@@ -34,10 +34,10 @@ export function ForecastScreen({ navigation }: CrmScreenProps<'CrmForecast'>) {
   return (
     <CrmScreen title="Forecast" loaded={{ ...forecast, loading: false }}>
       <PageHead title={`Forecast · ${monthLabel(month)}`} note="Deals with a close date in this month." />
-      <ChipRow>
+      <SideBySide>
         <CrmChip label="Previous" onPress={() => turn(-1)} />
         <CrmChip label="Next" onPress={() => turn(1)} />
-      </ChipRow>
+      </SideBySide>
       <CrmField label="Forecast month" placeholder="YYYY-MM" value={typed} onChangeText={type} />
       {forecast.loading && <ActivityIndicator size="large" color={accent} />}
       {forecast.data && (

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import type { ForecastSummary } from '@/shared/crm';
-import { ChipRow } from '@/ui/ChipRow';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { CrmKpi, KpiRow } from '../CrmKpi';
 import { CrmChip, CrmNote } from '../kit';
@@ -42,12 +42,12 @@ export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
       <QuotaCard month={month} forecast={forecast} onSaved={onSaved} />
       <RepTable deals={deals} currency={currency} />
       {owners.length > 1 && (
-        <ChipRow label="Owner">
+        <SideBySide label="Owner">
           <CrmChip label="Team" on={owner === null} onPress={() => setOwner(null)} />
           {owners.map((name) => (
             <CrmChip key={name} label={name} on={owner === name} onPress={() => setOwner(name)} />
           ))}
-        </ChipRow>
+        </SideBySide>
       )}
       {shown.length === 0 && (
         <CrmNote

@@ -1,9 +1,9 @@
 import { apiClient } from '@/api/client';
 import { CRM_LEAD_STATUSES, type Lead, type LeadStatus } from '@/shared/crm';
-import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { refresh, refreshAfter } from '../board';
@@ -35,7 +35,7 @@ export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
         <QuietButton title="On the pipeline" of={name} onPress={onOpenDeal} />
       ) : (
         <>
-          <ChipRow label={`Status of ${name}`}>
+          <SideBySide label={`Status of ${name}`}>
             {STATUSES.map((next) => (
               <CrmChip
                 key={next}
@@ -45,7 +45,7 @@ export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
                 onPress={() => next !== status && change.run(next)}
               />
             ))}
-          </ChipRow>
+          </SideBySide>
           <QuietButton
             title={change.running ? 'Saving…' : 'Convert'}
             of={name}

@@ -1,10 +1,10 @@
 import type { ReactElement, ReactNode } from 'react';
 
 import { AccentButton } from '@/ui/AccentButton';
-import { ChipRow } from '@/ui/ChipRow';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { holds } from '../format';
 import { CrmListScreen } from '../frames';
@@ -45,12 +45,12 @@ export function peopleList({ loaded, header, search, filter, onFilter, onOpenCon
       header={header(
         found.length,
         loaded.data && (
-          <ChipRow>
+          <SideBySide>
             {/* Leads need not stand in Contacts. */}
             {chip('all', `All ${Math.max(total, rows.length).toLocaleString()}`)}
             {chip('opportunity', `On a deal ${rows.filter(FILTERS.opportunity).length}`)}
             {chip('lead', `Leads ${rows.filter(FILTERS.lead).length}`)}
-          </ChipRow>
+          </SideBySide>
         ),
       )}
       items={found}

@@ -2,9 +2,9 @@ import { useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 
 import { AccentButton } from '@/ui/AccentButton';
-import { ChipRow } from '@/ui/ChipRow';
 import { QuietButton } from '@/ui/QuietButton';
 import { SearchField } from '@/ui/SearchField';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { ButtonRow, CrmChip, PageHead } from '../kit';
 import type { CrmScreenProps } from '../routes';
@@ -27,10 +27,10 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
   const header = (found: number, filters?: ReactNode) => (
     <>
       <PageHead title="Contacts & accounts" note="The same people as Contacts, with the deals they are on." />
-      <ChipRow>
+      <SideBySide>
         <CrmChip label="People" on={isPeople} onPress={() => setPeople(true)} />
         <CrmChip label="Companies" on={!isPeople} onPress={() => setPeople(false)} />
-      </ChipRow>
+      </SideBySide>
       <ButtonRow>
         <QuietButton title="Import" onPress={openImport} />
         <AccentButton title="+ New contact" compact onPress={addContact} />

@@ -1,5 +1,5 @@
 import type { PipelineBoard } from '@/shared/crm';
-import { ChipRow } from '@/ui/ChipRow';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { CrmChip } from '../kit';
 import type { Filter } from './figures';
@@ -17,14 +17,14 @@ export function DealFilters({ board: { pipeline, deals }, filter, onChange }: Pr
   );
   return (
     <>
-      <ChipRow label="Stage">
+      <SideBySide label="Stage">
         {stage('all', 'All stages')}
         {pipeline.stages.map(({ key, label }) => stage(key, label))}
-      </ChipRow>
-      <ChipRow label="Owner">
+      </SideBySide>
+      <SideBySide label="Owner">
         {owner('all', 'All owners')}
         {[...owners].map(([id, name]) => owner(id, name))}
-      </ChipRow>
+      </SideBySide>
     </>
   );
 }

@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
-import { ChipRow } from '@/ui/ChipRow';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { closeDateOrNull, looksLikeEmail } from '../format';
@@ -62,7 +62,7 @@ export function NewDealSheet({ stages, onClose, onCreated }: Props) {
       <CrmField label="Email" placeholder="ada@company.com" keyboardType="email-address" {...field('email')} />
       <CrmField label="Company" placeholder="Harbour Hotel" {...field('company')} />
       <CrmNote text="Stage" />
-      <ChipRow label="Stage">
+      <SideBySide label="Stage">
         {open.map(({ key, label }) => (
           <CrmChip
             key={key}
@@ -71,7 +71,7 @@ export function NewDealSheet({ stages, onClose, onCreated }: Props) {
             onPress={() => setDraft((now) => ({ ...now, stageKey: key }))}
           />
         ))}
-      </ChipRow>
+      </SideBySide>
       <CrmNote text="A deal needs a person or a company. The person is saved in Contacts." />
       <AccentButton
         title={create.running ? 'Creating…' : 'Create deal'}

@@ -3,8 +3,8 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import { AccentButton } from '@/ui/AccentButton';
-import { ChipRow } from '@/ui/ChipRow';
 import { SearchField } from '@/ui/SearchField';
+import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 import { useMinute, useToday } from '@/ui/useToday';
 
@@ -48,7 +48,7 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
         title={name}
         note={`${countLabel(figures.open, 'open deal')} · ${money(figures.weightedCents, figures.currency)} weighted`}
       />
-      <ChipRow>
+      <SideBySide>
         <CrmChip label="Board" on={isBoard} onPress={() => setBoard(true)} />
         <CrmChip label="List" on={!isBoard} onPress={() => setBoard(false)} />
         <CrmChip
@@ -58,7 +58,7 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
         <CrmChip label="Filters" on={hasFilters} onPress={() => setFilters(!hasFilters)} />
         <CrmChip label="Import" onPress={() => navigation.navigate('CrmImport', { path: 'import', label: 'Import' })} />
         <CrmChip label="Stages" onPress={() => setSheet('stages')} />
-      </ChipRow>
+      </SideBySide>
       <AccentButton title="+ New deal" onPress={() => setSheet('deal')} />
       <SearchField
         placeholder="Search deals"

@@ -5,12 +5,11 @@ import FolderInput from 'lucide-react-native/icons/folder-input';
 import History from 'lucide-react-native/icons/history';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash';
-import { StyleSheet, View } from 'react-native';
 
 import type { DriveNode } from '@/shared/drive';
-import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import { useSaid } from '@/ui/useSaid';
 
@@ -34,7 +33,7 @@ export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }
           onPress={() => act.edit.run(node)}
         />
       )}
-      <View style={styles.chips}>
+      <SideBySide>
         {!isFolder(node) && (
           <QuietButton title="Download" icon={Download} loading={download.running} onPress={() => download.run(node)} />
         )}
@@ -43,9 +42,7 @@ export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }
         <QuietButton title="Move" icon={FolderInput} onPress={() => act.move(node)} />
         <QuietButton title="Trash" icon={Trash2} danger onPress={() => act.trash(node)} />
         {!isFolder(node) && <QuietButton title="Versions" icon={History} onPress={() => act.versions(node)} />}
-      </View>
+      </SideBySide>
     </>
   );
 }
-
-const styles = StyleSheet.create({ chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm } });

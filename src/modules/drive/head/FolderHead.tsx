@@ -8,11 +8,11 @@ import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { Crumbs } from '../Crumbs';
 import { folderFacts } from '../format';
 import { FolderBadge } from '../listing/FolderTile';
-import { headStyles } from './headStyles';
 import { PageTitle } from './PageTitle';
 
 type Props = {
@@ -31,17 +31,17 @@ type Props = {
 
 export function FolderHead({ page, crumbs, nodes, isNew, shared, ...on }: Props) {
   return (
-    <View style={headStyles.head}>
+    <View style={{ gap: spacing.md }}>
       <Crumbs crumbs={crumbs} isNew={isNew} onCrumb={on.onCrumb} />
       <View style={styles.title}>
         <FolderBadge tone={GOLD} />
         <PageTitle title={page} facts={folderFacts(nodes, shared)} />
       </View>
-      <View style={headStyles.buttons}>
+      <SideBySide>
         <QuietButton title="Share" icon={Share2} disabled={shared === undefined} onPress={on.onShare} />
         <AccentButton compact title="Upload here" icon={Upload} testID="drive-upload" onPress={on.onUpload} />
         <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={on.onNewFolder} />
-      </View>
+      </SideBySide>
     </View>
   );
 }

@@ -3,11 +3,12 @@ import Upload from 'lucide-react-native/icons/upload';
 import { View } from 'react-native';
 
 import type { DriveNode } from '@/shared/drive';
+import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { myDriveFacts } from '../format';
-import { headStyles } from './headStyles';
 import { PageTitle } from './PageTitle';
 
 type Props = {
@@ -18,11 +19,11 @@ type Props = {
 };
 
 export const MyDriveHead = ({ nodes, onNewFolder, onUpload }: Props) => (
-  <View style={headStyles.head}>
+  <View style={{ gap: spacing.md }}>
     <PageTitle title="My Drive" facts={myDriveFacts(nodes)} lines={2} />
-    <View style={headStyles.buttons}>
+    <SideBySide>
       <AccentButton compact title="Upload" icon={Upload} testID="drive-upload" onPress={onUpload} />
       <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={onNewFolder} />
-    </View>
+    </SideBySide>
   </View>
 );

@@ -9,10 +9,10 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { PeopleList } from '@/ui/PeopleList';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import { useMembers } from '@/ui/useMembers';
 
@@ -38,11 +38,11 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
 
   return (
     <ShareSection title="Share with org members">
-      <ChipRow label="Share with">
+      <SideBySide label="Share with">
         {(['user', 'org'] as const).map((key) => (
           <Chip key={key} label={TYPES[key]} selected={type === key} onPress={() => setType(key)} />
         ))}
-      </ChipRow>
+      </SideBySide>
       {isPerson &&
         !loading &&
         (members.length > 0 ? (
@@ -67,11 +67,11 @@ export function ShareForm({ onShare }: { onShare: (share: Share) => Promise<void
           />
         ))}
       <Text style={label}>Role</Text>
-      <ChipRow label="Role">
+      <SideBySide label="Role">
         {SHARE_ROLES.map((key) => (
           <Chip key={key} label={capitalized(key)} selected={role === key} onPress={() => setRole(key)} />
         ))}
-      </ChipRow>
+      </SideBySide>
       <AccentButton title="Add" disabled={isPerson && !email.trim()} loading={add.running} onPress={add.run} />
       <ErrorLine text={add.error} />
     </ShareSection>

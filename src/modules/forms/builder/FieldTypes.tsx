@@ -1,19 +1,20 @@
 import type { FormFieldType } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { FIELD_LABEL, FIELD_TYPES, UNAVAILABLE_FIELDS } from '../format';
-import { FormsButton, Muted, Row } from '../kit';
+import { FormsButton, Muted } from '../kit';
 
 export const FieldTypes = ({ onAdd }: { onAdd: (type: FormFieldType) => void }) => (
   <>
     <Panel>
       <Heading text="Fields" />
-      <Row>
+      <SideBySide>
         {FIELD_TYPES.map((type) => (
           <FormsButton key={type} ghost title={FIELD_LABEL[type]} of="new field" onPress={() => onAdd(type)} />
         ))}
-      </Row>
+      </SideBySide>
     </Panel>
     <Panel>
       <Heading text="Not available" />

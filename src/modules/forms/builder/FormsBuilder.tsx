@@ -1,8 +1,9 @@
 import { apiClient } from '@/api/client';
 import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 
-import { FormsButton, FormsChip, FormsChrome, FormsField, Muted, Row } from '../kit';
+import { FormsButton, FormsChip, FormsChrome, FormsField, Muted } from '../kit';
 import { Missing } from '../Missing';
 import { useShowPage } from '../places';
 import { type Opened, SelectedForm } from '../SelectedForm';
@@ -29,13 +30,13 @@ function Editor({ form, show, frame }: Opened) {
   return (
     <FormsChrome {...frame} error={error}>
       <Muted text={`${form.status} · version ${form.version}. ${SAVING}`} />
-      <Row label="Page">
+      <SideBySide label="Page">
         {pages.pages.map(({ id }, index) => (
           <FormsChip key={id} label={`${index + 1}`} selected={id === pages.page?.id} onPress={() => pages.open(id)} />
         ))}
         <FormsButton ghost title="Preview" onPress={() => showPage('public')} />
-      </Row>
-      <Row>
+      </SideBySide>
+      <SideBySide>
         <FormsButton
           title={busy ? 'Working…' : 'Publish'}
           testID="forms-publish"
@@ -45,7 +46,7 @@ function Editor({ form, show, frame }: Opened) {
           onPress={() => run('publish')}
         />
         <FormsButton ghost title="Save" disabled={busy} saves={doing('save')} onPress={() => run('save')} />
-      </Row>
+      </SideBySide>
       <Missing form={form} />
       <FieldTypes onAdd={pages.addField} />
       <PageCard form={form} content={content} pages={pages} />

@@ -3,9 +3,10 @@ import { Text, View } from 'react-native';
 import type { FormRecord } from '@/shared/forms';
 import { spacing, typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 import { useRowLeft } from '@/ui/useRowLeft';
 
-import { FormsButton, FormsField, Row } from '../kit';
+import { FormsButton, FormsField } from '../kit';
 import { FieldRow } from './FieldRow';
 import type { useBuilder } from './useBuilder';
 import type { PagesInWork } from './usePages';
@@ -45,10 +46,10 @@ export function PageCard({ form: { draft }, content: { values, change }, pages }
           onPress={() => pages.editField(one.id)}
         />
       ))}
-      <Row>
+      <SideBySide>
         <FormsButton ghost title="Add page" disabled={count >= MOST_PAGES} onPress={pages.addPage} />
         <FormsButton ghost title="Remove page" disabled={count < 2 || hasMoved} onPress={pages.removePage} />
-      </Row>
+      </SideBySide>
     </Panel>
   );
 }

@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { countLabel } from '@/shared/countLabel';
 import type { FormsOverview } from '@/shared/forms';
+import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { FormsButton, FormsChip, FormsChrome, Row, SectionTitle } from '../kit';
+import { FormsButton, FormsChip, FormsChrome, SectionTitle } from '../kit';
 import { TITLES } from '../places';
 import { Figures } from './Figures';
 import { FILTERS, type Filter, FormsCard } from './FormsCard';
@@ -34,12 +35,12 @@ export function FormsHome() {
   return (
     <FormsChrome page={TITLES['']} loaded={loaded}>
       <SectionTitle title="All forms" detail={overview ? detailOf(overview) : 'Loading forms…'} />
-      <Row>
+      <SideBySide>
         {FILTERS.map(([key, label]) => (
           <FormsChip key={key} label={label} selected={key === filter} onPress={() => setFilter(key)} />
         ))}
         <FormsButton title="+ New form" testID="forms-new" onPress={() => setNew(!isNew)} />
-      </Row>
+      </SideBySide>
       {isNew && <NewForm {...{ templates, templateId, creation }} onChoose={setTemplateId} />}
       <Figures overview={overview} />
       {overview && <FormsCard forms={forms} filter={filter} />}

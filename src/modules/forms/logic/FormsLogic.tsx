@@ -3,10 +3,11 @@ import { FORMS_ACTION_NOTE, FORMS_LIMITS_NOTE, type FormProject, fieldsOf } from
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Heading } from '@/ui/Heading';
 import { InView } from '@/ui/InView';
+import { SideBySide } from '@/ui/SideBySide';
 import { useRowLeft } from '@/ui/useRowLeft';
 
 import { newAction } from '../draft';
-import { FormsButton, FormsChrome, Muted, Row, SectionTitle } from '../kit';
+import { FormsButton, FormsChrome, Muted, SectionTitle } from '../kit';
 import { Missing } from '../Missing';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { ActionCard } from './ActionCard';
@@ -62,7 +63,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
           />
         </InView>
       ))}
-      <Row>
+      <SideBySide>
         {ADD.map(([title, kind]) => (
           <FormsButton
             key={kind}
@@ -72,7 +73,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
             onPress={() => addAction(newAction(kind))}
           />
         ))}
-      </Row>
+      </SideBySide>
       <Missing form={form} />
       <ErrorLine text={saving.error} />
       <FormsButton

@@ -5,10 +5,11 @@ import { countLabel } from '@/shared/countLabel';
 import type { FormRecord, FormResponse, FormStats } from '@/shared/forms';
 import { shareTextFile } from '@/ui/exportFile';
 import { Heading } from '@/ui/Heading';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { FormsList } from '../FormsList';
-import { FormsButton, FormsChip, Muted, Row, SectionTitle } from '../kit';
+import { FormsButton, FormsChip, Muted, SectionTitle } from '../kit';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { ResponseCard } from './ResponseCard';
 import { Summary } from './Summary';
@@ -56,7 +57,7 @@ function Answers({
         detail={`${countLabel(submitted, 'response')} · ${share} completion`}
         testID="forms-responses"
       />
-      <Row>
+      <SideBySide>
         <FormsChip label="Summary" selected={!isTable} onPress={() => setView('summary')} />
         <FormsChip label="Table" selected={isTable} onPress={() => setView('table')} />
         <FormsButton
@@ -65,7 +66,7 @@ function Answers({
           disabled={exporting.running}
           onPress={exporting.run}
         />
-      </Row>
+      </SideBySide>
       <Muted text="A live Sheets range is not connected. Export downloads a CSV of finished responses." />
       {isTable && responses.length > 0 && <Heading text="Latest responses" />}
     </FormsList>

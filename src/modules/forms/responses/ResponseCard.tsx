@@ -4,9 +4,10 @@ import { actionLabel, type FormResponse } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { firstAnswer, formWhen } from '../format';
-import { Muted, OutcomeBadge, Row } from '../kit';
+import { Muted, OutcomeBadge } from '../kit';
 
 /** What somebody has answered first, and what came of it. */
 export function ResponseCard({ response }: { response: FormResponse }) {
@@ -20,13 +21,13 @@ export function ResponseCard({ response }: { response: FormResponse }) {
         {firstAnswer(response) ?? (status === 'spam' ? 'Spam' : 'No answer stored')}
       </Text>
       <Muted text={formWhen(submittedAt)} />
-      <Row>
+      <SideBySide>
         {test && <OutcomeBadge label="Test" />}
         {status === 'spam' && <OutcomeBadge label="Spam" />}
         {status === 'draft' && <OutcomeBadge label="Draft" />}
         {created && <OutcomeBadge status="created" label={`${actionLabel(created.kind)} created`} />}
         {failed && <OutcomeBadge status="failed" label={failed.error || 'Failed'} />}
-      </Row>
+      </SideBySide>
     </Panel>
   );
 }

@@ -1,5 +1,5 @@
 import Paperclip from 'lucide-react-native/icons/paperclip';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import type { MailAttachment } from '@/shared/mail';
 import { plainName } from '@/shared/plainName';
@@ -7,6 +7,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
+import { SideBySide } from '@/ui/SideBySide';
 import { Tappable } from '@/ui/Tappable';
 
 import { formatFileSize } from '../format';
@@ -19,7 +20,7 @@ export function MailAttachments({ attachments, onOpen }: Props) {
   const styles = useStyles();
   const palette = useCalPalette();
   return (
-    <View style={styles.list}>
+    <SideBySide>
       {attachments.map(plainlyNamed).map((attachment) => (
         <Tappable
           key={attachment.id}
@@ -34,12 +35,11 @@ export function MailAttachments({ attachments, onOpen }: Props) {
           <Text style={styles.size}>{formatFileSize(attachment.size)}</Text>
         </Tappable>
       ))}
-    </View>
+    </SideBySide>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  list: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   chip: {
     flexDirection: 'row',
     alignItems: 'center',

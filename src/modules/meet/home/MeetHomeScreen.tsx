@@ -10,6 +10,7 @@ import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { SaidLine } from '@/ui/SaidLine';
+import { SideBySide } from '@/ui/SideBySide';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
@@ -59,11 +60,11 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
           Instant meetings, scheduled calls and recordings, with the same sign-in as the rest of Quorvane.
         </Text>
       </View>
-      <View style={styles.buttons}>
+      <SideBySide>
         <GoldButton title="New meeting" icon={Video} disabled={start.running} onPress={start.run} />
         <GoldButton title="Start now" icon={Video} disabled={start.running} onPress={start.run} />
         <OutlineButton title="Schedule" icon={Calendar} disabled={start.running} onPress={schedule} />
-      </View>
+      </SideBySide>
       <SaidLine text={planned && `“${planned.title}” is planned for ${formatMeetWhen(planned.startAt)}.`} />
       <CameraPreview name={name || 'You'} reachable={reachable} cameraOn />
       <JoinCard code={code} onChange={setCode} disabled={start.running} onJoin={() => enter(code.trim())} />
@@ -90,6 +91,5 @@ const useStyles = paletteStyles((c) => ({
   intro: { gap: spacing.sm },
   headline: { fontSize: 30, lineHeight: 36, fontWeight: '700', letterSpacing: -0.6, color: c.text },
   text: { ...typography.text, lineHeight: 22, color: c.text2 },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   title: { fontSize: 17, fontWeight: '700', color: c.text },
 }));

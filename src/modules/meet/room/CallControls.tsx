@@ -5,13 +5,12 @@ import MicOff from 'lucide-react-native/icons/mic-off';
 import PhoneOff from 'lucide-react-native/icons/phone-off';
 import RefreshCw from 'lucide-react-native/icons/refresh-cw';
 import UserPlus from 'lucide-react-native/icons/user-plus';
-import { StyleSheet, View } from 'react-native';
 
 import { meetShareUrl } from '@/api/meet';
 import { useAuthStore } from '@/session/auth.store';
 import type { HostAction } from '@/shared/requests';
-import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { useCopyLink } from '../useCopyLink';
 import { CallChip } from './CallChip';
@@ -39,7 +38,7 @@ export function CallControls({ room, host, onInvite, onRetry, onLeave }: Props) 
   const recording = room?.recordingActive ?? false;
 
   return (
-    <View style={styles.chips}>
+    <SideBySide>
       <CallChip icon={Link} label={copied ? 'Copied' : 'Link'} onPress={() => room && copy(meetShareUrl(room))} />
       <CallChip icon={UserPlus} label="Invite" onPress={onInvite} />
       {onRetry && <CallChip icon={RefreshCw} label="Retry" onPress={onRetry} />}
@@ -58,10 +57,6 @@ export function CallControls({ room, host, onInvite, onRetry, onLeave }: Props) 
         </>
       )}
       <CallChip icon={LogOut} color={RED} label="Leave" onPress={onLeave} />
-    </View>
+    </SideBySide>
   );
 }
-
-const styles = StyleSheet.create({
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-});

@@ -9,12 +9,12 @@ import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { Kicker } from '@/ui/Kicker';
 import { PersonRow } from '@/ui/PersonRow';
 import { PlainField } from '@/ui/PlainField';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
+import { SideBySide } from '@/ui/SideBySide';
 import { Tappable } from '@/ui/Tappable';
 import { useSettled } from '@/ui/useSettled';
 
@@ -66,11 +66,11 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
             ))}
           </View>
         )}
-        <ChipRow label="Access">
+        <SideBySide label="Access">
           {FILE_PERMISSIONS.map((one) => (
             <Chip key={one} label={one} selected={one === permission} onPress={() => setPermission(one)} />
           ))}
-        </ChipRow>
+        </SideBySide>
         <AccentButton title="Share" loading={isSharing} onPress={share} />
         <AccessList file={file} show={show} members={members} />
         <View style={{ alignSelf: 'flex-end' }}>

@@ -4,8 +4,8 @@ import { Text } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { SuiteFileList } from '../SuiteFileList';
 import { SuiteFileRow } from '../SuiteFileRow';
@@ -32,7 +32,7 @@ export function RecentFiles({ overview, loading }: Props) {
       <Text role="heading" aria-level={2} style={styles.title}>
         Recent files
       </Text>
-      <ChipRow label="Kind of file">
+      <SideBySide label="Kind of file">
         {FILTERS.map((entry) => (
           <Chip
             key={entry.id}
@@ -42,7 +42,7 @@ export function RecentFiles({ overview, loading }: Props) {
             testID={entry.testID}
           />
         ))}
-      </ChipRow>
+      </SideBySide>
       <SuiteFileList
         items={items}
         loading={loading}

@@ -11,6 +11,7 @@ import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
+import { SideBySide } from '@/ui/SideBySide';
 import { Toggle } from '@/ui/Toggle';
 
 import { useProductivityMenu } from '../menu.store';
@@ -31,7 +32,7 @@ export default function PhotosNotesScreen() {
       <SoonCard />
       <Panel>
         <Text style={styles.text}>Until Photos ships, keep pictures in Drive. Notes is available in this app.</Text>
-        <View style={styles.buttons}>
+        <SideBySide>
           <QuietButton
             title="Open Drive"
             icon={HardDrive}
@@ -46,7 +47,7 @@ export default function PhotosNotesScreen() {
             onPress={() => setWriting(true)}
             testID="prod-soon-doc"
           />
-        </View>
+        </SideBySide>
       </Panel>
       <View style={styles.choice}>
         <Toggle
@@ -65,6 +66,5 @@ export default function PhotosNotesScreen() {
 
 const useStyles = paletteStyles((c) => ({
   text: { ...typography.text, flexShrink: 1, lineHeight: 22, color: c.text },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   choice: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.md },
 }));

@@ -5,9 +5,9 @@ import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { PlainField } from '@/ui/PlainField';
 import { Sheet } from '@/ui/Sheet';
+import { SideBySide } from '@/ui/SideBySide';
 import { usePrimaryColor } from '@/ui/useBrandColor';
 
 import { BrandButton } from '../BrandButton';
@@ -29,7 +29,7 @@ export function SheetSharing({ title, sharing, onClose }: Props) {
           onChangeText={setEntry}
           onSubmitEditing={share}
         />
-        <ChipRow label="Access">
+        <SideBySide label="Access">
           {FILE_PERMISSIONS.map((one) => (
             <Chip
               key={one}
@@ -39,7 +39,7 @@ export function SheetSharing({ title, sharing, onClose }: Props) {
               onPress={() => setPermission(one)}
             />
           ))}
-        </ChipRow>
+        </SideBySide>
         <BrandButton title="Share" loading={isSharing} onPress={share} />
       </View>
     </Sheet>

@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import type { ShopOrder } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { CardTitle, OutlineButton, TextField } from '../kit';
 import { canRefund, leftOf, refundOf } from './steps';
@@ -40,10 +40,10 @@ export function Refund({ order, act, isBusy, isDoing, errorOf }: OrderActions & 
             onChangeText={(text) => setQuantities((before) => ({ ...before, [line.variantId]: text }))}
           />
         ))}
-      <ChipRow>
+      <SideBySide>
         <Chip label="Refund shipping" selected={refundShipping} onPress={() => setRefundShipping(!refundShipping)} />
         <Chip label="Restock" selected={restock} onPress={() => setRestock(!restock)} />
-      </ChipRow>
+      </SideBySide>
       <OutlineButton
         title="Refund"
         busy={isDoing('refund') && 'Refunding…'}

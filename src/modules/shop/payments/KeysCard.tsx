@@ -2,10 +2,10 @@ import { keysGoTo } from '@/platform/keysGoOn';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 import type { ShopGateway } from '@/shared/shop';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { CardTitle, GoldButton, TextField } from '../kit';
 import { type Keys, nameOf, type Provider, requestOf, webhookOf } from './providers';
@@ -42,11 +42,11 @@ export function KeysCard({ provider, gateway, keys, change, result, connect, isC
       {provider === 'paypal' && (
         <>
           <Kicker text="Mode" />
-          <ChipRow label="Mode">
+          <SideBySide label="Mode">
             {MODES.map(([mode, label]) => (
               <Chip key={mode} label={label} selected={keys.mode === mode} onPress={() => change({ mode })} />
             ))}
-          </ChipRow>
+          </SideBySide>
           <TextField
             label="Webhook ID"
             autoCapitalize="none"

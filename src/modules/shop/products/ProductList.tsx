@@ -6,9 +6,9 @@ import { apiClient } from '@/api/client';
 import type { ShopProduct, ShopStore } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { ListFrame } from '@/ui/ListFrame';
 import { PageTitle } from '@/ui/PageTitle';
+import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { GoldButton, Note } from '../kit';
@@ -53,11 +53,11 @@ export function ProductList({ store, onOpen }: Props) {
             lede={`${products.length} products · ${published} published · prices in ${store.currency}`}
           />
           <GoldButton icon={Plus} title="Add product" onPress={() => onOpen()} />
-          <ChipRow>
+          <SideBySide>
             {chips.map(([key, label]) => (
               <Chip key={key} label={label} selected={filter === key} onPress={() => setFilter(key)} />
             ))}
-          </ChipRow>
+          </SideBySide>
           <Note text="Prices aren’t converted if the organisation currency changes later." />
         </View>
       }

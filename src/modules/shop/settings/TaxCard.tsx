@@ -3,10 +3,10 @@ import { requestFrom } from '@/api/goesOnFrom';
 import type { ShopTaxSettings } from '@/shared/shop';
 import type { PriceMode } from '@/shared/shopMoney';
 import { Chip } from '@/ui/Chip';
-import { ChipRow } from '@/ui/ChipRow';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
@@ -42,7 +42,7 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
       <CardTitle text="Tax display" />
       <TaxNotice />
       <Kicker text="Prices" />
-      <ChipRow label="Prices">
+      <SideBySide label="Prices">
         {MODES.map(([priceMode, label]) => (
           <Chip
             key={priceMode}
@@ -51,7 +51,7 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
             onPress={() => change({ priceMode })}
           />
         ))}
-      </ChipRow>
+      </SideBySide>
       <TextField
         label="Default rate"
         keyboardType="decimal-pad"

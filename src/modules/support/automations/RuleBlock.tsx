@@ -9,6 +9,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Pill } from '@/ui/Pill';
+import { SideBySide } from '@/ui/SideBySide';
 import { together, useAction } from '@/ui/useAction';
 
 import { OutlineButton } from '../kit';
@@ -40,10 +41,10 @@ export function RuleBlock({ rule, disabled, onChanged }: Props) {
       </View>
       <RuleSteps rule={rule} />
       <ErrorLine text={together(toggle, remove).error} />
-      <View style={styles.buttons}>
+      <SideBySide>
         <OutlineButton title={enabled ? 'Disable' : 'Enable'} of={name} disabled={isBusy} onPress={toggle.run} />
         <OutlineButton danger title="Delete" of={name} disabled={isBusy} onPress={remove.run} />
-      </View>
+      </SideBySide>
     </View>
   );
 }
@@ -52,5 +53,4 @@ const useStyles = paletteStyles((c) => ({
   block: { gap: spacing.sm, paddingTop: spacing.lg, borderTopWidth: 1, borderTopColor: c.line },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   name: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

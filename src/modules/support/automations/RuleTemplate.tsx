@@ -11,6 +11,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { LabeledField } from '@/ui/LabeledField';
 import { Pill } from '@/ui/Pill';
+import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
@@ -48,14 +49,14 @@ export function RuleTemplate({ onCreated }: { onCreated: () => unknown }) {
         <Text style={styles.name}>{TEMPLATE.name}</Text>
       </View>
       <RuleSteps rule={TEMPLATE} />
-      <View style={styles.buttons}>
+      <SideBySide>
         <GoldButton
           title={create.running && !isNaming ? 'Saving…' : 'Use this rule'}
           disabled={create.running}
           onPress={() => create.run(TEMPLATE.name)}
         />
         <OutlineButton title="Start from blank" onPress={() => setNaming(!isNaming)} />
-      </View>
+      </SideBySide>
       {isNaming && (
         <>
           <LabeledField
@@ -83,6 +84,5 @@ const useStyles = paletteStyles((c) => ({
   template: { gap: spacing.sm, padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: GOLD },
   head: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   name: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
-  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   hint: { ...typography.note, color: c.muted },
 }));

@@ -6,6 +6,7 @@ import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
+import { SideBySide } from '@/ui/SideBySide';
 import { Tappable } from '@/ui/Tappable';
 
 import { inBrief } from '../format';
@@ -33,10 +34,10 @@ export function ArticleCard({ article, onOpen }: { article: KbArticle; onOpen: (
         </Text>
         {ticketKey && <Text style={styles.key}>{ticketKey}</Text>}
       </View>
-      <View style={styles.pills}>
+      <SideBySide>
         <Pill text={published ? 'Published' : 'Draft'} background={state.bg} color={state.fg} />
         {category && <Pill text={category} background="transparent" color={text2} border={line2} />}
-      </View>
+      </SideBySide>
       {body !== '' && (
         <Text numberOfLines={2} style={styles.body}>
           {inBrief(body)}
@@ -61,6 +62,5 @@ const useStyles = paletteStyles((c) => ({
   line: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
   title: { ...typography.name, flex: 1, fontWeight: '700', color: c.text },
   key: { fontFamily: MONOSPACE, fontSize: 12, color: c.muted },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   body: { ...typography.note, lineHeight: 18, color: c.text2 },
 }));

@@ -4,6 +4,7 @@ import type { KbArticle } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { PageTitle } from '@/ui/PageTitle';
 import { SearchField } from '@/ui/SearchField';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { FilterChip, GoldButton } from '../kit';
 import { type ArticleFilter, FILTERS } from './filters';
@@ -26,7 +27,7 @@ export function ArticlesHead({ articles, search, filter, onFilter, onNew }: Prop
       />
       <GoldButton title="New article" onPress={onNew} />
       <SearchField placeholder="Search articles" {...search} />
-      <View style={styles.filters}>
+      <SideBySide>
         {names.map((name) => (
           <FilterChip
             key={name}
@@ -35,12 +36,11 @@ export function ArticlesHead({ articles, search, filter, onFilter, onNew }: Prop
             onPress={() => onFilter(name)}
           />
         ))}
-      </View>
+      </SideBySide>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   head: { gap: spacing.lg, padding: spacing.lg },
-  filters: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useFocusBack } from '@/platform/keysGoOn';
 import type { TicketOrder, TicketPriority } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
-import { ChipRow } from '@/ui/ChipRow';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { pretty } from '../format';
 import { FilterChip } from '../kit';
@@ -29,7 +29,7 @@ export function QueueChoices({ priority, onPriority, order, onOrder }: Props) {
   };
   return (
     <View style={styles.choices}>
-      <View style={styles.row}>
+      <SideBySide>
         <FilterChip
           selected
           label={order === 'due' ? 'Sorted by due time' : 'Sorted by newest'}
@@ -40,7 +40,7 @@ export function QueueChoices({ priority, onPriority, order, onOrder }: Props) {
           label={`Priority: ${isAny ? 'any' : pretty(priority)}`}
           onPress={() => setOpen(!isOpen)}
         />
-      </View>
+      </SideBySide>
       {isOpen && <PriorityChoice priority={priority} onChoose={choose} />}
     </View>
   );
@@ -49,7 +49,7 @@ export function QueueChoices({ priority, onPriority, order, onOrder }: Props) {
 function PriorityChoice({ priority, onChoose }: { priority: Priority; onChoose: (priority: Priority) => void }) {
   useFocusBack();
   return (
-    <ChipRow label="Priority">
+    <SideBySide label="Priority">
       {PRIORITIES.map((choice) => (
         <FilterChip
           key={choice}
@@ -58,11 +58,10 @@ function PriorityChoice({ priority, onChoose }: { priority: Priority; onChoose: 
           onPress={() => onChoose(choice)}
         />
       ))}
-    </ChipRow>
+    </SideBySide>
   );
 }
 
 const styles = StyleSheet.create({
   choices: { gap: spacing.sm, paddingHorizontal: spacing.lg, paddingVertical: spacing.md },
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

@@ -11,6 +11,7 @@ import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/PlainField';
 import { SaidLine } from '@/ui/SaidLine';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { noteColors } from '../tones';
 import { MacroList } from './MacroList';
@@ -72,7 +73,7 @@ export function Composer({ requester, work, inColumn }: Props) {
         />
         {isChoosing && <MacroList disabled={busy} onApply={applyMacro} />}
       </ScrollView>
-      <View style={styles.actions}>
+      <SideBySide>
         <RoundChip label="Macros" isOpen={isChoosing} disabled={busy} onPress={() => setChoosing(!isChoosing)} />
         <RoundChip label={busy ? 'Working…' : 'AI suggest'} disabled={busy} onPress={work.suggest} />
         <RoundChip label="CSAT link" disabled={busy} onPress={work.addSurvey} />
@@ -84,7 +85,7 @@ export function Composer({ requester, work, inColumn }: Props) {
             onPress={send}
           />
         </View>
-      </View>
+      </SideBySide>
     </View>
   );
 }
@@ -105,6 +106,5 @@ const useStyles = paletteStyles((c) => ({
   parts: { gap: spacing.sm },
   hint: { ...typography.caption, color: c.text2 },
   field: { minHeight: 72, maxHeight: 140 },
-  actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: spacing.sm },
   send: { maxWidth: '100%', marginLeft: 'auto' },
 }));

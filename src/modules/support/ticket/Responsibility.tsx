@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
 import { SUPPORT_TICKET_PRIORITIES, type SupportTicket } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
-import { spacing } from '@/theme/tokens';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { pretty } from '../format';
 import { priorityTone } from '../tones';
@@ -22,7 +21,7 @@ export function Responsibility({ ticket, work: { busy, change } }: Props) {
   const [isChoosing, setChoosing] = useState(false);
   return (
     <>
-      <View style={styles.row}>
+      <SideBySide>
         {SUPPORT_TICKET_PRIORITIES.map((each) =>
           each === priority ? (
             <RoundChip key={each} label={`Priority: ${pretty(each)}`} tone={priorityTone(each, dark)} disabled={busy} />
@@ -46,7 +45,7 @@ export function Responsibility({ ticket, work: { busy, change } }: Props) {
           disabled={busy}
           onPress={() => setChoosing(!isChoosing)}
         />
-      </View>
+      </SideBySide>
       {isChoosing && (
         <AssigneeMenu
           ticket={ticket}
@@ -59,7 +58,3 @@ export function Responsibility({ ticket, work: { busy, change } }: Props) {
     </>
   );
 }
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-});

@@ -5,6 +5,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Pill } from '@/ui/Pill';
+import { SideBySide } from '@/ui/SideBySide';
 
 import { channelLabel, formatWhen } from '../format';
 import { Responsibility } from './Responsibility';
@@ -31,17 +32,17 @@ export function TicketHead({ ticket, viewers, work }: Props) {
       <Responsibility ticket={ticket} work={work} />
       <ServiceLine ticket={ticket} />
       {slaBreached && (
-        <View style={styles.pills}>
+        <SideBySide>
           <Pill text="SLA breached" background={tones.bad.bg} color={danger} />
-        </View>
+        </SideBySide>
       )}
       {viewers.length > 0 && <Text style={styles.viewers}>Also viewing: {viewers.join(', ')}</Text>}
       {tags.length > 0 && (
-        <View style={styles.pills}>
+        <SideBySide>
           {tags.map((tag) => (
             <Pill key={tag} text={tag} background={sel} color={text2} />
           ))}
-        </View>
+        </SideBySide>
       )}
     </View>
   );
@@ -51,6 +52,5 @@ const useStyles = paletteStyles((c) => ({
   head: { gap: spacing.md },
   meta: { ...typography.note, color: c.text2 },
   subject: { ...typography.title, fontSize: 26, color: c.text },
-  pills: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   viewers: { ...typography.note, color: c.link },
 }));

@@ -4,6 +4,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import type { IconShape } from '@/ui/Icon';
+import { SideBySide } from '@/ui/SideBySide';
 
 type Props<Key extends string> = {
   /** What is chosen here, where the step does not say so. */
@@ -29,9 +30,13 @@ export function Choices<Key extends string>({
 }: Props<Key>) {
   const { text2 } = useCalPalette();
   return (
-    <View role={name ? 'group' : undefined} aria-label={name} style={{ gap: spacing.sm }}>
-      {caption && <Text style={{ ...typography.caption, color: text2 }}>{caption}</Text>}
-      <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm }}>
+    <View style={{ gap: spacing.sm }}>
+      {caption && (
+        <Text aria-hidden style={{ ...typography.caption, color: text2 }}>
+          {caption}
+        </Text>
+      )}
+      <SideBySide label={name}>
         {keys.map((key) => (
           <Chip
             key={key}
@@ -42,7 +47,7 @@ export function Choices<Key extends string>({
             onPress={() => onPress(key)}
           />
         ))}
-      </View>
+      </SideBySide>
     </View>
   );
 }

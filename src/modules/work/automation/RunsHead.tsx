@@ -7,6 +7,7 @@ import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
 import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
+import { SideBySide } from '@/ui/SideBySide';
 import { useToday } from '@/ui/useToday';
 
 import { isSameLocalDay } from './sentences';
@@ -34,7 +35,7 @@ export function RunsHead({ filter, onFilter, runs }: Props) {
   return (
     <View style={styles.head}>
       <PageTitle title="Runs" lede="Every time a rule fires, it lands here as a success or a failure." />
-      <View style={styles.filters}>
+      <SideBySide>
         {FILTERS.map(({ filter: one, label }) => (
           <Chip
             key={one}
@@ -44,7 +45,7 @@ export function RunsHead({ filter, onFilter, runs }: Props) {
             onPress={() => onFilter(one)}
           />
         ))}
-      </View>
+      </SideBySide>
       {figures.map(({ caption, value, style }) => (
         <Panel key={caption}>
           <Kicker text={caption} />
@@ -57,7 +58,6 @@ export function RunsHead({ filter, onFilter, runs }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   head: { gap: spacing.lg, padding: spacing.lg },
-  filters: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   value: { fontSize: 32, fontWeight: '700', color: c.text },
   good: { color: c.tones.good.fg },
   bad: { color: c.tones.bad.fg },

@@ -1,26 +1,26 @@
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 
 import type { PortfolioSummary } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { SideBySide } from '@/ui/SideBySide';
 
 /** How all projects stand together. */
 export function PortfolioFigures({ summary }: { summary: PortfolioSummary }) {
   const styles = useStyles();
   const { activeProjects, openItems, avgProgress, atRisk } = summary;
   return (
-    <View style={styles.row}>
+    <SideBySide>
       {[`${activeProjects} projects`, `${openItems} open`, `${avgProgress}%`, `${atRisk} at risk`].map((figure) => (
         <Text key={figure} style={styles.tile}>
           {figure}
         </Text>
       ))}
-    </View>
+    </SideBySide>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: {
     ...typography.label,
     paddingHorizontal: spacing.md,
