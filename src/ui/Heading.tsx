@@ -1,13 +1,20 @@
-import { Text } from 'react-native';
+import { Text, type TextProps } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 
+type Props = Pick<TextProps, 'numberOfLines' | 'testID'> & {
+  text: string;
+  /** Its whole look, where it is not that of a card's name. */
+  style?: TextProps['style'];
+};
+
 /** What a card or a part of a page is called. */
-export function Heading({ text }: { text: string }) {
+export function Heading({ text, style, ...props }: Props) {
   const palette = useCalPalette();
+  const look = style ?? { ...typography.heading, flexShrink: 1, color: palette.text };
   return (
-    <Text role="heading" aria-level={2} style={{ ...typography.heading, flexShrink: 1, color: palette.text }}>
+    <Text role="heading" aria-level={2} style={look} {...props}>
       {text}
     </Text>
   );

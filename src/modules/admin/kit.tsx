@@ -6,6 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton as WideAccentButton } from '@/ui/AccentButton';
 import type { ButtonProps } from '@/ui/Button';
+import { Heading } from '@/ui/Heading';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Page } from '@/ui/Page';
 import { Pill as PlainPill } from '@/ui/Pill';
@@ -45,15 +46,15 @@ export const AccentButton = (props: ButtonProps) => <WideAccentButton compact na
 
 export const OutlineButton = (props: ComponentProps<typeof QuietButton>) => <QuietButton narrow {...props} />;
 
+type FormSheetProps = ComponentProps<typeof Sheet> & { title: string; children: ReactNode };
+
 /** A form that rises from the bottom edge. */
-export function FormSheet({ title, children, ...sheet }: ComponentProps<typeof Sheet> & { children: ReactNode }) {
+export function FormSheet({ title, children, ...sheet }: FormSheetProps) {
   const styles = useStyles();
   return (
     <Sheet name={title} {...sheet}>
       <ScrollArea style={layout.form} contentContainerStyle={styles.form}>
-        <Text role="heading" aria-level={2} style={styles.formTitle}>
-          {title}
-        </Text>
+        <Heading text={title} style={styles.formTitle} />
         {children}
       </ScrollArea>
     </Sheet>

@@ -1,5 +1,5 @@
 import { Children, type ComponentProps, type ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -39,9 +39,7 @@ export const ButtonRow = ({ children }: { children: ReactNode }) => (
 /** What a page is about, and a line about it. */
 export const PageHead = ({ title, note }: { title: string; note: string }) => (
   <View style={{ gap: spacing.xs }}>
-    <Text role="heading" aria-level={2} style={useStyles().pageTitle}>
-      {title}
-    </Text>
+    <Heading text={title} style={useStyles().pageTitle} />
     <CrmNote text={note} />
   </View>
 );

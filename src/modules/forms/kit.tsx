@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { FormActionRun, FormStatus } from '@/shared/forms';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -7,6 +7,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Chip } from '@/ui/Chip';
+import { Heading } from '@/ui/Heading';
 import { LabeledField } from '@/ui/LabeledField';
 import { Note } from '@/ui/Note';
 import { Page } from '@/ui/Page';
@@ -25,9 +26,7 @@ export function SectionTitle({ title, detail, testID }: { title: string; detail?
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <Text role="heading" aria-level={2} testID={testID} style={styles.title}>
-        {title}
-      </Text>
+      <Heading text={title} testID={testID} style={styles.title} />
       {detail && <Muted text={detail} />}
     </View>
   );

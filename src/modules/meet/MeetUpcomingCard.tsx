@@ -7,6 +7,7 @@ import type { MeetRoom } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
 import { useToday } from '@/ui/useToday';
@@ -40,9 +41,7 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
         </View>
         <View style={styles.about}>
           <View style={styles.head}>
-            <Text role="heading" aria-level={2} style={styles.title}>
-              {room.title}
-            </Text>
+            <Heading text={room.title} style={styles.title} />
             <Pill text={label} {...tone} />
           </View>
           <Text style={styles.when}>{meetWhenLine(room, today)}</Text>

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 
 type Props = {
   title: string;
@@ -19,9 +20,7 @@ export function PageTitle({ title, count, one, many, children }: Props) {
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          {title}
-        </Text>
+        <Heading text={title} style={styles.title} />
         <Text style={styles.subtitle}>{count === false ? ' ' : `${count} ${count === 1 ? one : many}`}</Text>
       </View>
       {children}

@@ -5,6 +5,7 @@ import { dateFrom, formatDate, ownZone, startOfDay } from '@/shared/days';
 import type { NotesToday } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 import { useToday } from '@/ui/useToday';
@@ -35,9 +36,7 @@ export function Today({ onOpen }: { onOpen: (id: string) => void }) {
   return (
     <NotesPage page="Today" loaded={today} error={open.error}>
       <SaveNote />
-      <Text role="heading" aria-level={2} style={{ ...typography.heading, color: text }}>
-        {date}
-      </Text>
+      <Heading text={date} />
       {noteText && <Paragraph>{noteText}</Paragraph>}
       {shown.map((event) => (
         <Text key={event.id} style={{ ...typography.body, color: text }}>

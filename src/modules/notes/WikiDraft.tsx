@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { Note } from '@/shared/notes';
@@ -7,6 +6,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -21,9 +21,7 @@ export function WikiDraft({ note: { promotedPageId, promotedTitle }, running, on
   const spaces = useLoaded(['notes', 'wiki spaces'], apiClient.notesWikiSpaces, 'Could not open this note.');
   return (
     <>
-      <Text role="heading" aria-level={2} style={{ ...typography.name, fontWeight: '700', color: text }}>
-        Wiki draft
-      </Text>
+      <Heading text="Wiki draft" style={{ ...typography.name, fontWeight: '700', color: text }} />
       {promotedPageId ? (
         <Paragraph>Already promoted as {promotedTitle || 'a wiki draft'}.</Paragraph>
       ) : (

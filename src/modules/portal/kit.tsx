@@ -1,11 +1,12 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Button, type ButtonProps } from '@/ui/Button';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { LabeledField } from '@/ui/LabeledField';
 import { Note } from '@/ui/Note';
 import { Page } from '@/ui/Page';
@@ -82,11 +83,7 @@ export function PortalCard({ selected, foot, children }: CardProps) {
 }
 
 /** What a card is about. */
-export const CardTitle = ({ text }: { text: string }) => (
-  <Text role="heading" aria-level={2} style={useStyles().title}>
-    {text}
-  </Text>
-);
+export const CardTitle = ({ text }: { text: string }) => <Heading text={text} style={useStyles().title} />;
 
 /** Notes, counts and results. */
 export const PortalNote = Note;

@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { menuKeys } from '@/platform/arrowKeys';
 import { colors, spacing } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Overlay } from '@/ui/Overlay';
 import { Tappable } from '@/ui/Tappable';
 
@@ -30,9 +31,7 @@ export function ActionSheetMenu({ visible, title, subtitle, items, onClose, prim
     <Overlay title={title} onBack={onClose} onBackdrop={onClose} closeLabel="Dismiss menu">
       <View style={[styles.sheet, { paddingBottom: Math.max(bottom, 16) }]}>
         <View style={styles.handle} />
-        <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
-          {title}
-        </Text>
+        <Heading text={title} numberOfLines={1} style={styles.title} />
         {subtitle && (
           <Text numberOfLines={2} style={styles.subtitle}>
             {subtitle}

@@ -6,6 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import type { ButtonProps } from '@/ui/Button';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { KickerField } from '@/ui/KickerField';
 import { QuietButton } from '@/ui/QuietButton';
@@ -51,9 +52,7 @@ export function CardTitle({ text, right }: { text: string; right?: ReactNode }) 
   const styles = useStyles();
   return (
     <View style={styles.cardTitle}>
-      <Text role="heading" aria-level={2} style={styles.cardName}>
-        {text}
-      </Text>
+      <Heading text={text} style={styles.cardName} />
       {right}
     </View>
   );

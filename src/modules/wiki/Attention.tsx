@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import type { WikiOverview } from '@/shared/wiki';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
 
@@ -15,9 +16,7 @@ export function Attention({ items, onOpen }: { items: Item[]; onOpen: (item: Ite
   const styles = useStyles();
   return (
     <Panel>
-      <Text role="heading" aria-level={2} style={styles.heading}>
-        Needs your attention
-      </Text>
+      <Heading text="Needs your attention" />
       {items.length === 0 && <Paragraph>Nothing is waiting.</Paragraph>}
       {items.map((item) => (
         <Tappable
@@ -36,7 +35,6 @@ export function Attention({ items, onOpen }: { items: Item[]; onOpen: (item: Ite
 }
 
 const useStyles = paletteStyles((c) => ({
-  heading: { ...typography.heading, color: c.text },
   item: { justifyContent: 'center', minHeight: 44 },
   title: { ...typography.name, color: c.text },
 }));

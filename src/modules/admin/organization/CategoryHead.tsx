@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 
 type Props = { title: string; labels: string[]; count?: string; children: ReactNode };
 
@@ -12,9 +13,7 @@ export function CategoryHead({ title, labels, count, children }: Props) {
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          {title}
-        </Text>
+        <Heading text={title} style={styles.title} />
         <Text style={styles.apps}>{labels.join(', ') || 'No modules registered'}</Text>
         {count && <Text style={styles.count}>{count}</Text>}
       </View>

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 
 import { Pill } from '../kit';
 import type { Overview } from './useOrganization';
@@ -19,9 +20,7 @@ export function Identity({ organization, domain }: Pick<Overview, 'organization'
   return (
     <View style={styles.box}>
       <Text style={styles.caption}>Organization</Text>
-      <Text role="heading" aria-level={2} style={styles.name}>
-        {name}
-      </Text>
+      <Heading text={name} style={styles.name} />
       <View style={styles.row}>
         <StatusPill status={status} />
         <Text style={styles.about}>{[domain, timezone, currency].filter(Boolean).join(' · ')}</Text>

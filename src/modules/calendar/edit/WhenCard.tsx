@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
@@ -20,9 +21,7 @@ export function WhenCard({ draft, change }: DraftProps) {
   return (
     <Panel>
       <View style={styles.row}>
-        <Text role="heading" aria-level={2} style={styles.heading}>
-          When
-        </Text>
+        <Heading text="When" style={styles.heading} />
         <Text aria-hidden style={styles.allDay}>
           All day
         </Text>

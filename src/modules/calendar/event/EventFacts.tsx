@@ -7,6 +7,7 @@ import { formatDate } from '@/shared/days';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { Tappable } from '@/ui/Tappable';
@@ -28,9 +29,7 @@ export function EventFacts({ event }: { event: CalendarEvent }) {
   return (
     <>
       <View style={[styles.bar, { backgroundColor: color || brandColor }]} />
-      <Text role="heading" aria-level={2} style={styles.title}>
-        {title}
-      </Text>
+      <Heading text={title} style={styles.title} />
       <View>
         <Text style={styles.time}>{formatTimeRange(event)}</Text>
         <Text style={styles.time}>{formatDate(startOf(event), { dateStyle: 'full' })}</Text>

@@ -6,6 +6,7 @@ import { sayAloud } from '@/platform/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { Tappable } from '@/ui/Tappable';
@@ -32,9 +33,7 @@ export function CalendarToolbar() {
     sayAloud(viewTitle(mode, anchor));
   };
   const title = (
-    <Text role="heading" aria-level={2} numberOfLines={1} style={[styles.title, isSideways && styles.space]}>
-      {viewTitle(mode, anchor)}
-    </Text>
+    <Heading text={viewTitle(mode, anchor)} numberOfLines={1} style={[styles.title, isSideways && styles.space]} />
   );
 
   return (

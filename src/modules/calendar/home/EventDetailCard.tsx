@@ -9,6 +9,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Avatar } from '@/ui/Avatar';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
@@ -28,9 +29,7 @@ export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Pr
   return (
     <Panel>
       <Kicker text={kickerFor(toneOf(event, now))} />
-      <Text role="heading" aria-level={2} style={styles.title}>
-        {event.title}
-      </Text>
+      <Heading text={event.title} style={styles.title} />
       <IconLine icon={Clock} text={formatWhen(event, now)} color={palette.text2} />
       <IconLine icon={MapPin} text={location || 'No location added'} color={location ? palette.text2 : palette.muted} />
       {event.meetingLink && <IconLine icon={Video} text="Meet link attached" color={palette.link} />}

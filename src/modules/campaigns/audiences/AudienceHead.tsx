@@ -9,6 +9,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
@@ -52,9 +53,7 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
   );
   return (
     <Panel>
-      <Text role="heading" aria-level={2} style={styles.name}>
-        {name}
-      </Text>
+      <Heading text={name} style={styles.name} />
       <SideBySide>
         <Rename audience={audience} onChanged={onChanged} />
         <OutlineButton

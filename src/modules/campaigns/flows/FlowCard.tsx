@@ -10,6 +10,7 @@ import type { MarketingFlow } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { Toggle } from '@/ui/Toggle';
 import { useAction } from '@/ui/useAction';
@@ -39,9 +40,7 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
       <View style={styles.head}>
         <Tile icon={Workflow} background={dark ? '#0B2A3D' : '#DDF1FB'} color={dark ? '#5CC8F5' : '#035E8C'} />
         <View style={styles.texts}>
-          <Text role="heading" aria-level={2} style={styles.name}>
-            {name}
-          </Text>
+          <Heading text={name} style={styles.name} />
           <Text style={styles.about}>
             {FLOW_TRIGGER_LABELS[type]} · {countLabel(steps.length, 'step')}
           </Text>

@@ -7,6 +7,7 @@ import type { SignupForm } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
@@ -37,9 +38,7 @@ export function FormCard({ form, audienceName, doubleOptIn }: Props) {
       <View style={styles.head}>
         <Tile icon={ListChecks} background={dark ? '#2E2410' : '#FFF1D6'} color={link} />
         <View style={styles.texts}>
-          <Text role="heading" aria-level={2} style={styles.name}>
-            {name}
-          </Text>
+          <Heading text={name} style={styles.name} />
           <Text numberOfLines={2} style={styles.about}>
             {audienceName} · “{consentText}”
           </Text>

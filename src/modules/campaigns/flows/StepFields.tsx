@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { Text } from 'react-native';
 
 import { keysGoTo } from '@/platform/keysGoOn';
 import type { FlowStep } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { TextLink } from '@/ui/TextLink';
 
@@ -24,9 +24,7 @@ export function StepFields({ step, isNew, isFixed, onChange, onRemove }: Props) 
   const { text } = useCalPalette();
   return (
     <Panel label={step.type}>
-      <Text role="heading" aria-level={2} style={{ ...typography.name, color: text }}>
-        {step.type}
-      </Text>
+      <Heading text={step.type} style={{ ...typography.name, color: text }} />
       {step.type === 'wait' && (
         <HoursField isNew={isNew} hours={step.hours} onChange={(hours) => onChange({ ...step, hours })} />
       )}

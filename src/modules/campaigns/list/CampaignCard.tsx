@@ -10,6 +10,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
@@ -46,9 +47,7 @@ export function CampaignCard({ campaign, audiences, accent, onDeleted }: Props) 
   return (
     <View style={[styles.card, { borderTopColor: accent }]}>
       <View style={styles.head}>
-        <Text role="heading" aria-level={2} style={styles.name}>
-          {name}
-        </Text>
+        <Heading text={name} style={styles.name} />
         <Pill text={statusLabel(status)} color={link} background={sel} />
       </View>
       <View>

@@ -1,6 +1,6 @@
 import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import type { MarketingAudience } from '@/shared/marketing';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -8,6 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { SideBySide } from '@/ui/SideBySide';
@@ -50,9 +51,7 @@ export function NewCampaignDialog({ draft, audiences, onHide, onOpen }: Props) {
   return (
     <Dialog name="New campaign" onClose={onHide} busy={isBusy}>
       <View style={styles.head}>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          New campaign
-        </Text>
+        <Heading text="New campaign" style={styles.title} />
         <IconButton icon={X} label="Close" onPress={close} />
       </View>
       <ScrollArea style={styles.frame} contentContainerStyle={styles.content}>

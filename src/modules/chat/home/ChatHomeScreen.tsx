@@ -7,6 +7,7 @@ import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { Heading } from '@/ui/Heading';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { catchUpLine, isDmSpace, sortSpacesByActivity, splitQuietChannels } from '../format';
@@ -51,9 +52,7 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
     <ChatPage title="Home">
       <ScrollView contentContainerStyle={styles.page}>
         <View style={styles.head}>
-          <Text role="heading" aria-level={2} style={styles.title}>
-            Home
-          </Text>
+          <Heading text="Home" style={styles.title} />
           <Text style={styles.catchUp}>
             {catchUpLine(active.filter(hasWords).length, people.filter(hasWords).length)}
           </Text>

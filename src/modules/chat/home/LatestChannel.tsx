@@ -5,6 +5,7 @@ import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { Heading } from '@/ui/Heading';
 import { useToday } from '@/ui/useToday';
 
 import { bareName } from '../format';
@@ -34,9 +35,7 @@ export function LatestChannel({ space, onOpen }: { space: ChatSpace; onOpen: () 
   const [first] = burst;
   return (
     <HomeCard title="Pick up where you left off">
-      <Text role="heading" aria-level={2} style={styles.name}>
-        {name}
-      </Text>
+      <Heading text={name} style={styles.name} />
       <Text style={styles.about}>{describe(space)}</Text>
       {burst.map((note) => (
         <Text key={note.id} style={styles.note}>

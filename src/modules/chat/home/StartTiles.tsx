@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
 import { Tappable } from '@/ui/Tappable';
@@ -14,9 +15,7 @@ export function StartTiles({ onChannel, onDm, onMeet }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <Text role="heading" aria-level={2} style={styles.heading}>
-        Start a conversation
-      </Text>
+      <Heading text="Start a conversation" style={styles.heading} />
       <Text style={styles.muted}>Every conversation has</Text>
       <SideBySide>
         {FEATURES.map((feature) => (

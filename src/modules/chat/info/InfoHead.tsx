@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
@@ -25,9 +26,7 @@ function PersonHead({ space, name }: Props) {
   return (
     <View style={[styles.head, styles.centred]}>
       <PersonMark name={name} size={88} />
-      <Text role="heading" aria-level={2} style={styles.name}>
-        {name}
-      </Text>
+      <Heading text={name} style={styles.name} />
       <Text style={styles.about}>In your organisation</Text>
       <NotifyPill title="Notify" level={notifyLabel(space.notifyLevel)} disabled={running} onPress={cycle} />
       <View style={styles.buttons}>
@@ -45,9 +44,7 @@ function SpaceHead({ space, name }: Props) {
   return (
     <View style={styles.head}>
       <Kicker text="About" />
-      <Text role="heading" aria-level={2} style={styles.name}>
-        {name}
-      </Text>
+      <Heading text={name} style={styles.name} />
       {about !== '' && <Text style={styles.about}>{about}</Text>}
       <View style={styles.buttons}>
         {space.kind === 'channel' && <Pill text={space.visibility === 'private' ? 'Private' : 'Public'} />}

@@ -6,6 +6,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { Pill } from '@/ui/Pill';
 import { useAction } from '@/ui/useAction';
@@ -31,9 +32,7 @@ export function Profile({ contact }: { contact: Contact }) {
       <View style={styles.texts}>
         <View style={styles.head}>
           <View style={styles.who}>
-            <Text role="heading" aria-level={2} numberOfLines={2} style={styles.name}>
-              {contactDisplayName(contact)}
-            </Text>
+            <Heading text={contactDisplayName(contact)} numberOfLines={2} style={styles.name} />
             {role !== '' && <Text style={styles.role}>{role}</Text>}
           </View>
           <IconButton

@@ -4,6 +4,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 
 import { useContactsStore } from '../contacts.store';
@@ -23,9 +24,7 @@ export function ContactGroupsScreen() {
   return (
     <ContactsPage title="Groups">
       <View>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          Groups
-        </Text>
+        <Heading text="Groups" style={styles.title} />
         <Text style={styles.about}>Email or invite several people at once.</Text>
       </View>
       <GroupBuilder />

@@ -6,6 +6,7 @@ import { toggled } from '@/shared/lists';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { LabeledField } from '@/ui/LabeledField';
 import { Panel } from '@/ui/Panel';
@@ -41,9 +42,7 @@ export function GroupBuilder() {
   return (
     <Panel>
       <Kicker text="New group" />
-      <Text role="heading" aria-level={2} style={styles.title}>
-        Pick a name and the people in it
-      </Text>
+      <Heading text="Pick a name and the people in it" style={styles.title} />
       <LabeledField
         label="Group name"
         placeholder="For example: Saturday showroom"

@@ -6,6 +6,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { Heading } from '@/ui/Heading';
 import { QuietButton } from '@/ui/QuietButton';
 import { SearchField } from '@/ui/SearchField';
 import { useAction } from '@/ui/useAction';
@@ -43,9 +44,7 @@ export function ContactsHead({ section, total, query, found, onSearch, onNew }: 
       {!isSideways && (
         <>
           <View style={styles.row}>
-            <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
-              {title}
-            </Text>
+            <Heading text={title} numberOfLines={1} style={styles.title} />
             {add}
           </View>
           <Text style={styles.about}>

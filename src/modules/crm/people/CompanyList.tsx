@@ -1,5 +1,4 @@
 import type { ReactElement } from 'react';
-import { Text } from 'react-native';
 
 import type { CrmAccount } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -44,9 +43,7 @@ export function companyList({ loaded, header, search }: Props) {
 function CompanyCard({ company: { name, domain, phone, country } }: { company: CrmAccount }) {
   return (
     <Panel>
-      <Text role="heading" aria-level={2} style={useStyles().name}>
-        {name}
-      </Text>
+      <Heading text={name} style={useStyles().name} />
       <Facts lines={[domain || 'No domain', phone || 'No phone', country || 'No country']} />
     </Panel>
   );

@@ -4,6 +4,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { CrmNote } from '../kit';
@@ -47,9 +48,7 @@ function Column({ label, deals, onOpen }: { label: string; deals: Deal[]; onOpen
   return (
     <View style={styles.column}>
       <View style={styles.head}>
-        <Text role="heading" aria-level={2} style={styles.label}>
-          {label} {deals.length}
-        </Text>
+        <Heading text={`${label} ${deals.length}`} style={styles.label} />
         <Text style={styles.sum}>{money(cents, currency)}</Text>
       </View>
       {drawn.map((deal) => (

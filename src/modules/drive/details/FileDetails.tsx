@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { DriveCrumb, DriveNode, DriveView } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { useToday } from '@/ui/useToday';
 
@@ -43,9 +44,7 @@ export function FileDetails({ node, view, crumbs, userId, act, onChanged }: Prop
     <ScrollView style={styles.panel} contentContainerStyle={[styles.page, { paddingBottom: bottom + 28 }]}>
       <Kicker text="File details" />
       <FilePreview node={node} />
-      <Text role="heading" aria-level={2} style={styles.name}>
-        {node.name}
-      </Text>
+      <Heading text={node.name} style={styles.name} />
       <FilePills node={node} onStar={trashed ? undefined : () => act.star(node)} />
       {trashed ? (
         <TrashActions node={node} onRestore={() => act.restore(node)} onDelete={() => act.deleteForever(node)} />

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 
 type Props = {
   title: string;
@@ -16,9 +17,7 @@ export function PageTitle({ title, facts, lines = 1 }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.texts}>
-      <Text role="heading" aria-level={2} style={styles.title}>
-        {title}
-      </Text>
+      <Heading text={title} style={styles.title} />
       <Text style={[styles.facts, { minHeight: lines * LINE }]}>{facts}</Text>
     </View>
   );

@@ -5,6 +5,7 @@ import { Circle, Svg } from 'react-native-svg';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
 import { QuietButton } from '@/ui/QuietButton';
 
@@ -42,9 +43,7 @@ export function TrashEmpty({ onBack }: { onBack: () => void }) {
           <Icon icon={Trash2} color={onAccent} size={26} />
         </View>
       </View>
-      <Text role="heading" aria-level={2} style={styles.title}>
-        Trash is empty
-      </Text>
+      <Heading text="Trash is empty" style={styles.title} />
       <Text style={styles.text}>
         Nothing has been deleted. Files you move to Trash wait here until you restore them or delete them forever.
       </Text>

@@ -3,14 +3,13 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 
 export function ShareSection({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
   const styles = useStyles();
   return (
     <View style={styles.section}>
-      <Text role="heading" aria-level={2} style={styles.title}>
-        {title}
-      </Text>
+      <Heading text={title} style={styles.title} />
       {hint && <Text style={styles.hint}>{hint}</Text>}
       {children}
     </View>

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ActivityIndicator, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { fetchFile } from '@/session/files';
@@ -8,6 +8,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { QuietButton } from '@/ui/QuietButton';
 import { Sheet } from '@/ui/Sheet';
 import { saveFile } from '@/ui/saveFile';
@@ -50,9 +51,7 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
 
   return (
     <Sheet name={`Versions · ${node.name}`} onClose={onClose}>
-      <Text role="heading" aria-level={2} numberOfLines={1} style={[styles.title, { color: text }]}>
-        Versions · {node.name}
-      </Text>
+      <Heading text={`Versions · ${node.name}`} numberOfLines={1} style={[styles.title, { color: text }]} />
       {versions ? (
         <ScrollView>
           {versions.map((version) => (

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { InView } from '@/ui/InView';
 import { Meter } from '@/ui/Meter';
 
@@ -18,9 +19,7 @@ export function FormBox({ name, preview }: { name: string; preview: PreviewState
   const color = theme.text;
   return (
     <View style={[styles.box, { backgroundColor: theme.background, borderColor: line }]}>
-      <Text role="heading" aria-level={2} style={[styles.name, { color }]}>
-        {name}
-      </Text>
+      <Heading text={name} style={[styles.name, { color }]} />
       {settings.description !== '' && <Text style={[styles.text, { color }]}>{settings.description}</Text>}
       <InView of={preview.turns}>
         <View style={styles.part}>
@@ -28,9 +27,7 @@ export function FormBox({ name, preview }: { name: string; preview: PreviewState
             Step {number} of {pages.length}
           </Text>
           <Meter percent={(100 * number) / pages.length} color={theme.accent} />
-          <Text role="heading" aria-level={2} style={[styles.page, { color }]}>
-            {page?.title}
-          </Text>
+          <Heading text={page?.title ?? ''} style={[styles.page, { color }]} />
           {page?.fields.map((field) => (
             <FieldInput
               key={field.id}

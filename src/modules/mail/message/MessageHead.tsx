@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import type { MailAddress, MailItem } from '@/shared/mail';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 
 import { Avatar } from '../Avatar';
 import { displayName, displaySubject, formatFullDate } from '../format';
@@ -19,9 +20,7 @@ export function MessageHead({ message }: { message: MailItem }) {
   const sentAt = formatFullDate(message.sentAt).replace(/\s(?=\D+$)/, '\u00a0'); // "AM" stays with its time.
   return (
     <>
-      <Text role="heading" aria-level={2} style={styles.subject}>
-        {displaySubject(message)}
-      </Text>
+      <Heading text={displaySubject(message)} style={styles.subject} />
       <View style={styles.sender}>
         <Avatar email={email} name={name} size={44} />
         <View style={styles.texts}>

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 
 import { isMeetJoinCode, joinCodeHint } from '../format';
 import { Card, GoldButton, TextField } from '../kit';
@@ -13,9 +14,7 @@ export function JoinCard({ code, onChange, disabled, onJoin }: Props) {
   const canJoin = !disabled && isMeetJoinCode(code);
   return (
     <Card>
-      <Text role="heading" aria-level={2} style={styles.title}>
-        Join with a code
-      </Text>
+      <Heading text="Join with a code" style={styles.title} />
       <Text style={styles.text}>Type a meeting code or paste a link.</Text>
       <View style={styles.row}>
         <View style={styles.field}>

@@ -8,6 +8,7 @@ import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 import { SaidLine } from '@/ui/SaidLine';
 import { SideBySide } from '@/ui/SideBySide';
@@ -53,9 +54,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
     <MeetScreen page="New meeting" {...frame}>
       <View style={styles.intro}>
         <Kicker text="Meet" />
-        <Text role="heading" aria-level={2} style={styles.headline}>
-          Face to face,{'\n'}one click away.
-        </Text>
+        <Heading text={`Face to face,\none click away.`} style={styles.headline} />
         <Text style={styles.text}>
           Instant meetings, scheduled calls and recordings, with the same sign-in as the rest of Quorvane.
         </Text>
@@ -69,9 +68,7 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
       <CameraPreview name={name || 'You'} reachable={reachable} cameraOn />
       <JoinCard code={code} onChange={setCode} disabled={start.running} onJoin={() => enter(code.trim())} />
       <Card>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          Schedule a meeting
-        </Text>
+        <Heading text="Schedule a meeting" style={styles.title} />
         <Text style={styles.text}>Pick a time, invite people, and get a Calendar event with the join link.</Text>
         <TextLink title="Plan one" onPress={schedule} />
       </Card>

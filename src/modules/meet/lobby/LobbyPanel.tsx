@@ -10,6 +10,7 @@ import { useAuthStore } from '@/session/auth.store';
 import type { MeetRoom } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 
 import { CameraPreview } from '../CameraPreview';
@@ -39,9 +40,7 @@ export function LobbyPanel({ room, reachable, devices, onChange, starting, onSta
     <>
       <View style={styles.head}>
         <Kicker text="Ready to start?" />
-        <Text role="heading" aria-level={2} style={styles.title}>
-          {room.title}
-        </Text>
+        <Heading text={room.title} style={styles.title} />
         <Text style={styles.text}>{lobbySubtitle(room, user?.id === room.hostUserId)}</Text>
         <RoomCode code={room.code} />
       </View>

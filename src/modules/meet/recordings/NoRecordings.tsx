@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
 
 import { Card } from '../kit';
@@ -39,9 +40,7 @@ export function NoRecordings() {
           <Icon icon={Play} color={ON_GOLD} size={28} filled />
         </View>
       </View>
-      <Text role="heading" aria-level={2} style={styles.title}>
-        No recordings yet
-      </Text>
+      <Heading text="No recordings yet" style={styles.title} />
       <Text style={styles.text}>
         Hosts can record during a live meeting. Recordings land here, and they play right inside Meet.
       </Text>

@@ -6,6 +6,7 @@ import type { MeetRecording } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
+import { Heading } from '@/ui/Heading';
 import { useAction } from '@/ui/useAction';
 
 import { formatDuration, formatMeetWhen, recordingStatusLabel } from '../format';
@@ -33,9 +34,7 @@ export function RecordingCard({ recording, onPlay }: Props) {
   return (
     <Card>
       <View style={styles.texts}>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          {title}
-        </Text>
+        <Heading text={title} style={styles.title} />
         <Text style={styles.facts}>{facts.join(' · ')}</Text>
       </View>
       <View style={styles.buttons}>

@@ -7,6 +7,7 @@ import { useSides } from '@/platform/sides';
 import { VideoFrame } from '@/platform/VideoFrame';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Tappable } from '@/ui/Tappable';
 import { useSystemBack } from '@/ui/useSystemBack';
 
@@ -27,9 +28,7 @@ export function RecordingPlayer({ title, uri, onClose }: Props) {
     >
       <View style={[styles.sheet, { paddingTop: top, paddingBottom: bottom, paddingLeft: left, paddingRight: right }]}>
         <View style={styles.head}>
-          <Text role="heading" aria-level={2} numberOfLines={1} style={styles.title}>
-            {title}
-          </Text>
+          <Heading text={title} numberOfLines={1} style={styles.title} />
           <Tappable label="Close player" onPress={onClose} style={styles.close}>
             <Text style={styles.closeText}>Close</Text>
           </Tappable>

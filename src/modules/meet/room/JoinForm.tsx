@@ -9,6 +9,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { LabeledField } from '@/ui/LabeledField';
 import { ScrollArea } from '@/ui/ScrollArea';
@@ -32,9 +33,7 @@ export function JoinForm({ meeting, title, roomIdOrCode, onLeave }: Props) {
     <KeyboardAvoidingView behavior="padding" style={styles.frame}>
       <ScrollArea contentContainerStyle={styles.page}>
         <View style={styles.head}>
-          <Text role="heading" aria-level={2} style={styles.title}>
-            {room?.title || title || 'Join meeting'}
-          </Text>
+          <Heading text={room?.title || title || 'Join meeting'} style={styles.title} />
           <Text style={styles.text}>
             {room
               ? `${meetStatusLabel(room.status)} · Host ${room.hostName} · Code ${room.code}`

@@ -5,6 +5,7 @@ import { sayAloud } from '@/platform/sayAloud';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { useBrandColor } from '@/ui/useBrandColor';
 
 import { BrandButton } from './BrandButton';
@@ -42,11 +43,7 @@ function Centred({ title, text, children }: { title?: string; text: string; chil
   useEffect(() => sayAloud(title ? `${title}: ${text}` : text), [title, text]);
   return (
     <View style={styles.page}>
-      {title && (
-        <Text role="heading" aria-level={2} style={styles.title}>
-          {title}
-        </Text>
-      )}
+      {title && <Heading text={title} style={styles.title} />}
       <Text style={styles.text}>{text}</Text>
       <View style={styles.rest}>{children}</View>
     </View>

@@ -1,10 +1,11 @@
 import X from 'lucide-react-native/icons/x';
 import { useState } from 'react';
-import { KeyboardAvoidingView, Text, View } from 'react-native';
+import { KeyboardAvoidingView, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { useAction } from '@/ui/useAction';
@@ -46,9 +47,7 @@ export function MeetScheduleScreen({ route, navigation }: MeetScreenProps<'MeetS
       <ScrollArea ref={view} contentContainerStyle={styles.frame}>
         <View role="dialog" accessibilityLabel="Schedule a meeting" style={styles.panel}>
           <View style={styles.row}>
-            <Text role="heading" aria-level={2} style={styles.title}>
-              Schedule a meeting
-            </Text>
+            <Heading text="Schedule a meeting" style={styles.title} />
             <IconButton icon={X} label="Close" framed disabled={submit.running} onPress={navigation.goBack} />
           </View>
           <TextField

@@ -7,6 +7,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { useToday } from '@/ui/useToday';
 
 import { dateOf, formatMeetDayHeading, relativeDayPhrase, startedLine } from '../format';
@@ -22,9 +23,7 @@ export function ScheduledRoom(props: ComponentProps<typeof MeetUpcomingCard>) {
   return (
     <View style={styles.block}>
       <View style={styles.heading}>
-        <Text role="heading" aria-level={2} style={styles.day}>
-          {formatMeetDayHeading(dateOf(room))}
-        </Text>
+        <Heading text={formatMeetDayHeading(dateOf(room))} style={styles.day} />
         <View style={styles.rule} />
         <Text style={styles.phrase}>{relativeDayPhrase(dateOf(room), today)}</Text>
       </View>

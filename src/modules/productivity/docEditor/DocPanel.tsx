@@ -1,9 +1,10 @@
 import X from 'lucide-react-native/icons/x';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { useSystemBack } from '@/ui/useSystemBack';
 
@@ -31,9 +32,7 @@ export function DocPanel({ tab, doc, comment, onComment, onClose }: Props) {
   return (
     <View style={styles.panel}>
       <View style={styles.head}>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          {tab === 'comments' ? 'Comments' : 'Versions'}
-        </Text>
+        <Heading text={tab === 'comments' ? 'Comments' : 'Versions'} style={styles.title} />
         <IconButton icon={X} label="Close" onPress={onClose} />
       </View>
       <ScrollView

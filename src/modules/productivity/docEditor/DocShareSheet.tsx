@@ -2,7 +2,6 @@ import { useEffect, useRef } from 'react';
 import { type TextInput, View } from 'react-native';
 
 import { keysGoTo } from '@/platform/keysGoOn';
-import { sayAloud } from '@/platform/sayAloud';
 import { findMembers, memberName } from '@/shared/directory';
 import type { Document } from '@/shared/docs';
 import { FILE_PERMISSIONS } from '@/shared/suiteFiles';
@@ -15,6 +14,7 @@ import { PlainField } from '@/ui/PlainField';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 import { SideBySide } from '@/ui/SideBySide';
+import { sayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
 import { useSettled } from '@/ui/useSettled';
 
@@ -35,7 +35,7 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
   const suggested = typed && !isChosen ? findMembers(present, typed).slice(0, MOST_SUGGESTIONS) : [];
   const heard = useSettled(suggested.length, 1000);
   useEffect(() => {
-    if (heard) sayAloud(`${heard} found`);
+    if (heard) sayFound(heard);
   }, [heard]);
   return (
     <Sheet tall title={`Share “${file.title}”`} onClose={onClose}>

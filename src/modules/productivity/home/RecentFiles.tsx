@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { Text } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
+import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 
@@ -29,9 +29,7 @@ export function RecentFiles({ overview, loading }: Props) {
   const items = overview?.recent.filter(({ kind }) => filter.id === 'all' || kind === filter.id);
   return (
     <Panel>
-      <Text role="heading" aria-level={2} style={styles.title}>
-        Recent files
-      </Text>
+      <Heading text="Recent files" style={styles.title} />
       <SideBySide label="Kind of file">
         {FILTERS.map((entry) => (
           <Chip

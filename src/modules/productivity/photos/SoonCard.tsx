@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
@@ -16,9 +17,7 @@ export function SoonCard() {
       <View style={styles.tile}>
         <Icon icon={Image} color={COLOR} size={24} />
       </View>
-      <Text role="heading" aria-level={2} style={styles.title}>
-        Photos
-      </Text>
+      <Heading text="Photos" />
       <Text style={styles.body}>
         Library, albums and shared photos appear in the menu. The screens behind them are placeholders, so there is
         nothing to show yet.
@@ -39,7 +38,6 @@ const useStyles = paletteStyles((c) => ({
     borderRadius: 14,
     backgroundColor: `${COLOR}22`,
   },
-  title: { ...typography.heading, color: c.text },
   body: { ...typography.text, lineHeight: 22, color: c.text2 },
   pill: { flexDirection: 'row' },
 }));

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { apiClient } from '@/api/client';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import { useLoaded } from '@/ui/useLoaded';
@@ -26,9 +27,7 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
       />
       <Panel>
         <View style={styles.head}>
-          <Text role="heading" aria-level={2} style={styles.title}>
-            Automations
-          </Text>
+          <Heading text="Automations" />
           {rules && <Text style={styles.count}>{rules.length === 0 ? 'No rules yet' : `${rules.length} rules`}</Text>}
         </View>
         {rules?.map((rule) => (
@@ -42,6 +41,5 @@ export function SupportAutomationsScreen({ route }: SupportScreenProps<'SupportA
 
 const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
-  title: { ...typography.heading, color: c.text },
   count: { ...typography.detail, color: c.muted },
 }));

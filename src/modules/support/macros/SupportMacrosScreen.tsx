@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import { useRowLeft } from '@/ui/useRowLeft';
@@ -22,9 +23,7 @@ export function SupportMacrosScreen({ route }: SupportScreenProps<'SupportMacros
       <PageTitle title="Macros" lede="Save the replies you send often. Saving one does not email anyone." />
       <Panel>
         <View style={styles.head}>
-          <Text role="heading" aria-level={2} style={styles.title}>
-            Saved
-          </Text>
+          <Heading text="Saved" />
           {macros && <Text style={styles.count}>{macros.length} saved</Text>}
         </View>
         {macros?.map((macro) => (
@@ -39,6 +38,5 @@ export function SupportMacrosScreen({ route }: SupportScreenProps<'SupportMacros
 
 const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: spacing.md },
-  title: { ...typography.heading, color: c.text },
   count: { ...typography.detail, color: c.muted },
 }));

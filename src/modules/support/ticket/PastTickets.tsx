@@ -6,6 +6,7 @@ import { firstName, type SupportTicket, type TicketRequester } from '@/shared/su
 import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Tappable } from '@/ui/Tappable';
 
 import type { SupportRoutes } from '../routes';
@@ -19,9 +20,7 @@ export function PastTickets({ tickets, requester }: Props) {
   if (tickets.length === 0) return <Text style={styles.none}>No past tickets from {firstName(requester)}.</Text>;
   return (
     <View style={styles.list}>
-      <Text role="heading" aria-level={2} style={styles.heading}>
-        Past tickets
-      </Text>
+      <Heading text="Past tickets" style={styles.heading} />
       {tickets.map(({ id, key, subject }) => (
         <Tappable
           key={id}

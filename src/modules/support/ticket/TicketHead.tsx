@@ -4,6 +4,7 @@ import type { SupportTicket } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Pill } from '@/ui/Pill';
 import { SideBySide } from '@/ui/SideBySide';
 
@@ -25,9 +26,7 @@ export function TicketHead({ ticket, viewers, work }: Props) {
       <Text style={styles.meta}>
         {key} · {channelLabel(channel)} · Opened {formatWhen(createdAt)}
       </Text>
-      <Text role="heading" aria-level={2} style={styles.subject}>
-        {subject}
-      </Text>
+      <Heading text={subject} style={styles.subject} />
       <StatusChoice status={status} disabled={work.busy} onChoose={(next) => work.change({ status: next })} />
       <Responsibility ticket={ticket} work={work} />
       <ServiceLine ticket={ticket} />

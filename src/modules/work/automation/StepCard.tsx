@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { Icon, type IconShape } from '@/ui/Icon';
 
 type Props = {
@@ -23,9 +24,7 @@ export function StepCard({ title, icon, color, extra, children }: Props) {
         <View style={[styles.icon, { backgroundColor: `${color}22` }]}>
           <Icon icon={icon} color={color} size={16} />
         </View>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          {title}
-        </Text>
+        <Heading text={title} style={styles.title} />
         {extra}
       </View>
       {children}

@@ -5,6 +5,7 @@ import { sayAloud } from '@/platform/sayAloud';
 import type { BoardStatus, WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { Heading } from '@/ui/Heading';
 import { LongList } from '@/ui/LongList';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
@@ -47,9 +48,7 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, wasWri
   return (
     <View style={styles.column}>
       <View style={styles.head}>
-        <Text role="heading" aria-level={2} numberOfLines={1} style={styles.name}>
-          {column.name}
-        </Text>
+        <Heading text={column.name} numberOfLines={1} style={styles.name} />
         {fill && <Text style={[styles.limit, fill.isOver && styles.over]}>{fill.text}</Text>}
         <Pill text={String(items.length)} />
       </View>

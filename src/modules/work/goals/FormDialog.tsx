@@ -1,12 +1,13 @@
 import X from 'lucide-react-native/icons/x';
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Dialog } from '@/ui/Dialog';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
 import { QuietButton } from '@/ui/QuietButton';
 import { ScrollArea } from '@/ui/ScrollArea';
@@ -31,9 +32,7 @@ export function FormDialog({ title, typed, action, isReady, onAct, onClose, chil
   return (
     <Dialog name={title} onClose={() => askFirst(onClose)} busy={onAct.running}>
       <View style={styles.row}>
-        <Text role="heading" aria-level={2} style={styles.title}>
-          {title}
-        </Text>
+        <Heading text={title} style={styles.title} />
         <IconButton icon={X} label="Close" disabled={onAct.running} onPress={() => askFirst(onClose)} />
       </View>
       <ScrollArea style={styles.body} contentContainerStyle={styles.content}>

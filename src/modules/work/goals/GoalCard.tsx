@@ -12,6 +12,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import type { Tone } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
+import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
@@ -50,9 +51,7 @@ export function GoalCard({ goal, accent, onCheckIn, said, adding }: Props) {
   return (
     <Panel>
       <ProgressRing progress={progress} size={96} stroke={10} color={accent} />
-      <Text role="heading" aria-level={2} style={styles.title}>
-        {title}
-      </Text>
+      <Heading text={title} style={styles.title} />
       <View style={styles.row}>
         <Pill text={label} tone={tone} />
         <Pill text={LEVELS[level].badge} background={sel} color={text} />

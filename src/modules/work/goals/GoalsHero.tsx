@@ -5,6 +5,7 @@ import type { Objective, ObjectiveLevel } from '@/shared/goals';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { Heading } from '@/ui/Heading';
 import { Kicker } from '@/ui/Kicker';
 
 import { HeroArcs } from './HeroArcs';
@@ -20,9 +21,7 @@ export function GoalsHero({ level, period, goals, onCreate }: Props) {
     <View style={styles.hero}>
       <HeroArcs />
       <Kicker text={`${LEVELS[level].page} · ${period}`} />
-      <Text role="heading" aria-level={2} style={styles.title}>
-        {goals ? headline(level, goals.length) : 'Could not load goals'}
-      </Text>
+      <Heading text={goals ? headline(level, goals.length) : 'Could not load goals'} style={styles.title} />
       <Text style={styles.about}>
         {!goals && 'Pull to try again'}
         {goals?.length === 0 && 'Nothing in this quarter yet'}
