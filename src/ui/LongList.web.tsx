@@ -86,10 +86,9 @@ export const LongList: typeof Phone.LongList = (props) => {
       {/* Keys whose row has gone stand here, and hear that it was the last one. */}
       <div ref={rows} style={{ pointerEvents }}>
         {items.length === 0 && <div style={COLUMN}>{empty}</div>}
-        {rowsInView(items, heights, view, margin).map(({ index, room }) => {
-          const item = items[index];
-          return item && <Row key={item.id} {...{ item, index, room, renderItem, measure }} />;
-        })}
+        {rowsInView(items, heights, view, margin).map((row) => (
+          <Row key={row.item.id} {...row} renderItem={renderItem} measure={measure} />
+        ))}
       </div>
       {footer}
       <div style={{ height: endSpace }} />

@@ -14,13 +14,13 @@ test.each([
 ])('at %s, a screenful is drawn on either side, and the ends of the list', (_, top, first, last, above, below) => {
   const rows = drawn(top);
   expect(rows.filter(({ index }) => index >= first && index <= last)).toHaveLength(last - first + 1);
-  expect(rows.find(({ index }) => index === first)).toEqual({ index: first, room: above });
-  expect(rows[0]).toEqual({ index: 0, room: 0 });
-  expect(rows.at(-1)).toEqual({ index: 99, room: below });
+  expect(rows.find(({ index }) => index === first)).toMatchObject({ index: first, room: above });
+  expect(rows[0]).toMatchObject({ index: 0, room: 0 });
+  expect(rows.at(-1)).toMatchObject({ index: 99, room: below });
 });
 
 test('rows that were never drawn count like the others', () =>
-  expect(drawn(0, new Map([['0', 50]])).slice(-2)).toEqual([
+  expect(drawn(0, new Map([['0', 50]])).slice(-2)).toMatchObject([
     { index: 3, room: 0 },
     { index: 99, room: 95 * 50 },
   ]));
