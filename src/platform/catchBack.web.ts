@@ -41,10 +41,7 @@ function watch() {
 
 if ('history' in globalThis) watch();
 
-/**
- * Until the function that it gives is called, the browser's Back closes something instead of leaving the screen.
- * So does a key.
- */
+/** Until the function that it gives is called, the browser's Back and a key close something instead of leaving the screen. */
 export const catchBack: typeof Phone.catchBack = (close, key) => {
   const layer = { close, key };
   layers.push(layer);

@@ -2,7 +2,7 @@
 export const CONTROLS = ':is(button, input, textarea, [role][tabindex="0"])';
 
 export type Place = {
-  /** The control. Once it has gone, alone or with its row or card: what has come in its place, the next of its kind, or the one before. */
+  /** The control. Once it has gone, alone or with its row: what has come in its place, the next of its kind, or the one before. */
   here: () => HTMLElement | undefined;
   /** What it stood in, the nearest first. */
   around: HTMLElement[];
@@ -35,7 +35,7 @@ export function placeOf(control: HTMLElement): Place {
   return { here, around: [...besides.keys()].slice(1) };
 }
 
-/** Also to what is no control, such as the part of the screen in which one stood. */
+/** Takes the keys also to what is no control, such as the part of the screen in which one stood. */
 export function focusOn(place: HTMLElement): void {
   if (place.tabIndex < 0 && !place.hasAttribute('tabindex')) {
     place.tabIndex = -1;
@@ -47,8 +47,13 @@ export function focusOn(place: HTMLElement): void {
   place.focus({ preventScroll: true });
 }
 
-/** To what arrows lead to. Browsers are content with the edge of what stands beside the screen. */
+/** Browsers are content with the edge of what stands beside the screen. */
+export const showWhole = (control: HTMLElement): void =>
+  control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+
+/** For what arrows lead to. */
 export function focusWhole(control?: HTMLElement): void {
-  control?.focus();
-  control?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  if (!control) return;
+  control.focus();
+  showWhole(control);
 }

@@ -7,15 +7,21 @@ import { isDoneByKeys } from './lostFocus.web';
 export { isDoneByKeys };
 
 /** Unless the keys stand at another control by then. */
-export function focusBack(place?: Element | null): void {
-  const { tabIndex = -1 } = (document.activeElement ?? {}) as Partial<HTMLElement>;
-  if (tabIndex < 0) (place as HTMLElement | null)?.focus({ preventScroll: true });
+export function focusBack(place?: HTMLElement | null): void {
+  const present = document.activeElement as HTMLElement | null;
+  if (!present || present.tabIndex < 0) place?.focus({ preventScroll: true });
+}
+
+/** Remembers where the keys stand, and gives the way back there. */
+export function wayBack(): () => void {
+  const place = placeOf(document.activeElement as HTMLElement);
+  return () => focusBack(place.here());
 }
 
 /** The library forgets the place while a dialogue opens, and its row may have gone by then. */
 export const useFocusBack: typeof Phone.useFocusBack = () => {
-  const [place] = useState(() => placeOf(document.activeElement as HTMLElement));
-  useEffect(() => () => focusBack(place.here()), [place]);
+  const [goBack] = useState(wayBack);
+  useEffect(() => goBack, [goBack]);
 };
 
 /** What was just added may have a name that only holds its place. Tab selects it, too. */

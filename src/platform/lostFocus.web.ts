@@ -1,55 +1,55 @@
-import { focusOn, type Place, placeOf } from './focusPlace.web';
+import { focusOn, type Place, placeOf, showWhole } from './focusPlace.web';
+
+const KEPT_PLACES = 50;
+/** A control that stays off for longer has done its work. */
+const PATIENCE_MS = 1000;
+
+/** Since the last Tab. Who types or taps on a phone has no such key, and wants no keyboard back that was closed. */
+let goesByKeys = false;
+/** Where the keys have been, the last place first. In most they were only on their way; in some, something was written or pressed. */
+let places: (Place & { isUsed?: true })[] = [];
+let patience = 0;
+
+const remember = (control: HTMLElement) => {
+  places = [placeOf(control), ...places].slice(0, KEPT_PLACES);
+};
+const markUsed = () => {
+  if (places[0]) places[0].isUsed = true;
+};
 
 /**
  * Browsers drop the focus when its control goes or can't be pressed for a while, as each button does while it saves. Who
  * goes by keys finds it again: at the control as soon as that can be pressed, at what has come into its place, at what
  * they used before beside it, or at what it stood in.
  */
-const KEPT_PLACES = 50;
-/** A control that stays off for longer has done its work. */
-const PATIENCE_MS = 1000;
-
-/** Where the keys have been, the last place first. */
-let places: Place[] = [];
-/** Those where something was written or pressed. The keys go through many others on their way. */
-const used = new WeakSet<Place>();
-const markUsed = () => {
-  if (places[0]) used.add(places[0]);
-};
-let patience = 0;
-
-const remember = (control: Element | null) => {
-  if (control && control !== document.body) places = [placeOf(control as HTMLElement), ...places].slice(0, KEPT_PLACES);
-};
-
 function findFocus(hasWaited = false) {
   clearTimeout(patience);
   if (document.activeElement !== document.body) return;
-  const isPlace = (element: HTMLElement) =>
+  const isOpen = (element: HTMLElement) =>
     element.isConnected &&
     element.checkVisibility({ visibilityProperty: true }) &&
     !element.closest('[inert]') &&
     !(hasWaited && element.matches(':disabled'));
-  const around = places.flatMap((place) => place.around).find(isPlace);
-  // Beside a button that has gone or has done its work stands what was used before, such as the field that "Add" has emptied.
-  const isBeside = (control: HTMLElement) => hasWaited || around?.contains(control);
-  const candidates = hasWaited ? places.filter((place) => used.has(place)) : places;
-  const controls = candidates.map(({ here }) => here()).filter((control) => control !== undefined);
-  const place = controls.find((control) => isPlace(control) && isBeside(control)) ?? around;
+  const around = places.flatMap((place) => place.around).find(isOpen);
+  // A button that has done its work leads back to what was used before, such as the field that "Add" has emptied.
+  const control = places
+    .filter(({ isUsed }) => isUsed || !hasWaited)
+    .map(({ here }) => here())
+    .find((found) => found && isOpen(found) && (hasWaited || around?.contains(found)));
+  const place = control ?? around;
   if (place?.matches(':disabled')) patience = window.setTimeout(findFocus, PATIENCE_MS, true);
   else if (place) focusOn(place);
 }
 
-// Who types or taps on a phone has no such key, and wants no keyboard back that was closed.
-let goesByKeys = false;
+const findSoon = () => requestAnimationFrame(() => setTimeout(findFocus));
+const changes = new MutationObserver(findSoon);
+const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };
+
 /** The button that they pressed may have gone with what it did. */
 export const isDoneByKeys = () =>
   document.activeElement === document.body
     ? goesByKeys
     : Boolean(document.activeElement?.matches(':focus-visible:not(input, textarea)'));
-const findSoon = () => requestAnimationFrame(() => setTimeout(findFocus));
-const changes = new MutationObserver(findSoon);
-const watched = { subtree: true, childList: true, attributeFilter: ['disabled', 'inert'] };
 
 document.addEventListener(
   'keydown',
@@ -58,7 +58,7 @@ document.addEventListener(
     if (key === 'Enter' && goesByKeys) findSoon();
     if (key !== 'Tab' || goesByKeys) return;
     goesByKeys = true;
-    remember(document.activeElement);
+    if (document.activeElement !== document.body) remember(document.activeElement as HTMLElement);
     markUsed();
     changes.observe(document.body, watched);
   },
@@ -83,8 +83,6 @@ document.addEventListener('focusout', ({ target }) => {
 document.addEventListener('focusin', ({ target }) => {
   if (!goesByKeys) return;
   const control = target as HTMLElement;
-  // A browser is content with the edge of what stands beside the screen.
-  if (control.tabIndex >= 0 || control.matches('button'))
-    control.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  if (control.tabIndex >= 0 || control.matches('button')) showWhole(control);
   remember(control);
 });

@@ -2,8 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
 import { catchBack } from '@/platform/catchBack';
-import { placeOf } from '@/platform/focusPlace.web';
-import { focusBack } from '@/platform/keysGoOn.web';
+import { wayBack } from '@/platform/keysGoOn.web';
 
 import type * as Phone from './useSystemBack';
 
@@ -13,11 +12,11 @@ export const useSystemBack: typeof Phone.useSystemBack = (isOpen, close) => {
   const onBack = useEffectEvent(close);
   useEffect(() => {
     if (!isOpen || !isInFront) return;
-    const place = placeOf(document.activeElement as HTMLElement);
+    const goBack = wayBack();
     const letGo = catchBack(() => onBack(), 'Escape');
     return () => {
       letGo();
-      focusBack(place.here());
+      goBack();
     };
   }, [isOpen, isInFront]);
 };
