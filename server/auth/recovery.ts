@@ -1,5 +1,5 @@
 import type { ForgotPasswordResult, ResetLinkStatus } from '@/shared';
-import { HOUR } from '@/shared/durations';
+import { HOUR, WEEK } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { html, type Markup } from '../core/page';
@@ -18,7 +18,7 @@ const links = (store: Store) => store.org('').records<ResetLink>('reset-link');
 /** Enough of an address for its owner to recognise it. */
 const hint = (email: string) => email.replace(/^(.).*@/, '$1•••@');
 
-const LINK_LIVES = { 'an hour': HOUR, 'a week': 7 * 24 * HOUR };
+const LINK_LIVES = { 'an hour': HOUR, 'a week': WEEK };
 
 /** A letter around a link to a password. What it leads to is what people choose there, such as their first one. */
 type LinkLetter = {

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
-import { HOUR } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/durations';
 import type { BookingBook, BookingServiceInput } from '@/shared/requests';
 
 import { passTime } from '../core/clock';
@@ -309,7 +309,7 @@ test('there is room for sixty days off, and those that are over make room for ot
   expect(await refusal(save(off(90, 1)))).toBe(
     'There is room for 60 days off. Those that are over make room by themselves.',
   );
-  passTime(29 * 24 * HOUR);
+  passTime(29 * DAY);
   expect((await save(off(90, 20))).overrides.at(-1)?.date).toBe(addDays(today, 109));
   await nora.bookingsSaveAvailability({ ...(await nora.bookingsAvailability(maya)), overrides: [] });
 });

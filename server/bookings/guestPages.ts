@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 import { dateTime } from '@/shared/fields.rules';
 
 import { organizationOf } from '../admin/organization';
@@ -40,7 +41,7 @@ const choices = ({ offer }: OpenPage, chosen: BookingService) =>
 /** The details that a chosen time asks for. */
 function details({ page }: OpenPage, service: BookingService, time: Time, zone: string) {
   const { startAt } = time;
-  const endAt = instant(startAt, service.durationMin * 60_000);
+  const endAt = instant(startAt, service.durationMin * MINUTE);
   return html`<p><b>${when({ startAt, endAt, timezone: zone, allDay: false })}</b></p>
     <p><a href="${link({ service: service.id })}">Choose another time</a></p>
     ${detailsForm(service, thisTime(time), page.slug)}`;

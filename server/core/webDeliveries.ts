@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { MINUTE } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/durations';
 
 import { fromNow, now } from './clock';
 import { onDue } from './jobs';
@@ -24,7 +24,7 @@ const deliveries = (org: Org) => org.records<Delivery>('web-delivery');
 
 const TRY = 'call a web address';
 const FORGET = 'forget a web call';
-const MONTH = 30 * 24 * 60 * MINUTE;
+const MONTH = 30 * DAY;
 /** How long it rests between its tries. */
 const PAUSES = [1, 5, 30, 120, 480].map((minutes) => minutes * MINUTE);
 

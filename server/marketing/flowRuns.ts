@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
 import { isDate } from '@/shared/days';
-import { HOUR } from '@/shared/durations';
+import { HOUR, WEEK } from '@/shared/durations';
 
 import { everyMorning } from '../admin/mornings';
 import { isSwitchedOff } from '../core/access';
@@ -100,7 +100,7 @@ const { begin } = everyMorning('dates that start a flow', {
 });
 
 /** While a flow is off, everybody in it waits where they are. After a week it is too late to go on. */
-const LONGEST_PAUSE = 7 * 24 * HOUR;
+const LONGEST_PAUSE = WEEK;
 
 /** Lets a flow do what its switch says: one that is on waits for its dates and goes on with whoever is in it. */
 export function turnFlow(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow) {

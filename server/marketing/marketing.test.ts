@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 
 import type { SaveCampaign } from '@/shared';
-import { HOUR } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/durations';
 
 import { changeOrganization } from '../admin/organization';
 import { addUser } from '../auth/accounts';
@@ -159,7 +159,7 @@ test('what cannot be sent is refused with the reason', async () => {
   expect(await send({ audienceId, html: '<p>&nbsp;</p>' })).toBe('The message is empty. Write it first.');
   countEmails(org, 'campaigns', 5000);
   expect(await send({ audienceId })).toBe('This campaign reaches 1 people, and 0 e-mails are left this month.');
-  const nextMonth = new Date(clock().getTime() + 32 * 24 * HOUR).toISOString();
+  const nextMonth = new Date(clock().getTime() + 32 * DAY).toISOString();
   expect(await refusal(ada.sendCampaign((await write({ audienceId })).id, nextMonth))).toBe('accepted');
   countEmails(org, 'campaigns', -5000);
   await ada.patchCampaignSettings({ postalAddress: '' });
@@ -213,7 +213,7 @@ test('a colleague approves what was written, and a change asks for it again', as
   expect(await write({ ...draft, id, name: 'A better name' })).toMatchObject({ status: 'approved' });
   expect(await write({ ...draft, id, html: '<p>Other words</p>' })).toMatchObject({ status: 'draft' });
   await ben.approveCampaign(id);
-  await ada.sendCampaign(id, new Date(Date.now() + 90 * 24 * HOUR).toISOString());
+  await ada.sendCampaign(id, new Date(Date.now() + 90 * DAY).toISOString());
   expect((await ada.listCampaigns()).find((one) => one.id === id)).toMatchObject({ status: 'scheduled' });
   const { status, issues } = await write({ ...draft, id, html: '<p>The last words</p>' });
   expect([status, issues?.[0]?.detail]).toEqual(['draft', expect.stringContaining('waits until you send it')]);

@@ -1,7 +1,7 @@
 import type { output } from 'zod';
 
 import type { CampaignPreview, SessionUser, scheduleCampaignSchema } from '@/shared';
-import { HOUR } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/durations';
 
 import { isSwitchedOff } from '../core/access';
 import { at, now } from '../core/clock';
@@ -111,8 +111,7 @@ onDue<{ id: string; scheduledAt: string }>(LAUNCH, (org, { id, scheduledAt }) =>
   if (campaign?.status !== 'scheduled' || campaign.scheduledAt !== scheduledAt) return;
   const reason = obstacle(org, campaign);
   const time = now().getTime();
-  if (time > Date.parse(scheduledAt) + 24 * HOUR)
-    giveBack(org, campaign, reason ?? 'This server was off at that time.');
+  if (time > Date.parse(scheduledAt) + DAY) giveBack(org, campaign, reason ?? 'This server was off at that time.');
   else if (reason) org.schedule(LAUNCH, new Date(time + HOUR), { id, scheduledAt });
   else sendCampaign(org, id);
 });

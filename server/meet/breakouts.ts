@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { BreakoutCreate, BreakoutMove, MeetJoinResult, SessionUser } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 
 import { fromNow } from '../core/clock';
 import { refuse } from '../core/refusals';
@@ -29,7 +30,7 @@ export function createBreakouts(
 ) {
   closeBreakouts(org, user, id);
   const room = hostedRoom(org, user, id);
-  const endsAt = durationMin ? fromNow(durationMin * 60_000).toISOString() : null;
+  const endsAt = durationMin ? fromNow(durationMin * MINUTE).toISOString() : null;
   return Array.from({ length: count }, (_, index) => {
     const name = `Group ${index + 1}`;
     const group = { id: randomUUID(), roomId: room.id, name, userIds: assignments[index] ?? [], endsAt };

@@ -7,6 +7,7 @@ import { afterAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 
 import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
@@ -134,7 +135,7 @@ test('a ticket opens neither a group that one was moved out of nor a meeting tha
   // Whoever was in a moment ago has lost their line, and comes back.
   (await call(theos)).hangUp();
   await expect.poll(() => statusOf(id)).toBe('open');
-  passTime(10 * 60_000);
+  passTime(10 * MINUTE);
   await expect(call(theos)).rejects.toThrow('401');
   passTime();
 });

@@ -1,6 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { type JoinMeetRoom, type MeetJoinResult, memberName, type SessionUser } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 
 import { fromNow, now } from '../core/clock';
 import { refuse } from '../core/refusals';
@@ -66,7 +67,7 @@ export function joinMeet(org: Org, user: SessionUser, input: JoinMeetRoom, askin
 }
 
 /** Whoever loses their line finds back into a meeting that was locked meanwhile, for so long. */
-const BACK = 2 * 60_000;
+const BACK = 2 * MINUTE;
 
 function wasJustIn(org: Org, { id: roomId }: StoredRoom, userId: string) {
   const since = fromNow(-BACK).toISOString();

@@ -1,4 +1,5 @@
 import { memberName, type SupportReport } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 import { countEach } from '@/shared/lists';
 
 import { users } from '../core/session';
@@ -17,7 +18,7 @@ export function report(org: Org): SupportReport {
   const minutesUntil = (time: 'firstResponseAt' | 'solvedAt') =>
     tickets.flatMap((ticket) => {
       const reached = ticket[time];
-      return reached ? (Date.parse(reached) - Date.parse(ticket.createdAt)) / 60_000 : [];
+      return reached ? (Date.parse(reached) - Date.parse(ticket.createdAt)) / MINUTE : [];
     });
   const ratings = scores(org);
   return {

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, expect, test } from 'vitest';
 
-import { HOUR } from '@/shared/durations';
+import { HOUR, MINUTE } from '@/shared/durations';
 
 import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';
@@ -168,7 +168,7 @@ test('others who look at a ticket are named for two minutes', async () => {
   const { id } = await ask();
   expect(await jun.supportTicketViewing(id)).toEqual({ viewers: [] });
   expect(await nora.supportTicketViewing(id)).toEqual({ viewers: [{ name: 'Jun Takeda' }] });
-  passTime(3 * 60_000);
+  passTime(3 * MINUTE);
   expect(await nora.supportTicketViewing(id)).toEqual({ viewers: [] });
 });
 

@@ -1,4 +1,5 @@
 import { memberName, type SessionUser } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
@@ -7,7 +8,7 @@ import { findTicket } from './tickets';
 type Visit = { id: string; ticketId: string; name: string; userId: string; at: number };
 
 /** Nobody says that they leave a ticket. After this time, they have. */
-const VISIT = 2 * 60_000;
+const VISIT = 2 * MINUTE;
 
 /** Notes that a person looks at a ticket, and tells them who else does. */
 export function lookAt(org: Org, user: SessionUser, id: string) {

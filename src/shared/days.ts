@@ -1,4 +1,5 @@
 import { DAY } from './durations';
+
 /** A text names a date when it begins like 2027-03-31, with a day that the month has; a time may follow. */
 export const isDate = (text: string) =>
   /^\d{4}-\d{2}-\d{2}(T|$)/.test(text) &&

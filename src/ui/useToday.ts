@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 
 import { onForeground } from '@/platform/onForeground';
 import { daysBetween } from '@/shared/days';
+import { MINUTE } from '@/shared/durations';
 
 const EVERY = 15_000;
 const listeners = new Set<() => void>();
@@ -44,4 +45,4 @@ function follow(listener: () => void) {
 export const useToday = () => useSyncExternalStore(follow, present);
 
 /** The begun minute, for what goes by the clock. */
-export const useMinute = () => useSyncExternalStore(follow, () => Math.floor(Date.now() / 60_000) * 60_000);
+export const useMinute = () => useSyncExternalStore(follow, () => Math.floor(Date.now() / MINUTE) * MINUTE);
