@@ -38,15 +38,16 @@ export function SuiteFileRow({ item, onPress, trailing }: Props) {
   const content = (
     <>
       <KindMark kind={kind} />
+      {/* Beside a button, small phones have no room for the day, and little for the name. */}
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.title}>
+        <Text numberOfLines={trailing ? 2 : 1} style={styles.title}>
           {title}
         </Text>
-        <Text numberOfLines={1} style={styles.detail}>
-          {detail}
+        <Text numberOfLines={trailing ? 2 : 1} style={styles.detail}>
+          {trailing ? `${detail} · ${when}` : detail}
         </Text>
       </View>
-      <Text style={styles.when}>{when}</Text>
+      {!trailing && <Text style={styles.when}>{when}</Text>}
       {trailing}
     </>
   );
