@@ -11,6 +11,8 @@ type Props = {
   label: string;
   /** Without it, the chip does something and is never the chosen one. */
   selected?: boolean;
+  /** Where the label itself changes with the choice: "Draft, not pressed" would be heard as "published". */
+  saysChoice?: boolean;
   onPress: () => void;
   /** Stands before the label. */
   icon?: IconShape;
@@ -24,7 +26,17 @@ type Props = {
 };
 
 /** One of several things to choose from that stand side by side, such as a filter. <SideBySide> can name what they choose. */
-export function Chip({ label, selected, onPress, icon, framed = false, color, isStop, testID }: Props) {
+export function Chip({
+  label,
+  selected,
+  saysChoice = false,
+  onPress,
+  icon,
+  framed = false,
+  color,
+  isStop,
+  testID,
+}: Props) {
   const palette = useCalPalette();
   const chosen = framed
     ? { ground: palette.sel, ink: palette.text }
@@ -33,7 +45,7 @@ export function Chip({ label, selected, onPress, icon, framed = false, color, is
   return (
     <Tappable
       label={label}
-      aria-selected={selected}
+      aria-selected={saysChoice ? undefined : selected}
       testID={testID}
       {...(isStop !== undefined && choiceKeys(isStop))}
       onPress={onPress}

@@ -82,6 +82,7 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
         <Chip
           label={draft.published ? 'Published' : 'Draft'}
           selected={draft.published}
+          saysChoice
           onPress={() => change({ published: !draft.published })}
         />
       </View>
