@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { type TextInput, View } from 'react-native';
 
 import { keysGoTo } from '@/platform/keysGoOn';
@@ -14,9 +14,8 @@ import { PlainField } from '@/ui/PlainField';
 import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 import { SideBySide } from '@/ui/SideBySide';
-import { sayFound } from '@/ui/sayFound';
+import { useSayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
-import { useSettled } from '@/ui/useSettled';
 
 import type { Sharing } from '../useSharing';
 import { AccessList } from './AccessList';
@@ -33,10 +32,7 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
   const isChosen = members.some(({ email }) => email === typed);
   const present = members.filter(({ status }) => status !== 'disabled');
   const suggested = typed && !isChosen ? findMembers(present, typed).slice(0, MOST_SUGGESTIONS) : [];
-  const heard = useSettled(suggested.length, 1000);
-  useEffect(() => {
-    if (heard) sayFound(heard);
-  }, [heard]);
+  useSayFound(suggested.length || undefined);
   return (
     <Sheet tall title={`Share “${file.title}”`} onClose={onClose}>
       <ScrollArea contentContainerStyle={{ gap: spacing.md, padding: spacing.lg }}>
