@@ -48,7 +48,8 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
   const all = database.prepare("select data from records where org = ? and kind = '' || ? order by rowid");
   const find = database.prepare('select data from records where org = ? and kind = ? and id = ?');
   const put = writing(
-    'insert into records values (?, ?, ?, ?) on conflict do update set data = excluded.data returning rowid',
+    // What the database cannot read again would keep every question about its kind from an answer.
+    'insert into records values (?1, ?2, ?3, iif(json_valid(?4), ?4, null)) on conflict do update set data = excluded.data returning rowid',
   );
   const remove = writing('delete from records where org = ? and kind = ? and id = ? returning rowid');
   const putWords = writing('insert or replace into words (rowid, text) values (?, ?)');

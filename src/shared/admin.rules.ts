@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { hexColor, ids, name, text, trimmed, uuid } from './fields.rules';
+import { hexColor, ids, name, text, trimmed, uuid, withContent } from './fields.rules';
 import { domainSchema, emailSchema, localPartSchema } from './session.rules';
 
 const HOSTNAME = /^(?=.{1,253}$)([a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{2,}$/;
@@ -117,11 +117,13 @@ export const updateBrandingSchema = z.object({
   loginMessage: text(0, 280).nullish(),
 });
 
-export const uploadLogoSchema = z.object({
-  filename: text(1, 200),
-  contentType: text(1, 100),
-  dataBase64: text(1, 4_000_000),
-});
+export const uploadLogoSchema = z
+  .object({
+    filename: text(1, 200),
+    contentType: text(1, 100),
+    dataBase64: text(1, 4_000_000),
+  })
+  .register(withContent);
 /** @alias */
 export const uploadIconSchema = uploadLogoSchema;
 

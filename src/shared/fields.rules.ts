@@ -7,6 +7,9 @@ import { plainName } from './plainName';
 /** Any text of the form 8-4-4-4-12. The library's uuid() also looks at the version inside. */
 export const uuid = z.guid;
 
+/** The requests that carry content, such as a document. Every other one is short, and the door refuses it when it is not. */
+export const withContent = z.registry();
+
 /** A value that nobody checks; its key may be missing. */
 export const anyValue = () => z.unknown().optional();
 

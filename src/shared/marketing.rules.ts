@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { clockTime, dateTime, text, trimmed, trimmedEmail, uuid, webUrl } from './fields.rules';
+import { clockTime, dateTime, text, trimmed, trimmedEmail, uuid, webUrl, withContent } from './fields.rules';
 import { localPartSchema } from './session.rules';
 
 const address = trimmedEmail(320);
@@ -41,12 +41,14 @@ export const addContactSchema = z.object({
 });
 export type AddContact = z.input<typeof addContactSchema>;
 
-export const importContactsSchema = z.object({
-  audienceId: uuid(),
-  csv: text(1, 2_000_000),
-  consentText,
-  source: trimmed(1, 120),
-});
+export const importContactsSchema = z
+  .object({
+    audienceId: uuid(),
+    csv: text(1, 2_000_000),
+    consentText,
+    source: trimmed(1, 120),
+  })
+  .register(withContent);
 export type ImportContacts = z.input<typeof importContactsSchema>;
 
 export const updateCampaignContactSchema = z.object({
@@ -64,20 +66,22 @@ export const preferenceSchema = z.object({
   unsubscribeAll: z.boolean().optional(),
 });
 
-export const saveCampaignSchema = z.object({
-  id: uuid().optional(),
-  name: trimmed(1, 160),
-  subject: trimmed(1, 200),
-  subjectB: trimmed(0, 200).optional(),
-  html: text(0, 200_000).default(''),
-  blocksJson: text(0, 200_000).default('[]'),
-  audienceId: uuid().nullish(),
-  samplePct: z.int().min(0).max(100).default(0),
-  holdoutPct: z.int().min(0).max(50).default(0),
-  fromLocal: localPartSchema.default('news'),
-  rssUrl: webUrl().nullish(),
-  sendTimeTest: z.boolean().default(false),
-});
+export const saveCampaignSchema = z
+  .object({
+    id: uuid().optional(),
+    name: trimmed(1, 160),
+    subject: trimmed(1, 200),
+    subjectB: trimmed(0, 200).optional(),
+    html: text(0, 200_000).default(''),
+    blocksJson: text(0, 200_000).default('[]'),
+    audienceId: uuid().nullish(),
+    samplePct: z.int().min(0).max(100).default(0),
+    holdoutPct: z.int().min(0).max(50).default(0),
+    fromLocal: localPartSchema.default('news'),
+    rssUrl: webUrl().nullish(),
+    sendTimeTest: z.boolean().default(false),
+  })
+  .register(withContent);
 export type SaveCampaign = z.input<typeof saveCampaignSchema>;
 
 export const commentSchema = z.object({ body: trimmed(1, 2000) });

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { SLUG, text, trimmed } from './fields.rules';
+import { SLUG, text, trimmed, withContent } from './fields.rules';
 import { PORTAL_ACCESS_MODES, PORTAL_PAGE_STATUSES, PORTAL_SDK_LANGUAGES, PORTAL_STATUSES } from './portal';
 
 export const portalAccessSchema = z.enum(PORTAL_ACCESS_MODES);
@@ -49,7 +49,7 @@ export const savePortalPageSchema = z.object({
 });
 export type SavePortalPage = z.input<typeof savePortalPageSchema>;
 
-export const savePortalSpecSchema = z.object({ version, document: trimmed(2, 400_000) });
+export const savePortalSpecSchema = z.object({ version, document: trimmed(2, 400_000) }).register(withContent);
 export type SavePortalSpec = z.input<typeof savePortalSpecSchema>;
 
 export const createPortalChangelogSchema = z.object({
@@ -73,7 +73,7 @@ export const portalDraftSchema = z.object({ question: question.optional() });
 
 export const portalSdkSchema = z.object({ language: z.enum(PORTAL_SDK_LANGUAGES) });
 
-export const portalImportSchema = z.object({ markdown: trimmed(1, 400_000) });
+export const portalImportSchema = z.object({ markdown: trimmed(1, 400_000) }).register(withContent);
 
 /** What a reader of a public portal did. */
 export const portalPublicEventSchema = z.object({

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { dateTime, partialOf, text, trimmed, trimmedEmail, uuid, webUrl } from './fields.rules';
+import { dateTime, partialOf, text, trimmed, trimmedEmail, uuid, webUrl, withContent } from './fields.rules';
 import { RELAY_KEY_SCOPES } from './relay';
 import { localPartSchema } from './session.rules';
 
@@ -31,39 +31,45 @@ export type PatchRelayKey = z.input<typeof patchRelayKeySchema>;
 
 export const createRelayDomainSchema = z.object({ domain: trimmed(3, 253).toLowerCase() });
 
-export const saveRelayTemplateSchema = z.object({
-  id: uuid().optional(),
-  name: trimmed(1, 120),
-  subject: trimmed(1, 200),
-  html: text(0, 200_000).default(''),
-  text: text(0, 100_000).default(''),
-  tracking: z.boolean().default(false),
-  fromLocal: localPartSchema.default('receipts'),
-});
+export const saveRelayTemplateSchema = z
+  .object({
+    id: uuid().optional(),
+    name: trimmed(1, 120),
+    subject: trimmed(1, 200),
+    html: text(0, 200_000).default(''),
+    text: text(0, 100_000).default(''),
+    tracking: z.boolean().default(false),
+    fromLocal: localPartSchema.default('receipts'),
+  })
+  .register(withContent);
 export type SaveRelayTemplate = z.input<typeof saveRelayTemplateSchema>;
 
 export const restoreTemplateSchema = z.object({ index: z.int().min(0).max(19) });
 
 export const checkHtmlSchema = z.object({ html: text(0, 200_000) });
 
-export const sendRelaySchema = z.object({
-  to: address,
-  subject: trimmed(1, 200).optional(),
-  html: text(0, 200_000).optional(),
-  text: text(0, 100_000).optional(),
-  templateId: uuid().optional(),
-  sandbox: z.boolean().optional(),
-  scheduledAt: dateTime().optional(),
-  fromLocal: localPartSchema.optional(),
-  vars: z.record(z.string(), text(0, 500)).optional(),
-  attachments: z
-    .array(z.object({ filename: trimmed(1, 200), contentType: trimmed(1, 120), contentBase64: text(1, 8_000_000) }))
-    .max(5)
-    .optional(),
-});
+export const sendRelaySchema = z
+  .object({
+    to: address,
+    subject: trimmed(1, 200).optional(),
+    html: text(0, 200_000).optional(),
+    text: text(0, 100_000).optional(),
+    templateId: uuid().optional(),
+    sandbox: z.boolean().optional(),
+    scheduledAt: dateTime().optional(),
+    fromLocal: localPartSchema.optional(),
+    vars: z.record(z.string(), text(0, 500)).optional(),
+    attachments: z
+      .array(z.object({ filename: trimmed(1, 200), contentType: trimmed(1, 120), contentBase64: text(1, 8_000_000) }))
+      .max(5)
+      .optional(),
+  })
+  .register(withContent);
 export type SendRelay = z.input<typeof sendRelaySchema>;
 
-export const sendRelayBatchSchema = z.object({ messages: z.array(sendRelaySchema).min(1).max(100) });
+export const sendRelayBatchSchema = z
+  .object({ messages: z.array(sendRelaySchema).min(1).max(100) })
+  .register(withContent);
 
 export const validateAddressesSchema = z.object({ emails: z.array(address).min(1).max(100) });
 

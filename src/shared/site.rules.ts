@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { anyValue, page, SLUG, text, trimmed, uuid } from './fields.rules';
+import { anyValue, page, SLUG, text, trimmed, uuid, withContent } from './fields.rules';
 import { SITE_PAGE_STATUSES, SITE_TEMPLATE_IDS } from './site';
 
 const PATH = /^$|^[a-z0-9]+(?:[/-][a-z0-9]+)*$/;
@@ -61,22 +61,24 @@ export const createSitePageSchema = z.object({
   isHome: z.boolean().optional(),
 });
 
-export const updateSitePageSchema = z.object({
-  title: trimmed(1, 200).optional(),
-  slug: trimmed(0, 120).regex(SLUG).optional(),
-  path: trimmed(0, 200).regex(PATH).optional(),
-  status: z.enum(SITE_PAGE_STATUSES).optional(),
-  project: z
-    .object({
-      grapes: z.record(z.string(), anyValue()).optional(),
-      html: text(0, 2_000_000).optional(),
-      css: text(0, 500_000).optional(),
-    })
-    .optional(),
-  seoTitle: trimmed(0, 200).nullish(),
-  seoDescription: trimmed(0, 500).nullish(),
-  isHome: z.boolean().optional(),
-});
+export const updateSitePageSchema = z
+  .object({
+    title: trimmed(1, 200).optional(),
+    slug: trimmed(0, 120).regex(SLUG).optional(),
+    path: trimmed(0, 200).regex(PATH).optional(),
+    status: z.enum(SITE_PAGE_STATUSES).optional(),
+    project: z
+      .object({
+        grapes: z.record(z.string(), anyValue()).optional(),
+        html: text(0, 2_000_000).optional(),
+        css: text(0, 500_000).optional(),
+      })
+      .optional(),
+    seoTitle: trimmed(0, 200).nullish(),
+    seoDescription: trimmed(0, 500).nullish(),
+    isHome: z.boolean().optional(),
+  })
+  .register(withContent);
 
 export const applySiteTemplateSchema = z.object({
   websiteId: siteId(),

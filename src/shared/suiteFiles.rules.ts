@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { anyValue, dateTime, page, queryBoolean, text, trimmed } from './fields.rules';
+import { anyValue, dateTime, page, queryBoolean, text, trimmed, withContent } from './fields.rules';
 import { FILE_PERMISSIONS } from './suiteFiles';
 
 // Documents, spreadsheets and presentations differ in the name of their content, which is stored as it comes.
@@ -12,13 +12,13 @@ const newFile = z.object({
   sourceDriveFileId: text(1).nullish(),
 });
 
-export const createDocumentSchema = newFile.extend({ content: anyValue() });
+export const createDocumentSchema = newFile.extend({ content: anyValue() }).register(withContent);
 export type CreateDocument = z.input<typeof createDocumentSchema>;
 
-export const createSpreadsheetSchema = newFile.extend({ workbook: anyValue() });
+export const createSpreadsheetSchema = newFile.extend({ workbook: anyValue() }).register(withContent);
 export type CreateSpreadsheet = z.input<typeof createSpreadsheetSchema>;
 
-export const createPresentationSchema = newFile.extend({ deck: anyValue() });
+export const createPresentationSchema = newFile.extend({ deck: anyValue() }).register(withContent);
 export type CreatePresentation = z.input<typeof createPresentationSchema>;
 
 const fileChange = z.object({
@@ -30,13 +30,13 @@ const fileChange = z.object({
   editor: text(1, 100).optional(),
 });
 
-export const updateDocumentSchema = fileChange.extend({ content: anyValue() });
+export const updateDocumentSchema = fileChange.extend({ content: anyValue() }).register(withContent);
 export type UpdateDocument = z.input<typeof updateDocumentSchema>;
 
-export const updateSpreadsheetSchema = fileChange.extend({ workbook: anyValue() });
+export const updateSpreadsheetSchema = fileChange.extend({ workbook: anyValue() }).register(withContent);
 export type UpdateSpreadsheet = z.input<typeof updateSpreadsheetSchema>;
 
-export const updatePresentationSchema = fileChange.extend({ deck: anyValue() });
+export const updatePresentationSchema = fileChange.extend({ deck: anyValue() }).register(withContent);
 export type UpdatePresentation = z.input<typeof updatePresentationSchema>;
 
 const fromDrive = () => z.object({ driveFileId: text(1), forceNew: z.boolean().optional() });
@@ -75,13 +75,13 @@ const newTemplate = z.object({
   category: text(0, 50).default('General'),
 });
 
-export const createTemplateSchema = newTemplate.extend({ content: anyValue() });
+export const createTemplateSchema = newTemplate.extend({ content: anyValue() }).register(withContent);
 export type CreateTemplate = z.input<typeof createTemplateSchema>;
 
-export const createSheetTemplateSchema = newTemplate.extend({ workbook: anyValue() });
+export const createSheetTemplateSchema = newTemplate.extend({ workbook: anyValue() }).register(withContent);
 export type CreateSheetTemplate = z.input<typeof createSheetTemplateSchema>;
 
-export const createSlideTemplateSchema = newTemplate.extend({ deck: anyValue() });
+export const createSlideTemplateSchema = newTemplate.extend({ deck: anyValue() }).register(withContent);
 
 export const createDocCommentSchema = z.object({ anchor: anyValue(), body: trimmed(1, 2000) });
 export type CreateDocComment = z.input<typeof createDocCommentSchema>;

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { partialOf, text, trimmed } from './fields.rules';
+import { partialOf, text, trimmed, withContent } from './fields.rules';
 import { WIKI_ROLES, WIKI_VISIBILITIES } from './wiki';
 
 const id = text(1);
@@ -53,11 +53,13 @@ export const wikiTemplateSchema = z.object({
   spaceId: z.string().nullish(),
 });
 
-export const wikiImportSchema = z.object({
-  spaceId: id,
-  source: z.enum(['markdown', 'confluence', 'notion']),
-  text: trimmed(1, 2_000_000),
-});
+export const wikiImportSchema = z
+  .object({
+    spaceId: id,
+    source: z.enum(['markdown', 'confluence', 'notion']),
+    text: trimmed(1, 2_000_000),
+  })
+  .register(withContent);
 export type WikiImport = z.input<typeof wikiImportSchema>;
 
 export const wikiAskSchema = z.object({ question: trimmed(1, 500), spaceId: z.string().optional() });

@@ -1,0 +1,32 @@
+import type { ZodType } from 'zod';
+
+import { withContent } from '@/shared/fields.rules';
+
+const KB = 1024;
+/** How large a body may be, in bytes. To read a larger one takes long, and everybody waits meanwhile. */
+export const MOST_FROM_STRANGERS = 256 * KB;
+const [MOST_FROM_MEMBERS, MOST_CONTENT] = [1024 * KB, 12 * 1024 * KB];
+
+/** What members may send, by the rule of the request. */
+export const mostFromMembers = (rule?: ZodType) =>
+  rule && withContent.has(rule) ? MOST_CONTENT : rule ? MOST_FROM_MEMBERS : MOST_FROM_STRANGERS;
+
+/** So many lists and records stand within one another in what people write. The database reads no thousand of them. */
+const DEEPEST = 500;
+
+const [QUOTE, ESCAPE, OPEN, CLOSED] = [...'"\\{}'].map((sign) => sign.charCodeAt(0));
+/** Makes "[" and "]" the curly ones, which differ from them in this bit alone. */
+const CURLY = 0x20;
+
+/** Whether nobody could read a JSON text again once it is kept. */
+export function isTooDeep(json: string) {
+  let [depth, isQuoted] = [0, false];
+  for (let at = 0; at < json.length; at++) {
+    const sign = json.charCodeAt(at);
+    if (sign === QUOTE) isQuoted = !isQuoted;
+    else if (isQuoted) at += sign === ESCAPE ? 1 : 0;
+    else if ((sign | CURLY) === CLOSED) depth--;
+    else if ((sign | CURLY) === OPEN && ++depth > DEEPEST) return true;
+  }
+  return false;
+}
