@@ -7,5 +7,5 @@ export function AccentButton(props: ButtonProps) {
   const { accent, onAccent, link, line2, muted } = useCalPalette();
   if (props.variant === 'ghost') return <Button color={link} {...props} />;
   const isOff = props.disabled && !props.loading;
-  return <Button color={isOff ? line2 : accent} labelColor={isOff ? muted : onAccent} fades={!isOff} {...props} />;
+  return <Button bold color={isOff ? line2 : accent} labelColor={isOff ? muted : onAccent} fades={!isOff} {...props} />;
 }

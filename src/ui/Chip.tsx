@@ -60,11 +60,14 @@ export function Chip({
         borderRadius: 18,
         borderWidth: 1,
         borderColor: selected ? (color ?? palette.accent) : palette.line2,
-        backgroundColor: selected ? chosen.ground : palette.panel,
+        backgroundColor: selected ? chosen.ground : undefined,
       }}
     >
       {icon && <Icon icon={icon} color={ink} size={14} />}
-      <Text numberOfLines={1} style={{ ...typography.detail, flexShrink: 1, fontWeight: '600', color: ink }}>
+      <Text
+        numberOfLines={1}
+        style={{ ...typography.note, flexShrink: 1, fontWeight: selected ? '700' : '500', color: ink }}
+      >
         {label}
       </Text>
     </Tappable>

@@ -39,14 +39,14 @@ const useStyles = paletteStyles((c) => ({
   box: {
     alignItems: 'center',
     gap: spacing.sm,
-    padding: spacing.xxl,
+    padding: 28,
     borderRadius: 16,
-    borderWidth: 1,
+    borderWidth: 1.5,
     borderStyle: 'dashed',
     borderColor: c.dash,
   },
   inset: { marginHorizontal: spacing.lg },
   icon: { padding: spacing.md, borderRadius: 999, backgroundColor: c.sel },
-  title: { ...typography.name, textAlign: 'center', color: c.text },
+  title: { ...typography.name, fontWeight: '700', textAlign: 'center', color: c.text },
   body: { ...typography.detail, lineHeight: 20, textAlign: 'center', color: c.text2 },
 }));

@@ -52,6 +52,14 @@ const useStyles = paletteStyles((c) => ({
   frame: { flex: 1, pointerEvents: 'box-none' },
   // Padding of the frame itself would be lost at its lower side: the height of the keyboard stands there, even if it is 0.
   room: { flex: 1, justifyContent: 'center', padding: spacing.xxl, pointerEvents: 'box-none' },
-  card: { gap: spacing.sm, maxHeight: '100%', padding: spacing.xl, borderRadius: 20, backgroundColor: c.panel },
+  card: {
+    gap: spacing.sm,
+    maxHeight: '100%',
+    padding: spacing.xl,
+    borderRadius: 20,
+    borderWidth: 1,
+    borderColor: c.line2,
+    backgroundColor: c.panel,
+  },
   title: { ...typography.heading, color: c.text },
 }));

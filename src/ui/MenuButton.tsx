@@ -7,5 +7,5 @@ import { IconButton } from './IconButton';
 export function MenuButton({ label = 'Open menu' }: { label?: string }) {
   const navigation = useNavigation();
   const open = () => navigation.dispatch(DrawerActions.openDrawer());
-  return <IconButton icon={Menu} label={label} testID="open-menu" onPress={open} />;
+  return <IconButton framed icon={Menu} label={label} testID="open-menu" onPress={open} />;
 }

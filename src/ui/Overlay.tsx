@@ -53,6 +53,6 @@ export function Overlay({ title, about, onBack, onBackdrop, closeLabel, ground, 
 }
 
 const styles = StyleSheet.create({
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(3,6,16,0.62)' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(3,6,16,0.55)' },
   content: { flex: 1, pointerEvents: 'box-none' },
 });

@@ -12,7 +12,7 @@ export function PageTitle({ kicker, title, lede }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.head}>
-      {kicker && <Kicker text={kicker} />}
+      {kicker && <Kicker text={kicker} letterSpacing={0.6} />}
       <Text role="heading" aria-level={2} style={styles.title}>
         {title}
       </Text>

@@ -2,6 +2,7 @@ import { Switch } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 
+import { knobOn } from './knobOn';
 import { useControlId } from './useControlId';
 
 type Props = {
@@ -16,6 +17,7 @@ type Props = {
 /** A switch: turns something on and off. */
 export function Toggle({ label, value, onChange, disabled, color, testID }: Props) {
   const { accent, line2 } = useCalPalette();
+  const track = color ?? accent;
   return (
     <Switch
       accessibilityLabel={label}
@@ -23,7 +25,8 @@ export function Toggle({ label, value, onChange, disabled, color, testID }: Prop
       value={value}
       onValueChange={onChange}
       disabled={disabled}
-      trackColor={{ true: color ?? accent, false: line2 }}
+      trackColor={{ true: track, false: line2 }}
+      thumbColor={value ? knobOn(track) : undefined}
     />
   );
 }

@@ -2,14 +2,16 @@ import { Switch } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 
+import { knobOn } from './knobOn';
 import type * as Phone from './Toggle';
 import { useControlId } from './useControlId';
 
 /** What only browsers know of a switch. */
-const look = { thumbColor: '#ffffff', activeThumbColor: '#ffffff' };
+const look = (track: string) => ({ thumbColor: '#ffffff', activeThumbColor: knobOn(track) });
 
 export const Toggle: typeof Phone.Toggle = ({ label, value, onChange, disabled, color, testID }) => {
   const { accent, dash } = useCalPalette();
+  const track = color ?? accent;
   return (
     <Switch
       accessibilityLabel={label}
@@ -17,9 +19,9 @@ export const Toggle: typeof Phone.Toggle = ({ label, value, onChange, disabled, 
       value={value}
       onValueChange={onChange}
       disabled={disabled}
-      trackColor={{ true: color ?? accent, false: dash }}
+      trackColor={{ true: track, false: dash }}
       style={{ height: 26 }}
-      {...look}
+      {...look(track)}
     />
   );
 };

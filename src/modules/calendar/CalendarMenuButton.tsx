@@ -4,5 +4,5 @@ import { IconButton } from '@/ui/IconButton';
 
 /** Opens the calendar's own menu. */
 export const CalendarMenuButton = ({ onPress }: { onPress: () => void }) => (
-  <IconButton icon={Menu} label="Calendar menu" testID="calendar-menu" onPress={onPress} />
+  <IconButton framed icon={Menu} label="Calendar menu" testID="calendar-menu" onPress={onPress} />
 );

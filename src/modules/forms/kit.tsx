@@ -19,7 +19,7 @@ type ChromeProps = Omit<ComponentProps<typeof Page>, 'module' | 'title' | 'lead'
 
 /** The frame of every page: what it is called, and which form it is about. */
 export const FormsChrome = ({ page, crumb = page, ...frame }: ChromeProps) => (
-  <Page module={page} title={`Forms / ${crumb}`} lead="menu" {...frame} />
+  <Page title={page} crumb={`Forms / ${crumb}`} lead="menu" {...frame} />
 );
 
 export function SectionTitle({ title, detail, testID }: { title: string; detail?: string; testID?: string }) {

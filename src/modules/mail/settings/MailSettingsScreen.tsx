@@ -31,7 +31,7 @@ export default function MailSettingsScreen() {
   return (
     <Page
       title="Mail settings"
-      lead={<IconButton icon={ChevronLeft} label="Back" testID="mail-back" onPress={navigation.goBack} />}
+      lead={<IconButton framed icon={ChevronLeft} label="Back" testID="mail-back" onPress={navigation.goBack} />}
     >
       <Text style={styles.intro}>Your signature, the apps you read mail in, and the addresses you send from.</Text>
       <SignatureSection
