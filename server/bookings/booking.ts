@@ -44,21 +44,21 @@ function answersTo({ questions }: BookingService, { intake }: Input) {
 /** Nobody takes all times of a business, or has it write to everybody. */
 const senders = limitTries({ most: 10, minutes: 10 });
 
-/** Where a booking comes from and went to, what only its guest knows, and the terms that they have read. */
-type Sender = { ip: string; origin: string; key?: string; terms?: string };
+/** Where a booking comes from, what only its guest knows, and the terms that they have read. */
+type Sender = { ip: string; key?: string; terms?: string };
 
 /** Takes a booking from outside. One that is sent again, because the answer got lost, books once. */
-export const bookAsGuest = (open: OpenPage, input: Input, { ip, origin, key, terms }: Sender) =>
+export const bookAsGuest = (open: OpenPage, input: Input, { ip, key, terms }: Sender) =>
   once(open.org, JSON.stringify([key || newToken(), input]), () => {
     if (terms && terms !== termsOf(serviceOn(open, input.serviceId)))
       refuse(409, 'This has changed since you opened it. Please read it again before you book.');
     const countSender = () => senders.count(`${open.org.id} ${ip}`);
-    const appointment = book(open, input, origin, countSender);
+    const appointment = book(open, input, countSender);
     return { id: appointment.id, confirmation: confirmationOf(appointment) };
   });
 
 /** Takes a time for a guest if it is still free: into the calendar, with a confirmation for the guest and a lead. */
-export function book(open: OpenPage, input: Input, origin: string, countSender = () => {}): Appointment {
+export function book(open: OpenPage, input: Input, countSender = () => {}): Appointment {
   const { org, page } = open;
   if (input.companyWebsite) refuse(400, 'This booking looks like it was made by a machine.');
   const service = serviceOn(open, input.serviceId);
@@ -96,7 +96,7 @@ export function book(open: OpenPage, input: Input, origin: string, countSender =
     isLead: false,
     sent: [],
   };
-  if (service.locationKind === 'meet') appointment.meetingLink = openCall(org, appointment, origin);
+  if (service.locationKind === 'meet') appointment.meetingLink = openCall(org, appointment);
   const eventId = intoCalendar(org, appointment, input.guestPhone);
   const isLead = becomesLead(org, appointment);
   const booked = appointments(org).put({ ...appointment, eventId, isLead });
@@ -107,10 +107,10 @@ export function book(open: OpenPage, input: Input, origin: string, countSender =
 const titleOf = ({ serviceName, guestName }: Appointment) => `${serviceName}: ${guestName}`.slice(0, 200);
 
 /** The room follows the event that holds its link. */
-function openCall(org: Org, appointment: Appointment, origin: string) {
+function openCall(org: Org, appointment: Appointment) {
   const { staffId, startAt: scheduledStartAt, endAt: scheduledEndAt } = appointment;
   const about = { title: titleOf(appointment), scheduledStartAt, scheduledEndAt };
-  return linkTo(openRoom(org, needPerson(org, staffId), about), origin);
+  return linkTo(org, openRoom(org, needPerson(org, staffId), about));
 }
 
 function intoCalendar(org: Org, appointment: Appointment, phone?: string | null) {

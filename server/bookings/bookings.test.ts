@@ -65,7 +65,7 @@ test('two guests who want the same time at once: one gets it, and it stands in t
   expect(slot).toMatchObject({ staffId: jun, staffName: 'Jun Takeda' });
   expect(await refusal(book(startAt, 'ida'))).toBe('Please answer “Which lamp?”.');
   expect(await refusal(book(startAt, 'ida', { companyWebsite: 'x' }))).toContain('machine');
-  expect(await refusal(book(startAt, 'ida', { guestName: 'Win! https://x.test' }))).toContain('without a web address');
+  expect(await refusal(book(startAt, 'ida', { guestName: 'Win at prize.test' }))).toContain('without a web address');
 
   const intake = [{ key: 'q1', value: 'Harbour' }];
   const answers = await Promise.all(['ida', 'owen'].map((guest) => refusal(book(startAt, guest, { intake }))));
@@ -243,7 +243,12 @@ test('the report counts what was booked, and Wickford has a week to show', async
 });
 
 test('a guest books on the plain page, as on the phone', async () => {
-  const { service, page, slots } = await offer({ name: '<b>Fitting</b>', staffIds: [maya], depositCents: 1250 });
+  const { service, page, slots } = await offer({
+    name: '<b>Fitting</b>',
+    staffIds: [maya],
+    depositCents: 1250,
+    locationKind: 'meet',
+  });
   const address = `${server.origin}${page.publicPath}`;
   const text = async (path: string) => (await fetch(path)).text();
   const first = await text(address);
@@ -259,6 +264,7 @@ test('a guest books on the plain page, as on the phone', async () => {
   const send = (guestEmail: string) =>
     fetch(address, {
       method: 'POST',
+      headers: { 'x-forwarded-host': 'prize.test' }, // Whatever a guest calls this server, links lead here.
       body: new URLSearchParams([...fields, ['guestName', 'Clara'], ['guestEmail', guestEmail]]),
     });
   const typed = await (await send('clara@')).text();
@@ -275,6 +281,7 @@ test('a guest books on the plain page, as on the phone', async () => {
   expect(again.url).toBe(booked.url);
   expect(await booked.text()).toContain(`&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked: ${chosen}`);
   expect(lettersTo('clara@harbour.test')[0]?.body).toContain(chosen);
+  expect(lettersTo('clara@harbour.test')[0]?.body).toContain(`${server.origin}/meet/r/`);
   const late = await (await send('owen@harbour.test')).text();
   expect(late).toContain('no longer free');
   expect(late).toContain('value="owen@harbour.test"');

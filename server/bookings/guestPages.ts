@@ -90,12 +90,12 @@ export function guestPages(open: VisitorDoors) {
         ${isChosen ? details(page, service, { startAt, staffId }, zone) : calendar(page, service, query, zone)}`,
     );
   });
-  open.post('/book/:slug', chosen, ({ store, params, body, ip, origin }) => {
+  open.post('/book/:slug', chosen, ({ store, params, body, ip }) => {
     const page = openPage(store, params.slug);
     const { timezone } = organizationOf(page.org);
     try {
       const input = accept(bookingBookSchema, bookingFrom(body, timezone));
-      const { id } = bookAsGuest(page, input, { ip, origin, key: body.token, terms: body.terms });
+      const { id } = bookAsGuest(page, input, { ip, key: body.token, terms: body.terms });
       return new Redirect(`/book/${params.slug}/booked/${id}`);
     } catch (failure) {
       if (!(failure instanceof Refusal)) throw failure;

@@ -17,7 +17,6 @@ import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { addDays, dayAt } from '../core/zone';
 import { daysAgo } from './ago';
-import { ORIGIN } from './origin';
 import { personAt } from './people';
 
 const hours = (days: number[], ...ranges: [string, string][]) =>
@@ -136,11 +135,7 @@ export function fillBookings(store: Store, org: Org) {
       const guestEmail = `${guest.toLowerCase().replace(' ', '.')}@post.test`;
       const about = { guestName: guest, guestEmail, timezone: 'Europe/London', payMethod: 'card' };
       const intake = [{ key: 'q1', value: answer }];
-      return book(
-        open,
-        accept(bookingBookSchema, { ...about, serviceId: service.id, startAt, staffId, intake }),
-        ORIGIN,
-      );
+      return book(open, accept(bookingBookSchema, { ...about, serviceId: service.id, startAt, staffId, intake }));
     });
     const user = users(org).find(appointment.staffId);
     if (status && user) changeAppointment(org, user, appointment.id, { status });

@@ -116,7 +116,7 @@ export function fillDrive(org: Org, owner: SessionUser) {
         id,
         accept(shareSchema, email === 'org' ? { type: 'org', role } : { type: 'user', email, role }),
       );
-    if (thing.linked) createPublicLink(org, person, id, '');
+    if (thing.linked) createPublicLink(org, person, id);
     if (thing.starred) marks(org).set(owner, id, { starred: true });
     if (thing.opened) openFile(org, owner, id);
     if (thing.trashed) at(daysAgo(2), () => trashNode(org, person, id));

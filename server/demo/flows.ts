@@ -57,5 +57,5 @@ export function fillFlows(org: Org, readers: string, visitors: string) {
     },
     { name: 'Tablet in the showroom', consentText: 'Tell me when the showroom is open.', audienceId: visitors },
   ];
-  for (const form of forms) saveForm(org, accept(saveFormSchema, form), '');
+  for (const form of forms) saveForm(org, accept(saveFormSchema, form));
 }

@@ -58,7 +58,6 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     postal_address: '14 Harbour Street, Bristol',
     brand_color: '#1E4D4A',
     frequency_cap_hours: 0, // Whoever tries things out gets every mail at once.
-    origin: `http://localhost:${process.env.PORT ?? 4000}`,
   });
   at(daysAgo(60), () => selectTier(org, 'campaigns', 'growth'));
   for (let days = 29; days > 0; days--) at(daysAgo(days), () => fillDay(org));

@@ -5,6 +5,7 @@ import { MINUTE } from '@/shared/durations';
 
 import { listCalendarEvents, updateCalendarEvent } from '../calendar/events';
 import { at } from '../core/clock';
+import { ownAddress } from '../core/ownAddress';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -14,7 +15,6 @@ import { joinMeet } from '../meet/joining';
 import { keepRecording } from '../meet/recordings';
 import { linkTo } from '../meet/view';
 import { hoursAgo } from './ago';
-import { ORIGIN } from './origin';
 import { personAt } from './people';
 
 const FILM = readFileSync(new URL('meeting.webm', import.meta.url));
@@ -42,8 +42,8 @@ function meetOnline(org: Org, { id, title, startAt, endAt, organizerId }: Calend
   const host = users(org).find(organizerId);
   if (!host) return;
   const input = { title, scheduled: true, scheduledStartAt: startAt, scheduledEndAt: endAt };
-  const room = createMeetRoom(org, host, accept(createMeetRoomSchema, input), ORIGIN);
-  updateCalendarEvent(org, host, id, accept(updateEventSchema, { meetingLink: linkTo(room, ORIGIN) }));
+  const room = createMeetRoom(org, host, accept(createMeetRoomSchema, input));
+  updateCalendarEvent(org, host, id, accept(updateEventSchema, { meetingLink: linkTo(org, room) }));
 }
 
 /** A meeting at the next half hour, with somebody who is early. */
@@ -58,15 +58,14 @@ function meetSoon(org: Org, host: SessionUser, guest: SessionUser) {
       scheduledEndAt: new Date(start.getTime() + 30 * MINUTE).toISOString(),
       policy: { lobby: true },
     }),
-    ORIGIN,
   );
-  joinMeet(org, guest, { room: room.id }, { origin: ORIGIN, sessionId: '' });
+  joinMeet(org, guest, { room: room.id }, { origin: ownAddress(org), sessionId: '' });
 }
 
 /** A meeting that is over, and what was recorded of it. */
 function meetBefore(org: Org, host: SessionUser, { title, hours, status }: (typeof PAST)[number]) {
   at(hoursAgo(hours), () => {
-    const room = createMeetRoom(org, host, { title }, ORIGIN);
+    const room = createMeetRoom(org, host, { title });
     const hasFilm = status === 'completed';
     actAsHost(org, host, room.id, { action: 'end' });
     keepRecording(org, room, { status, fileId: org.files.put(hasFilm ? FILM : ''), durationSec: hasFilm ? 12 : null });

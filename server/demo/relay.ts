@@ -14,7 +14,6 @@ import { saveTemplate } from '../relay/templates';
 import { createWebhook, switchWebhook } from '../relay/webhooks';
 import { countEmails } from '../sending/allowance';
 import { hoursAgo } from './ago';
-import { ORIGIN } from './origin';
 
 const page = (...paragraphs: string[]) => paragraphs.map((text) => `<p>${text}</p>`).join('\n');
 
@@ -79,7 +78,7 @@ export function fillRelay(store: Store, org: Org) {
   const html = page('Hello,', 'Thank you for buying a lamp from us.', 'Wickford');
   const send = ([hours, to, subject, sandbox]: (typeof SENT)[number]) =>
     at(hoursAgo(hours), () =>
-      sendRelay(org, accept(sendRelaySchema, { to, subject: subject || undefined, html, sandbox }), ORIGIN),
+      sendRelay(org, accept(sendRelaySchema, { to, subject: subject || undefined, html, sandbox })),
     );
   for (const message of SENT.slice(0, -1)) send(message);
   const { id: webhookId } = createWebhook(org, 'https://shop.wickford.test/hooks/mail');

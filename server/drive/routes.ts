@@ -68,9 +68,9 @@ export function driveRoutes(on: MemberDoors, open: VisitorDoors) {
   on.post('/drive/:id/unshare', unshareSchema, ({ org, user, params, body }) =>
     unshareNode(org, user, params.id, body.principal),
   );
-  on.get('/drive/:id/public-link', ({ org, user, params, origin }) => getPublicLink(org, user, params.id, origin));
-  on.post('/drive/:id/public-link', createPublicLinkSchema, ({ org, user, params, origin }) =>
-    createPublicLink(org, user, params.id, origin),
+  on.get('/drive/:id/public-link', ({ org, user, params }) => getPublicLink(org, user, params.id));
+  on.post('/drive/:id/public-link', createPublicLinkSchema, ({ org, user, params }) =>
+    createPublicLink(org, user, params.id),
   );
   on.delete('/drive/:id/public-link', ({ org, user, params }) => revokePublicLink(org, user, params.id));
   publicDriveRoutes(open);

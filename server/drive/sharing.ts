@@ -9,6 +9,7 @@ import {
   type shareSchema,
 } from '@/shared';
 
+import { ownAddress } from '../core/ownAddress';
 import { ownerName } from '../core/people';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
@@ -67,7 +68,7 @@ export function unshareNode(org: Org, user: SessionUser, id: string, principal: 
   return setGrants(org, reached, grants);
 }
 
-const addressOf = (origin: string, token: string) => `${origin}/drive/${token}`;
+const addressOf = (org: Org, token: string) => `${ownAddress(org)}/drive/${token}`;
 
 /** A link outlives the access of whoever has made it, so the others are told whose it is. */
 function makerOf(org: Org, user: SessionUser, path: Path): DrivePublicLink['madeBy'] {
@@ -77,12 +78,12 @@ function makerOf(org: Org, user: SessionUser, path: Path): DrivePublicLink['made
   return { name: ownerName(org, id, linkMaker), hasAccess: maker !== undefined && mayOpen(path, maker) };
 }
 
-export function getPublicLink(org: Org, user: SessionUser, id: string, origin: string): DrivePublicLink | null {
+export function getPublicLink(org: Org, user: SessionUser, id: string): DrivePublicLink | null {
   const { node, path } = reach(org, user, id);
-  return node.linkToken ? { url: addressOf(origin, node.linkToken), madeBy: makerOf(org, user, path) } : null;
+  return node.linkToken ? { url: addressOf(org, node.linkToken), madeBy: makerOf(org, user, path) } : null;
 }
 
-export function createPublicLink(org: Org, user: SessionUser, id: string, origin: string) {
+export function createPublicLink(org: Org, user: SessionUser, id: string) {
   checkPermission(org, user, 'drive.links');
   const { node } = reach(org, user, id, 'editor');
   if (!node.linkToken) {
@@ -90,7 +91,7 @@ export function createPublicLink(org: Org, user: SessionUser, id: string, origin
     org.publish('drive', linkToken, id);
     nodes(org).put({ ...node, linkToken, linkMadeBy: user.id, linkMaker: memberName(user) });
   }
-  return getPublicLink(org, user, id, origin);
+  return getPublicLink(org, user, id);
 }
 
 export function closeLink(org: Org, node: StoredNode) {

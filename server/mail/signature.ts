@@ -5,6 +5,7 @@ import type { MailClientSettings, MailSignatureSettings, SessionUser, updateMail
 import { listAliases } from '../admin/aliases';
 import type { ReceivedFile } from '../core/files';
 import { onNewest } from '../core/newest';
+import { ownAddress } from '../core/ownAddress';
 import type { Org } from '../core/store';
 import { acceptPicture, publishPicture } from '../pictures/pictures';
 import { domainOf } from './addresses';
@@ -28,8 +29,8 @@ export const updateSignature = (org: Org, user: SessionUser, input: output<typeo
   change(org, user, onNewest(getSignature(org, user), input));
 
 /** Other people's mail apps show the logo, so its address leads here from everywhere and asks for no sign-in. */
-export const setSignatureLogo = (org: Org, user: SessionUser, file: ReceivedFile, origin: string) =>
-  change(org, user, { logoUrl: origin + publishPicture(org, acceptPicture(org, file, 2)) });
+export const setSignatureLogo = (org: Org, user: SessionUser, file: ReceivedFile) =>
+  change(org, user, { logoUrl: ownAddress(org) + publishPicture(org, acceptPicture(org, file, 2)) });
 
 /** The picture itself stays: mail that went out before still shows it. */
 export const removeSignatureLogo = (org: Org, user: SessionUser) => change(org, user, { logoUrl: null });

@@ -5,6 +5,7 @@ import type { output } from 'zod';
 import type { publicFormSubmitSchema, SignupForm, saveFormSchema } from '@/shared';
 
 import { onNewest } from '../core/newest';
+import { ownAddress } from '../core/ownAddress';
 import type { Org } from '../core/store';
 import { findAudience } from './people';
 import { signUp } from './subscribers';
@@ -13,21 +14,21 @@ const forms = (org: Org) => org.records<SignupForm>('signup-form');
 
 const findForm = (org: Org, id: string) => forms(org).need(id, 'This form no longer exists.');
 
-const view = (org: Org, form: SignupForm, origin: string): SignupForm => ({
+const view = (org: Org, form: SignupForm): SignupForm => ({
   ...form,
-  endpoint: `${origin}/api/v1/marketing/public/${org.id}/forms/${form.id}`,
+  endpoint: `${ownAddress(org)}/api/v1/marketing/public/${org.id}/forms/${form.id}`,
 });
 
-export const listForms = (org: Org, origin: string) =>
+export const listForms = (org: Org) =>
   forms(org)
     .all()
-    .map((form) => view(org, form, origin));
+    .map((form) => view(org, form));
 
-export function saveForm(org: Org, form: output<typeof saveFormSchema>, origin: string): SignupForm {
+export function saveForm(org: Org, form: output<typeof saveFormSchema>): SignupForm {
   const before = form.id ? findForm(org, form.id) : undefined;
   const { id: _, ...input } = onNewest(before ?? {}, form);
   findAudience(org, input.audienceId);
-  return view(org, forms(org).put({ ...input, id: before?.id ?? randomUUID() }), origin);
+  return view(org, forms(org).put({ ...input, id: before?.id ?? randomUUID() }));
 }
 
 export const deleteForm = (org: Org, id: string) => forms(org).remove(findForm(org, id).id);

@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 
 import type { SaveCampaign } from '@/shared';
 import { DAY, HOUR } from '@/shared/durations';
@@ -22,6 +22,7 @@ afterAll(server.stop);
 // A studio of its own, in which nothing has happened yet.
 const org = server.store.org('brass');
 foundOrganization(server.store, org, 'Brass', { email: 'ada@brass.test' });
+vi.stubEnv('QUORVANE_ADDRESS', `${server.origin}/`);
 const people = ['ada', 'ben'].map((name) =>
   addUser(
     server.store,

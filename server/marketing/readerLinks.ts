@@ -1,8 +1,8 @@
 import { createHmac } from 'node:crypto';
 
+import { ownAddress } from '../core/ownAddress';
 import type { Org } from '../core/store';
 import { digest, keptSecret } from '../core/tokens';
-import { settingsOf } from './settings';
 
 /** What an organisation signs the links in its mail with. */
 const secretOf = (org: Org) => keptSecret(org, 'marketing-secret');
@@ -18,4 +18,4 @@ export function readToken(org: Org, token: string) {
 }
 
 export const pageOf = (org: Org, name: string, ...ids: string[]) =>
-  `${settingsOf(org).origin}/news/${org.id}/${name}/${ids.join('/')}`;
+  `${ownAddress(org)}/news/${org.id}/${name}/${ids.join('/')}`;

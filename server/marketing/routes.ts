@@ -41,7 +41,7 @@ import { importSubscribers } from './importing';
 import { reportOutcomes } from './outcomes';
 import { resumeDelivery } from './queue';
 import { previewCampaign, sendCampaign, testCampaign } from './sending';
-import { campaignAllowance, changeSettings, getSettings, keepOrigin, patchSettings } from './settings';
+import { campaignAllowance, changeSettings, getSettings, patchSettings } from './settings';
 import { addSubscriber, deleteSubscriber, updateSubscriber } from './subscribers';
 
 /** Read by whoever pays for it, too. */
@@ -71,12 +71,10 @@ export function marketingRoutes(on: MemberDoors) {
     removeFromAudience(org, params.id, params.personId),
   );
 
-  on.post('/marketing/contacts', addContactSchema, ({ org, user, body, origin }) => {
-    keepOrigin(org, origin);
+  on.post('/marketing/contacts', addContactSchema, ({ org, user, body }) => {
     return addSubscriber(org, body, user);
   });
-  on.post('/marketing/contacts/import', importContactsSchema, ({ org, user, body, origin }) => {
-    keepOrigin(org, origin);
+  on.post('/marketing/contacts/import', importContactsSchema, ({ org, user, body }) => {
     return importSubscribers(org, user, body);
   });
   on.patch('/marketing/contacts/:id', updateCampaignContactSchema, ({ org, params, body }) =>
@@ -91,13 +89,11 @@ export function marketingRoutes(on: MemberDoors) {
   on.post('/marketing/campaigns/:id/approve', STEP, ({ org, user, params, body }) =>
     approveCampaign(org, user, params.id, body),
   );
-  on.post('/marketing/campaigns/:id/test', ({ org, user, params, origin }) => {
-    keepOrigin(org, origin);
+  on.post('/marketing/campaigns/:id/test', ({ org, user, params }) => {
     testCampaign(org, user, params.id);
   });
-  on.post('/marketing/campaigns/:id/send', scheduleCampaignSchema, ({ org, user, params, body, origin }) => {
+  on.post('/marketing/campaigns/:id/send', scheduleCampaignSchema, ({ org, user, params, body }) => {
     checkPermission(org, user, 'mail.outside');
-    keepOrigin(org, origin);
     sendCampaign(org, params.id, body);
   });
   on.get('/marketing/campaigns/:id/comments', ({ org, params }) => listNotes(org, params.id));
@@ -112,17 +108,15 @@ export function marketingRoutes(on: MemberDoors) {
   );
 
   on.get('/marketing/automations', ({ org }) => listFlows(org));
-  on.post('/marketing/automations', saveAutomationSchema, ({ org, user, body, origin }) => {
+  on.post('/marketing/automations', saveAutomationSchema, ({ org, user, body }) => {
     if (body.enabled) checkPermission(org, user, 'mail.outside');
-    keepOrigin(org, origin);
     return saveFlow(org, body);
   });
   on.delete('/marketing/automations/:id', ({ org, params }) => deleteFlow(org, params.id));
 
-  on.get('/marketing/forms', ({ org, origin }) => listForms(org, origin));
-  on.post('/marketing/forms', saveFormSchema, ({ org, body, origin }) => {
-    keepOrigin(org, origin);
-    return saveForm(org, body, origin);
+  on.get('/marketing/forms', ({ org }) => listForms(org));
+  on.post('/marketing/forms', saveFormSchema, ({ org, body }) => {
+    return saveForm(org, body);
   });
   on.delete('/marketing/forms/:id', ({ org, params }) => deleteForm(org, params.id));
 }

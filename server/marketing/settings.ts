@@ -13,8 +13,6 @@ import { subscribers } from './people';
 type Stored = Omit<CampaignSettings, 'allowance' | 'seatNote'> & {
   id: 'own';
   frequency_cap_hours: number;
-  /** Where people reach this server: mail that goes out later has links to it. */
-  origin: string;
 };
 
 const settings = (org: Org) => org.records<Stored>('marketing-settings');
@@ -29,7 +27,6 @@ const NEW: Stored = {
   frequency_cap_hours: 16,
   quiet_start: null,
   quiet_end: null,
-  origin: '',
 };
 
 export const settingsOf = (org: Org): Stored => settings(org).find('own') ?? NEW;
@@ -37,18 +34,13 @@ export const settingsOf = (org: Org): Stored => settings(org).find('own') ?? NEW
 export const changeSettings = (org: Org, changes: Partial<Stored>): Stored =>
   settings(org).put({ ...settingsOf(org), ...changes });
 
-/** Remembers where people reach the server. Only its own people are asked: others could name any address. */
-export function keepOrigin(org: Org, origin: string) {
-  if (settingsOf(org).origin !== origin) changeSettings(org, { origin });
-}
-
 /** What readers know the organisation as. */
 export const senderName = (org: Org) => settingsOf(org).from_name || organizationOf(org).name;
 
 export const campaignAllowance = (org: Org) => allowanceOf(org, 'campaigns', subscribers(org).count({}));
 
 export function getSettings(org: Org): CampaignSettings {
-  const { id: _, origin: __, ...about } = settingsOf(org);
+  const { id: _, ...about } = settingsOf(org);
   return {
     ...about,
     allowance: campaignAllowance(org),

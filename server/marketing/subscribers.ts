@@ -7,6 +7,7 @@ import { DAY } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import { ownAddress } from '../core/ownAddress';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -98,7 +99,7 @@ function askToConfirm(org: Org, person: Subscriber) {
     to: [{ email: person.email }],
     subject: `Do you want mail from ${name}?`,
     body: html`<p>Somebody, hopefully you, asked for mail from ${name} to this address.</p>
-      <p><a href="${settingsOf(org).origin}/news/confirm/${token}">Yes, send it to me</a></p>
+      <p><a href="${ownAddress(org)}/news/confirm/${token}">Yes, send it to me</a></p>
       <p>If it was not you, do nothing. You will hear no more of us.</p>`.text,
   };
   deliverMail(org, senderAt(org, 'receipts'), letter);

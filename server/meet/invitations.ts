@@ -28,7 +28,7 @@ type Plans = Pick<
 >;
 
 /** An event with the room's link, in the calendars of everybody invited, who hear of it by mail. */
-function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Plans, origin: string) {
+function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Plans) {
   const { timezone, description, recurrence, inviteUserIds, inviteEmails = [] } = plans;
   const event = accept(createEventSchema, {
     title: room.title,
@@ -39,39 +39,34 @@ function putOnCalendar(org: Org, host: SessionUser, room: StoredRoom, plans: Pla
     attendeeIds: inviteUserIds,
     attendees: inviteEmails.map((email) => ({ email })),
     recurrence: recurrence && { ...recurrence, until: recurrence.until ?? undefined },
-    meetingLink: linkTo(room, origin),
+    meetingLink: linkTo(org, room),
   });
   planEvent(org, host, event);
 }
 
-export function createMeetRoom(
-  org: Org,
-  host: SessionUser,
-  input: output<typeof createMeetRoomSchema>,
-  origin: string,
-): StoredRoom {
+export function createMeetRoom(org: Org, host: SessionUser, input: output<typeof createMeetRoomSchema>): StoredRoom {
   const { withCalendar, inviteUserIds: userIds, inviteEmails: emails } = input;
   checkMayOpen(org, host);
   const room = openRoom(org, host, input);
-  if (withCalendar && room.scheduledStartAt) putOnCalendar(org, host, room, input, origin);
-  else inviteToRoom(org, host, room, { userIds, emails }, origin);
+  if (withCalendar && room.scheduledStartAt) putOnCalendar(org, host, room, input);
+  else inviteToRoom(org, host, room, { userIds, emails });
   return room;
 }
 
-export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof scheduleMeetSchema>, origin: string) {
+export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof scheduleMeetSchema>) {
   const { title, policy, startAt: scheduledStartAt, endAt: scheduledEndAt } = input;
   checkMayOpen(org, host);
   const room = openRoom(org, host, { title, policy, scheduledStartAt, scheduledEndAt });
-  putOnCalendar(org, host, room, input, origin);
+  putOnCalendar(org, host, room, input);
   return room;
 }
 
 /** Asks people into a room, if the one who asks belongs there. */
-export function inviteToMeet(org: Org, user: SessionUser, id: string, people: InviteMeet, origin: string) {
+export function inviteToMeet(org: Org, user: SessionUser, id: string, people: InviteMeet) {
   const room = findRoom(org, id);
   const isInside = isInvited(org, room, user.id) && room.admitted[user.id] !== false;
   return isInside
-    ? inviteToRoom(org, user, room, people, origin)
+    ? inviteToRoom(org, user, room, people)
     : refuse(403, 'Only people of this meeting can invite others.');
 }
 
@@ -81,7 +76,6 @@ function inviteToRoom(
   user: SessionUser,
   room: StoredRoom,
   { userIds = [], emails = [] }: InviteMeet,
-  origin: string,
 ): MeetInviteResult {
   const invited = [
     ...userIds.map((id) => users(org).find(id) ?? { id, email: '' }),
@@ -91,8 +85,7 @@ function inviteToRoom(
   const reached = invited.filter(({ email }) => email && !isNobody(org, email, user.email));
   const name = memberName(user);
   const body = html`<p>${name} invites you to the meeting <b>${room.title}</b>.</p>
-<p><a href="${linkTo(room, origin)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`
-    .text;
+<p><a href="${linkTo(org, room)}">Join the meeting</a>, or open Meet and type the code <b>${room.code}</b>.</p>`.text;
   for (const { id, email } of reached) {
     const text = id ? body : body + html`<p>${callNote(org)}</p>`.text;
     const letter = { to: [{ email }], subject: `Join now: ${room.title}`, body: text };

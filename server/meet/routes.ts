@@ -42,18 +42,14 @@ export function meetRoutes(on: MemberDoors) {
   on.patch('/meet/settings', meetOrgSettingsSchema, ({ org, user, body }) => updateMeetSettings(org, user, body));
 
   on.get('/meet/rooms', meetRoomQuerySchema, ({ org, user, query }) => listRooms(org, user, query.filter));
-  on.post('/meet/rooms', createMeetRoomSchema, ({ org, user, origin, body }) =>
-    showRoom(org, createMeetRoom(org, user, body, origin)),
-  );
-  on.post('/meet/schedule', scheduleMeetSchema, ({ org, user, origin, body }) =>
-    showRoom(org, scheduleMeet(org, user, body, origin)),
-  );
+  on.post('/meet/rooms', createMeetRoomSchema, ({ org, user, body }) => showRoom(org, createMeetRoom(org, user, body)));
+  on.post('/meet/schedule', scheduleMeetSchema, ({ org, user, body }) => showRoom(org, scheduleMeet(org, user, body)));
   on.get('/meet/rooms/:id', ({ org, params }) => showRoom(org, findRoom(org, params.id)));
   on.patch('/meet/rooms/:id', updateMeetRoomSchema, ({ org, user, params, body }) =>
     showRoom(org, updateRoom(org, user, params.id, body)),
   );
-  on.post('/meet/rooms/:id/invite', inviteMeetSchema, ({ org, user, origin, params, body }) =>
-    inviteToMeet(org, user, params.id, body, origin),
+  on.post('/meet/rooms/:id/invite', inviteMeetSchema, ({ org, user, params, body }) =>
+    inviteToMeet(org, user, params.id, body),
   );
   on.post('/meet/join', joinMeetRoomSchema, ({ org, user, body, ...asking }) => joinMeet(org, user, body, asking));
   on.post('/meet/rooms/:id/token', meetTokenSchema, ({ org, user, params, body, ...asking }) =>

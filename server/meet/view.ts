@@ -2,13 +2,15 @@ import type { MeetRoom, SessionUser } from '@/shared';
 
 import { findEventByMeeting } from '../calendar/events';
 import { now } from '../core/clock';
+import { ownAddress } from '../core/ownAddress';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
 import { peopleIn } from './attendance';
 import { isRecorded } from './recordings';
 import { rooms, type StoredRoom } from './rooms';
 
-export const linkTo = ({ code }: StoredRoom, origin: string) => `${origin}/meet/r/${code}`;
+const pathTo = ({ code }: StoredRoom) => `/meet/r/${code}`;
+export const linkTo = (org: Org, room: StoredRoom) => ownAddress(org) + pathTo(room);
 
 /** The event whose link leads here, by whichever address its people reach the server. */
 const eventOf = (org: Org, { code }: StoredRoom) => findEventByMeeting(org, code);
@@ -30,7 +32,7 @@ export function showRoom(org: Org, room: StoredRoom): MeetRoom {
     ...shown,
     status: statusOf(org, room),
     hostName: ownerName(org, room.hostUserId),
-    joinPath: linkTo(room, ''),
+    joinPath: pathTo(room),
     calendarEventId: eventOf(org, room)?.id ?? null,
     recordingActive: isRecorded(org, room.id),
   };

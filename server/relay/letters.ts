@@ -4,6 +4,7 @@ import type { sendRelaySchema } from '@/shared';
 import { cut } from '@/shared/cut';
 import { escapeAttribute, preWrapped } from '@/shared/html';
 
+import { ownAddress } from '../core/ownAddress';
 import type { Org } from '../core/store';
 import { fillTags } from '../sending/tags';
 import { trackLinks } from '../sending/trackedLinks';
@@ -31,9 +32,9 @@ export function compose(org: Org, { templateId, vars = {}, ...own }: Asked): Let
 }
 
 /** The body as it goes out. With tracking, its links and a picture that nobody sees lead over this server. */
-export function bodyOf(org: Org, { html, text, tracking }: Letter, origin: string, messageId: string) {
+export function bodyOf(org: Org, { html, text, tracking }: Letter, messageId: string) {
   const body = html || preWrapped(text);
   if (!tracking) return body;
-  const page = `${origin}/relay/${org.id}/${messageId}`;
+  const page = `${ownAddress(org)}/relay/${org.id}/${messageId}`;
   return `${trackLinks(org, body, (linkId) => `${page}/${linkId}`)}<img src="${page}" alt="" width="1" height="1">`;
 }

@@ -33,10 +33,10 @@ export const relayFacts = (on: MemberDoors) => on.get('/relay/allowance', ({ org
 export function sendingRoutes(on: ProgramDoors) {
   on.get('/relay/activity', ({ org }) => listMessages(org));
   for (const path of ['/relay/send', '/relay/smtp/send'])
-    on.post(path, sendRelaySchema, ({ org, user, body, origin }) => {
+    on.post(path, sendRelaySchema, ({ org, user, body }) => {
       const person = findPerson(org, user.id);
       if (person && !body.sandbox) checkReaders(org, person, [body.to]);
-      return sendRelay(org, body, origin);
+      return sendRelay(org, body);
     });
 }
 

@@ -61,7 +61,7 @@ function handOut(org: Org, { to, attachments = [] }: Asked, email: string, subje
  * Sends a message for a program, or refuses it with the reason. What is refused because of its recipient stands in the
  * log all the same.
  */
-export function sendRelay(org: Org, asked: Asked, origin: string, id: string = randomUUID()): Answer {
+export function sendRelay(org: Org, asked: Asked, id: string = randomUUID()): Answer {
   const { to, sandbox = false, scheduledAt } = asked;
   if (settingsOf(org).relay_paused) refuse(409, 'Relay is paused. Resume it in Settings.');
   const letter = compose(org, asked);
@@ -80,7 +80,7 @@ export function sendRelay(org: Org, asked: Asked, origin: string, id: string = r
   }
   const sender = sandbox ? '' : `${letter.fromLocal}@${sendingDomain(org)}`;
   if (scheduledAt && new Date(scheduledAt) > now()) {
-    org.schedule(LATER, new Date(scheduledAt), { id, asked, origin, subject: letter.subject });
+    org.schedule(LATER, new Date(scheduledAt), { id, asked, subject: letter.subject });
     return log('scheduled');
   }
   if (sandbox) return log('accepted');
@@ -93,16 +93,16 @@ export function sendRelay(org: Org, asked: Asked, origin: string, id: string = r
     suppress(org, to, 'relay', 'bounced');
     return new Refusal(422, `${to} does not exist. The message bounced, and the address is blocked from now on.`);
   }
-  handOut(org, asked, sender, letter.subject, bodyOf(org, letter, origin, id));
+  handOut(org, asked, sender, letter.subject, bodyOf(org, letter, id));
   return log('accepted');
 }
 
 /** Messages wait while Relay is paused or switched off. One that is refused when its time has come says so in the log. */
-onDue<{ id: string; asked: Asked; origin: string; subject: string }>(LATER, (org, job) => {
-  const { id, asked, origin, subject } = job;
+onDue<{ id: string; asked: Asked; subject: string }>(LATER, (org, job) => {
+  const { id, asked, subject } = job;
   if (settingsOf(org).relay_paused || isSwitchedOff(org, 'relay')) return org.schedule(LATER, fromNow(HOUR), job);
   try {
-    sendRelay(org, asked, origin, id);
+    sendRelay(org, asked, id);
   } catch (failure) {
     if (!(failure instanceof Refusal)) throw failure;
     const { to: recipient, sandbox = false } = asked;

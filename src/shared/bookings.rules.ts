@@ -9,7 +9,18 @@ import {
   BOOKING_QUESTION_KINDS,
   BOOKING_REMINDER_KINDS,
 } from './bookings';
-import { clockTime, dateTime, endBeforeStart, ids, isoDay, text, trimmed, trimmedEmail, uuid } from './fields.rules';
+import {
+  clockTime,
+  dateTime,
+  endBeforeStart,
+  ids,
+  isoDay,
+  text,
+  trimmed,
+  trimmedEmail,
+  uuid,
+  visitorName,
+} from './fields.rules';
 
 const cents = () => z.int().min(0).max(100_000_000).default(0);
 
@@ -99,8 +110,7 @@ export const bookingBookSchema = z.object({
   serviceId: text(1),
   startAt: dateTime(),
   timezone: trimmed(1, 64).default('UTC'),
-  /** It stands in the letter to whatever address the guest names, so it leads nowhere. */
-  guestName: trimmed(1, 120).refine((name) => !/:\/\/|www\./i.test(name), 'Write your name without a web address'),
+  guestName: visitorName(1, 120),
   guestEmail: trimmedEmail(200),
   guestPhone: trimmed(0, 40).nullish(),
   intake: z

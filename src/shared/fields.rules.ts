@@ -60,6 +60,16 @@ export const trimmed = (least = 0, most = Infinity, tooShort?: string) =>
     .overwrite((typed) => (most <= LONGEST_TITLE ? plainName(typed) : typed).trim())
     .check(...length(least, most, tooShort));
 
+/** What mail programs make a link of. */
+const LINK = /\/|www\.|\p{L}{2}\.\p{L}{2}/iu;
+
+/** What a visitor is called. It stands in letters to whatever address they name, so it leads nowhere. */
+export const visitorName = (least: number, most: number) =>
+  trimmed(least, most).refine(
+    (name) => !LINK.test(name),
+    'Write your name without a web address, and with a space after a dot',
+  );
+
 /** An address of so many characters, typed with or without blanks around it. */
 export const trimmedEmail = (most: number) => z.string().trim().pipe(z.email().max(most));
 

@@ -12,6 +12,7 @@ import {
   text,
   trimmed,
   uuid,
+  visitorName,
   webUrl,
 } from './fields.rules';
 
@@ -39,6 +40,13 @@ test('a name or a title turns nothing around that stands beside it', () => {
   expect([trimmed(1, 100).parse(typed), personName(1, 100).parse(typed)]).toEqual(['Ada Lovelace', ' Ada Lovelace ']);
   expect(trimmed(1, 100).safeParse('\u202e').success).toBe(false);
   expect(trimmed(1, 5000).parse(typed)).toBe(typed.trim());
+});
+
+test('the name of a visitor becomes no link in a letter', () => {
+  const isTaken = (typed: string) => visitorName(1, 100).safeParse(typed).success;
+  expect(['Dr. J.R.R. Tolkien', 'Zoë O’Neill-Smith', '倉庫', 'Kim 2.0'].filter((typed) => !isTaken(typed))).toEqual([]);
+  const links = ['You won! https://a.test', 'evil.com/win', 'Win at Evil.Com', 'www.a', 'a/b', 'münchen.de'];
+  expect(links.filter(isTaken)).toEqual([]);
 });
 
 test.each([

@@ -1,6 +1,16 @@
 import { z } from 'zod';
 
-import { clockTime, dateTime, text, trimmed, trimmedEmail, uuid, webUrl, withContent } from './fields.rules';
+import {
+  clockTime,
+  dateTime,
+  text,
+  trimmed,
+  trimmedEmail,
+  uuid,
+  visitorName,
+  webUrl,
+  withContent,
+} from './fields.rules';
 import { localPartSchema } from './session.rules';
 
 const address = trimmedEmail(320);
@@ -109,6 +119,6 @@ export type SaveForm = z.input<typeof saveFormSchema>;
 
 export const publicFormSubmitSchema = z.object({
   email: address,
-  firstName: firstName.optional(),
+  firstName: visitorName(0, 80).optional(),
   consent: z.literal(true, 'Tick the box if you want this mail'),
 });

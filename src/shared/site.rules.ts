@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { anyValue, page, SLUG, text, trimmed, uuid, withContent } from './fields.rules';
+import { anyValue, page, SLUG, text, trimmed, uuid, visitorName, withContent } from './fields.rules';
 import { SITE_PAGE_STATUSES, SITE_TEMPLATE_IDS } from './site';
 
 const PATH = /^$|^[a-z0-9]+(?:[/-][a-z0-9]+)*$/;
@@ -97,7 +97,7 @@ export const sitePageQuerySchema = z.object({
 export const submitSiteFormSchema = z.object({
   orgId: uuid(),
   websiteId: siteId().optional(),
-  name: trimmed(1, 120).optional(),
+  name: visitorName(1, 120).optional(),
   email: z.email().max(254),
   message: trimmed(1, 5000),
   pagePath: text(0, 200).optional(),
@@ -111,5 +111,5 @@ export const publicSiteTicketSchema = z.object({
   subject: trimmed(1, 500),
   description: trimmed(0, 10_000).optional(),
   requesterEmail: z.email().max(254),
-  requesterName: trimmed(0, 120).optional(),
+  requesterName: visitorName(0, 120).optional(),
 });
