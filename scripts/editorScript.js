@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto';
 import { writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
 
 import { buildSync } from 'esbuild';
 
-const folder = new URL('../src/modules/productivity/docEditor/', import.meta.url).pathname;
+const folder = fileURLToPath(new URL('../src/modules/productivity/docEditor/', import.meta.url));
 
 /** Makes one text of the scripts and libraries of the document editor's page, so that the page comes with the app. */
 export function buildEditorScript() {

@@ -16,7 +16,8 @@ test('a film that was cut off by a crash has its length, not that of the longest
   const [whole, cut] = [join(folder, 'whole.webm'), join(folder, 'cut.webm')];
   const start = statSync(folder).mtime;
   const stop = await record(whole, () => []);
-  await expect.poll(() => statSync(whole, { throwIfNoEntry: false })?.size).toBeGreaterThan(0);
+  const filmed = () => (statSync(whole, { throwIfNoEntry: false })?.mtimeMs ?? 0) - start.getTime();
+  await expect.poll(filmed).toBeGreaterThan(300);
   copyFileSync(whole, cut); // As it lies on the disk when the server breaks down.
   await stop();
   await finish(cut, start);

@@ -22,7 +22,7 @@ const needBranch = (org: Org, id: string) => branches(org).need(id, 'This branch
 const pagesIn = (org: Org, { pageIds }: StoredBranch) => pageIds.flatMap((id) => pages(org).find(id) ?? []);
 
 /** What the readers of a branch have before them. */
-const textsOf = (org: Org, branch: StoredBranch) =>
+export const textsOf = (org: Org, branch: StoredBranch) =>
   digest(JSON.stringify(pagesIn(org, branch).map(({ title, path, audience, body }) => [title, path, audience, body])));
 const isApproved = (org: Org, branch: StoredBranch) =>
   reviews(org).count({ branchId: branch.id, decision: 'approve', texts: textsOf(org, branch) }) > 0;

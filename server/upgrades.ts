@@ -1,0 +1,52 @@
+import { organizationOf } from './admin/organization';
+import { rules, type StoredRule } from './automation/records';
+import { Refusal } from './core/refusals';
+import { users } from './core/session';
+import type { Org, Store } from './core/store';
+import { branches, reviews } from './portal/records';
+import { textsOf } from './portal/reviews';
+import { stores } from './shop/store';
+
+/** Rules knew the address in whose name they write, not the person. */
+function nameAuthors(org: Org) {
+  const people = users(org).all();
+  for (const rule of rules(org).all() as (StoredRule & { author?: { email: string } })[]) {
+    const author = people.find(({ email }) => email === rule.author?.email);
+    if (!rule.authorId && author) rules(org).put({ ...rule, authorId: author.id });
+  }
+}
+
+/** The country of a store was always its own. */
+function keepCountries(org: Org) {
+  const { country } = organizationOf(org);
+  for (const store of stores(org).all())
+    if (country && store.country !== country) stores(org).put({ ...store, hasOwnCountry: true });
+}
+
+/** Approvals were for the branch, whatever stood in it. */
+function keepApprovals(org: Org) {
+  for (const review of reviews(org).all()) {
+    const branch = branches(org).find(review.branchId);
+    if (!review.texts && branch) reviews(org).put({ ...review, texts: textsOf(org, branch) });
+  }
+}
+
+/**
+ * Each brings what older versions have kept into today's shape, once. Their number is the version of the data. Whoever
+ * keeps something that older versions would misread or lose adds a step, be it an empty one.
+ */
+const STEPS = [nameAuthors, keepCountries, keepApprovals];
+
+export function upgrade(store: Store) {
+  const version = store.version();
+  if (version === STEPS.length) return;
+  if (version > STEPS.length)
+    throw new Refusal(
+      409,
+      'A newer version of Quorvane has worked with them. Update this one: it would lose some of them.',
+    );
+  store.transaction(() => {
+    for (const org of store.orgs()) for (const step of STEPS.slice(version)) step(org);
+    store.setVersion(STEPS.length);
+  });
+}
