@@ -1,7 +1,7 @@
 import { createHmac } from 'node:crypto';
 
 import type { Store } from '../core/store';
-import { digest, newToken } from '../core/tokens';
+import { digest, keptSecret, newToken } from '../core/tokens';
 
 /** Who may enter which call, for as long as the session lasts in which they have asked for it. */
 export type Ticket = { call: string; identity: string; name: string; sessionId: string };
@@ -10,11 +10,9 @@ export type Ticket = { call: string; identity: string; name: string; sessionId: 
 const KEY = process.env.LIVEKIT_API_KEY ?? 'quorvane';
 let secret = process.env.LIVEKIT_API_SECRET ?? newToken();
 
-/** Keeps that secret with the data, so that a restart of the server ends no call. */
-export function keepSecret(store: Store) {
-  const secrets = store.org('').records<{ id: string; text: string }>('secret');
-  if (!process.env.LIVEKIT_API_SECRET)
-    secret = (secrets.find('media') ?? secrets.put({ id: 'media', text: secret })).text;
+/** Takes the secret that lies with the data, so that a restart of the server ends no call. */
+export function takeKeptSecret(store: Store) {
+  if (!process.env.LIVEKIT_API_SECRET) secret = keptSecret(store.org(''), 'media-secret');
 }
 
 const LIFE = 6 * 3600;

@@ -9,6 +9,7 @@ import { WebSocket } from 'ws';
 import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
 import { MINUTE } from '@/shared/durations';
 
+import { devDependencies } from '../../package.json';
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
@@ -214,10 +215,12 @@ test('a recording runs from its start to its end, and is kept for the people of 
   expect(await theo.listMeetRecordings(id)).toEqual([]);
 });
 
-test('the script that joins calls is the one whose digest the app knows', async () => {
+test('the script that joins calls is the one whose version and digest the app knows', async () => {
   const script = await fetch(server.origin + LIVEKIT_CLIENT.path);
   const digest = createHash('sha384')
     .update(await script.text())
     .digest('base64');
-  expect(`sha384-${digest}`).toBe(LIVEKIT_CLIENT.integrity);
+  expect(LIVEKIT_CLIENT.integrity).toBe(`sha384-${digest}`);
+  // Browsers keep what lies at this address for a year.
+  expect(LIVEKIT_CLIENT.path).toContain(`-${devDependencies['livekit-client']}.js`);
 });

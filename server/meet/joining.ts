@@ -10,7 +10,7 @@ import type { Org, Store } from '../core/store';
 import { offerClientScript } from '../media/clientScript';
 import { media } from '../media/media';
 import type { Hear } from '../media/service';
-import { keepSecret, type Ticket, ticketToken } from '../media/tickets';
+import { type Ticket, takeKeptSecret, ticketToken } from '../media/tickets';
 import { attendances, leftBehind, peopleIn } from './attendance';
 import { isInGroup } from './groups';
 import { awaitPeople, filmsAreSaved, stopRecording } from './recordings';
@@ -139,6 +139,6 @@ export function openMedia(app: FastifyInstance, store: Store) {
   offerClientScript(app);
   app.addHook('onClose', onSessionEnd(endCallsOf));
   app.addHook('onClose', async () => void (await filmsAreSaved()));
-  keepSecret(store);
+  takeKeptSecret(store);
   media.open(app, hear, (ticket) => mayEnter(store, ticket));
 }

@@ -31,10 +31,10 @@ const formats = new Map<string, Intl.DateTimeFormat>();
 
 /**
  * A date as the person's device writes it. To make a format takes longer than to draw a row, on phones above all, so
- * each is made once, and anew for another time zone.
+ * each is made once, and anew for another time zone. What is no date has no words.
  */
 export function formatDate(date: Date, parts: Intl.DateTimeFormatOptions = {}, language?: string): string {
-  if (Number.isNaN(date.getTime())) return String(date);
+  if (Number.isNaN(date.getTime())) return '';
   const name = JSON.stringify([date.getTimezoneOffset(), language, parts]);
   const format = formats.get(name) ?? new Intl.DateTimeFormat(language, parts);
   formats.set(name, format);

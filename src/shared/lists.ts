@@ -22,5 +22,13 @@ export function countEach<Entry>(list: Entry[]): Map<Entry, number> {
 export const replaced = <Item extends { id: string }>(items: Item[], item: Item) =>
   items.map((one) => (one.id === item.id ? item : one));
 
+/** A list in which the item with this id has other fields. */
+export const changeIn = <Item extends { id: string }>(
+  items: readonly Item[],
+  id: string,
+  changes: Partial<Item> | ((item: Item) => Partial<Item>),
+) =>
+  items.map((one) => (one.id === id ? { ...one, ...(typeof changes === 'function' ? changes(one) : changes) } : one));
+
 /** A list but for the item with this id. */
 export const without = <Item extends { id: string }>(items: Item[], id: string) => items.filter((one) => one.id !== id);

@@ -63,15 +63,17 @@ test('what is not built can be hidden from the productivity menu', () => {
 });
 
 /** The words in the code of the navigators, which name their screens. They draw, so a test can't run them. */
-const inNavigators = readdirSync('src/modules', { encoding: 'utf8', recursive: true })
-  .filter((path) => path.endsWith('Navigator.tsx'))
-  .flatMap((path) => readFileSync(`src/modules/${path}`, 'utf8').match(/\w+/g) ?? []);
+const inNavigators = new Set(
+  readdirSync('src/modules', { encoding: 'utf8', recursive: true })
+    .filter((path) => path.endsWith('Navigator.tsx'))
+    .flatMap((path) => readFileSync(`src/modules/${path}`, 'utf8').match(/\w+/g) ?? []),
+);
 
 test.each(modules)('each entry of $label opens a screen that is there, and is marked there', ({ prefix, submenus }) => {
   for (const { path, label } of submenus) {
     const [, { screen: name, params, state }] = tap(prefix, path);
     const screen: Screen = state ? state.routes[0] : { name, params };
-    expect(inNavigators).toContain(screen.name);
+    expect(inNavigators.has(screen.name), `${screen.name} is in a navigator`).toBe(true);
     // The last one, for beside the settings of Mail its folder stays marked.
     expect(markedWith(prefix, [screen]).at(-1)).toBe(label);
   }

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { ReminderStep } from '@/shared/bookings';
+import { changeIn } from '@/shared/lists';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -16,7 +17,7 @@ export function RemindersSection() {
     show((before) => before && { ...before, steps });
   });
   const withStep = (id: string, fields: Partial<ReminderStep>) => ({
-    steps: values.steps.map((step) => (step.id === id ? { ...step, ...fields } : step)),
+    steps: changeIn(values.steps, id, fields),
   });
   const preview = previewOf(values.steps);
   return (

@@ -13,10 +13,8 @@ export const deposits = ({ depositsCents, currency }: { depositsCents: number; c
 export const WEEKDAY_SHORT = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
 
 export function when(instant: string) {
-  const date = new Date(instant);
-  if (Number.isNaN(date.getTime())) return instant;
   const day = { weekday: 'short', month: 'short', day: 'numeric' } as const;
-  return formatDate(date, { ...day, hour: 'numeric', minute: '2-digit' });
+  return formatDate(new Date(instant), { ...day, hour: 'numeric', minute: '2-digit' }) || instant;
 }
 
 /** The day of a moment, where the phone is. */

@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import type { UploadFile } from '@/platform/pickFiles';
 import { createPersonalStore } from '@/session/person';
 import type { DriveCrumb, DriveNode, DriveUsage, DriveView } from '@/shared/drive';
+import { changeIn } from '@/shared/lists';
 import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 
@@ -61,7 +62,7 @@ const startLoad = latestOnly();
 export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
   const reload = () => void get().load({ silent: true });
   const change = (id: string, fields: Partial<DriveNode>) =>
-    set(({ nodes }) => ({ nodes: nodes.map((node) => (node.id === id ? { ...node, ...fields } : node)) }));
+    set(({ nodes }) => ({ nodes: changeIn(nodes, id, fields) }));
   const drop = (id: string) => set(({ nodes }) => ({ nodes: nodes.filter((node) => node.id !== id) }));
 
   const attempt = attemptWith((error) => set({ error }));

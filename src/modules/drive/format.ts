@@ -72,12 +72,9 @@ const shortDay = (date: Date) => formatDate(date, { day: 'numeric', month: 'shor
 const fullDay = (date: Date) => formatDate(date, { day: 'numeric', month: 'short', year: 'numeric' });
 const weekday = (date: Date) => formatDate(date, { weekday: 'long', day: 'numeric', month: 'long' });
 
-const isNoDate = (date: Date) => Number.isNaN(date.getTime());
-
 /** Stands within a sentence: "Edited 3 days ago". */
 export function shortWhen(instant?: string, now = new Date()) {
   const date = new Date(instant ?? '');
-  if (isNoDate(date)) return '';
   const days = daysBetween(date, now);
   if (days <= 0) return 'today';
   if (days === 1) return 'yesterday';
@@ -88,14 +85,13 @@ const NEAR: Record<string, string> = { today: 'Today', yesterday: 'Yesterday' };
 
 export function longWhen(instant?: string, now = new Date()) {
   const date = new Date(instant ?? '');
-  if (isNoDate(date)) return '';
   return [NEAR[shortWhen(instant, now)], fullDay(date)].filter(Boolean).join(', ');
 }
 
 /** What stands over the files of a day. */
 export function dayHeading(instant?: string, now = new Date()) {
   const date = new Date(instant ?? '');
-  if (isNoDate(date)) return { title: 'Earlier', aside: '' };
+  if (Number.isNaN(date.getTime())) return { title: 'Earlier', aside: '' };
   const near = NEAR[shortWhen(instant, now)];
   return { title: near ?? weekday(date), aside: near === 'Today' ? weekday(date) : '' };
 }

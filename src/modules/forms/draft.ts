@@ -75,7 +75,3 @@ export const mappingFor = (actions: FormAction[], fieldId: string) =>
       return role ? `${actionLabel(action.kind)} · ${role.toLowerCase()}` : [];
     })
     .join(', ');
-
-/** Puts something in the place of one item of a list. */
-export const changeIn = <Item extends { id: string }>(items: Item[], id: string, changes: Partial<Item>) =>
-  items.map((item) => (item.id === id ? { ...item, ...changes } : item));

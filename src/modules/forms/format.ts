@@ -29,11 +29,8 @@ export const nid = (prefix: string) =>
 export const formPublicUrl = webAddress;
 
 /** "Jan 4, 10:05", as the phone writes it. What is no time stays as it is. */
-export function formWhen(text: string): string {
-  const date = new Date(text);
-  if (Number.isNaN(date.getTime())) return text;
-  return formatDate(date, { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' });
-}
+export const formWhen = (text: string) =>
+  formatDate(new Date(text), { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' }) || text;
 
 /** The first words of a response, by which people know it again. */
 export const firstAnswer = ({ answers }: Pick<FormResponse, 'answers'>) =>

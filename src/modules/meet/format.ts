@@ -54,9 +54,8 @@ export const meetDateBadge = (when: string) => ({
 
 export function formatMeetWhen(when?: string | null): string {
   if (!when) return '';
-  const date = new Date(when);
-  if (Number.isNaN(date.getTime())) return when;
-  return formatDate(date, { weekday: 'short', month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' });
+  const parts = { weekday: 'short', month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' } as const;
+  return formatDate(new Date(when), parts) || when;
 }
 
 export function formatDuration(seconds?: number | null): string {

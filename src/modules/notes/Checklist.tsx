@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { Text, type TextInput, View } from 'react-native';
 
 import { goOnWriting } from '@/platform/writing';
+import { changeIn } from '@/shared/lists';
 import type { NoteChecklistItem } from '@/shared/notes';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -24,8 +25,7 @@ type Props = {
 export function Checklist({ entries, onChange, text, setText }: Props) {
   const styles = useStyles();
   const field = useRef<TextInput>(null);
-  const flip = (id: string) =>
-    onChange((now) => now.map((entry) => (entry.id === id ? { ...entry, done: !entry.done } : entry)));
+  const flip = (id: string) => onChange((now) => changeIn(now, id, ({ done }) => ({ done: !done })));
   const add = () => {
     if (!text.trim()) return;
     const entry = { text: text.trim(), done: false, workItemId: null, workKey: null, workStatus: null };

@@ -26,7 +26,6 @@ export function docPreviewLine({ title, plainText, content }: Pick<Document, 'ti
 /** "Today", "3 days ago", or the date in the phone's own way. */
 export function formatRelative(when: string, now = new Date()) {
   const date = new Date(when);
-  if (Number.isNaN(date.getTime())) return '';
   const days = daysBetween(date, now);
   if (days <= 0) return 'Today';
   if (days === 1) return 'Yesterday';

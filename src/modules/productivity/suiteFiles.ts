@@ -22,7 +22,6 @@ type Answer = { items: SuiteItem[]; totals: Record<SuiteFileKind, number> };
 
 export function editedLabel(instant: string, now = new Date()) {
   const date = new Date(instant);
-  if (Number.isNaN(date.getTime())) return '';
   const days = daysBetween(date, now);
   if (days <= 0) return 'Today';
   return days === 1 ? 'Yesterday' : formatDate(date, { day: 'numeric', month: 'short' }, 'en-GB');

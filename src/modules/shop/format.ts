@@ -26,7 +26,6 @@ export function stepsHeadline(remaining: number, published: boolean): string {
 /** "4 Mar, 14:05", or nothing where there is no such moment. */
 export function formatWhen(instant?: string): string {
   const time = new Date(instant ?? '');
-  if (Number.isNaN(time.getTime())) return '';
   return formatDate(time, { day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });
 }
 

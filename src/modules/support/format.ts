@@ -1,18 +1,16 @@
+import { inCapitals as pretty } from '@/shared/capitals';
 import { formatDate } from '@/shared/days';
 import { initials as initialsOf } from '@/shared/directory';
 
-/** The words of the records as people read them: "on_hold" is "On Hold". */
-export const pretty = (key: string) => key.replaceAll('_', ' ').replace(/(^|\s)\S/g, (letter) => letter.toUpperCase());
+export { pretty };
 
 /** The beginning of a long text, for a line or two of a card. */
 export const inBrief = (text: string) => text.slice(0, 300).replace(/\s+/g, ' ').trim();
 
 export const channelLabel = (channel: string) => (channel === 'api' ? 'API' : pretty(channel));
 
-const formatted = (options: Intl.DateTimeFormatOptions) => (time?: string | null) => {
-  const date = new Date(time ?? '');
-  return Number.isNaN(date.getTime()) ? '' : formatDate(date, options);
-};
+const formatted = (options: Intl.DateTimeFormatOptions) => (time?: string | null) =>
+  formatDate(new Date(time ?? ''), options);
 
 export const formatWhen = formatted({ day: 'numeric', month: 'short', hour: 'numeric', minute: '2-digit' });
 export const formatClock = formatted({ hour: 'numeric', minute: '2-digit' });

@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 
+import { changeIn } from '@/shared/lists';
 import { latestOnly } from '@/ui/latestOnly';
 
 import { adding, type Change, type ChatOutboxOp, changeStored, readStored, store } from './outboxStorage';
@@ -78,7 +79,7 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
       set(({ ops }) => ({ ops: add(ops) }));
       if (owner) store(owner, op, add);
     },
-    update: (id, changes) => change((ops) => ops.map((op) => (op.id === id ? { ...op, ...changes } : op))),
+    update: (id, changes) => change((ops) => changeIn(ops, id, changes)),
     postpone: (spaceId, nextAt) => change(dueAt(spaceId, nextAt)),
     beginAnew: () => change(anew(Date.now())),
     remove: (id) => change((ops) => ops.filter((op) => op.id !== id)),

@@ -2,6 +2,7 @@ import type { StoreApi } from 'zustand';
 
 import type { ChatAttachment, ChatMessage, ChatSpace } from '@/shared/chat';
 import type { DirectoryMember } from '@/shared/directory';
+import { changeIn } from '@/shared/lists';
 
 export type ChatFilter = 'all' | 'unread' | 'channels' | 'people';
 export type ChatTypingEntry = { userId: string; name: string; at: number };
@@ -98,4 +99,4 @@ export const withSpace = (
   { spaces }: ChatState,
   spaceId: string,
   change: (space: ChatSpace) => Partial<ChatSpace>,
-) => ({ spaces: spaces.map((space) => (space.id === spaceId ? { ...space, ...change(space) } : space)) });
+) => ({ spaces: changeIn(spaces, spaceId, change) });

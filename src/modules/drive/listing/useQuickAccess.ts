@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import type { DriveNode } from '@/shared/drive';
+import { changeIn } from '@/shared/lists';
 import { latestOnly } from '@/ui/latestOnly';
 
 import { isFolder } from '../format';
@@ -32,7 +33,6 @@ export function useQuickAccess(wanted: boolean, listed: DriveNode[]) {
     quick: wanted ? (recent ?? []).filter(isQuick).slice(0, MOST) : [],
     waiting: wanted && !recent,
     reload,
-    change: (id: string, fields: Partial<DriveNode>) =>
-      setRecent((nodes) => nodes?.map((node) => (node.id === id ? { ...node, ...fields } : node))),
+    change: (id: string, fields: Partial<DriveNode>) => setRecent((nodes) => nodes && changeIn(nodes, id, fields)),
   };
 }

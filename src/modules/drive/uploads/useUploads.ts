@@ -5,6 +5,7 @@ import { onFilesDropped } from '@/platform/droppedFiles';
 import { holdPage } from '@/platform/holdPage';
 import { pickFiles, type UploadFile } from '@/platform/pickFiles';
 import { sayAloud } from '@/platform/sayAloud';
+import { changeIn } from '@/shared/lists';
 
 import { useDriveStore } from '../drive.store';
 import { twoAtATime } from './twoAtATime';
@@ -29,8 +30,7 @@ export function useUploads(takesDrops: boolean) {
   const [items, setItems] = useState<DriveUploadItem[]>([]);
   const [expanded, setExpanded] = useState(true);
 
-  const change = (id: string, fields: Partial<DriveUploadItem>) =>
-    setItems((all) => all.map((item) => (item.id === id ? { ...item, ...fields } : item)));
+  const change = (id: string, fields: Partial<DriveUploadItem>) => setItems((all) => changeIn(all, id, fields));
   const dismissDone = (id: string) => setItems((all) => all.filter((item) => item.id !== id || item.status !== 'done'));
 
   const send = async (files: UploadFile[], parentId: string | null) => {

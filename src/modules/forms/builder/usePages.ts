@@ -2,9 +2,9 @@ import { useState } from 'react';
 
 import { sayAloud } from '@/platform/sayAloud';
 import type { FormField, FormFieldType, FormPage } from '@/shared/forms';
-import { without } from '@/shared/lists';
+import { changeIn, without } from '@/shared/lists';
 
-import { changeIn, newField, newPage } from '../draft';
+import { newField, newPage } from '../draft';
 import type { Content } from './content';
 
 type Pages = { values: Content; change: (change: (content: Content) => Partial<Content>) => void };
@@ -24,7 +24,7 @@ export function usePages({ values, change }: Pages) {
   const changePages = (changed: (pages: FormPage[]) => FormPage[]) =>
     change((content) => ({ pages: changed(content.pages) }));
   const changePage = (changes: (page: FormPage) => Partial<FormPage>) =>
-    changePages((now) => now.map((one) => (one.id === id ? { ...one, ...changes(one) } : one)));
+    changePages((now) => changeIn(now, id, changes));
 
   return {
     pages,

@@ -2,11 +2,10 @@ import { useState } from 'react';
 
 import { requestFrom } from '@/api/goesOnFrom';
 import type { FormAction, FormRecord, FormRule } from '@/shared/forms';
-import { without } from '@/shared/lists';
+import { changeIn, without } from '@/shared/lists';
 import { useAction } from '@/ui/useAction';
 import { useKeptForm } from '@/ui/useKeptForm';
 
-import { changeIn } from '../draft';
 import type { Opened } from '../SelectedForm';
 import { saveForm } from '../saveForm';
 

@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
 import type { UploadFile } from '@/platform/pickFiles';
 import { sayAloud } from '@/platform/sayAloud';
+import { changeIn } from '@/shared/lists';
 import type { MailItem } from '@/shared/mail';
 import { alert } from '@/ui/dialogs';
 
@@ -54,7 +55,7 @@ export function createComposer(params: MailComposeParams) {
   const attachments = {
     add: (file: ComposeAttachment) => change({ attachments: [...get().attachments, file] }),
     change: (id: string, changes: Partial<ComposeAttachment>) =>
-      change({ attachments: get().attachments.map((file) => (file.id === id ? { ...file, ...changes } : file)) }),
+      change({ attachments: changeIn(get().attachments, id, changes) }),
   };
 
   const refreshList = () => useMailStore.getState().load({ silent: true });

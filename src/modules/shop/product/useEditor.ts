@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
+import { changeIn } from '@/shared/lists';
 import type { ShopProduct } from '@/shared/shop';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -24,7 +25,7 @@ export function useEditor(product: ShopProduct | undefined, exponent: number, on
   const form = useForm(draftOf(product, exponent), product?.id);
   const newest = async () => (product ? (await apiClient.shopGetProduct(product.id)).variants : []);
   const stock = useStock([first, ...others], newest, ({ id, onHand }) => {
-    const variants = product?.variants.map((variant) => (variant.id === id ? { ...variant, onHand } : variant));
+    const variants = product && changeIn(product.variants, id, { onHand });
     onChange((last) => last && variants && { ...last, variants });
     setNotice('Stock saved.');
   });

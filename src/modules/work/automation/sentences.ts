@@ -88,7 +88,4 @@ export const isSameLocalDay = (instant: string, now = new Date()) => daysBetween
 const FIGURES = { year: 'numeric', month: 'numeric', day: 'numeric' } as const;
 const TO_THE_SECOND = { ...FIGURES, hour: 'numeric', minute: 'numeric', second: 'numeric' } as const;
 
-export function formatRunTime(instant: string): string {
-  const time = new Date(instant);
-  return Number.isNaN(time.getTime()) ? instant : formatDate(time, TO_THE_SECOND);
-}
+export const formatRunTime = (instant: string) => formatDate(new Date(instant), TO_THE_SECOND) || instant;
