@@ -17,12 +17,25 @@ function fromPairs(bytes: Uint8Array, heavy: 0 | 1) {
 
 const countOf = (text: string, letters: RegExp) => text.match(letters)?.length ?? 0;
 
-/** A text in whichever way it was written down. What is no UTF-8 comes from an older program. */
+/**
+ * What no Western text has in such places: several accents in a row, as Russian and Chinese texts get them, the signs
+ * before Japanese letters, and what old Macs leave within words.
+ */
+const ODD =
+  /[\x81\x8d\x8f\x90\x9d]|([¡-ÿ])(?!\1)[¡-ÿ]{3}|([‚ƒ])[\s\S](?=\2)|\p{Ll}[ŠŒŽŸˆ]|\p{L}[ŠŒŽŸˆ‡‰‹•˜™›¹³¿¼¾§]\p{Ll}/gu;
+
+/** Whether more of its special letters were lost than kept. */
+export const isBroken = (text: string) => countOf(text, /\ufffd/g) > countOf(text, /[\x80-\ufffc]/g);
+
+/**
+ * A text in whichever way it was written down. What is no UTF-8 comes from an older program, which is known to have been
+ * a Western one or not. Then the letters stay broken, since any other guess could be as wrong.
+ */
 export function textFrom(bytes: Uint8Array): string {
   if (bytes[0] === 0xff && bytes[1] === 0xfe) return fromPairs(bytes, 1);
   if (bytes[0] === 0xfe && bytes[1] === 0xff) return fromPairs(bytes, 0);
   const text = new TextDecoder().decode(bytes);
-  if (!text.includes('\ufffd')) return text;
-  // A single broken letter among whole ones was broken before.
-  return countOf(text, /\ufffd/g) > countOf(text, /[\x80-\ufffc]/g) ? fromWindows(bytes) : text;
+  if (!isBroken(text)) return text; // A single broken letter among whole ones was broken before.
+  const western = fromWindows(bytes);
+  return 20 * countOf(western, ODD) > countOf(western, /[\x80-\uffff]/g) ? text : western;
 }

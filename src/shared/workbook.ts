@@ -14,6 +14,9 @@ export function colLabel(index: number): string {
 /** "C5". */
 export const cellName = (row: number, column: number) => colLabel(column) + (row + 1);
 
+/** The formula of a cell that shows its part of a list, which the formula of another cell gives: "=@(A1#)". */
+export const partOf = (first: string) => `=@(${first}#)`;
+
 // A stored workbook may have been written by any program. What this one does not know stays as it is.
 
 function cleanCell({ f, v, pattern, ...unknown }: Fields): SheetCell {

@@ -1,4 +1,4 @@
-import { strToU8, zipSync } from 'fflate';
+import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate';
 import { expect, test } from 'vitest';
 
 import type { RichDoc, SlideDeck, Workbook } from '@/shared';
@@ -281,6 +281,31 @@ test('a workbook names its charts in their place, keeps its links and has its co
   expect(comments?.cellData[1]).toEqual({ 0: { v: 'Fair' }, 1: { v: 'A1' }, 2: { v: 'Theo' }, 3: { v: '=Six?' } });
 });
 
+test('a list that fills several cells stays one, and each of them shows its part', async () => {
+  const [sheet] = await cellsIn(
+    workbook([
+      '<row r="1"><c r="A1"><f t="array" ref="A1:B1">TRANSPOSE(D1:D2)</f><v>1</v></c><c r="B1"><v>2</v></c></row>',
+    ]),
+  );
+  expect(sheet?.cellData[0]).toEqual({ 0: { f: '=TRANSPOSE(D1:D2)', v: 1 }, 1: { f: '=@(A1#)', v: 2 } });
+});
+
+test('a workbook is read as other programs write it, too', async () => {
+  const file = workbook(
+    ['<row><c><v>7</v></c><c r="D1" s="1"><v>8.5</v></c><c s="2"><v>44925</v></c></row><row><c/><c><v>9</v></c></row>'],
+    {
+      about: '<workbookPr date1904="true"/>',
+      'xl/styles.xml': `<styleSheet><numFmts><numFmt numFmtId="170" formatCode="[$-409]General"/></numFmts><cellXfs><xf numFmtId="0"/><xf numFmtId="170"/><xf numFmtId="14"/></cellXfs></styleSheet>`,
+    },
+  );
+  const foreign = Object.entries(unzipSync(file)).map(([name, bytes]) => [
+    name.replaceAll('/', '\\'),
+    name.endsWith('0.xml') ? Buffer.from(`\ufeff${strFromU8(bytes)}`, 'utf16le') : bytes,
+  ]);
+  const [sheet] = await cellsIn(zipSync(Object.fromEntries(foreign)));
+  expect(sheet?.cellData).toEqual({ 0: { 0: { v: 7 }, 3: { v: 8.5 }, 4: { v: '2026-12-31' } }, 1: { 1: { v: 9 } } });
+});
+
 test('a workbook that counts from 1904 keeps its dates, hours and seconds', async () => {
   const [sheet] = await cellsIn(
     workbook(
@@ -432,6 +457,7 @@ test.each([
     'This file has a password.',
   ],
   ['letter.xlsx', KINDS.sheets, letter(''), 'There are no sheets in this file.'],
+  ['russian.csv', KINDS.sheets, Buffer.from('cbe0ecefe02c3132', 'hex'), 'Save it as UTF-8 and try again.'],
   ['picture.csv', KINDS.sheets, text('PNG\0'), '“picture.csv” cannot be read. It may be damaged.'],
   ['torn.docx', KINDS.docs, text('PK'), '“torn.docx” cannot be read. It may be damaged.'],
   ['grown.odp', KINDS.slides, office({ 'content.xml': 'x'.repeat(7e7) }), 'This file is too large to open here.'],

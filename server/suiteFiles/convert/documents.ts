@@ -7,7 +7,6 @@ import { markAlignment, withAlignment } from './alignment';
 import { markNumbers, withNumbers } from './numbering';
 import { richDocFromHtml } from './richText';
 import { withSymbols } from './symbols';
-import { checkLength } from './texts';
 import { unpack } from './unpack';
 import { elements, parseXml, textOf } from './xml';
 
@@ -73,7 +72,6 @@ export async function readDocx(bytes: Uint8Array) {
     return { src: `data:${image.contentType};base64,${picture}` };
   });
   const files = unpack(bytes);
-  for (const [name, file] of Object.entries(files)) if (name.endsWith('.xml')) checkLength(file);
   const textIn = (name: string) => strFromU8(files[name] ?? new Uint8Array());
   const [numbering, styles] = [parseXml(textIn('word/numbering.xml')), parseXml(textIn('word/styles.xml'))];
   for (const name of Object.keys(files).filter((name) => /^word\/document\d*\.xml$/.test(name)))

@@ -1,4 +1,6 @@
-import { strFromU8, unzipSync } from 'fflate';
+import { strFromU8, strToU8, unzipSync } from 'fflate';
+
+import { textFrom } from '@/shared/textFrom';
 
 import { refuse } from '../../core/refusals';
 
@@ -10,12 +12,18 @@ const SEALED = Buffer.from('EncryptedPackage', 'utf16le');
 
 const refuseSealed = () => refuse(400, 'This file has a password. Save it without one and try again.');
 
+/** Most parts are written in UTF-8, and all are read as such. */
+function inUtf8(file: Uint8Array) {
+  const isOther = (file[0] === 0xff && file[1] === 0xfe) || (file[0] === 0xfe && file[1] === 0xff);
+  return isOther ? strToU8(textFrom(file).replace(/^(<\?xml[^<>]*encoding=["'])[^"']*/, '$1UTF-8')) : file;
+}
+
 /** The files in an office file, by their names. */
 export function unpack(packed: Uint8Array) {
   if (packed[0] === 0xd0 && Buffer.from(packed.buffer, packed.byteOffset, packed.length).includes(SEALED))
     refuseSealed();
   let [bytes, count] = [0, 0];
-  const files = unzipSync(packed, {
+  const parts = unzipSync(packed, {
     // The library never writes more than the size that it was told.
     filter: ({ originalSize }) => {
       bytes += originalSize;
@@ -23,6 +31,10 @@ export function unpack(packed: Uint8Array) {
       return (bytes <= MOST_BYTES && count <= MOST_FILES) || refuse(413, 'This file is too large to open here.');
     },
   });
+  // Some programs part folders as Windows does.
+  const files = Object.fromEntries(
+    Object.entries(parts).map(([name, file]) => [name.replaceAll('\\', '/'), inUtf8(file)]),
+  );
   // Open documents say in their list which of their files are sealed.
   const list = files['META-INF/manifest.xml'];
   return list && strFromU8(list).includes('encryption-data') ? refuseSealed() : files;

@@ -6,6 +6,13 @@ export type NamedCells = { name: string; cellData: Cells };
 /** How far a sheet may reach. */
 export const [MOST_ROWS, MOST_COLUMNS] = [10_000, 256];
 
+/** "AB12" is row 11 and column 27. */
+export function placeOf(name: string) {
+  const [, letters = '', row] = /^([A-Z]+)(\d+)$/.exec(name) ?? [];
+  const column = [...letters].reduce((sum, letter) => 26 * sum + letter.charCodeAt(0) - 64, 0) - 1;
+  return { row: Number(row) - 1, column };
+}
+
 const keysOf = (record: object) => Object.keys(record).map(Number);
 
 /** A workbook of these sheets, each at least as large as an empty one. */

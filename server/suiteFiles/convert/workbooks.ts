@@ -1,20 +1,20 @@
-import { posix } from 'node:path';
-
 import { convertBinary } from '@borgar/xlsx-convert';
-import { strFromU8, strToU8, zipSync } from 'fflate';
+import { zipSync } from 'fflate';
 import { format, getFormatDateInfo, isPercentFormat } from 'numfmt';
 import Papa from 'papaparse';
 
 import type { SheetCell, WorkbookSheet } from '@/shared';
+import { partOf } from '@/shared/workbook';
 
 import { refuse } from '../../core/refusals';
 import { habitsOf, readField } from './fields';
 import { withoutNames } from './formulas';
+import { withoutGaps } from './gaps';
 import { withOwnCells } from './ownCells';
 import { readText } from './texts';
 import { unpack } from './unpack';
 import { commentsIn, linkFormula, nameDrawings } from './unseen';
-import { MOST_COLUMNS, MOST_ROWS, workbookOf } from './workbook';
+import { MOST_COLUMNS, MOST_ROWS, placeOf, workbookOf } from './workbook';
 
 type Cells = WorkbookSheet['cellData'];
 
@@ -31,7 +31,9 @@ function put(cells: Cells, row: number, column: number, cell: SheetCell) {
 const LONGEST_FORMAT = 255;
 
 /** How numbers of such a format are written here, where they have a look of their own. Colours have no place. */
-function patternOf(numberFormat: string) {
+function patternOf(written: string) {
+  const numberFormat = written.replace(/\[\$-[^\]]*\]/g, ''); // Which language it is in.
+  if (/general/i.test(numberFormat)) return undefined;
   if (isPercentFormat(numberFormat)) return '0%';
   const { type, year, day, seconds } = getFormatDateInfo(numberFormat);
   const time = seconds ? 'hh:mm:ss' : 'hh:mm';
@@ -62,24 +64,6 @@ function shown(value: number, pattern: string | undefined, isFrom1904: boolean) 
   return format(value % 1 ? `yyyy-mm-dd ${time}` : 'yyyy-mm-dd', isFrom1904 ? value + FOUR_YEARS : value);
 }
 
-/** "AB12" is row 11 and column 27. */
-function placeOf(name: string) {
-  const [, letters = '', row] = /^([A-Z]+)(\d+)$/.exec(name) ?? [];
-  const column = [...letters].reduce((sum, letter) => 26 * sum + letter.charCodeAt(0) - 64, 0) - 1;
-  return { row: Number(row) - 1, column };
-}
-
-/** Some programs name parts that they have not written, such as a sheet of styles. */
-function withoutGaps(files: Record<string, Uint8Array>) {
-  const links = 'xl/_rels/workbook.xml.rels';
-  const isThere = (link: string) => {
-    const target = /Target="([^"]*)"/.exec(link)?.[1] ?? '';
-    return posix.resolve('/xl', target).slice(1) in files;
-  };
-  const text = strFromU8(files[links] ?? new Uint8Array());
-  return { ...files, [links]: strToU8(text.replace(/<Relationship\s[^<>]*>/g, (link) => (isThere(link) ? link : ''))) };
-}
-
 /** What is too large is told before it is read, which takes long. */
 function checkCells(files: Record<string, Uint8Array>) {
   let count = 0;
@@ -107,9 +91,11 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
       const { v: value, f: formula, l: address, s: style } = cell ?? {};
       const pattern = patternOf(String(book.styles?.[style ?? 0]?.numberFormat ?? ''));
       const v = typeof value === 'number' ? shown(value, pattern, isFrom1904) : (value ?? undefined);
-      if (formula) {
+      // A list that fills several cells comes of the formula in the first one. The others ask that one for their part.
+      const [first = '', isPart = false] = [cell?.F?.split(':')[0], cell?.F && !formula];
+      if (formula || isPart) {
         const plain = inCells(String(formula), { sheet: name, row, column });
-        const f = `=${cell?.F ? plain : withOwnCells(plain)}`;
+        const f = isPart ? partOf(first) : `=${cell?.F ? plain : withOwnCells(plain)}`;
         put(cellData, row, column, { f, ...(v !== undefined && { v }), ...(pattern && { pattern }) });
       } else if (v !== undefined) {
         const f = linkFormula(v, address);

@@ -133,6 +133,9 @@ const FORMULAS = {
   '=AVERAGEIF(B2:B6,"<>Hall",C2:C6)': '19',
   '=SUM(OFFSET(C2,1,0,2))': '7',
   '=INDIRECT("C"&2)': '12',
+  '=SUM(C2:INDEX(C:C,4))': '19',
+  '=SUM(OFFSET(C6,0,0,-2,1),(C2,C3))': '53',
+  '=SUM(A2:D2 C1:C6)': '12',
   '=INDIRECT(ADDRESS(1,1,4,TRUE,"Last year"))': '10',
   '=@C2:C6': '#VALUE!',
   '=@C:C+@A2:K2+1': '1',
@@ -182,6 +185,7 @@ const FORMULAS = {
   '=WORKDAY(E2,1000000000)': '#NUM!',
   '=COUNTIF(A2:A6,REPT("*a",99)&"b")': '0',
   '=SUM(A30:ZZ9999)': '#CALC!',
+  '=SUM(OFFSET(A1,0,0,1,1E9))': '#REF!',
   '=SUM(SEQUENCE(9999)*SEQUENCE(1,9999))': '#CALC!',
   '=SUBSTITUTE(REPT("a",9999),"a",REPT("b",9999))': '#VALUE!',
 };
@@ -212,6 +216,55 @@ test('a formula from a file keeps how it is written, and its value where it cann
   expect(texts.map((_, column) => noteAt('A', 0, column)).flatMap((note, column) => (note ? column : []))).toEqual([
     3, 4, 8,
   ]);
+});
+
+test('a code stays the text that it is, and only arithmetic reads a number in it', () => {
+  const codes = [
+    ['01067', 'Dresden'],
+    ['04109', 'Leipzig'],
+    ['12E3', 5],
+  ];
+  const asked = {
+    '=A1&" "&B1': '01067 Dresden',
+    '=LEFT(A1,2)': '01',
+    '=VLOOKUP("04109",A1:B3,2,FALSE)': 'Leipzig',
+    '=A3': '12E3',
+    '=A1+1': '1068',
+    '=SUM(A1,A1:B3)': '5',
+    '=COUNTIF(A1:A3,"04109")': '1',
+    '=COUNTIF(A1:A3,4109)': '1',
+  };
+  const workbook = book(sheetOf('A', [...codes, Object.keys(asked)]));
+  expect(Object.keys(asked).map((_, column) => calculate(workbook).textAt('A', 3, column))).toEqual(
+    Object.values(asked),
+  );
+});
+
+test('a list that is laid out over several cells is shown part by part, and as a list where it has outgrown them', () => {
+  const shownWith = (height: number) => {
+    const { textAt, noteAt } = calculate(
+      book(sheetOf('A', [[3, `=SORT(A1:A${height})`], [1, '=@(B1#)'], [2, '=SUM(B1:B2)'], [9]])),
+    );
+    return [0, 1, 2].map((row) => [textAt('A', row, 1), noteAt('A', row, 1)]);
+  };
+  expect(shownWith(2)).toEqual([
+    ['1', undefined],
+    ['3', undefined],
+    ['4', undefined],
+  ]);
+  expect(shownWith(3)).toEqual([
+    ['1, 2, 3', 'list'],
+    ['2', undefined],
+    ['3', undefined],
+  ]);
+});
+
+test('a formula reads the same cells of several sheets', () => {
+  const months = ['Jan', 'Feb', 'Mar'].map((name, at) => sheetOf(name, [[at + 1, 'x']]));
+  const shownIn = (formula: string) => calculate(book(...months, sheetOf('Year', [[formula]]))).textAt('Year', 0, 0);
+  expect(['=SUM(Jan:Mar!A1)', '=COUNTA(Jan:Mar!A1:B1)', "=MAX('feb:Mar'!A1)", '=SUM(Jan:May!A1)'].map(shownIn)).toEqual(
+    ['6', '6', '3', '#REF!'],
+  );
 });
 
 test('a grand total counts each amount once, though there are subtotals between them', () => {

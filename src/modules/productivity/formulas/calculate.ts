@@ -1,15 +1,17 @@
 import type { SheetCell, Workbook } from '@/shared/sheets';
+import { cellName, partOf } from '@/shared/workbook';
 
 import { compileFormula, type Formula, type Scope } from './compile';
 import { type At, rangeReader } from './ranges';
 import { toShown } from './shown';
 import {
-  asValue,
   errors,
   firstOf,
+  heldValue,
   isNumber,
   isUnknown,
   type Result,
+  rowsOf,
   type Value,
   valuesOf,
   WrittenNumber,
@@ -40,6 +42,9 @@ function formulaOf(cell: SheetCell, text: string): Formula {
   formulas.set(cell, formula);
   return formula;
 }
+
+const withPattern = (value: Result, { pattern }: SheetCell) =>
+  pattern && isNumber(value) ? new WrittenNumber(Number(value), pattern) : value;
 
 /** So many formulas call on each other directly: each takes some room on the phone's stack. */
 const DEPTH = 40;
@@ -74,10 +79,16 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
 
   /** A cell that a file brought keeps how its numbers are written, and its value where its formula is unknown here. */
   function inCell(result: Result, spot: Spot): Result {
-    const { v, pattern } = spot.cell;
+    const { v } = spot.cell;
     spot.isKept = isUnknown(firstOf(result)) && (v ?? '') !== '';
-    const value = spot.isKept ? asValue(v) : result;
-    return pattern && isNumber(value) ? new WrittenNumber(Number(value), pattern) : value;
+    return withPattern(spot.isKept ? heldValue(v) : result, spot.cell);
+  }
+
+  /** Whether the cells beside it show the rest of a list, as in workbooks from other programs. */
+  function isLaidOut(result: Result, sheet: string, row: number, column: number) {
+    const rows = rowsOf(result);
+    const last = sheets[sheet]?.cellData[row + rows.length - 1]?.[column + (rows[0]?.length ?? 0) - 1];
+    return last?.f === partOf(cellName(row, column));
   }
 
   /** When the moment ends. The next one begins after the app has heard what else there is. */
@@ -141,7 +152,7 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
 
   function resultAt(sheet: string, row: number, column: number): Result {
     const cell = sheets[sheet]?.cellData[row]?.[column];
-    if (!cell?.f) return isWritten(cell) ? new WrittenNumber(cell.v, cell.pattern) : asValue(cell?.v);
+    if (!cell?.f) return isWritten(cell) ? new WrittenNumber(cell.v, cell.pattern) : heldValue(cell?.v);
     let spot = spots.get(cell);
     if (!spot) {
       spot = { cell, formula: formulaOf(cell, cell.f), sheet, row, column, read, isOpen: false, isKept: false };
@@ -150,7 +161,7 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
     return open.length > 0 ? work(spot) : settle(spot);
   }
   const valueAt: At<Value> = (...place) => firstOf(resultAt(...place));
-  const read = rangeReader(workbook, valueAt);
+  const read = rangeReader(workbook, resultAt);
 
   let isWaiting = false;
   /** What a cell is asked for, or what stands for it until it is ready. */
@@ -167,12 +178,15 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
   function textAt(sheet: string, row: number, column: number) {
     const cell = sheets[sheet]?.cellData[row]?.[column] ?? {};
     if (!cell.f && typeof cell.v !== 'number') return String(cell.v ?? '');
-    return toShown(resultAt(sheet, row, column)) + (spots.get(cell)?.isKept ? '*' : '');
+    const result = resultAt(sheet, row, column);
+    const first = Array.isArray(result) && isLaidOut(result, sheet, row, column) ? firstOf(result) : result;
+    return toShown(withPattern(first, cell)) + (spots.get(cell)?.isKept ? '*' : '');
   }
   function noteAt(sheet: string, row: number, column: number) {
     const cell = sheets[sheet]?.cellData[row]?.[column];
     if (!cell?.f) return undefined;
-    if (valuesOf(resultAt(sheet, row, column)).length > 1) return 'list';
+    const result = resultAt(sheet, row, column);
+    if (valuesOf(result).length > 1) return isLaidOut(result, sheet, row, column) ? undefined : 'list';
     return spots.get(cell)?.isKept ? 'kept' : undefined;
   }
 

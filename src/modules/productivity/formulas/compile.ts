@@ -1,10 +1,12 @@
 import { type AstExpression, type CallExpression, parse, type ReferenceA1, tokenize } from '@borgar/fx';
 
 import { call } from './functions';
+import { SEES_NUMBERS } from './library';
 import { operator } from './operators';
 import type { Read } from './ranges';
-import { asLarge, cellsOf, moved, numbered, ownCell } from './references';
-import { errors, firstOf, numberOf, type Result, toNumber, toText, type Value } from './values';
+import { asLarge, cellsOf, moved, numbered, ownCell, shared, spanned } from './references';
+import { partAt } from './spreading';
+import { errors, firstOf, numberOf, type Result, rowsOf, toNumber, toText, type Value, valuesOf } from './values';
 
 /** Where a formula stands, and how it reads other cells. */
 export type Scope = {
@@ -18,15 +20,62 @@ export type Scope = {
 export type Formula = (scope: Scope) => Result;
 
 const readCells =
-  (cells: ReferenceA1, withoutSubtotals?: boolean): Formula =>
+  (cells: ReferenceA1, way?: Parameters<Read>[2]): Formula =>
   (scope) =>
-    scope.read(cells, scope.sheet, withoutSubtotals);
+    scope.read(cells, scope.sheet, way);
 
 /** Cells, or what LET has given this name. */
 function refer(text: string): Formula {
   const cells = cellsOf(text);
   return cells ? readCells(cells) : (scope) => scope.names?.get(text.toLowerCase()) ?? errors.name;
 }
+
+/** Where a part of a formula leads, if it leads to cells. */
+type Lead = (scope: Scope) => ReferenceA1 | undefined;
+
+/** Functions that lead from a place to another one. */
+const LEADS: Record<
+  string,
+  (scope: Scope, cells: ReferenceA1 | undefined, args: Formula[]) => ReferenceA1 | undefined
+> = {
+  INDIRECT: (scope, _, [text]) => cellsOf(toText(firstOf(text?.(scope)))),
+  OFFSET: (scope, cells, [, ...steps]) => {
+    const wish = steps.map((step) => numberOf(step(scope)));
+    return cells && moved(cells, wish);
+  },
+  INDEX: (scope, cells, [, ...places]) => {
+    const [row = 0, column = 0] = places.map((place) => Math.trunc(numberOf(place(scope))));
+    const isLine = places.length === 1 && cells?.range.top === (cells?.range.bottom ?? -1);
+    const [down, right] = isLine ? [0, row] : [row, column];
+    return cells && moved(cells, [Math.max(0, down - 1), Math.max(0, right - 1), down && 1, right && 1]);
+  },
+};
+
+function leadOf(part?: AstExpression | null): Lead | undefined {
+  if (part?.type === 'ReferenceIdentifier') {
+    const cells = cellsOf(part.value);
+    return cells && (() => cells);
+  }
+  if (part?.type === 'BinaryExpression' && JOINTS[part.operator]) {
+    const [one, other] = part.arguments.map(leadOf);
+    const join = JOINTS[part.operator];
+    return (scope) => {
+      const [a, b] = [one?.(scope), other?.(scope)];
+      return a && b && join?.(a, b);
+    };
+  }
+  if (part?.type !== 'CallExpression' || part.callee.type !== 'Identifier') return undefined;
+  const lead = LEADS[part.callee.name.toUpperCase()];
+  if (!lead) return undefined;
+  const from = leadOf(part.arguments[0]);
+  const args = part.arguments.map(compile);
+  return (scope) => lead(scope, from?.(scope), args);
+}
+
+const JOINTS: Record<string, (one: ReferenceA1, other: ReferenceA1) => ReferenceA1 | undefined> = {
+  ':': spanned,
+  ' ': shared,
+};
 
 /** Functions that ask for a place, not for what stands there. */
 const PLACES: Record<string, (scope: Scope, cells: ReferenceA1 | undefined, args: Formula[]) => Result> = {
@@ -43,37 +92,52 @@ const PLACES: Record<string, (scope: Scope, cells: ReferenceA1 | undefined, args
     const own = ownCell(scope, cells);
     return own ? scope.read(own, scope.sheet) : errors.value;
   },
-  INDIRECT: (scope, _, [text]) => refer(toText(firstOf(text?.(scope))))(scope),
-  OFFSET: (scope, cells, [, ...steps]) => {
-    const wish = steps.map((step) => numberOf(step(scope)));
-    const target = cells && moved(cells, wish);
-    return target ? scope.read(target, scope.sheet) : errors.ref;
-  },
+  ANCHORARRAY: (scope, cells) => (cells ? scope.read(cells, scope.sheet, 'list') : errors.ref),
 };
 
-const placeOf = (part?: AstExpression | null) =>
-  part?.type === 'ReferenceIdentifier' ? cellsOf(part.value) : undefined;
+const isList = (part?: AstExpression | null) => part?.type === 'UnaryExpression' && part.operator === '#';
+
+/** What a list in another cell has for the formula's own one: both belong to the area that the list fills. */
+const ownPart =
+  (part?: AstExpression | null): Formula =>
+  (scope) => {
+    const [from] = isList(part) && part?.type === 'UnaryExpression' ? part.arguments.map(leadOf) : [];
+    const cells = from?.(scope);
+    if (!cells) return errors.ref;
+    const { top, left } = cells.range;
+    return partAt(rowsOf(scope.read(cells, scope.sheet, 'list')), scope.row - (top ?? 0), scope.column - (left ?? 0));
+  };
 
 function compileCall(callee: string, parts: CallExpression['arguments']): Formula {
   const name = callee.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, ''); // Office files mark newer functions.
+  if (name === 'SINGLE' && isList(parts[0])) return ownPart(parts[0]);
   // An argument that is left out counts as a blank cell, and as 0 where it is the answer.
   const args = parts.map((part) => (part || !/^(IF|CHOOSE|SWITCH)/.test(name) ? compile(part) : () => 0));
-  const places = parts.map(placeOf);
+  const places = parts.map((part) => (part?.type === 'ReferenceIdentifier' ? cellsOf(part.value) : undefined));
   const [searched, , summed] = places;
-  if (name === 'SUBTOTAL') for (const [at, cells] of places.entries()) if (cells) args[at] = readCells(cells, true);
+  if (name === 'SUBTOTAL')
+    for (const [at, cells] of places.entries()) if (cells) args[at] = readCells(cells, 'no subtotals');
   if (/^(SUM|AVERAGE)IF$/.test(name) && searched && summed) args[2] = readCells(asLarge(summed, searched));
-  // In a range a text is passed over. In its place, as in SUM("B1:B3"), it is a mistake.
-  if (/^(SUM|AVERAGE|MIN|MAX|PRODUCT)$/.test(name))
-    for (const [at, part] of parts.entries())
+  if (SEES_NUMBERS.test(name))
+    for (const [at, part] of parts.entries()) {
+      // In a cell a text is passed over. In its place, as in SUM("B1:B3"), it is a mistake.
+      const cells = places[at];
+      if (cells) args[at] = (scope) => rowsOf(scope.read(cells, scope.sheet));
       if (part?.type === 'Literal' && Number.isNaN(toNumber(part.value))) args[at] = () => errors.value;
-  const place = PLACES[name];
-  if (!place)
-    return (scope) =>
-      call(
-        name,
-        args.map((arg) => arg(scope)),
-      );
-  return (scope) => place(scope, searched, args);
+    }
+  const [place, lead] = [PLACES[name], LEADS[name]];
+  const from = place || lead ? leadOf(parts[0]) : undefined;
+  if (place) return (scope) => place(scope, from?.(scope), args);
+  if (lead && name !== 'INDEX')
+    return (scope) => {
+      const cells = lead(scope, from?.(scope), args);
+      return cells ? scope.read(cells, scope.sheet) : errors.ref;
+    };
+  return (scope) =>
+    call(
+      name,
+      args.map((arg) => arg(scope)),
+    );
 }
 
 function compile(node: AstExpression | null): Formula {
@@ -92,13 +156,22 @@ function compile(node: AstExpression | null): Formula {
     }
     case 'UnaryExpression': {
       if (node.operator === '@') return compileCall('SINGLE', node.arguments);
+      if (node.operator === '#') return compileCall('ANCHORARRAY', node.arguments);
       const [side = () => null] = node.arguments.map(compile);
       const work = operator(node.operator === '%' ? '/' : '-');
       if (node.operator === '%') return (scope) => work(side(scope), 100);
       return node.operator === '-' ? (scope) => work(0, side(scope)) : side;
     }
     case 'BinaryExpression': {
+      if (JOINTS[node.operator]) {
+        const lead = leadOf(node);
+        return (scope) => {
+          const cells = lead?.(scope);
+          return cells ? scope.read(cells, scope.sheet) : errors.nil;
+        };
+      }
       const [a, b] = node.arguments.map(compile) as [Formula, Formula];
+      if (node.operator === ',') return (scope) => [a, b].flatMap((side) => valuesOf(side(scope)).map((one) => [one]));
       const work = operator(node.operator);
       return (scope) => work(a(scope), b(scope));
     }

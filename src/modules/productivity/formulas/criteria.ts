@@ -14,6 +14,7 @@ import {
   rowsOf,
   toText,
   type Value,
+  withoutCode,
 } from './values';
 
 type Criterion = {
@@ -54,7 +55,8 @@ export function criterion(wanted: Value): Criterion {
   const key = keyOf(asValue(rest));
   const fits = COMPARISONS[sign] ?? Boolean;
   const isEqual = sign === '=' || sign === '<>';
-  const isFit = (value: Value) => {
+  const isFit = (held: Value) => {
+    const value = isEqual && typeof key === 'number' ? withoutCode(held) : held;
     if (typeof key === 'number' && isNumber(value)) return fits(order(Number(value), key)); // The way of long columns.
     return typeof value === typeof key ? fits(compare(value, key)) : sign === '<>';
   };
@@ -65,13 +67,24 @@ export function criterion(wanted: Value): Criterion {
   return { wanted, fits: (value) => isWanted(value) === (sign === '='), ...(isPlain && { key }) };
 }
 
+/** Where codes stand, by the numbers that they say: a criterion finds both. */
+const codesIn = once((cells) =>
+  placesIn(cells.map((row) => row.map((value) => (typeof value === 'string' ? withoutCode(value) : null)))),
+);
+
 /** What was found in a range for the last criteria: many sums ask the same. */
 const answers = once(() => new Map<string, number[]>());
 const ANSWERS = 100;
 
 /** Where the cells stand that meet a criterion. */
 function placesOf(range: Value[][], { wanted, key, fits }: Criterion): number[] {
-  if (key !== undefined) return placesIn(range).get(key) ?? [];
+  if (key !== undefined) {
+    const [places = [], codes = []] = [
+      placesIn(range).get(key),
+      typeof key === 'number' ? codesIn(range).get(key) : [],
+    ];
+    return codes.length > 0 ? [...places, ...codes].sort((a, b) => a - b) : places;
+  }
   const known = answers(range);
   const name = toText(wanted);
   const answer = known.get(name);

@@ -18,7 +18,7 @@ import {
 type Work = (...args: unknown[]) => unknown;
 
 /** In a range, these see nothing but numbers. */
-const SEES_NUMBERS =
+export const SEES_NUMBERS =
   /^(SUM|SUMSQ|PRODUCT|AVERAGE|MIN|MAX|MEDIAN|DEVSQ|TRIMMEAN|(STDEV|VAR|RANK|MODE|QUARTILE|PERCENT).*)$/;
 /** The result is written as the first number is: money as money. */
 const WRITES_ALIKE = /^(SUM|AVERAGE|MIN|MAX|MEDIAN)$/;

@@ -3,10 +3,12 @@ import type { ReferenceA1 } from '@borgar/fx';
 import type { Workbook } from '@/shared/sheets';
 import { usedExtent } from '@/shared/workbook';
 
-import { errors, type Result, type Value } from './values';
+import { errors, firstOf, type Result, rowsOf, type Value } from './values';
 
 export type At<Answer> = (sheet: string, row: number, column: number) => Answer;
-export type Read = (cells: ReferenceA1, sheet: string, withoutSubtotals?: boolean) => Result;
+/** As a rule the values of cells; without those that sum up others; or all that the formula of a single cell gives. */
+type Way = 'no subtotals' | 'list';
+export type Read = (cells: ReferenceA1, sheet: string, way?: Way) => Result;
 
 /** So many cells the ranges of a workbook may hold together, before its formulas are given up. */
 const PATIENCE = 3_000_000;
@@ -18,7 +20,8 @@ const RANGES = 100;
 const ROWS = 10_000;
 
 /** How the formulas of a workbook read its cells. */
-export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>): Read {
+export function rangeReader({ sheetOrder, sheets }: Workbook, resultAt: At<Result>): Read {
+  const valueAt: At<Value> = (...place) => firstOf(resultAt(...place));
   /** Of sheets with the same name, the first one has it. */
   const ids = new Map([...sheetOrder].reverse().map((id) => [sheets[id]?.name.toLowerCase(), id]));
   let usedRows = 0;
@@ -31,13 +34,14 @@ export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>
     usedRows ||= Math.max(...Object.values(sheets).map((one) => usedExtent(one).rows));
     const end = Math.min(bottom ?? usedRows - 1, Math.max(usedRows, ROWS) - 1);
     const [first, start] = [top ?? 0, left ?? 0];
-    const blank: Value[] = Array((right ?? 255) - start + 1).fill(null);
+    const width = (right ?? 255) - start + 1;
     const height = Math.max(0, end - first + 1);
-    const head = `${sheet}!${first}:${start}:${blank.length}`;
+    const head = `${sheet}!${first}:${start}:${width}`;
     const known = longest.get(head) ?? [];
     const lines = known.slice(0, height);
-    const cost = (height - lines.length) * blank.length;
+    const cost = (height - lines.length) * width;
     if (cost > patience) return undefined;
+    const blank: Value[] = Array(width).fill(null);
     for (let row = first + lines.length; row < first + height; row++)
       lines.push(sheets[sheet]?.cellData[row] ? blank.map((_, across) => valueAt(sheet, row, start + across)) : blank);
     patience -= cost; // Not before, since long work is broken off and begins again.
@@ -52,17 +56,31 @@ export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>
       return line.map((value, across) => (/SUBTOTAL\(/i.test(row[(left ?? 0) + across]?.f ?? '') ? null : value));
     });
 
-  return ({ context, range }, from, isSubtotal) => {
-    if ((context?.length ?? 0) > 1) return errors.name; // In another workbook.
-    const sheet = context?.length ? ids.get(context.at(-1)?.toLowerCase()) : from;
-    if (!sheet) return errors.ref;
+  function readSheet(sheet: string, range: ReferenceA1['range'], way?: Way): Result {
     const { top, left, bottom, right } = range;
-    if (top !== null && left !== null && top === bottom && left === right) return valueAt(sheet, top, left);
+    if (top !== null && left !== null && top === bottom && left === right)
+      return way === 'list' ? resultAt(sheet, top, left) : valueAt(sheet, top, left);
     const key = `${sheet}!${top}:${left}:${bottom}:${right}`;
     const cells = ranges.get(key) ?? readRange(sheet, range);
     if (!cells) return errors.calc;
     if (ranges.size === RANGES && !ranges.has(key)) ranges.clear();
     ranges.set(key, cells);
-    return isSubtotal ? withoutSubtotals(cells, sheet, range) : cells;
+    return way === 'no subtotals' ? withoutSubtotals(cells, sheet, range) : cells;
+  }
+
+  /** One sheet, or all from one to another, as in Jan:Mar!B1. */
+  function sheetsNamed(name: string): string[] {
+    const id = ids.get(name);
+    if (id) return [id];
+    const ends = name.split(':').map((one) => sheetOrder.indexOf(ids.get(one) ?? ''));
+    return ends.length === 2 && !ends.includes(-1) ? sheetOrder.slice(Math.min(...ends), Math.max(...ends) + 1) : [];
+  }
+
+  return ({ context, range }, from, way) => {
+    if ((context?.length ?? 0) > 1) return errors.name; // In another workbook.
+    const [sheet, ...others] = context?.length ? sheetsNamed(String(context.at(-1)).toLowerCase()) : [from];
+    if (!sheet) return errors.ref;
+    if (others.length === 0) return readSheet(sheet, range, way);
+    return [sheet, ...others].flatMap((one) => rowsOf(readSheet(one, range, way)));
   };
 }

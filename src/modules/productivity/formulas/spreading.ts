@@ -4,7 +4,7 @@ import { errors, firstOf, type Result, rowsOf, type Value } from './values';
 export const MOST_CELLS = 1_000_000;
 
 /** A single row, column or value is repeated. Where another side goes on beyond the end, there is nothing to reckon with. */
-function cellAt(rows: Value[][], row: number, column: number): Value {
+export function partAt(rows: Value[][], row: number, column: number): Value {
   const line = rows.length === 1 ? rows[0] : rows[row];
   const value = line?.length === 1 ? line[0] : line?.[column];
   return value === undefined ? errors.na : value;
@@ -22,7 +22,7 @@ export function eachCell(sides: Result[], work: (...values: Value[]) => Value, m
   for (let row = 0; row < height; row++) {
     const line: Value[] = [];
     for (let column = 0; column < width; column++) {
-      for (let side = 0; side < tables.length; side++) values[side] = cellAt(tables[side] ?? [], row, column);
+      for (let side = 0; side < tables.length; side++) values[side] = partAt(tables[side] ?? [], row, column);
       line.push(work(...values));
     }
     results.push(line);

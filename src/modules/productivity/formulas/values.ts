@@ -56,6 +56,15 @@ export function asValue(value: unknown): Value {
   return readNumber(value) ?? value;
 }
 
+/** Typing makes numbers of plain digits, so a text that holds nothing else is meant as one: "01067", "12E3". */
+const CODE = /^\s*[-+]?\d+(\.\d*)?(e[-+]?\d+)?\s*$/i;
+
+const isCode = (value: unknown): value is string => typeof value === 'string' && CODE.test(value);
+
+/** What a cell holds counts as what it says, but for codes, which only arithmetic and criteria read as numbers. */
+export const heldValue = (value: unknown): Value => (isCode(value) ? value : asValue(value));
+export const withoutCode = (value: Value): Value => (isCode(value) ? asValue(value) : value);
+
 export const isNumber = (value: unknown) => typeof value === 'number' || value instanceof WrittenNumber;
 
 /**

@@ -1,0 +1,46 @@
+import { posix } from 'node:path';
+
+import { strFromU8, strToU8 } from 'fflate';
+
+import { cellName } from '@/shared/workbook';
+
+import { placeOf } from './workbook';
+
+type Files = Record<string, Uint8Array>;
+
+const LINKS = 'xl/_rels/workbook.xml.rels';
+
+const changed = (file: Uint8Array | undefined, change: (text: string) => string) =>
+  strToU8(change(strFromU8(file ?? new Uint8Array())));
+
+/** Some programs name parts that they have not written, such as a sheet of styles. */
+const withoutLooseEnds = (files: Files) => (text: string) =>
+  text.replace(/<Relationship\s[^<>]*>/g, (link) => {
+    const target = /Target="([^"]*)"/.exec(link)?.[1] ?? '';
+    return posix.resolve('/xl', target).slice(1) in files ? link : '';
+  });
+
+const withPlainDates = (text: string) => text.replace(/\bdate1904="true"/, 'date1904="1"');
+
+const UNPLACED = /<(?:\w+:)?(?:row|c)(?![^<>]*\sr=)[\s/>]/;
+
+/** Some leave out where rows and cells stand, since each follows the one before it. */
+function withPlaces(text: string) {
+  let [row, column] = [-1, -1];
+  return text.replace(/<((?:\w+:)?(row|c))(?=[\s/>])([^<>]*)>/g, (tag, name, kind, rest) => {
+    const place = /\sr="([^"]*)"/.exec(rest)?.[1];
+    if (kind === 'row') [row, column] = [place ? Number(place) - 1 : row + 1, -1];
+    else column = place ? placeOf(place).column : column + 1;
+    return place ? tag : `<${name} r="${kind === 'row' ? row + 1 : cellName(row, column)}"${rest}>`;
+  });
+}
+
+/** A workbook with all that the library needs, and that not every program writes. */
+export function withoutGaps(files: Files): Files {
+  const whole: Files = { ...files, [LINKS]: changed(files[LINKS], withoutLooseEnds(files)) };
+  if (files['xl/workbook.xml']) whole['xl/workbook.xml'] = changed(files['xl/workbook.xml'], withPlainDates);
+  for (const [name, file] of Object.entries(files))
+    if (name.startsWith('xl/worksheets/') && name.endsWith('.xml') && UNPLACED.test(strFromU8(file)))
+      whole[name] = changed(file, withPlaces);
+  return whole;
+}
