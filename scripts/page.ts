@@ -3,6 +3,7 @@ import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
 import { LOGO_MARK } from './mark';
+import { notices } from './notices';
 
 const page = 'dist/index.html';
 const start = readFileSync(page, 'utf8');
@@ -20,6 +21,8 @@ writeFileSync(
 const [, app] = start.match(/<script src="([^"]*\/index-[^"]*)"/) ?? [];
 if (!app) throw new Error('The page loads no app.');
 writeFileSync(`dist${app}`, `//# allFunctionsCalledOnLoad\n${readFileSync(`dist${app}`, 'utf8')}`);
+
+writeFileSync('dist/notices.txt', notices());
 
 // What travels. The server sends these copies to whoever can read them.
 const scripts = 'dist/_expo/static/js/web';
