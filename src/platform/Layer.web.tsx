@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { type Place, placeOf } from './focusPlace.web';
+import { keysPlace, type Place, placeOf } from './focusPlace.web';
 
 type Props = {
   /** What a screen reader says when the keys arrive there. Without it, some read all that is in it. */
@@ -29,7 +29,7 @@ export function Layer({ name, isInFront, style, children }: Props) {
       (goal && element.contains(goal) ? goal : element).focus({ preventScroll: true });
     }
     return () => {
-      if (holdsFocus()) place.current = placeOf(document.activeElement as HTMLElement);
+      if (holdsFocus()) place.current = placeOf(keysPlace());
     };
   }, [isInFront]);
 

@@ -1,6 +1,12 @@
 /** Where keys can stand. What has no role only takes taps. */
 export const CONTROLS = ':is(button, input, textarea, [role][tabindex="0"])';
 
+/** The browser's own element behind what the app has drawn. */
+export const elementOf = (drawn: unknown) => drawn as HTMLElement | null;
+
+/** What has the keys: the whole page, where no control has them. */
+export const keysPlace = () => document.activeElement as HTMLElement;
+
 export type Place = {
   /** The control. Once it has gone, alone or with its row: what has come in its place, the next of its kind, or the one before. */
   here: () => HTMLElement | undefined;

@@ -1,9 +1,10 @@
+import { elementOf } from './focusPlace.web';
 import type * as Phone from './intoView';
 import { keysGoInto } from './keysGoOn.web';
 
 /** A browser knows by itself what scrolls around it. */
 export const bringIntoView: typeof Phone.bringIntoView = (view) => {
-  const element = view as unknown as HTMLElement | null;
+  const element = elementOf(view);
   if (!element) return;
   element.style.scrollMargin = '16px';
   element.scrollIntoView({ block: element.offsetHeight > innerHeight / 2 ? 'start' : 'nearest' });

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import { CONTROLS, focusOn, placeOf } from './focusPlace.web';
+import { CONTROLS, elementOf, focusOn, keysPlace, placeOf } from './focusPlace.web';
 import type * as Phone from './keysGoOn';
 import { isDoneByKeys } from './lostFocus.web';
 
@@ -8,13 +8,12 @@ export { isDoneByKeys };
 
 /** Unless the keys stand at another control by then. */
 export function focusBack(place?: HTMLElement | null): void {
-  const present = document.activeElement as HTMLElement | null;
-  if (!present || present.tabIndex < 0) place?.focus({ preventScroll: true });
+  if (keysPlace().tabIndex < 0) place?.focus({ preventScroll: true });
 }
 
 /** Remembers where the keys stand, and gives the way back there. */
 export function wayBack(): () => void {
-  const place = placeOf(document.activeElement as HTMLElement);
+  const place = placeOf(keysPlace());
   return () => focusBack(place.here());
 }
 
@@ -30,16 +29,16 @@ const selectText = (element: unknown) => element instanceof HTMLInputElement && 
 /** Who has tapped the button would only get a keyboard in their way, or lose the one that they type on. */
 export const keysGoTo: typeof Phone.keysGoTo = (place) => {
   if (!isDoneByKeys()) return;
-  const element = place as unknown as HTMLElement | null;
+  const element = elementOf(place);
   element?.focus();
   selectText(element);
 };
 
 /** Where it has nothing but words, only who would lose sight of their place goes there. */
 export const keysGoInto: typeof Phone.keysGoInto = (content) => {
-  const element = content as unknown as HTMLElement | null;
-  const place = document.activeElement;
-  if (!element || !place || !isDoneByKeys() || element.contains(place)) return;
+  const element = elementOf(content);
+  const place = keysPlace();
+  if (!element || !isDoneByKeys() || element.contains(place)) return;
   const control =
     element.querySelector<HTMLElement>(`${CONTROLS}:not([tabindex="-1"], [aria-label=Close])`) ??
     element.querySelector<HTMLElement>(CONTROLS);

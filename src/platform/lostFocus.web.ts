@@ -1,4 +1,4 @@
-import { focusOn, type Place, placeOf, showWhole } from './focusPlace.web';
+import { focusOn, keysPlace, type Place, placeOf, showWhole } from './focusPlace.web';
 
 const KEPT_PLACES = 50;
 /** A control that stays off for longer has done its work. */
@@ -58,7 +58,7 @@ document.addEventListener(
     if (key === 'Enter' && goesByKeys) findSoon();
     if (key !== 'Tab' || goesByKeys) return;
     goesByKeys = true;
-    if (document.activeElement !== document.body) remember(document.activeElement as HTMLElement);
+    if (document.activeElement !== document.body) remember(keysPlace());
     markUsed();
     changes.observe(document.body, watched);
   },

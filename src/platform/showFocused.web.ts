@@ -1,3 +1,4 @@
+import { elementOf } from './focusPlace.web';
 import type * as Phone from './showFocused';
 
 /** For what only moves along with something scrolled: a control in it that the keys reach comes into view with its place. */
@@ -6,6 +7,6 @@ export const showFocused: typeof Phone.showFocused = (event, scroller) => {
   currentTarget.style.overflow = 'clip'; // The browser would scroll this part alone.
   const [place, frame] = [target.getBoundingClientRect(), currentTarget.getBoundingClientRect()];
   const left = Math.min(0, place.left - frame.left) || Math.max(0, place.right - frame.right);
-  const scrolled = scroller?.getScrollableNode() as HTMLElement | undefined;
+  const scrolled = elementOf(scroller?.getScrollableNode());
   if (left) scrolled?.scrollBy({ left });
 };
