@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Text, View } from 'react-native';
+import { KeyboardAvoidingView, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 
+import { Heading } from './Heading';
 import { Overlay } from './Overlay';
 
 type Props = {
@@ -35,11 +36,7 @@ export function Dialog(props: Props) {
         <View style={[styles.room, { marginTop: top, marginBottom: bottom }]}>
           <View style={styles.card}>
             {icon}
-            {title && (
-              <Text role="heading" aria-level={2} style={styles.title}>
-                {title}
-              </Text>
-            )}
+            {title && <Heading text={title} style={styles.title} />}
             {children}
           </View>
         </View>

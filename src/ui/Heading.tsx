@@ -3,7 +3,7 @@ import { Text, type TextProps } from 'react-native';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 
-type Props = Pick<TextProps, 'numberOfLines' | 'testID'> & {
+type Props = Pick<TextProps, 'numberOfLines' | 'selectable' | 'testID'> & {
   text: string;
   /** Its whole look, where it is not that of a card's name. */
   style?: TextProps['style'];

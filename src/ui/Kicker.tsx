@@ -1,7 +1,9 @@
-import { Text, type TextStyle } from 'react-native';
+import type { TextStyle } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
+
+import { Heading } from './Heading';
 
 /** The small heading over a group, in capitals (an overline). */
 export function Kicker({
@@ -11,12 +13,9 @@ export function Kicker({
 }: { text: string } & Pick<TextStyle, 'color' | 'letterSpacing'>) {
   const { muted } = useCalPalette();
   return (
-    <Text
-      role="heading"
-      aria-level={2}
+    <Heading
+      text={text.toUpperCase()}
       style={{ ...typography.caption, fontWeight: '600', letterSpacing, color: color ?? muted }}
-    >
-      {text.toUpperCase()}
-    </Text>
+    />
   );
 }

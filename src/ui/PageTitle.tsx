@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 
+import { Heading } from './Heading';
 import { Kicker } from './Kicker';
 
 type Props = { kicker?: string; title: string; lede?: string };
@@ -13,9 +14,7 @@ export function PageTitle({ kicker, title, lede }: Props) {
   return (
     <View style={styles.head}>
       {kicker && <Kicker text={kicker} letterSpacing={0.6} />}
-      <Text role="heading" aria-level={2} style={styles.title}>
-        {title}
-      </Text>
+      <Heading text={title} style={styles.title} />
       {lede !== undefined && <Text style={styles.lede}>{lede}</Text>}
     </View>
   );

@@ -7,6 +7,7 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 
+import { Heading } from './Heading';
 import { Icon, type IconShape } from './Icon';
 import { Kicker } from './Kicker';
 import { Overlay } from './Overlay';
@@ -46,9 +47,7 @@ export function SideMenu({ title, closeLabel = 'Close menu', onClose, children, 
     <Overlay title={title} onBack={onClose} onBackdrop={onClose} closeLabel={closeLabel}>
       <View style={[styles.panel, { paddingTop: top + 18, paddingBottom: Math.max(bottom, 16) }]}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-          <Text role="heading" aria-level={2} style={styles.title}>
-            {title}
-          </Text>
+          <Heading text={title} style={styles.title} />
           {children}
           {groups.map((group, index) => (
             <View key={group.title ?? index} style={styles.group}>

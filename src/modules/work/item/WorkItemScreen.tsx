@@ -50,9 +50,7 @@ function Facts({ item }: { item: WorkItem }) {
     <Panel>
       <View style={{ gap: spacing.xs }}>
         <Text style={styles.key}>{key}</Text>
-        <Text selectable role="heading" aria-level={2} style={styles.title}>
-          {title}
-        </Text>
+        <Heading selectable text={title} style={styles.title} />
         <Text style={styles.note}>{facts.join(' · ')}</Text>
         {dueDate && <Text style={styles.note}>Due {isDate(dueDate) ? formatDate(dateFrom(dueDate)) : dueDate}</Text>}
       </View>
