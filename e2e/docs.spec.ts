@@ -207,7 +207,7 @@ test('the page of a document runs nothing that somebody else has written, and re
     page,
     '<p>kept <a href="javascript:parent.hacked=1">link</a><img src="x" onerror="parent.hacked=1"><script>parent.hacked=1</script></p>',
   );
-  await expect(text(page)).toHaveText('kept link');
+  await expect(text(page)).toHaveText('kept link[Image]');
   await expect(paper(page).locator('a, img')).toHaveCount(0);
   expect(await text(page).evaluate(() => window.origin)).toBe('null');
   await expect(text(page).evaluate(() => parent.document.title)).rejects.toThrow();
@@ -223,13 +223,16 @@ test('what an office program copies arrives as it looked there, and a typed addr
   await paste(
     page,
     `<p class=MsoTitle>Lamps</p>${item(1, '1.', 'Harbour')}${item(2, 'o&nbsp;', 'small')}${item(1, '2.', 'Pier')}
-    <p>They come with <b style='mso-bidi-font-weight:normal'>glass</b>.</p>${item(1, '3.', 'Meadow')}${item(1, '·', 'End')}`,
+    <p>They come with <b style='mso-bidi-font-weight:normal'>glass</b>.</p>${item(1, '3.', 'Meadow')}${item(1, '·', 'End')}
+    <p>H<sub>2</sub>O, 10<span style="vertical-align:super">6</span> m<sup>2</sup><img src="file:///a.png" alt="A lamp"></p>`,
   );
   await expect(paper(page).getByRole('heading', { level: 1 })).toHaveText('Lamps');
   await expect(paper(page).locator('strong')).toHaveText('glass');
   await expect(paper(page).locator('ol > li')).toHaveText(['Harboursmall', 'Pier', 'Meadow']);
   await expect(paper(page).locator('ol[start="3"] + ul > li')).toHaveText(['End']);
   await expect(paper(page).locator('ol ul > li')).toHaveText(['small']);
+
+  await expect(paper(page).locator('p').last()).toHaveText('H₂O, 10⁶ m²[A lamp]');
 
   await text(page).press('Control+End');
   await text(page).pressSequentially(' (www.wickford.test). ');

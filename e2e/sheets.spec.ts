@@ -83,6 +83,38 @@ test('without a network nothing is lost: the way out asks, and what waits is sav
   await expect(late).rejects.toThrow();
 });
 
+test('what was written without a network outlives a page that ends without a question, and not one that asked', async ({
+  page,
+  context,
+}) => {
+  const screen = (next: Page) => cell(next, 'A1, Meadow');
+  await openNew(page, 'Prices');
+  await refuseSaves(page);
+  await fill(page, { A1: 'Meadow' });
+  await page.keyboard.press('Enter');
+  await expect(page.getByText('Save failed')).toBeVisible();
+  await page.close();
+
+  const next = await context.newPage();
+  await refuseSaves(next);
+  await next.goto('/');
+  await expect(screen(next)).toBeHidden();
+  await next.unroute('**/sheets/*');
+  await next.reload();
+  await expect(screen(next)).toBeVisible();
+
+  await refuseSaves(next);
+  await fill(next, { A1: 'Harbour', B1: '' });
+  await expect(next.getByText('Save failed')).toBeVisible();
+  next.on('dialog', (question) => question.accept());
+  await next.reload();
+  await next.unroute('**/sheets/*');
+  await open(next, 'productivity');
+  await open(next, 'productivity-sheets');
+  await next.getByRole('button', { name: /^Prices, / }).click();
+  await expect(screen(next)).toBeVisible();
+});
+
 test('an earlier version comes back, and the present one is kept', async ({ page }) => {
   await openNew(page, 'Stock');
   await fill(page, { A1: '12' });

@@ -1,7 +1,9 @@
 import type * as Phone from './onBackground';
 
+const page = globalThis.document as Document | undefined; // Tests have none.
+
 export const onBackground: typeof Phone.onBackground = (listener) => {
-  const look = () => document.visibilityState === 'hidden' && listener();
-  document.addEventListener('visibilitychange', look);
-  return () => document.removeEventListener('visibilitychange', look);
+  const look = () => page?.visibilityState === 'hidden' && listener();
+  page?.addEventListener('visibilitychange', look);
+  return () => page?.removeEventListener('visibilitychange', look);
 };

@@ -1,6 +1,6 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { StoreApi } from 'zustand';
 
+import { lastWords } from '@/platform/lastWords';
 import { onLastMoment } from '@/platform/onLastMoment';
 
 import { onSignOut } from './person';
@@ -9,8 +9,6 @@ import { onSignOut } from './person';
 type Texts = Record<string, unknown>;
 /** The same on the device, with the screens that were open, so that the next start leads there. */
 type Left = { userId: string; texts: Texts; screens?: object };
-
-const KEY = 'qv-unfinished';
 
 /** Whose texts these are. They outlive a session that has run out, and go with a sign-out. */
 let owner: string | undefined;
@@ -36,16 +34,17 @@ function keepDate(this: Texts, name: string, text: unknown) {
 const readDate = (_: string, value: { '@date'?: string } | null) =>
   typeof value?.['@date'] === 'string' ? new Date(value['@date']) : value;
 
-const forget = () => AsyncStorage.removeItem(KEY).catch(() => {});
+const forget = () => lastWords.forget().catch(() => {});
 
 /** Whether the device may hold something of it. */
 let isWritten = false;
 
-function writeDown() {
+/** Brings to the device what is unsaved now. */
+export function writeDown() {
   if (!owner || !isSignedIn) return;
   const left: Left = { userId: owner, texts: collect(), screens };
   isWritten = !isEmpty(left.texts);
-  if (isWritten) AsyncStorage.setItem(KEY, JSON.stringify(left, keepDate)).catch(() => {});
+  if (isWritten) lastWords.write(JSON.stringify(left, keepDate)).catch(() => {});
   else void forget();
 }
 
@@ -62,7 +61,7 @@ export function reviewUnfinished() {
   if (isWritten) writeDown();
 }
 
-onSignOut(forget);
+onSignOut(lastWords.forgetAll);
 
 /** Whoever signs out leaves nothing behind. */
 export function dropUnfinished() {
@@ -73,12 +72,13 @@ export function dropUnfinished() {
 /** At the start, what was left when a phone has ended the app. Gives the screens that were open. */
 export async function recallUnfinished(): Promise<object | undefined> {
   try {
-    const left: Left | null = JSON.parse((await AsyncStorage.getItem(KEY)) ?? 'null', readDate);
-    if (!left) return;
+    const all: Left[] = (await lastWords.read()).map((text) => JSON.parse(text, readDate));
+    const last = all.at(-1);
+    if (!last) return;
     isWritten = true;
-    owner = left.userId;
-    waiting = left.texts;
-    return left.screens;
+    owner = last.userId;
+    waiting = Object.assign({}, ...all.flatMap(({ userId, texts }) => (userId === owner ? [texts] : [])));
+    return last.screens;
   } catch {
     // What cannot be read counts as never written.
   }
@@ -114,6 +114,7 @@ export function keepUnfinished(read: () => Texts, askPage?: () => Promise<unknow
   return () => {
     places.delete(read);
     if (askPage) pages.delete(askPage);
+    reviewUnfinished(); // What was discarded must not come back either.
   };
 }
 

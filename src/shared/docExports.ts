@@ -53,6 +53,9 @@ export const isSafeLink = (address: string) => /^(https?|mailto|tel):/i.test(add
 /** A picture from the web or from within the document, never from the device on which it is looked at. */
 export const isSafePicture = (address: string) => /^(https:|data:image\/)/i.test(address);
 
+/** What stands in the place of any other. */
+export const pictureName = (description?: string | null) => `[${description?.trim() || 'Image'}]`;
+
 const element = (name: string, inner: string, attributes = '') => `<${name}${attributes}>${inner}</${name}>`;
 
 const MARKS = new Map<unknown, string>([

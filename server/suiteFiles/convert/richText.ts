@@ -1,7 +1,8 @@
 import { isSafeLink, isSafePicture, LAST_LINES, type RichDoc, type RichNode } from '@/shared';
+import { pictureName } from '@/shared/docExports';
+import { shifted } from '@/shared/shifted';
 
 import { render } from '../../core/markdown';
-import { shifted } from './symbols';
 import { attribute, childrenOf, parseXml, tagOf, type XmlNode } from './xml';
 
 type Marks = NonNullable<RichNode['marks']>;
@@ -72,7 +73,7 @@ function markOf(tag: string, node: XmlNode): Marks {
 /** What cannot be shown is at least named. */
 function pictureOf(element: XmlNode): RichNode {
   const [src, alt] = [attribute(element, 'src'), attribute(element, 'alt')];
-  return isSafePicture(src) ? { type: 'image', attrs: { src, alt } } : { type: 'text', text: `[${alt || 'Image'}]` };
+  return isSafePicture(src) ? { type: 'image', attrs: { src, alt } } : { type: 'text', text: pictureName(alt) };
 }
 
 /** How large these may be. */

@@ -26,12 +26,3 @@ export const withSymbols = (text: string) =>
     /[\u{1f5f6}-\u{1f5f9}\u{1f78e}\u{1f78f}\u{1f86a}\u2b9a\uf06f-\uf0fe]/gu,
     (sign) => SYMBOLS[sign] ?? sign,
   );
-
-const PLAIN = '0123456789+-n';
-const SHIFTED: Record<string, string> = { sup: '⁰¹²³⁴⁵⁶⁷⁸⁹⁺⁻ⁿ', sub: '₀₁₂₃₄₅₆₇₈₉₊₋ₙ' };
-
-/** The 2 of "m²" or of "H₂O". Words stay as they are. */
-export function shifted(text: string, tag: string) {
-  const signs = SHIFTED[tag];
-  return signs && /^[\d+n-]+$/.test(text) ? [...text].map((sign) => signs[PLAIN.indexOf(sign)]).join('') : text;
-}

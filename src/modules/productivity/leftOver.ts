@@ -1,9 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { isLost } from '@/api/rest';
-import { keepUnfinished, reviewUnfinished, takeUnfinished, unfinishedAt } from '@/session/unfinished';
+import { keepUnfinished, reviewUnfinished, takeUnfinished, unfinishedAt, writeDown } from '@/session/unfinished';
 import { isReadOnly, type SuiteFile } from '@/shared/suiteFiles';
 
+import { isSafe, type SaveStatus } from './saving';
 import { type Basis, type Ways, writeTogether } from './together';
 
 /** What was not saved when the app or the session ended, and what it goes on from. */
@@ -22,7 +23,7 @@ function textsOf<Content>(id: string, content: Content | undefined, basis: Basis
 /** What an editor could not save yet outlives the end of the app, and of the session. */
 export function useLeftOver<Content>(
   id: string,
-  isSaved: boolean,
+  status: SaveStatus,
   unsaved: () => Content | undefined,
   basis: () => Basis<Content>,
   askPage?: () => Promise<unknown>,
@@ -30,8 +31,9 @@ export function useLeftOver<Content>(
   const read = useEffectEvent(() => textsOf(id, unsaved(), basis()));
   useEffect(() => keepUnfinished(() => read(), askPage), [askPage]);
   useEffect(() => {
-    if (isSaved) reviewUnfinished();
-  }, [isSaved]);
+    if (isSafe(status)) reviewUnfinished();
+    if (status === 'error') writeDown();
+  }, [status]);
 }
 
 /** Saves what was left of a file when it is opened again, together with what others have written since. */

@@ -42,7 +42,7 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
     editing.commit();
     return content.unsaved();
   };
-  useLeftOver(file.id, isSafe(status), unsaved, together.basis);
+  useLeftOver(file.id, status, unsaved, together.basis);
   useRenewal(file, isSafe(status), (next) => {
     together.goOn(workbookOf(next), next.updatedAt);
     editing.renew(workbookOf(next));

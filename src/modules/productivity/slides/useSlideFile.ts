@@ -36,7 +36,7 @@ export function useSlideFile(file: Presentation, show: (file: Presentation) => v
   const [content] = useState(() => createSaver(async (deck: SlideDeck) => show(await together.save(deck)), 0));
   const [savers] = useState([content, title.saver]);
   const { status, save } = useSaving(savers);
-  useLeftOver(file.id, isSafe(status), content.unsaved, together.basis);
+  useLeftOver(file.id, status, content.unsaved, together.basis);
   const [deck, setDeck] = useState(() => deckOf(file));
   useRenewal(file, isSafe(status), (next) => {
     together.goOn(deckOf(next), next.updatedAt);

@@ -9,7 +9,7 @@ import { EditorView } from 'prosemirror-view';
 
 import { countWords, plainTextFromDocContent } from '@/shared/docText';
 
-import { ownPieces, withLists } from './pasting';
+import { ownPieces, readable } from './pasting';
 import { turnInto } from './renewing';
 import { readDoc, writeDoc } from './richDoc';
 import { TOOLS } from './tools';
@@ -74,7 +74,7 @@ const startEditor = () =>
   new EditorView(byId('editor'), {
     state: open(undefined),
     editable: () => isEditable,
-    transformPastedHTML: withLists,
+    transformPastedHTML: readable,
     attributes: ({ doc }) => ({
       role: 'textbox',
       'aria-multiline': 'true',

@@ -2,6 +2,9 @@ import type { Slice } from 'prosemirror-model';
 import { Plugin } from 'prosemirror-state';
 import { isInTable } from 'prosemirror-tables';
 
+import { isSafePicture, pictureName } from '@/shared/docExports';
+import { shifted } from '@/shared/shifted';
+
 const MARKER = 'mso-list:Ignore';
 const levelOf = (line: Element) => Number(/mso-list:[^;]*level(\d)/.exec(line.getAttribute('style') ?? '')?.[1] ?? 0);
 
@@ -15,9 +18,7 @@ function readMarker(text: string) {
 }
 
 /** Some office programs copy lists as paragraphs with a number or a dot in front. */
-export function withLists(html: string) {
-  if (!html.includes(MARKER)) return html;
-  const page = new DOMParser().parseFromString(html, 'text/html');
+function makeLists(page: Document) {
   /** The open lists, the innermost last. */
   let lists: List[] = [];
   for (const line of page.querySelectorAll('p, h1, h2, h3, table')) {
@@ -46,6 +47,31 @@ export function withLists(html: string) {
     list.element.append(item);
     item.append(line);
   }
+}
+
+/** Where a text is set higher or lower, by its element or by its look. */
+function sideOf({ tagName, style }: HTMLElement) {
+  const side = /^SU[BP]$/.test(tagName) ? tagName.toLowerCase() : style.verticalAlign;
+  return side === 'super' ? 'sup' : side;
+}
+
+/** What documents have no way to show keeps its sense: the 6 of 10⁶, and what is seen in a picture on another device. */
+function keepSense(page: Document) {
+  for (const part of page.querySelectorAll<HTMLElement>('sup, sub, span[style]')) {
+    const text = part.textContent;
+    const sign = shifted(text.trim(), sideOf(part));
+    if (sign !== text.trim()) part.textContent = sign;
+  }
+  for (const picture of page.querySelectorAll('img'))
+    if (!isSafePicture(picture.getAttribute('src') ?? '')) picture.replaceWith(pictureName(picture.alt));
+}
+
+/** Markup from other programs, as documents here can take it in. */
+export function readable(html: string) {
+  if (!html.includes(MARKER) && !/<(su[bp]|img)\b|vertical-align/i.test(html)) return html;
+  const page = new DOMParser().parseFromString(html, 'text/html');
+  makeLists(page);
+  keepSense(page);
   return page.body.innerHTML;
 }
 

@@ -1,0 +1,58 @@
+import { isLeaving } from './holdPage.web';
+import type * as Phone from './lastWords';
+
+const PREFIX = 'qv-unfinished';
+
+/** Each page writes under a name of its own, which the browser gives back to it when it brings the page back. */
+let own: string | undefined;
+
+/** Holds a name for as long as the page lives, unless another page does, such as the one that this is a copy of. */
+const hold = (name: string) =>
+  new Promise<boolean>((resolve) => {
+    void navigator.locks.request(name, { ifAvailable: true }, (lock) => {
+      resolve(lock !== null);
+      return lock && new Promise(() => {});
+    });
+  });
+
+const keysOf = (name: string) => Object.keys(localStorage).filter((key) => key.startsWith(name));
+const forget = (name = own) => {
+  for (const key of name ? keysOf(name) : []) localStorage.removeItem(key);
+};
+
+/** A new page takes over from all that are gone. */
+async function takeOver(name: string) {
+  const { held = [] } = await navigator.locks.query();
+  for (const [at, key] of keysOf(PREFIX).entries()) {
+    const text = localStorage.getItem(key);
+    if (text === null || held.some((lock) => lock.name && key.startsWith(lock.name))) continue;
+    localStorage.removeItem(key);
+    localStorage.setItem(`${name} ${at}`, text);
+  }
+}
+
+// Whoever was asked, and closed the page all the same, has given up what was unsaved there.
+globalThis.addEventListener?.('pagehide', () => isLeaving() && forget());
+
+export const lastWords: typeof Phone.lastWords = {
+  read: async () => {
+    if (!globalThis.navigator?.locks) return []; // Without encryption a session ends with its page, and all that was typed.
+    const before = sessionStorage.getItem(PREFIX);
+    const isBack = before !== null && (await hold(before));
+    const name = isBack ? before : `${PREFIX} ${crypto.randomUUID()}`;
+    own = name;
+    if (!isBack) {
+      sessionStorage.setItem(PREFIX, name);
+      await hold(name);
+      if (before === null) await takeOver(name);
+    }
+    return keysOf(name).map((key) => localStorage.getItem(key) ?? '');
+  },
+  write: async (text) => {
+    if (!own) return;
+    forget();
+    localStorage.setItem(own, text);
+  },
+  forget: async () => forget(),
+  forgetAll: async () => forget(PREFIX),
+};
