@@ -40,6 +40,9 @@ test('pages and an API description are brought in, mended, approved, published, 
   await expect(page.getByText('Created 2, updated 0, redirects 1.')).toBeVisible();
   await expect(page.getByRole('alert')).toHaveCount(0);
   await expect(page.getByText('/old → /brass')).toBeVisible();
+  await frontButton(page, 'Import as drafts').click();
+  await expect(page.getByRole('dialog')).toContainText('takes the place of “Brass” (/brass), “Glass” (/glass).');
+  await frontButton(page, 'Cancel').click();
 
   await open(page, 'portal-reference');
   await field(page, 'OpenAPI JSON').fill('openapi: 3.0.3');

@@ -36,7 +36,7 @@ export function accessibleModuleKeys(org: Org, { id, roles }: Pick<SessionUser, 
   }).map(({ key }) => key);
 }
 
-const labelOf = (module: string) => MODULES.find(({ key }) => key === module)?.label;
+export const labelOf = (module: string) => MODULES.find(({ key }) => key === module)?.label;
 
 type Colleague = Pick<SessionUser, 'id' | 'roles' | 'email' | 'fullName'> & { status?: string };
 

@@ -11,6 +11,7 @@ import {
 } from '@/shared';
 import { cut } from '@/shared/cut';
 
+import { isSwitchedOff, labelOf } from '../core/access';
 import { answered } from '../core/answers';
 import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
@@ -59,12 +60,21 @@ function makeTask(org: Org, { formName, title, name, body, projectId }: Given) {
   return createWorkItem(org, null, accept(createWorkItemSchema, about)).key;
 }
 
-/** They give what the new record is known by, or nothing where none is to be made. */
-const MAKERS: Record<FormActionKind, (org: Org, given: Given) => string | null> = {
-  crm_lead: makeLead,
-  support_ticket: makeTicket,
-  work_task: makeTask,
+type Maker = {
+  /** Gives what the new record is known by, or nothing where none is to be made. */
+  make: (org: Org, given: Given) => string | null;
+  /** Where people find it. */
+  module: string;
 };
+const MAKERS: Record<FormActionKind, Maker> = {
+  crm_lead: { make: makeLead, module: 'crm' },
+  support_ticket: { make: makeTicket, module: 'support' },
+  work_task: { make: makeTask, module: 'projects' },
+};
+
+/** A record waits in a module that is switched off: what somebody has written is not lost, and who looks for it reads why. */
+const hiddenBy = (org: Org, module: string) =>
+  isSwitchedOff(org, module) ? `Nobody sees it while ${labelOf(module)} is switched off.` : '';
 
 const line = (text: string) => cut(text.replace(/\s+/g, ' '), LONGEST.line).trim();
 
@@ -97,9 +107,11 @@ function reasonOf(failure: unknown) {
 
 function run(org: Org, action: FormAction, form: StoredForm, answers: Answers): FormActionRun {
   const { kind } = action;
+  const { make, module } = MAKERS[kind];
   try {
-    const ref = MAKERS[kind](org, givenTo(action, form, answers));
-    return { kind, status: ref === null ? 'skipped' : 'created', ref: ref ?? '', error: '' };
+    const ref = make(org, givenTo(action, form, answers));
+    if (ref === null) return { kind, status: 'skipped', ref: '', error: '' };
+    return { kind, status: 'created', ref, error: hiddenBy(org, module) };
   } catch (failure) {
     return { kind, status: 'failed', ref: '', error: reasonOf(failure) };
   }

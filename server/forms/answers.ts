@@ -1,4 +1,12 @@
-import { choiceType, type FormField, type FormResponse, type FormSchema, fieldsOf, optionsOf } from '@/shared';
+import {
+  choiceType,
+  type FormField,
+  type FormResponse,
+  type FormSchema,
+  fieldsOf,
+  optionsOf,
+  personalFields,
+} from '@/shared';
 import { isDate } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
 
@@ -67,17 +75,11 @@ export function findFault(schema: FormSchema, answers: Answers, { onlyPage }: { 
   return undefined;
 }
 
-/** Who somebody is stands in addresses and numbers, and in whatever an action takes for a name. */
-function tellsWho({ actions }: FormSchema) {
-  const mapped = new Set(actions.flatMap(({ nameFieldId, emailFieldId }) => [nameFieldId, emailFieldId]));
-  return ({ id, type }: FormField) => type === 'email' || type === 'phone' || mapped.has(id);
-}
-
 /** What is kept of the answers: those to questions that were shown, in their order, and of an anonymous form no more than that. */
 export function keptAnswers(schema: FormSchema, answers: Answers): Answers {
-  const isPersonal = tellsWho(schema);
+  const dropped = new Set(schema.settings.anonymous ? personalFields(schema) : []);
   const kept = [...shownFields(schema, answers)]
-    .filter((field) => !schema.settings.anonymous || !isPersonal(field))
+    .filter((field) => !dropped.has(field))
     .flatMap(({ id }) => {
       const answer = answerTo(answers, id);
       return answer === undefined ? [] : [[id, answer] as const];

@@ -95,6 +95,12 @@ test('an answer becomes a lead, a ticket and a task, and what fails or waits for
   expect(latest).toMatchObject({ answers: { what: 'Nobody' }, test: true, formName: 'Lamp fair' });
   expect(await nora.formStats(id)).toMatchObject({ submitted: 0, completion: null });
 
+  await nora.adminSetModule('support', false);
+  const kept = await answer(id, { who: 'Ida', mail: 'ida@harbour.test', what: 'Rest' });
+  await nora.adminSetModule('support', true);
+  expect(kept.actions[1]?.error).toBe('Nobody sees it while Help Desk is switched off.');
+  expect((await nora.listSupportTickets({ q: kept.actions[1]?.ref })).tickets).toHaveLength(1);
+
   const story = 'It was dark. '.repeat(600).trim();
   await answer(id, { mail: 'ida@harbour.test', what: story });
   expect((await nora.listSupportTickets({ q: 'dark' })).tickets[0]?.description).toContain(story);
@@ -123,13 +129,25 @@ test('a question shows when its rule says so, and rules that could never come tr
 
 test('an anonymous form keeps nothing that tells who has answered', async () => {
   const { id } = await publish('Quiet', ({ settings }) => ({
-    pages: onPages([...PEOPLE, field('call', { type: 'phone' })]),
+    pages: onPages([
+      ...PEOPLE,
+      field('call', { type: 'phone' }),
+      field('boss', { label: 'Surname of your manager' }),
+      field('shop', { label: 'Company name' }),
+    ]),
     actions: [action('crm_lead')],
     settings: { ...settings, anonymous: true },
   }));
-  const given = { who: 'Ida', mail: 'ida@harbour.test', call: '123', what: 'Warmer light' };
+  const given = {
+    who: 'Ida',
+    mail: 'ida@harbour.test',
+    call: '123',
+    boss: 'Hale',
+    shop: 'Harbour',
+    what: 'Warmer light',
+  };
   expect((await answer(id, given)).actions).toMatchObject([{ status: 'failed', error: 'A lead needs a person' }]);
-  expect((await nora.formResponses(id))[0]?.answers).toEqual({ what: 'Warmer light' });
+  expect((await nora.formResponses(id))[0]?.answers).toEqual({ what: 'Warmer light', shop: 'Harbour' });
 });
 
 test('a stranger answers page by page without scripts, and is told in words what is missing', async () => {

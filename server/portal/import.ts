@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import { type PortalImportResult, savePortalPageSchema } from '@/shared';
+import { type PortalDocPage, type PortalImportResult, savePortalPageSchema } from '@/shared';
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -48,6 +48,17 @@ function storeRedirect(org: Org, portalId: string, line: string) {
   const [fromPath, toPath] = [readPath(from, line), readPath(to, line)];
   const [stored] = redirects(org).where({ portalId, fromPath });
   redirects(org).put({ id: stored?.id ?? randomUUID(), portalId, fromPath, toPath });
+}
+
+/** The pages whose place an import takes. They are lost with it, and leave the public portal until they are published. */
+export function replacedBy(org: Org, id: string, markdown: string): Pick<PortalDocPage, 'title' | 'path'>[] {
+  const { id: portalId } = needPortal(org, id);
+  const paths = new Set(read(markdown).sections.map(({ path }) => path.trim()));
+  return [...paths].flatMap((path) =>
+    pages(org)
+      .where({ portalId, path })
+      .map(({ title }) => ({ title, path })),
+  );
 }
 
 /** All of a text or, if anything in it cannot be read, none. */

@@ -63,6 +63,7 @@ test('an import makes drafts of its sections, changes pages that are there, and 
   const [first, second] = await nora.portalPages(id);
   expect([first?.body, second?.body]).toEqual([code, '# Heading']);
   expect(await nora.portalPublishDrafts(id)).toEqual({ published: 2 });
+  expect(await nora.portalReplacedByImport(id, '# /b | Two again\n# /c | New')).toEqual([{ title: 'Two', path: '/b' }]);
   expect(await nora.portalImport(id, '# /b | Two again\r\nText\r\n@redirect /old /b')).toMatchObject({ updated: 1 });
   expect(await pathsOf(id)).toEqual(['/a published', '/b draft']);
   expect(await nora.portalPreview(id, '/old')).toMatchObject({ page: { title: 'Two again', body: 'Text' } });
@@ -130,7 +131,10 @@ test('a specification is read with its faults, and a changelog entry tells what 
   ]);
 
   await nora.portalDraftGap(id);
-  expect((await nora.portalPages(id))[0]?.body).toContain('`DELETE /lamps/{sku}`: It has no summary.');
+  expect((await nora.portalPages(id))[0]).toMatchObject({
+    body: expect.stringContaining('`DELETE /lamps/{sku}`: It has no summary.'),
+    audience: 'internal',
+  });
   expect(await refusal(nora.portalDraftGap(id))).toContain('There is a page for this already');
 });
 

@@ -47,10 +47,10 @@ export function openQuestions(org: Org, portalId: string) {
   return questions.filter((question) => findPages(org, { portalId }, question).length === 0);
 }
 
-function draft(org: Org, portalId: string, path: string, title: string, body: string) {
-  const [stored] = pages(org).where({ portalId: needPortal(org, portalId).id, path });
+function draft(org: Org, portalId: string, page: Pick<StoredPage, 'path' | 'title' | 'body'> & Partial<StoredPage>) {
+  const [stored] = pages(org).where({ portalId: needPortal(org, portalId).id, path: page.path });
   if (stored) refuse(409, `There is a page for this already: “${stored.title}”.`);
-  createPage(org, portalId, { path, title, body });
+  createPage(org, portalId, page);
 }
 
 const asPath = (text: string) =>
@@ -64,10 +64,11 @@ const asPath = (text: string) =>
 export function draftQuestion(org: Org, portalId: string, question = '') {
   const title = question || refuse(400, 'Type a question first.');
   const path = `/questions/${asPath(title) || randomUUID().slice(0, 8)}`;
-  draft(org, portalId, path, title.slice(0, 140), `A reader asked: ${title}\n\nWrite the answer here.`);
+  const body = `A reader asked: ${title}\n\nWrite the answer here.`;
+  draft(org, portalId, { path, title: title.slice(0, 140), body });
 }
 
-/** Begins a page about the operations of the newest specification that lack something. */
+/** Begins a page about the operations of the newest specification that lack something, for colleagues: it lists faults. */
 export function draftGap(org: Org, portalId: string) {
   needPortal(org, portalId);
   const api = newestApi(org, portalId) ?? refuse(409, 'Save a spec first.');
@@ -76,5 +77,6 @@ export function draftGap(org: Org, portalId: string) {
   const lines = findings.map(({ method, path, message }) => `- \`${method.toUpperCase()} ${path}\`: ${message}`);
   const intro = `What the description of version ${api.version} leaves open:\n\n`;
   const path = `/reference/gaps-${asPath(api.version)}`;
-  draft(org, portalId, path, `What version ${api.version} leaves open`, (intro + lines.join('\n')).slice(0, 100_000));
+  const title = `What version ${api.version} leaves open`;
+  draft(org, portalId, { path, title, body: (intro + lines.join('\n')).slice(0, 100_000), audience: 'internal' });
 }

@@ -18,7 +18,7 @@ import type { MemberDoors } from '../core/doors';
 import { addPage, deletePage, listPages, preview, publishDrafts, savePage } from './docPages';
 import { insights, overview } from './figures';
 import { checkHostname } from './hostname';
-import { deleteRedirect, importMarkdown, listRedirects } from './import';
+import { deleteRedirect, importMarkdown, listRedirects, replacedBy } from './import';
 import { ask, draftGap, draftQuestion } from './questions';
 import { needPortal } from './records';
 import { addReview, createBranch, listBranches, listReviews, mergeBranch } from './reviews';
@@ -51,6 +51,9 @@ export function portalRoutes(on: MemberDoors) {
   );
   on.post('/portal/sites/:id/import', portalImportSchema, ({ org, params, body }) =>
     importMarkdown(org, params.id, body.markdown),
+  );
+  on.post('/portal/sites/:id/import/replaced', portalImportSchema, ({ org, params, body }) =>
+    replacedBy(org, params.id, body.markdown),
   );
   on.get('/portal/sites/:id/redirects', ({ org, params }) => listRedirects(org, params.id));
   on.delete('/portal/redirects/:id', ({ org, params }) => deleteRedirect(org, params.id));

@@ -65,6 +65,8 @@ export const portalOperations = (rest: RestClient) => ({
     rest.post<void>(url`/portal/sites/${id}/sdk`, { language }),
   portalImport: (id: string, markdown: string) =>
     rest.post<PortalImportResult>(url`/portal/sites/${id}/import`, { markdown }),
+  portalReplacedByImport: (id: string, markdown: string) =>
+    rest.post<Pick<PortalDocPage, 'title' | 'path'>[]>(url`/portal/sites/${id}/import/replaced`, { markdown }),
   portalRedirects: (id: string) => rest.get<PortalRedirect[]>(url`/portal/sites/${id}/redirects`),
   portalDeleteRedirect: (redirectId: string) => rest.delete<void>(url`/portal/redirects/${redirectId}`),
   portalPreview: (id: string, path = '') => rest.get<PortalPreview>(url`/portal/sites/${id}/preview`, { path }),

@@ -113,6 +113,20 @@ export type FormSchema = {
 
 export const fieldsOf = ({ pages }: Pick<FormSchema, 'pages'>) => pages.flatMap(({ fields }) => fields);
 
+/** A company and a lamp have names that tell nobody who has answered. */
+const NAMES_OF_THINGS = /\b(company|organi[sz]ation|business|product|project|team|event|file)(['’]s)? names?\b/gi;
+
+const asksForName = ({ type, label }: FormField) =>
+  ['short', 'long'].includes(type) && /\b(sur|nick)?names?\b/i.test(label.replace(NAMES_OF_THINGS, ''));
+
+/** The questions whose answers tell who has given them. An anonymous form keeps none of these. */
+export function personalFields({ pages, actions }: Pick<FormSchema, 'pages' | 'actions'>): FormField[] {
+  const mapped = new Set(actions.flatMap(({ nameFieldId, emailFieldId }) => [nameFieldId, emailFieldId]));
+  return fieldsOf({ pages }).filter(
+    (field) => field.type === 'email' || field.type === 'phone' || mapped.has(field.id) || asksForName(field),
+  );
+}
+
 export type FormRecord = {
   id: string;
   name: string;
@@ -154,6 +168,7 @@ export type FormActionRun = {
   status: 'created' | 'failed' | 'skipped';
   /** Names the new record. */
   ref: string;
+  /** Why there is none, or why nobody sees it. */
   error: string;
 };
 

@@ -11,6 +11,10 @@ export function alphabetical<Item>(items: readonly Item[], textOf: (item: Item) 
 /** The items of a list by their ids. */
 export const byId = <Item extends { id: string }>(items: Item[]) => new Map(items.map((item) => [item.id, item]));
 
+/** The first four names of a list, and how many more there are. */
+export const firstNames = (names: string[]) =>
+  names.slice(0, 4).join(', ') + (names.length > 4 ? `, and ${names.length - 4} more` : '');
+
 /** How often each entry is in a list. */
 export function countEach<Entry>(list: Entry[]): Map<Entry, number> {
   const counts = new Map<Entry, number>();

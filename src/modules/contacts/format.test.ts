@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
 import type { Contact } from '@/shared/contacts';
+import { firstNames } from '@/shared/lists';
 
 import {
   contactAvatarColors,
@@ -8,7 +9,6 @@ import {
   contactRole,
   contactSourceLabel,
   labelize,
-  membersLine,
   peopleLabel,
   phoneLink,
 } from './format';
@@ -43,8 +43,8 @@ test.each([
   [contactSourceLabel('other' as 'external'), 'Personal'],
   [labelize('on_hold'), 'On Hold'],
   [phoneLink('*31# 0161 49'), 'tel:*31%23016149'],
-  [membersLine(['A', 'B', 'C', 'D']), 'A, B, C, D'],
-  [membersLine(['A', 'B', 'C', 'D', 'E']), 'A, B, C, D, and 1 more'],
+  [firstNames(['A', 'B', 'C', 'D']), 'A, B, C, D'],
+  [firstNames(['A', 'B', 'C', 'D', 'E']), 'A, B, C, D, and 1 more'],
   [contactsSectionFromPath('groups'), 'groups'],
   [contactsSectionFromPath('elsewhere'), 'all'],
 ])('%s', (text, expected) => expect(text).toBe(expected));

@@ -6,7 +6,7 @@ import Video from 'lucide-react-native/icons/video';
 import { Text, View } from 'react-native';
 
 import { type Contact, type ContactGroup, contactDisplayName } from '@/shared/contacts';
-import { byId } from '@/shared/lists';
+import { byId, firstNames } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -19,7 +19,7 @@ import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 
 import { useContactsStore } from '../contacts.store';
-import { membersLine, peopleLabel } from '../format';
+import { peopleLabel } from '../format';
 import { openMail, openMeet } from '../neighbours';
 
 export function GroupCard({ group, people }: { group: ContactGroup; people: Contact[] }) {
@@ -59,7 +59,7 @@ export function GroupCard({ group, people }: { group: ContactGroup; people: Cont
           />
         </View>
       </View>
-      {members.length > 0 && <Text style={styles.members}>{membersLine(members.map(contactDisplayName))}</Text>}
+      {members.length > 0 && <Text style={styles.members}>{firstNames(members.map(contactDisplayName))}</Text>}
       <SideBySide>
         <View style={styles.button}>
           <QuietButton icon={Mail} title="Email group" of={name} onPress={() => openMail(navigation)} />

@@ -32,12 +32,15 @@ const outcome = ({ status, error }: FormActionRun) =>
 function Run({ run }: { run: FormActionRun }) {
   const styles = useStyles();
   return (
-    <View style={styles.run}>
-      <Text style={styles.record}>{[actionLabel(run.kind), run.ref].filter(Boolean).join(' · ')}</Text>
-      <View style={styles.badge}>
-        <OutcomeBadge status={run.status} label={outcome(run)} />
+    <>
+      <View style={styles.run}>
+        <Text style={styles.record}>{[actionLabel(run.kind), run.ref].filter(Boolean).join(' · ')}</Text>
+        <View style={styles.badge}>
+          <OutcomeBadge status={run.status} label={outcome(run)} />
+        </View>
       </View>
-    </View>
+      {run.status === 'created' && run.error !== '' && <Muted text={run.error} />}
+    </>
   );
 }
 

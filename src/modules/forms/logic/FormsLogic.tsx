@@ -47,7 +47,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
       />
       <Muted text={FORMS_LIMITS_NOTE} />
       <Branching fields={fields} logic={logic} />
-      <Protection values={values} change={logic.change} />
+      <Protection pages={form.draft.pages} values={values} change={logic.change} />
       <Heading text="After submit" />
       <Muted text={FORMS_ACTION_NOTE} />
       {values.actions.length === 0 && <Muted text="No actions yet." />}

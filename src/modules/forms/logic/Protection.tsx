@@ -1,3 +1,4 @@
+import { type FormPage, personalFields } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { SwitchRow } from '@/ui/SwitchRow';
@@ -5,8 +6,11 @@ import { SwitchRow } from '@/ui/SwitchRow';
 import { FormsField, Muted } from '../kit';
 import type { Logic } from './useLogic';
 
-export function Protection({ values, change }: Pick<Logic, 'values' | 'change'>) {
-  const { honeypot, anonymous, requireConsent, consentLabel } = values;
+type Props = Pick<Logic, 'values' | 'change'> & { pages: FormPage[] };
+
+export function Protection({ values, change, pages }: Props) {
+  const { honeypot, anonymous, requireConsent, consentLabel, actions } = values;
+  const dropped = personalFields({ pages, actions }).map(({ label }) => `“${label}”`);
   return (
     <Panel>
       <Heading text="Protection" />
@@ -22,6 +26,7 @@ export function Protection({ values, change }: Pick<Logic, 'values' | 'change'>)
         value={anonymous}
         onChange={(on) => change({ anonymous: on })}
       />
+      {anonymous && <Muted text={`Dropped from this form: ${dropped.join(', ') || 'nothing'}.`} />}
       <SwitchRow
         title="Require consent"
         hint={consentLabel}

@@ -1,6 +1,8 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { firstNames } from '@/shared/lists';
+import { confirm } from '@/ui/dialogs';
 import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -17,6 +19,14 @@ Welcome to the API.
 @redirect /old /guides/start
 `;
 
+/** An import that would take the place of pages happens only when the person has read which ones. */
+async function mayReplace(portalId: string, markdown: string) {
+  const pages = await apiClient.portalReplacedByImport(portalId, markdown);
+  const names = firstNames(pages.map(({ title, path }) => `“${title}” (${path})`));
+  const message = `This import takes the place of ${names}. The new text is a draft until you publish it.`;
+  return pages.length === 0 || confirm({ title: 'Replace pages?', message, action: 'Replace' });
+}
+
 export function ImportScreen() {
   const loaded = usePortal('redirects', (id) => apiClient.portalRedirects(id), 'Redirects didn’t open.');
   const { data: redirects, portalId, reload } = loaded;
@@ -28,6 +38,7 @@ export function ImportScreen() {
   useUnsaved(form);
 
   const bringIn = useAction(async () => {
+    if (!(await mayReplace(portalId, markdown))) return;
     const { created, updated, redirects: moved } = await apiClient.portalImport(portalId, markdown);
     setImported(markdown);
     setResult(`Created ${created}, updated ${updated}, redirects ${moved}.`);
