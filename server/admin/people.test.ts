@@ -34,6 +34,9 @@ test('whoever is invited chooses a password by the link in their mail, signs in,
   expect(await statusOf(ada.id)).toBe('active');
   expect(await refusal(invite('ada'))).toBe('The address ada@wickford.test is taken.');
   expect(await refusal(invite('studio'))).toBe('The address studio@wickford.test is taken.');
+  expect(await refusal(invite('bo', ['member'], 'Bo@wickford.test'))).toContain(
+    'bo@wickford.test is inside your organ',
+  );
 });
 
 test('a new password ends the old one and its sessions, but not the session that must still show it', async () => {

@@ -21,7 +21,7 @@ import type { Org, Store } from '../core/store';
 import { newToken } from '../core/tokens';
 import { newAddress } from './addresses';
 import { takeLeave } from './leaving';
-import { organizationOf } from './organization';
+import { domains, organizationOf } from './organization';
 
 const view = ({ id, email, fullName = '', status, roles }: Person): AdminUser => ({
   id,
@@ -62,11 +62,19 @@ function checkSomebodyStays(org: Org, person: Person) {
     );
 }
 
+/** The link to the first password goes there, and a mailbox here opens with that password alone. */
+function checkOutside(org: Org, email = '') {
+  const [own] = domains(org).where({ domain: email.split('@').at(-1) });
+  if (own)
+    refuse(400, `${email} is inside your organization. Enter a personal address, which opens without this invite.`);
+}
+
 /** Makes a mailbox for somebody new. Whoever has another address gets a link there to choose a password. */
 export function invitePerson(store: Store, org: Org, by: SessionUser, input: output<typeof inviteUserSchema>) {
   const { localPart, fullName, contactEmail } = input;
   const roles = [...new Set(input.roles)];
   checkRoles(org, by, roles);
+  checkOutside(org, contactEmail);
   const email = newAddress(store, org, localPart);
   const person = addUser(store, org, { email, fullName, roles, contactEmail, status: 'invited' }, newToken());
   const { name } = organizationOf(org);

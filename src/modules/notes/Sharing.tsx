@@ -7,7 +7,7 @@ import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { useOverview } from './useOverview';
 
 const ABOUT =
-  'Private notebooks are visible to the owner. Company notebooks are visible to people in this company. There are no guest links. Deleting the owner’s account removes notes they own, including company-shared ones.';
+  'Private notebooks are visible to the owner. Company notebooks are visible to people in this company. There are no guest links. Deleting the owner’s account removes their private notes. Company notebooks go to a colleague, with the notes in them.';
 
 export function Sharing() {
   const overview = useOverview('Could not load sharing.');

@@ -51,7 +51,12 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
           <View style={styles.head}>
             <PageTitle title="Users" lede="Invite teammates, set what each role can do, and control access." />
             <AccentButton title="+  Invite user" onPress={() => setInviting(true)} />
-            <SearchField placeholder="Search users" value={search} onChange={setSearch} found={shown.length} />
+            <SearchField
+              placeholder="Search users"
+              value={search}
+              onChange={setSearch}
+              found={error ? undefined : shown.length}
+            />
             <TextLink title="Roles and permissions" onPress={() => navigation.navigate('AdminRoles')} />
             <View style={styles.columns}>
               <Text style={styles.column}>User</Text>

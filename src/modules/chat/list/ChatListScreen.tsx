@@ -62,7 +62,7 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
             placeholder="Search conversations"
             value={query}
             onChange={setQuery}
-            found={found}
+            found={error ? undefined : found}
             testID="chat-search"
           />
         </View>

@@ -19,6 +19,8 @@ export function groupSpaces(
   const isWanted = (space: ChatSpace) =>
     !space.archived &&
     (filter !== 'unread' || space.unread > 0) &&
+    (filter !== 'people' || isDmSpace(space)) &&
+    (filter !== 'channels' || !isDmSpace(space)) &&
     (!words || holds(nameOf(space)) || holds(space.lastMessagePreview));
 
   const found = spaces.filter(isWanted);

@@ -63,22 +63,23 @@ export function Composer({ spaceId, roomName, composer }: Props) {
 }
 
 function AttachButton({ spaceId, composer }: Pick<Props, 'spaceId' | 'composer'>) {
-  const room = MOST_FILES - composer.attachments.length;
   const attach = async (pick: () => Promise<UploadFile[]>) => {
-    for (const file of (await pick()).slice(0, room))
-      composer.attach([await apiClient.uploadChatAttachment(spaceId, file)]);
+    const [file] = await pick();
+    if (file) composer.attach([await apiClient.uploadChatAttachment(spaceId, file)]);
   };
   const upload = useAction(attach, 'Could not attach file.', { alert: 'Upload failed' });
   const choose = () =>
     menu(
       [
         { label: 'Photo / Video', onPress: () => upload.run(() => pickMedia({ videos: true })) },
-        { label: 'Document', onPress: () => upload.run(pickFiles) },
+        { label: 'Document', onPress: () => upload.run(() => pickFiles({ multiple: false })) },
       ],
       'Attach',
     );
   if (upload.running) return <ActivityIndicator accessibilityLabel="Attaching" color={GOLD} style={{ width: 42 }} />;
-  return <IconButton icon={Paperclip} label="Attach" disabled={room <= 0} onPress={choose} />;
+  return (
+    <IconButton icon={Paperclip} label="Attach" disabled={composer.attachments.length >= MOST_FILES} onPress={choose} />
+  );
 }
 
 /** Which message is answered or changed. */

@@ -3,6 +3,7 @@ import Mail from 'lucide-react-native/icons/mail';
 import MessageSquare from 'lucide-react-native/icons/message-square';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
+import { useHasModule } from '@/session/useHasModule';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -23,10 +24,13 @@ type Props = { tickets: SupportTicket[]; others: Contact[]; onOpen: (id: string)
 export function AcrossPanel({ tickets, others, onOpen }: Props) {
   const styles = useStyles();
   const navigation = useNavigation();
+  const seesTickets = useHasModule('support');
   return (
     <ScrollView style={styles.panel} contentContainerStyle={styles.content}>
       <Kicker text="Across Quorvane" />
-      {tickets.length === 0 && <Text style={styles.none}>No Help Desk ticket matches this email yet.</Text>}
+      {seesTickets && tickets.length === 0 && (
+        <Text style={styles.none}>No Help Desk ticket matches this email yet.</Text>
+      )}
       {tickets.map((ticket) => (
         <TicketCard key={ticket.id} ticket={ticket} />
       ))}

@@ -22,7 +22,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
   const styles = useStyles();
   const { data: book, error, reload } = usePeople();
   const [query, setQuery] = useState('');
-  const { found } = useFound(['contacts', 'found to group'], query, async (q) => {
+  const search = useFound(['contacts', 'found to group'], query, async (q) => {
     const answer = await apiClient.listContacts({ q, limit: 50 });
     return answer.contacts;
   });
@@ -37,7 +37,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
     );
   if (!book) return <ActivityIndicator color={GOLD} style={{ height: HEIGHT }} />;
   if (book.total === 0) return <Text style={styles.none}>No people to add yet.</Text>;
-  const shown = mergeContacts([...book.people, ...met], found, query);
+  const shown = mergeContacts([...book.people, ...met], search.found, query);
   const pick = (person: Contact) => {
     setMet([...met, person]);
     onToggle(person.id);
@@ -49,7 +49,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
           placeholder={`Search all ${peopleLabel(book.total)}`}
           value={query}
           onChange={setQuery}
-          found={shown.length}
+          found={search.isSearching || search.error ? undefined : shown.length}
         />
       )}
       <ScrollView

@@ -37,6 +37,7 @@ export function ContactsList({ section, navigation }: Props) {
   const { facts, reload: reloadFacts } = useOrganizeFacts();
   const find = async (q: string) => (await apiClient.listContacts({ ...criteria, q, limit: 50 })).contacts;
   const search = useFound(['contacts', 'found', section], query, find, 'Could not load contacts.');
+  const failure = search.error ?? error;
 
   const isCounted = contacts.length > 0 || !(loading || error);
   const people = mergeContacts(contacts, search.found, query);
@@ -55,7 +56,7 @@ export function ContactsList({ section, navigation }: Props) {
         section={section}
         total={isCounted ? total : undefined}
         query={query}
-        found={search.isSearching ? undefined : people.length}
+        found={search.isSearching || failure ? undefined : people.length}
         onSearch={setQuery}
         onNew={() => navigation.navigate('ContactEdit', {})}
       />
@@ -94,7 +95,7 @@ export function ContactsList({ section, navigation }: Props) {
             onOpenGroups={() => navigation.navigate('ContactGroups', { path: 'groups', label: 'Groups' })}
           />
         }
-        loaded={{ loading: loading || search.isSearching, error: search.error ?? error, refreshing, reload: refresh }}
+        loaded={{ loading: loading || search.isSearching, error: failure, refreshing, reload: refresh }}
         color={GOLD}
       />
     </ContactsPage>

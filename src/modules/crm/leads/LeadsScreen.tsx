@@ -43,7 +43,12 @@ export function LeadsScreen({ navigation }: CrmScreenProps<'CrmLeads'>) {
         <>
           <PageHead title="Leads" note={loaded.data ? `${toQualify} still to qualify` : ' '} />
           <AccentButton title="+ New lead" onPress={add} />
-          <SearchField placeholder="Search leads" value={search} onChange={setSearch} found={found.length} />
+          <SearchField
+            placeholder="Search leads"
+            value={search}
+            onChange={setSearch}
+            found={loaded.data && found.length}
+          />
         </>
       }
       renderItem={(lead) => (

@@ -39,7 +39,7 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
         placeholder={isPeople ? 'Search people' : 'Search companies'}
         value={search}
         onChange={setSearch}
-        found={found}
+        found={loaded.data && found}
       />
       {filters}
     </>

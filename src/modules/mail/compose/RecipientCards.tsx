@@ -1,5 +1,6 @@
 import { Text, View } from 'react-native';
 
+import { useHasModule } from '@/session/useHasModule';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -17,6 +18,7 @@ export function RecipientCards({ to }: { to: string }) {
   const styles = useStyles();
   const [first] = parseAddressList(to);
   const { contact, tickets, state } = useRecipientLookup(first?.email ?? '');
+  const seesTickets = useHasModule('support');
   if (!first) return null;
   const isWaiting = state === 'idle' || state === 'loading';
   return (
@@ -28,15 +30,17 @@ export function RecipientCards({ to }: { to: string }) {
         {state === 'ready' && !contact && <Text style={styles.line}>No contact for this address yet.</Text>}
         {contact && <ContactFacts contact={contact} email={first.email} />}
       </View>
-      <View style={styles.card}>
-        <Kicker text={`Open with ${firstNameOf(first, contact)}`} />
-        {isWaiting && <Text style={styles.line}>Checking Help Desk…</Text>}
-        {state === 'error' && <Text style={styles.line}>{FAILED}</Text>}
-        {state === 'ready' && tickets.length === 0 && <Text style={styles.line}>No open Help Desk ticket.</Text>}
-        {tickets.map((ticket) => (
-          <TicketFacts key={ticket.id} ticket={ticket} />
-        ))}
-      </View>
+      {seesTickets && (
+        <View style={styles.card}>
+          <Kicker text={`Open with ${firstNameOf(first, contact)}`} />
+          {isWaiting && <Text style={styles.line}>Checking Help Desk…</Text>}
+          {state === 'error' && <Text style={styles.line}>{FAILED}</Text>}
+          {state === 'ready' && tickets.length === 0 && <Text style={styles.line}>No open Help Desk ticket.</Text>}
+          {tickets.map((ticket) => (
+            <TicketFacts key={ticket.id} ticket={ticket} />
+          ))}
+        </View>
+      )}
     </>
   );
 }

@@ -41,7 +41,7 @@ export function MailSearch() {
   const query = useMailStore((s) => s.query);
   const setQuery = useMailStore((s) => s.setQuery);
   const load = useMailStore((s) => s.load);
-  const found = useMailStore((s) => (s.query && !s.loading ? s.total : undefined));
+  const found = useMailStore((s) => (s.query && !s.loading && !s.error ? s.total : undefined));
   const [text, setText] = useState(query);
 
   const search = (wanted: string) => {

@@ -53,7 +53,7 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
               placeholder={`Search ${noun}s…`}
               value={search}
               onChange={setSearch}
-              found={loaded.data?.total}
+              found={loaded.isWaiting ? undefined : loaded.data?.total}
             />
           </View>
         </View>
