@@ -4,11 +4,13 @@ import {
   type BillingOverview,
   computeGst,
   IN_GST_STATES,
+  type Invoice,
   type Plan,
   SUPPLIER_STATE_CODE,
   stateCode,
   type updateBillingSchema,
 } from '@/shared';
+import { DAY } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
@@ -55,6 +57,19 @@ export const changeAccount = (org: Org, changes: Partial<Account>) => accounts(o
 const PLATFORM = { supplierGstin: '33AAAAA0000A1Z5', supplierStateCode: SUPPLIER_STATE_CODE, lutFiled: true };
 const GRACE_DAYS = 7;
 
+export const invoices = (org: Org) => org.records<Invoice>('invoice');
+
+/** Until when a bill can be paid without being late. */
+export const graceEnd = ({ issuedAt }: Invoice) => new Date(Date.parse(issuedAt) + GRACE_DAYS * DAY);
+
+/** What the oldest bill that nobody has paid means for the organisation. */
+function standingOf(org: Org) {
+  const [owed] = invoices(org).where({ status: 'open' }, { by: 'issuedAt', limit: 1 });
+  const end = owed && graceEnd(owed);
+  if (!end) return { status: 'active', graceUntil: null };
+  return end > now() ? { status: 'active', graceUntil: end.toISOString() } : { status: 'past_due', graceUntil: null };
+}
+
 export const taxOn = (taxableMinor: number, { billingCountry, billingStateCode }: Account) =>
   computeGst({ ...PLATFORM, taxableMinor, buyerCountry: billingCountry, buyerStateCode: billingStateCode });
 
@@ -72,8 +87,9 @@ export function getBilling(org: Org): BillingOverview {
   const { alternateEmail, billingCountry, billingStateCode, creditUsd } = account;
   const { treatment, note } = taxOn(0, account);
   const end = nextBill().toISOString();
+  const { status, graceUntil } = standingOf(org);
   return {
-    status: 'active',
+    status,
     plan: account.plan,
     seatsUsed: users(org).count({}),
     currentPeriodEnd: end,
@@ -89,7 +105,7 @@ export function getBilling(org: Org): BillingOverview {
       nextBillAt: end,
       graceDays: GRACE_DAYS,
       graceSource: 'platform',
-      graceUntil: null,
+      graceUntil,
       taxTreatment: treatment,
       taxNote: note,
       razorpayReady: false,

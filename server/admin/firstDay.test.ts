@@ -1,13 +1,16 @@
 import { afterAll, expect, test } from 'vitest';
 
+import { DRIVE_QUOTA_BY_PLAN } from '@/shared';
 import { DAY } from '@/shared/durations';
 
 import { modulePeople } from '../core/access';
+import { passTime } from '../core/clock';
 import { clockAt } from '../core/zone';
 import { PASSWORD } from '../demo';
 import { foundBusiness } from '../testing/business';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { issueInvoice } from './invoices';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -42,6 +45,26 @@ test('hours follow the organisation to its zone until somebody chooses another',
   // What was kept while the organisation had no country yet.
   org.records('booking-staff').put({ ...hours, id });
   expect(await zone()).toBe('Europe/London');
+});
+
+test('the first bill ends the trial, reaches the address for bills, and is late when its days of grace are over', async () => {
+  const { org, email } = foundBusiness(server);
+  const owner = await signIn(server, email, PASSWORD);
+  expect((await owner.adminGetBilling()).plan).toBe('trial');
+  await owner.adminUpdateBilling({ billingEmail: 'books@ledger.test' });
+  const { issuedAt } = server.store.transaction(() => issueInvoice(org));
+  expect(server.store.inAllOrgs('outgoing', 1)).toMatchObject([
+    { to: ['books@ledger.test'], subject: expect.stringMatching(/^Bill QV-00001: £/) },
+  ]);
+  expect(await owner.adminGetBilling()).toMatchObject({
+    plan: 'starter',
+    status: 'active',
+    account: { graceUntil: new Date(Date.parse(issuedAt) + 7 * DAY).toISOString() },
+  });
+  expect((await owner.driveUsage()).quota).toBe(DRIVE_QUOTA_BY_PLAN.starter);
+  passTime(8 * DAY);
+  expect(await owner.adminGetBilling()).toMatchObject({ status: 'past_due', account: { graceUntil: null } });
+  passTime();
 });
 
 test('bills go where the organisation is, unless somebody names another country', async () => {

@@ -17,9 +17,13 @@ import { callOffEvent, changeEvent } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
+import { remember } from '../core/remember';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { whenAt } from '../core/when';
+import { dayAt } from '../core/zone';
+import { availabilityOf } from './availability';
 import { hasMissed } from './letters';
 import { type Appointment, appointments, deposits, isOn } from './records';
 import { blockedTimes, bookedShare, staffDiaries } from './workload';
@@ -32,6 +36,26 @@ function view(appointment: Appointment): BookingAppointment {
   return shown;
 }
 
+/** An appointment on a day that somebody has taken off since. */
+function onDayOff(org: Org, appointments: Appointment[]): string | undefined {
+  const hoursOf = remember((id) => availabilityOf(org, id));
+  const isOff =
+    ({ startAt }: Appointment) =>
+    (id: string) => {
+      const { timezone, overrides } = hoursOf(id);
+      return overrides.some(({ date, kind }) => kind === 'off' && date === dayAt(timezone, Date.parse(startAt)));
+    };
+  for (const appointment of appointments) {
+    const away = appointment.staffIds.find(isOff(appointment));
+    if (away) {
+      const time = whenAt(appointment.startAt, hoursOf(away).timezone);
+      const clash = `${ownerName(org, away)} has a day off when ${appointment.guestName} comes: ${time}.`;
+      return `${clash} Move the appointment in Calendar, or cancel it here.`;
+    }
+  }
+  return undefined;
+}
+
 /** The appointments of a week, and what there is to say of them. */
 export function listWeek(org: Org, start: string, end: string): BookingWeek {
   const from = instant(start);
@@ -40,9 +64,8 @@ export function listWeek(org: Org, start: string, end: string): BookingWeek {
   const week = appointments(org).where({}, { by: 'startAt', from, below: to });
   const taking = week.filter(isOn);
   const diaries = staffDiaries(org, span);
-  const unsure = taking.find(
-    (one) => one.status === 'confirmed' && one.endAt > now().toISOString() && hasMissed(org, one),
-  );
+  const ahead = taking.filter(({ status, endAt }) => status === 'confirmed' && endAt > now().toISOString());
+  const unsure = ahead.find((one) => hasMissed(org, one));
   return {
     appointments: week.map(view),
     blocked: blockedTimes(org, diaries, span),
@@ -50,7 +73,9 @@ export function listWeek(org: Org, start: string, end: string): BookingWeek {
     noShows: taking.filter(({ status }) => status === 'no_show').length,
     ...deposits(taking),
     utilisation: bookedShare(diaries, span),
-    hint: unsure && `${unsure.guestName} once did not come. A short call the day before may help.`,
+    hint:
+      onDayOff(org, ahead) ??
+      (unsure && `${unsure.guestName} once did not come. A short call the day before may help.`),
   };
 }
 

@@ -90,8 +90,13 @@ export const viewsSince = (org: Org, day: string) =>
     .where({}, { by: 'id', from: day })
     .reduce((sum, { count }) => sum + count, 0);
 
-export function visitPage({ org, offer }: OpenPage): PublicBookingPage {
+/** Somebody from outside has opened a page, whatever they go on to choose on it. */
+export function countVisit({ org }: OpenPage) {
   const today = now().toISOString().slice(0, 10);
   views(org).put({ id: today, count: (views(org).find(today)?.count ?? 0) + 1 });
-  return { orgName: organizationOf(org).name, services: offer };
 }
+
+export const asGuestsSee = ({ org, offer }: OpenPage): PublicBookingPage => ({
+  orgName: organizationOf(org).name,
+  services: offer,
+});

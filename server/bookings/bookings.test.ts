@@ -128,6 +128,13 @@ test('an appointment and its event stay together, and the guest hears of a chang
   const [moved] = await appointmentsOf('grace');
   expect(moved?.startAt).toBe(fifth);
 
+  const hours = await nora.bookingsAvailability(noraId);
+  const off = { date: day, kind: 'off' as const, start: null, end: null, reason: '' };
+  await nora.bookingsSaveAvailability({ ...hours, overrides: [off] });
+  const { hint } = await nora.bookingsWeek(`${day}T00:00:00Z`, `${addDays(day, 1)}T00:00:00Z`);
+  expect(hint).toContain('Nora Wickford has a day off when grace comes: Wednesday');
+  await nora.bookingsSaveAvailability(hours);
+
   await nora.bookingsPatchAppointment(moved?.id ?? '', { status: 'cancelled' });
   expect(await refusal(nora.getCalendarEvent(eventId))).toBe('This event no longer exists.');
   expect(await refusal(nora.bookingsPatchAppointment(moved?.id ?? '', { status: 'completed' }))).toContain('cancelled');
@@ -240,6 +247,17 @@ test('the report counts what was booked, and Wickford has a week to show', async
   const week = await nora.bookingsWeek(`${addDays(today, -3)}T00:00:00Z`, `${addDays(today, 4)}T00:00:00Z`);
   expect(week.booked).toBeGreaterThan(3);
   expect(week.hint).toContain('Ida Holm');
+});
+
+test('a page is opened once, whatever a guest chooses on it, and colleagues who try it out are no guests', async () => {
+  const { page } = await offer();
+  const views = () => server.org.records<{ id: string; count: number }>('booking-views').find(today)?.count ?? 0;
+  const before = views();
+  const address = `${server.origin}${page.publicPath}`;
+  const [, next = ''] = (await (await fetch(address)).text()).match(/href="(\?[^"]*)"/) ?? [];
+  await fetch(address + next.replaceAll('&amp;', '&'));
+  await nora.bookingsPublicPage(orgId, page.slug);
+  expect(views()).toBe(before + 1);
 });
 
 test('a guest books on the plain page, as on the phone', async () => {

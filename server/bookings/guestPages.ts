@@ -14,7 +14,7 @@ import { accept } from '../core/rules';
 import { when } from '../core/when';
 import { addDays, dayAt } from '../core/zone';
 import { bookAsGuest, confirmationOf } from './booking';
-import { type OpenPage, openPage, serviceOn, visitPage } from './bookingPages';
+import { countVisit, type OpenPage, openPage, serviceOn } from './bookingPages';
 import { CHOSEN, calendar, clock, link, named } from './guestCalendar';
 import { bookingFrom, detailsForm, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
 import { appointments, isOn } from './records';
@@ -83,10 +83,10 @@ export function guestPages(open: VisitorDoors) {
     const service = query.service ? serviceOn(page, query.service) : first;
     const { startAt = '', staffId = '' } = query;
     const isChosen = dateTime().safeParse(startAt).success;
-    const { orgName } = isChosen ? { orgName: organizationOf(page.org).name } : visitPage(page);
+    if (Object.keys(query).length === 0) countVisit(page); // Each further choice brings some.
     return new Page(
       name,
-      html`<p class="muted">${orgName} · ${name}</p>${isChosen ? '' : choices(page, service)}${about(service)}
+      html`<p class="muted">${organizationOf(page.org).name} · ${name}</p>${isChosen ? '' : choices(page, service)}${about(service)}
         ${isChosen ? details(page, service, { startAt, staffId }, zone) : calendar(page, service, query, zone)}`,
     );
   });

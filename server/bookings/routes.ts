@@ -19,7 +19,16 @@ import { addDays, weekOf } from '../core/zone';
 import { changeAppointment, listWeek } from './appointments';
 import { copyAvailability, saveAvailability, setAvailability, showAvailability } from './availability';
 import { bookAsGuest } from './booking';
-import { createPage, listPages, openPage, removePage, serviceOn, updatePage, visitPage } from './bookingPages';
+import {
+  asGuestsSee,
+  countVisit,
+  createPage,
+  listPages,
+  openPage,
+  removePage,
+  serviceOn,
+  updatePage,
+} from './bookingPages';
 import { services } from './records';
 import { listReminders, saveReminders } from './reminders';
 import { report } from './report';
@@ -77,8 +86,9 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
     return saveReminders(org, body);
   });
 
+  // In the app, colleagues look at the page as guests see it. That is no visit, unless they book for somebody.
   open.get('/bookings/public/:orgId/:slug', ({ store, params }) =>
-    visitPage(openPage(store, params.slug, params.orgId)),
+    asGuestsSee(openPage(store, params.slug, params.orgId)),
   );
   open.get('/bookings/public/:orgId/:slug/slots', slotQuery, ({ store, params, query }) => {
     const page = openPage(store, params.slug, params.orgId);
@@ -87,7 +97,9 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
     return slots.map(({ staffIds, ...slot }) => slot);
   });
   open.post('/bookings/public/:orgId/:slug', bookingBookSchema, ({ store, params, body, ...sender }) => {
-    const { confirmation } = bookAsGuest(openPage(store, params.slug, params.orgId), body, sender);
+    const page = openPage(store, params.slug, params.orgId);
+    const { confirmation } = bookAsGuest(page, body, sender);
+    countVisit(page);
     return { confirmation };
   });
 }

@@ -15,7 +15,7 @@ import { accept } from '../core/rules';
 import type { Org, Store } from '../core/store';
 import { publishDomain } from '../dns/records';
 import { websites } from '../site/websites';
-import { hoursAgo } from './ago';
+import { daysAgo, hoursAgo } from './ago';
 import { personAt } from './people';
 
 const GROUPS = [
@@ -65,8 +65,8 @@ function fillHostnames(store: Store, org: Org, owner: SessionUser, resourceId?: 
 }
 
 function fillBilling(org: Org) {
-  const [email, country] = ['accounts@wickford.test', 'GB'];
+  const [email, country] = ['wickford@tidewaterbooks.test', 'GB'];
   changeAccount(org, { plan: 'business', billingEmail: email, billingCountry: country });
   const past = [-3, -2, -1, 0].map(billingDay).filter((day) => day <= now());
-  for (const day of past) at(day, () => issueInvoice(org, day === past.at(-1) ? 'open' : 'paid'));
+  for (const day of past) at(day, () => issueInvoice(org, day > daysAgo(7) ? 'open' : 'paid'));
 }

@@ -8,7 +8,7 @@ import {
 import { changeAppointment } from '../bookings/appointments';
 import { setAvailability } from '../bookings/availability';
 import { book } from '../bookings/booking';
-import { createPage, openPage, visitPage } from '../bookings/bookingPages';
+import { countVisit, createPage, openPage } from '../bookings/bookingPages';
 import { createService } from '../bookings/services';
 import { assignmentOf, freeSlots } from '../bookings/slots';
 import { at } from '../core/clock';
@@ -126,7 +126,7 @@ export function fillBookings(store: Store, org: Org) {
     const open = openPage(store, slugs[page] ?? '');
     const service = services[index] as (typeof services)[number];
     const appointment = at(daysAgo(4 - Math.min(day, 0)), () => {
-      for (let visits = 0; visits < 3; visits++) visitPage(open);
+      for (let visits = 0; visits < 3; visits++) countVisit(open);
       const from = dayAt('Europe/London', daysAgo(-day).getTime());
       const wish = { service, assignment: assignmentOf(open.page, service), from, to: addDays(from, 14) };
       const slots = freeSlots(org, wish);

@@ -34,7 +34,6 @@ export function NewFileModal({ kind, onClose }: Props) {
         maxLength={200}
         value={title}
         onChangeText={setTitle}
-        onSubmitEditing={() => title.trim() && onCreate.run()}
         testID="prod-new-title"
       />
       <ErrorLine text={onCreate.error} />

@@ -32,9 +32,10 @@ test.each([
   expect([...times(draft), problemOf(draft)]).toEqual([start, end, null]);
 });
 
-test('a new event of a day begins at nine, unless the day comes with a time', () => {
-  expect(startForNew(new Date(2024, 4, 14)).getHours()).toBe(9);
-  expect(startForNew(new Date(2024, 4, 14, 0, 5)).getHours()).toBe(0);
+test('a new event begins now, and on another day at nine, whenever that day was opened', () => {
+  const now = new Date(2024, 4, 14, 16, 20);
+  expect(startForNew(new Date(2024, 4, 14, 8, 5), now)).toEqual(now);
+  expect(startForNew(new Date(2024, 4, 15, 8, 5), now)).toEqual(new Date(2024, 4, 15, 9));
 });
 
 test('an event over several days stays as long as it was, whatever else changes', () => {

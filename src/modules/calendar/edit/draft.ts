@@ -1,10 +1,10 @@
 import type { AttendeeCandidate, CalendarEvent } from '@/shared/calendar';
 import { ownZone } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
-import { DAY, HOUR, MINUTE } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/durations';
 import { isSame } from '@/shared/isSame';
 
-import { addDays, daysBetween, endOfDay, startOfDay } from '../dates';
+import { addDays, daysBetween, endOfDay, sameDay, startOfDay } from '../dates';
 import { endOf, hasRealEnd, startOf } from '../events';
 
 /** An event as the editor holds it. */
@@ -37,9 +37,9 @@ const anHourAfter = (start: Date) => new Date(Math.min(start.getTime() + HOUR, e
 
 const nextFullHour = (now: Date) => new Date(new Date(now).setHours(now.getHours() + 1, 0, 0, 0));
 
-/** When a new event begins that is added to a day: at nine, unless the day comes with a time. */
-export const startForNew = (date: Date) =>
-  date.getTime() - startOfDay(date).getTime() < MINUTE ? new Date(new Date(date).setHours(9, 0, 0, 0)) : date;
+/** When a new event begins that is added to a day: today now, and on other days at nine. */
+export const startForNew = (day: Date, now = new Date()) =>
+  sameDay(day, now) ? now : new Date(new Date(day).setHours(9, 0, 0, 0));
 
 export function newDraft(start = nextFullHour(new Date())): Draft {
   return {

@@ -1,24 +1,16 @@
 import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import { meetShareUrl } from '@/api/meet';
+import { sayAloud } from '@/platform/sayAloud';
 import type { CalendarEvent } from '@/shared/calendar';
 import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
 import { useCalendarStore } from '../calendar.store';
 import { startOf } from '../events';
-import { rangeForView } from '../views';
 import { type Draft, guestsOf, invitationsOf, invitedBy, problemOf, requestOf, samePeople, spanOf } from './draft';
 
 const REMINDERS = [{ method: 'notification' as const, minutes: 15 }];
-
-/** What has been saved for another time than the calendar shows comes into view. */
-function show(start: Date) {
-  const { mode, anchor, setAnchor } = useCalendarStore.getState();
-  const { from, to } = rangeForView(mode, anchor);
-  const at = start.toISOString();
-  if (at < from || at > to) setAnchor(start);
-}
 
 type Props = { event?: CalendarEvent; form: ReturnType<typeof useForm<Draft>>; leave: () => void };
 
@@ -28,6 +20,7 @@ export function useEventActions({ event, form, leave }: Props) {
   const create = useCalendarStore((s) => s.create);
   const update = useCalendarStore((s) => s.update);
   const remove = useCalendarStore((s) => s.remove);
+  const setAnchor = useCalendarStore((s) => s.setAnchor);
 
   async function meetingLink() {
     if (!draft.meetOn || draft.meetingLink) return draft.meetOn ? draft.meetingLink : null;
@@ -67,8 +60,10 @@ export function useEventActions({ event, form, leave }: Props) {
             await update(event.id, goingOnFrom(seen, isSame ? request : { ...request, attendees }));
           }
           const { start } = spanOf(draft);
-          if (!event || start.getTime() !== startOf(event).getTime()) show(start);
+          // The calendar goes to its day and hour, where the person sees that it was saved.
+          if (!event || start.getTime() !== startOf(event).getTime()) setAnchor(start);
           leave();
+          sayAloud('Saved');
         }),
       'Could not save the event.',
     ),

@@ -5,7 +5,8 @@ import type { CalendarEvent } from '@/shared/calendar';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 
-import { dayKey, monthGridDays, sameDay, startOfMonth, weekDays } from '../dates';
+import { useCalendarStore } from '../calendar.store';
+import { dayKey, monthGridDays, sameDay, weekDays } from '../dates';
 import { formatWeekday } from '../format';
 import { DaysFrame } from './DaysFrame';
 import { LegendSwatch } from './LegendSwatch';
@@ -26,14 +27,17 @@ export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props)
   const styles = useStyles();
   const days = monthGridDays(anchor);
   const weeks = [0, 1, 2, 3, 4, 5].map((week) => days.slice(week * 7, week * 7 + 7));
-  const isThisMonth = sameDay(startOfMonth(anchor), startOfMonth(now));
-  /** How far down the week of today ends. */
-  const [thisWeek, setThisWeek] = useState<number>();
+  const isLeafing = useCalendarStore((s) => s.isLeafing);
+  /** The day that comes into view: the one that somebody has gone to, else today. */
+  const day = isLeafing ? now : anchor;
+  const ownWeek = weeks.findIndex((week) => week.some((one) => sameDay(one, day)));
+  /** How far down each week ends. */
+  const [ends, setEnds] = useState<Record<number, number>>({});
 
   return (
     <DaysFrame
-      start={now.getDay() * CELL}
-      inView={isThisMonth ? thisWeek : 0}
+      start={day.getDay() * CELL}
+      inView={day.getMonth() === anchor.getMonth() ? ends[ownWeek] : 0}
       above={
         <View style={styles.legend}>
           <LegendSwatch tone="past" label="Past" />
@@ -47,12 +51,11 @@ export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props)
         </Text>
       ))}
     >
-      {weeks.map((week) => (
+      {weeks.map((week, index) => (
         <View
           key={week[0]?.getTime()}
           onLayout={({ nativeEvent: { layout } }) => {
-            if (isThisMonth && layout.height && week.some((day) => sameDay(day, now)))
-              setThisWeek(layout.y + layout.height);
+            if (layout.height) setEnds((before) => ({ ...before, [index]: layout.y + layout.height }));
           }}
           style={styles.week}
         >

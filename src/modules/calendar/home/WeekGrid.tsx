@@ -36,7 +36,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
   const hours = hourWindow(days.flatMap(({ starting }) => starting));
   const most = Math.max(...days.map(({ allDay }) => allDay.length));
   const allDayRow = { height: allDayHeight(most) };
-  /** Whoever comes to today sees the next hour, and of other days the morning. */
+  /** Whoever comes to a time sees the hour that follows, and who only leafs to a day its morning. */
   const soon = (anchor.getTime() - startOfDay(anchor).getTime()) / HOUR + 1 - hours.start;
   const shown = { now, selectedId, onSelect };
   const isLeafing = useCalendarStore((s) => s.isLeafing);
@@ -63,7 +63,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
       testID="cal-week-scroll"
       topic={days[0]?.key}
       start={singleDay ? 0 : first * COLUMN}
-      inView={sameDay(anchor, now) ? (stays ? 0 : allDayRow.height) + soon * PX_HOUR : 0}
+      inView={sameDay(anchor, now) || !isLeafing ? (stays ? 0 : allDayRow.height) + soon * PX_HOUR : 0}
       heads={
         <View style={styles.heads}>
           <View style={styles.row}>

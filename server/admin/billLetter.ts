@@ -1,0 +1,28 @@
+import type { Invoice } from '@/shared';
+import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
+
+import { html } from '../core/page';
+import { headOf } from '../core/people';
+import type { Org } from '../core/store';
+import { isNobody, isOurs } from '../mail/addresses';
+import { deliverMail } from '../mail/mail';
+import { keepOutgoing } from '../outbox/outbox';
+import { accountOf, graceEnd } from './billing';
+
+const SENDER = { email: `billing@${PLATFORM_EMAIL_DOMAIN}`, name: 'Quorvane' };
+
+/** Brings a bill to the addresses that are named for bills. Where nobody reads them, it comes to an owner. */
+export function sendBill(org: Org, invoice: Invoice) {
+  const { billingEmail, alternateEmail } = accountOf(org);
+  const named = [billingEmail, alternateEmail].flatMap((email) => email ?? []);
+  const reached = named.filter((email) => !isNobody(org, email, SENDER.email));
+  const { number, amountCents, currency, status } = invoice;
+  const amount = (amountCents / 100).toLocaleString('en-GB', { style: 'currency', currency });
+  const day = graceEnd(invoice).toLocaleDateString('en-GB', { dateStyle: 'long', timeZone: 'UTC' });
+  const subject = `Bill ${number}: ${amount}`;
+  const body = html`<p>Your bill ${number} for Quorvane comes to <b>${amount}</b>.</p>
+<p>${status === 'paid' ? 'There is nothing to pay.' : `Please pay it by ${day}.`}</p>`.text;
+  for (const email of reached.length > 0 ? reached : [headOf(org).email])
+    if (isOurs(org, email)) deliverMail(org, SENDER, { to: [{ email }], subject, body });
+    else keepOutgoing(org, { to: [email], subject, body });
+}
