@@ -1,16 +1,14 @@
 import { type ActionType, PRIORITIES, type SessionUser } from '@/shared';
 import { memberName } from '@/shared/directory';
 
-import { html } from '../core/page';
-import { headOf } from '../core/people';
 import { refuse } from '../core/refusals';
-import { users, worksHere } from '../core/session';
+import { users } from '../core/session';
 import type { Org } from '../core/store';
-import { deliverMail } from '../mail/mail';
 import { addWorkComment } from '../projects/comments';
 import { columnsOf, findProject, type StoredItem } from '../projects/records';
 import { updateWorkItem } from '../projects/workItems';
 import { plain } from './conditions';
+import { tell } from './letters';
 import type { StoredRule } from './records';
 
 type Task = {
@@ -47,14 +45,7 @@ function notify({ org, item, config, rule }: Task) {
   const message = config.message?.trim() || rule.name;
   const assignee = item.assigneeId ? users(org).find(item.assigneeId) : undefined;
   if (!assignee) return `${message} (Nobody is assigned, so nobody was told.)`;
-  const letter = {
-    to: [{ email: assignee.email, name: assignee.fullName }],
-    subject: `${item.key} ${item.title}`.slice(0, 255),
-    body: html`<p>${message}</p><p>${item.key} ${item.title}</p>`.text,
-  };
-  const author = users(org).find(rule.authorId ?? '');
-  const { email, fullName } = author && worksHere(author) ? author : headOf(org);
-  deliverMail(org, { email, name: fullName }, letter);
+  tell(org, item, { rule, person: assignee, message });
   return `${message} (Told ${memberName(assignee)}.)`;
 }
 

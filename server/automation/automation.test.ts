@@ -171,6 +171,16 @@ test('late work that is as it should be is no news every morning, and a long tit
   await add({ trigger: overdue, actions: [{ type: 'notify', config: { message: 'Late' } }] });
   doDueJobs(server.store);
   expect(await runsOf(item)).toEqual(['success: Late (Told Elias Brandt.)']);
+
+  // From the second one on, a morning's news come in one letter.
+  await make({ title: 'Shade', dueDate: yesterday, assigneeId: (await elias.me()).id });
+  passTime(1.25 * DAY);
+  doDueJobs(server.store);
+  const subjects = (await elias.listMail('inbox')).messages.map(({ subject = '' }) => subject);
+  expect(subjects.filter((subject) => /Lamp Lamp|Shade|^Late/.test(subject))).toEqual([
+    'Late: 2 items',
+    expect.stringContaining('Lamp Lamp'),
+  ]);
 });
 
 test('what was due on days on which the server slept is said on the next one, and also after a move to the west', async () => {

@@ -4,8 +4,9 @@ import { everyMorning } from '../admin/mornings';
 import { organizationOf } from '../admin/organization';
 import type { Org } from '../core/store';
 import { dayAt } from '../core/zone';
-import { projects, workItems } from '../projects/records';
+import { projects, type StoredItem, workItems } from '../projects/records';
 import { follow } from './engine';
+import { inOneLetter } from './letters';
 import { rules } from './records';
 
 /** Which items a pass is about, by the day on which they are due. It is for today, and for days that were missed. */
@@ -25,12 +26,16 @@ const { begin } = everyMorning('daily pass of a rule', {
     if (!rule || !isMeant) return;
     const { timezone } = organizationOf(org);
     const dayOf = (date: string) => (date.includes('T') ? dayAt(timezone, Date.parse(date)) : date);
-    for (const { id, projectId, dueDate, statusCategory } of workItems(org).where({}, { by: 'dueDate', from: '0' })) {
-      const isOpen = statusCategory !== 'done' && projects(org).find(projectId)?.status === 'active';
-      const isCovered = !rule.projectId || rule.projectId === projectId;
-      if (dueDate && isOpen && isCovered && isMeant(dayOf(dueDate), days))
-        follow(org, { event: 'scheduled', itemId: id, ruleId });
-    }
+    const isFound = ({ projectId, dueDate, statusCategory }: StoredItem) =>
+      dueDate &&
+      isMeant(dayOf(dueDate), days) &&
+      statusCategory !== 'done' &&
+      (!rule.projectId || rule.projectId === projectId) &&
+      projects(org).find(projectId)?.status === 'active';
+    inOneLetter(org, () => {
+      for (const { id: itemId } of workItems(org).where({}, { by: 'dueDate', from: '0' }).filter(isFound))
+        follow(org, { event: 'scheduled', itemId, ruleId });
+    });
   },
 });
 
