@@ -49,7 +49,7 @@ type Sender = { ip: string; key?: string; terms?: string };
 
 /** Takes a booking from outside. One that is sent again, because the answer got lost, books once. */
 export const bookAsGuest = (open: OpenPage, input: Input, { ip, key, terms }: Sender) =>
-  once(open.org, JSON.stringify([key || newToken(), input]), () => {
+  once(open.org, [key || newToken()], input, () => {
     if (terms && terms !== termsOf(serviceOn(open, input.serviceId)))
       refuse(409, 'This has changed since you opened it. Please read it again before you book.');
     const countSender = () => senders.count(`${open.org.id} ${ip}`);

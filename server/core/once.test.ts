@@ -1,6 +1,9 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
-import { loseOneAnswer, refusal, signIn } from '../testing/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
+
+import { OWNER, PASSWORD } from '../demo';
+import { loseOneAnswer, newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 
 const server = await startServer();
@@ -9,22 +12,58 @@ const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 afterEach(() => vi.unstubAllGlobals());
 
-test('an event whose answer got lost is made once, and people are invited once', async () => {
-  const event = {
-    title: 'Lamp names',
-    startAt: '2030-05-14T09:00:00Z',
-    endAt: '2030-05-14T10:00:00Z',
-    attendees: [{ email: 'theo@wickford.test' }],
-  };
-  loseOneAnswer();
-  expect(await refusal(nora.createCalendarEvent(event))).toContain('Cannot reach the server');
-  const { id } = await nora.createCalendarEvent(event);
-  const invitations = async () => (await theo.listMail('inbox', 'Lamp names')).total;
-  expect([await nora.getCalendarEvent(id), await invitations()]).toMatchObject([{ title: 'Lamp names' }, 1]);
+const LAMP_NAMES = {
+  title: 'Lamp names',
+  startAt: '2030-05-14T09:00:00Z',
+  endAt: '2030-05-14T10:00:00Z',
+  attendees: [{ email: 'theo@wickford.test' }],
+};
+const invitations = async () => (await theo.listMail('inbox', 'Lamp names')).total;
+
+test.each([
+  ['the network is gone', undefined, false],
+  ['a proxy answers for the server', 502, false],
+  ['the app was closed meanwhile', undefined, true],
+])('an event is made once, and people are invited once, though %s', async (_, status, isClosed) => {
+  const [device, before] = [newDevice(), await invitations()];
+  const client = newClient(server, device);
+  await client.login(OWNER, PASSWORD);
+  loseOneAnswer(status);
+  expect(await refusal(client.createCalendarEvent(LAMP_NAMES))).not.toBe('accepted');
+  const next = isClosed ? newClient(server, device) : client;
+  const { id } = await next.createCalendarEvent(LAMP_NAMES);
+  expect([await next.getCalendarEvent(id), await invitations()]).toMatchObject([{ title: 'Lamp names' }, before + 1]);
 
   // Whoever wants a second one gets it.
-  expect((await nora.createCalendarEvent(event)).id).not.toBe(id);
-  expect(await invitations()).toBe(2);
+  expect((await next.createCalendarEvent(LAMP_NAMES)).id).not.toBe(id);
+  expect(await invitations()).toBe(before + 2);
+});
+
+test('who corrects something whose answer got lost reads once that it has arrived', async () => {
+  loseOneAnswer();
+  expect(await refusal(nora.createNote({ title: 'Lmap' }))).toContain('Cannot reach the server');
+  expect(await refusal(nora.createNote({ title: 'Lamp' }))).toContain('Your first try has arrived after all');
+  expect((await nora.createNote({ title: 'Lamp' })).title).toBe('Lamp');
+});
+
+test('what was sent without an answer is nobody else’s, and an old answer is none to a new wish', async () => {
+  const ask = vi.fn();
+  nora.setOnCollision(ask);
+  const { id } = await nora.createNote({ title: 'Shopping' });
+  const write = (body: string) => nora.updateNote(id, goingOnFrom({ body: '' }, { body }));
+  for (const body of ['Eggs', 'Eggs\nB']) {
+    loseOneAnswer();
+    expect(await refusal(write(body))).toContain('Cannot reach the server');
+  }
+  expect((await write('Eggs\nButter')).body).toBe('Eggs\nButter');
+  expect(ask).not.toHaveBeenCalled();
+
+  const template = await nora.saveRelayTemplate({ name: 'Receipt', subject: 'Thanks' });
+  const call = (subject: string) => nora.saveRelayTemplate({ ...template, subject });
+  loseOneAnswer();
+  expect(await refusal(call('X'))).toContain('Cannot reach the server');
+  for (const subject of ['Y', 'X']) expect((await call(subject)).subject).toBe(subject);
+  expect((await nora.listRelayTemplates()).find((one) => one.id === template.id)?.subject).toBe('X');
 });
 
 test('what was deleted, though the answer got lost, can be deleted again without a complaint', async () => {
@@ -47,7 +86,7 @@ test('a step whose answer got lost is taken anew when something has changed sinc
   expect(await nora.publishForm(id)).toMatchObject({ status: 'live', version: 3 });
 });
 
-test('a key counts for its own request alone, and neither for reading nor for files', async () => {
+test('a key counts for its own request alone, whatever a file is called, and not for reading', async () => {
   const ask = (method: 'GET' | 'POST', path: string, payload?: object | FormData) =>
     fetch(`${server.origin}/api/v1${path}`, {
       method,
@@ -65,13 +104,13 @@ test('a key counts for its own request alone, and neither for reading nor for fi
   ].map((answer) => answer.json());
   expect(await Promise.all(answers)).toMatchObject([{ label: 'Shop' }, { name: 'Fair' }, { name: 'Booth' }]);
 
-  const upload = async () => {
+  const upload = async (content: string) => {
     const form = new FormData();
-    form.append('file', new Blob(['brass']), 'lamp.txt');
+    form.append('file', new Blob([content]), 'lamp.txt');
     return (await ask('POST', '/drive/files', form)).json();
   };
-  const [first, second] = [await upload(), await upload()];
-  expect(second.name).toBe('lamp (2).txt');
-  for (let reading = 0; reading < 2; reading++)
-    expect(await (await ask('GET', `/drive/files/${first.id}/content`)).text()).toBe('brass');
+  const files = [await upload('brass'), await upload('brass'), await upload('glass')];
+  expect(files.map(({ name }) => name)).toEqual(['lamp.txt', 'lamp.txt', 'lamp (2).txt']);
+  for (const content of ['brass', 'brass'])
+    expect(await (await ask('GET', `/drive/files/${files[0].id}/content`)).text()).toBe(content);
 });

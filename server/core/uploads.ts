@@ -1,3 +1,5 @@
+import { createHash } from 'node:crypto';
+
 import type { FastifyRequest } from 'fastify';
 
 import { plainName } from '@/shared';
@@ -18,23 +20,25 @@ function nameOf(sent: string) {
 /** A type that no header can name would keep the file from everybody. */
 const typeOf = (sent: string) => (/^[\x20-\x7e]{1,200}$/.test(sent) ? sent : 'application/octet-stream');
 
-/** Takes the one file of a form, with the texts that follow it. Of a form that is broken, or breaks off, nothing stays. */
+/** Takes the one file of a form, with the texts that follow it and what tells its content from any other. Of a form that is broken, or breaks off, nothing stays. */
 export async function receiveUpload(request: FastifyRequest, files: Files) {
   let file: ReceivedFile | undefined;
   const fields: Record<string, string> = {};
+  const content = createHash('sha256');
   try {
     for await (const part of request.parts()) {
       if (part.type === 'field') fields[part.fieldname] = String(part.value);
       else if (file) part.file.resume();
       else {
         const { filename = 'file', mimetype } = part;
+        part.file.on('data', (piece) => content.update(piece));
         const id = await files.receive(part.file);
         const size = files.find(id)?.size ?? 0;
         file = { id, filename: plainName(nameOf(filename)), contentType: typeOf(mimetype), size };
         if (part.file.truncated) refuse(413, 'This file is too large.');
       }
     }
-    return { file: file ?? refuse(400, 'Choose a file to upload.'), fields };
+    return { file: file ?? refuse(400, 'Choose a file to upload.'), fields, print: content.digest('hex') };
   } catch (failure) {
     if (file) files.remove(file.id);
     // What has a code has a reason of its own. Of a form that cannot be read, its reader gives no more than words.

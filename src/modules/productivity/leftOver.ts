@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 
-import { isLost } from '@/api/rest';
+import { isLost } from '@/api/http';
 import { keepUnfinished, reviewUnfinished, takeUnfinished, unfinishedAt, writeDown } from '@/session/unfinished';
 import { isReadOnly, type SuiteFile } from '@/shared/suiteFiles';
 

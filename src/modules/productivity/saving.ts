@@ -1,4 +1,4 @@
-import { isLost } from '@/api/rest';
+import { isLost } from '@/api/http';
 import { createAutosave } from '@/ui/autosave';
 
 export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';

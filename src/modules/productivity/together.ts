@@ -1,6 +1,6 @@
 import { RequestFailure } from '@/api/http';
-import { newKey } from '@/api/rest';
 import type { RichDoc } from '@/shared/docs';
+import { newId } from '@/shared/newId';
 import type { SuiteFile } from '@/shared/suiteFiles';
 
 export type Ways<File, Content> = {
@@ -38,7 +38,7 @@ export function writeTogether<File extends SuiteFile, Content>(
   const { contentOf, send, merge } = ways;
   // Once two people have written, it is too late: the app may have been updated, and only a new page finds its code.
   merging().catch(() => {});
-  const editor = newKey();
+  const editor = newId();
   let { before, theirs, basedOn } = basis;
 
   async function save(own: Content): Promise<File> {

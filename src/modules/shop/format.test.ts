@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { formatWhen, gstinOk, newId, readyCount, stepsHeadline } from './format';
+import { formatWhen, gstinOk, readyCount, stepsHeadline } from './format';
 
 test.each([
   [0, false, 'Ready to open the shop'],
@@ -18,12 +18,6 @@ test.each([
   ['33ABCDE1234F1Z', false],
   ['33ABCDE1234F1Y5', false],
 ])('the tax number %o: %o', (text, ok) => expect(gstinOk(text)).toBe(ok));
-
-test('an id is a UUID of version 4, and another one each time', () => {
-  const ids = Array.from({ length: 200 }, newId);
-  expect(new Set(ids).size).toBe(200);
-  expect(ids.filter((id) => !/^[\da-f]{8}-[\da-f]{4}-4[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/.test(id))).toEqual([]);
-});
 
 test('a moment has a day and a time, and what is none has nothing', () => {
   expect(formatWhen('2027-03-04T14:05:00Z')).toBe('Mar 4, 2:05 PM');

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
-import { RequestFailure } from '@/api/http';
+import { isUndecided, RequestFailure } from '@/api/http';
+import { newId } from '@/shared/newId';
 import type { SaveDraft } from '@/shared/requests';
 import { createAutosave } from '@/ui/autosave';
 
@@ -18,24 +19,29 @@ function withoutRefused(draft: SaveDraft, { body }: RequestFailure): SaveDraft {
 
 /** Keeps a letter in Drafts while it is being written. */
 export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
-  let id: string | undefined;
+  /** Given here, so that the first save is known, too, when its answer gets lost. */
+  let id = newId();
+  let isKept = false;
+  const keep = (draft: SaveDraft) => apiClient.saveMailDraft({ ...draft, draftId: id }, isKept ? id : undefined);
 
   const save = async () => {
     if (isBlank(letter())) return;
     const draft = toDraft(letter());
     tell('Saving draft…');
     try {
-      const saved = await apiClient.saveMailDraft(draft, id).catch((failure) => {
+      const saved = await keep(draft).catch((failure) => {
         if (!(failure instanceof RequestFailure)) throw failure;
         // An address that is still being typed must not keep the words from being saved,
-        if (failure.status === 400) return apiClient.saveMailDraft(withoutRefused(draft, failure), id);
-        // and neither must a draft that was thrown away elsewhere.
-        if (failure.status === 404) return apiClient.saveMailDraft(draft);
-        throw failure;
+        if (failure.status === 400) return keep(withoutRefused(draft, failure));
+        if (failure.status !== 404) throw failure;
+        // and neither must a draft that was thrown away elsewhere, or never arrived.
+        [id, isKept] = [newId(), false];
+        return keep(draft);
       });
-      id = saved.id;
+      [id, isKept] = [saved.id, true];
       tell(SAVED);
     } catch (failure) {
+      isKept ||= isUndecided(failure);
       tell(null);
       throw failure;
     }
@@ -44,10 +50,11 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
 
   return {
     ...autosave,
+    id: () => id,
     /** Throws the draft away, with what a save that is still under way will write. */
     discard: async () => {
       await autosave.stop();
-      if (!id) return;
+      if (!isKept) return;
       await apiClient.moveMail(id, 'trash');
       await apiClient.purgeMail(id);
     },

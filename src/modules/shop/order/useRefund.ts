@@ -1,10 +1,9 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { newId } from '@/shared/newId';
 import type { ShopRefund } from '@/shared/requests';
 import type { ShopOrder } from '@/shared/shop';
-
-import { newId } from '../format';
 
 type Wish = Omit<ShopRefund, 'idempotencyKey'>;
 type Attempt = { wish: string; idempotencyKey: string };

@@ -1,0 +1,122 @@
+import { corrected } from '@/shared/corrected';
+import { fingerprint } from '@/shared/fingerprint';
+import { asFields, type Fields } from '@/shared/looseFields';
+import { newId } from '@/shared/newId';
+
+import { seenBefore } from './goesOnFrom';
+import { isUndecided } from './http';
+import type { storage } from './storage';
+
+/**
+ * A request that changes something, until the server has said yes or no. The device keeps it, so of what it sends it
+ * holds no more than fingerprints.
+ */
+export type Try = {
+  method: string;
+  path: string;
+  /** What the request itself calls the thing that it makes, as a message in a chat does. */
+  name: string;
+  body: string;
+  /** Under the same key the server does the same request once. */
+  key: string;
+  isLost: boolean;
+  /** What may stand in the fields of the record by now. */
+  fields: string[];
+};
+
+const MOST_KEPT = 50;
+/** Most answers come at once, and need no note on the device. */
+const LATE = 1000;
+
+const EMPTY = fingerprint({});
+const printed = ([name, value]: [string, unknown]) => `${name} ${fingerprint(value)}`;
+
+const isWithin = (path: string, outer: string) => `${path}/`.startsWith(`${outer}/`);
+/** What a step such as "publish" is about, which stands before it. A whole area is no record. */
+const recordOf = (path: string) => path.replace(/^(\/[^/]+\/.+)\/[^/]+$/, '$1');
+
+/**
+ * Whether the same request would be a new wish after another change: what it had made was deleted, or it has no body and
+ * is about how things stand. The answer to the old one would be wrong.
+ */
+function isOvertaken({ method, path, body }: Try, change: Try) {
+  if (change.method === 'DELETE' && isWithin(change.path, path)) return true;
+  if (body !== EMPTY) return false;
+  if (method === 'DELETE') return isWithin(change.path, path) || isWithin(path, change.path);
+  return isWithin(change.path, recordOf(path));
+}
+
+/** What the server may have done without our knowing. Asked for again, also by a later start of the app, it is done once. */
+export class Tries {
+  private tries: Try[] = [];
+  private owner?: string;
+  private kept: string | null = null;
+
+  constructor(private readonly store: Pick<typeof storage, 'getTries' | 'setTries'>) {}
+
+  async recall() {
+    this.kept = await this.store.getTries();
+    const { owner, tries } = JSON.parse(this.kept ?? '{"tries":[]}');
+    this.owner = owner;
+    this.tries = tries.map((tried: Try) => ({ ...tried, isLost: true }));
+  }
+
+  /** Another person finds nothing of it. */
+  welcome(owner: string) {
+    if (owner !== this.owner) this.forget();
+    this.owner = owner;
+  }
+
+  forget() {
+    this.tries = [];
+    this.keep();
+  }
+
+  /** Whatever is asked for in place of something that got lost goes out under its key, and says that it differs. */
+  begin(method: string, path: string, json: object = {}): Try {
+    const { id, clientMessageId, idempotencyKey } = asFields(json);
+    const [name, body] = [fingerprint(id ?? clientMessageId ?? idempotencyKey), fingerprint(json)];
+    const before = this.tries.find(
+      (one) => one.method === method && one.path === path && one.name === name && (one.isLost || one.body === body),
+    );
+    const { key, fields } = before ?? { key: newId(), fields: [] };
+    const sent = seenBefore(json) ? Object.entries(json).map(printed) : [];
+    const tried = {
+      ...{ method, path, name, body },
+      key: before && before.body !== body ? corrected(key) : key,
+      isLost: false,
+      fields: [...new Set([...fields, ...sent])],
+    };
+    this.tries = [...this.tries.filter((one) => one !== before), tried];
+    return tried;
+  }
+
+  /** Remembers a request until it is decided. */
+  async follow<Answer>(tried: Try, answer: Promise<Answer>): Promise<Answer> {
+    const late = setTimeout(() => this.keep(), LATE);
+    try {
+      const given = await answer;
+      this.tries = this.tries.filter((one) => one !== tried && !isOvertaken(one, tried));
+      return given;
+    } catch (failure) {
+      tried.isLost = isUndecided(failure);
+      this.tries = this.tries.filter((one) => one !== tried || one.isLost);
+      throw failure;
+    } finally {
+      clearTimeout(late);
+      this.keep();
+    }
+  }
+
+  private keep() {
+    const tries = this.tries.slice(-MOST_KEPT);
+    const text = tries.length > 0 ? JSON.stringify({ owner: this.owner, tries }) : null;
+    if (text === this.kept) return;
+    this.kept = text;
+    this.store.setTries(text).catch(() => {}); // Without room for them, they are known until the app ends.
+  }
+}
+
+/** Of what stands in a record, what nobody has sent from here. */
+export const fromOthers = ({ fields }: Try, newest: Fields): Fields =>
+  Object.fromEntries(Object.entries(newest).filter((field) => !fields.includes(printed(field))));
