@@ -44,7 +44,7 @@ test('a day has one note, beside its meetings', async ({ page, server: { org } }
   updateNote(org, personAt(org), note?.id ?? '', { body: 'Van was in Bath.' });
   await page.getByLabel('Markdown').fill('Van was late again.');
   await button(page, 'Save').click();
-  await button(page, 'Take theirs').click();
+  await button(page, 'Take the other').click();
   await expect(page.getByText('Saved. 3 saved versions.')).toBeVisible();
   await expect(page.getByLabel('Markdown')).toHaveValue('Van was in Bath.');
 });

@@ -139,8 +139,8 @@ test('an agent sees what a colleague has answered before the requester gets a se
 
   updateTicket(org, ticket.id, { assigneeId: personAt(org, 'jun@wickford.test').id });
   await frontButton(page, 'Assign to me').click();
-  await expect(page.getByText('Theirs:\nJun Takeda')).toBeVisible();
-  await frontButton(page, 'Take theirs').click();
+  await expect(page.getByText('There now:\nJun Takeda')).toBeVisible();
+  await frontButton(page, 'Take the other').click();
   await expect(frontButton(page, 'Jun Takeda')).toBeVisible();
 });
 

@@ -32,7 +32,7 @@ test('where both have changed a field, the later one sees what the other has wri
   const before = await organization();
   const own = () => nora.adminUpdateOrganization(goingOnFrom(before, { ...before, industry: 'Lamps' }));
   await amara.adminUpdateOrganization({ ...before, industry: 'Design' });
-  expect(await refusal(own())).toBe('A colleague has changed this meanwhile.');
+  expect(await refusal(own())).toBe('This has changed elsewhere meanwhile.');
   expect((await organization()).industry).toBe('Design');
 
   const seen: Collision[] = [];
@@ -56,7 +56,7 @@ test('settings that are read under other names are kept from each other, too', a
   nora.setOnCollision(async () => null);
   await nora.patchCampaignSettings({ fromName: 'Wickford lamps' });
   const late = nora.patchCampaignSettings(goingOnFrom({ fromName: '' }, { fromName: 'Nora' }));
-  expect(await refusal(late)).toBe('A colleague has changed this meanwhile.');
+  expect(await refusal(late)).toBe('This has changed elsewhere meanwhile.');
 });
 
 test('nobody learns what a record holds beside the fields that the request may change', async () => {

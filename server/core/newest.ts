@@ -7,6 +7,7 @@ type Fields = Record<string, unknown>;
 type Origin = { prints: Map<string, string>; sent: Fields };
 
 const origins = new WeakMap<object, Origin>();
+const asked = new WeakSet<object>();
 
 function read(header: string): Origin['prints'] {
   try {
@@ -22,23 +23,23 @@ export function noteOrigin(body: object, sent: unknown, header: string | string[
 }
 
 /** A change to a record that does not ask for the newest one would silently put back what others have changed. */
-export const isUnasked = (body: unknown) => typeof body === 'object' && body !== null && origins.has(body);
+export const isUnasked = (body: unknown) =>
+  typeof body === 'object' && body !== null && origins.has(body) && !asked.has(body);
 
-function taken(body: object): Origin {
-  const origin = origins.get(body);
-  origins.delete(body);
-  return origin ?? { prints: new Map(), sent: {} };
+function originOf(body: object): Origin {
+  asked.add(body);
+  return origins.get(body) ?? { prints: new Map(), sent: {} };
 }
 
 /** The fields that hold something else by now. */
 const changedSince = (now: Fields, { prints }: Origin) =>
   [...prints].flatMap(([name, print]) => (Object.hasOwn(now, name) && fingerprint(now[name]) !== print ? name : []));
 
-const OVERTAKEN = 'A colleague has changed this meanwhile. Look at it again, then go on.';
+const OVERTAKEN = 'This has changed elsewhere meanwhile. Look at it again, then go on.';
 
 /** Before a step such as "publish": nobody lets go out what they have not read. */
 export function checkSeen(newest: object, step: object, refusal = OVERTAKEN) {
-  if (changedSince(newest as Fields, taken(step)).length > 0) refuse(409, refusal);
+  if (changedSince(newest as Fields, originOf(step)).length > 0) refuse(409, refusal);
 }
 
 /**
@@ -47,7 +48,7 @@ export function checkSeen(newest: object, step: object, refusal = OVERTAKEN) {
  * the other's version, so that the person can decide. A request that says nothing of its origin is taken as it is.
  */
 export function onNewest<Body extends object>(newest: object, body: Body): Body {
-  const origin = taken(body);
+  const origin = originOf(body);
   const now = newest as Fields;
   const changes = { ...body } as Fields;
   const collisions: Fields = {};
@@ -59,6 +60,6 @@ export function onNewest<Body extends object>(newest: object, body: Body): Body 
     else if (fingerprint(changes[name]) !== fingerprint(now[name])) collisions[name] = now[name];
   }
   if (Object.keys(collisions).length > 0)
-    throw new Refusal(409, 'A colleague has changed this meanwhile.', undefined, collisions);
+    throw new Refusal(409, 'This has changed elsewhere meanwhile.', undefined, collisions);
   return changes as Body;
 }

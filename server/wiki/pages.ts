@@ -94,6 +94,8 @@ function goLive(org: Org, page: StoredPage, space: StoredSpace): StoredPage {
   return keep(org, publishToHelpDesk(org, { ...page, live, status: 'published', verifiedAt }, space));
 }
 
+const NOW_PUBLIC = 'This page has been published meanwhile. Save again, and its readers see what you have written.';
+
 /** In a space with approval, a published page that is changed goes through the review again. */
 export function savePage(
   org: Org,
@@ -103,21 +105,21 @@ export function savePage(
 ): StoredPage {
   const { page } = writablePage(org, user, id);
   const space = writableSpace(org, user, input.spaceId);
+  const isPublic = page.status === 'published' && !space.approvalRequired;
+  if (isPublic) checkSeen({ status: page.status }, input, NOW_PUBLIC);
   const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = onNewest(page, input);
   const saved = { ...page, title, body, restricted, readerIds, spaceId: space.id };
-  if (page.status === 'published' && !space.approvalRequired) return goLive(org, saved, space);
+  if (isPublic) return goLive(org, saved, space);
   const status = page.status === 'published' ? 'draft' : page.status;
   return keep(org, publishToHelpDesk(org, { ...saved, status }, space));
 }
 
-/** Publishes a page. Where its space wants approval, that is the owner's to do, and others hand it in. */
+/** Publishes a page. Where its space wants approval, that is the owner's to do, and others hand it in, as often as they like. */
 export function publishPage(org: Org, user: SessionUser, id: string, step: Step = {}): StoredPage {
   const { page, space } = writablePage(org, user, id);
   checkSeen(page, step);
   if (page.status === 'published' || !needsApproval(space, user)) return goLive(org, page, space);
-  return page.status === 'in_review'
-    ? refuse(409, `This page waits for the owner of “${space.name}”.`)
-    : keep(org, { ...page, status: 'in_review' });
+  return keep(org, { ...page, status: 'in_review' });
 }
 
 /** Says that a page is still true. */

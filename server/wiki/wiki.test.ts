@@ -24,7 +24,7 @@ test('a page goes through the review of its space, and readers keep what was app
   const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Safety', approvalRequired: true });
   const id = await page(theo, spaceId, 'Lifting glass', 'Two people, always.');
   expect(await theo.wikiPublish(id)).toMatchObject({ status: 'in_review', pill: 'In review', canWrite: true });
-  expect(await refusal(theo.wikiPublish(id))).toBe('This page waits for the owner of “Safety”.');
+  expect(await theo.wikiPublish(id)).toMatchObject({ status: 'in_review' });
   expect((await nora.wikiOverview()).attention).toContainEqual(
     expect.objectContaining({ kind: 'review', pageId: id, detail: 'Theo Lindqvist asks you to publish it.' }),
   );

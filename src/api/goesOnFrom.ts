@@ -12,6 +12,10 @@ export function goingOnFrom<Body extends object>(before: object, body: Body): Bo
   return body;
 }
 
+/** The same, and what else the person has seen of the record: the server refuses a step that they would not expect. */
+export const havingSeen = <Body extends object>(also: object, body: Body): Body =>
+  goingOnFrom({ ...seen.get(body), ...also }, body);
+
 export const seenBefore = <Body extends object>(body?: Body) => body && (seen.get(body) as Partial<Body> | undefined);
 
 /** The request that the values of a form come to. It goes on from what they went on from, unless that was none yet. */

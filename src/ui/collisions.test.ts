@@ -59,12 +59,12 @@ test('at the same place the person reads both versions and chooses, or goes on w
     theirs: { supportEmail: 'b@b.test', body: 'One\n2' },
     own: { supportEmail: 'c@b.test', body: 'One\nII', name: 'Fern' },
   };
-  asked.mockResolvedValueOnce('Take theirs').mockResolvedValueOnce('Keep mine');
+  asked.mockResolvedValueOnce('Take the other').mockResolvedValueOnce('Keep mine');
   expect(await settle(collision)).toEqual({ supportEmail: 'b@b.test', body: 'One\nII' });
   expect(asked).toHaveBeenCalledWith(
-    'A colleague has changed “Support email”, too',
-    'Theirs:\nb@b.test\n\nYours:\nc@b.test',
-    ['Keep mine', 'Take theirs'],
+    '“Support email” has changed elsewhere meanwhile',
+    'There now:\nb@b.test\n\nYours:\nc@b.test',
+    ['Keep mine', 'Take the other'],
   );
   asked.mockResolvedValueOnce(null);
   expect(await settle(collision)).toBeNull();
@@ -118,7 +118,7 @@ test.each([
   const settled = await settle({ before: { [field]: before }, theirs: { [field]: theirs }, own: { [field]: own } });
   expect(settled).toEqual({ [field]: own });
   expect(asked.mock.calls.map(([title, message]) => [title, message])).toEqual([
-    [`A colleague has changed “${place}”, too`, `Theirs:\n${other}\n\nYours:\n${mine}`],
+    [`“${place}” has changed elsewhere meanwhile`, `There now:\n${other}\n\nYours:\n${mine}`],
   ]);
 });
 
@@ -128,7 +128,7 @@ test.each([
   ['priceMinor', { priceCurrency: 'JPY' }, '5000', '¥5,000'],
   ['priceMinor', { priceCurrency: 'KWD' }, '1250', 'KWD 1.250'],
 ])('%s of %o are asked about in that currency', async (field, currency, amount, words) => {
-  asked.mockResolvedValue('Take theirs');
+  asked.mockResolvedValue('Take the other');
   await settle({ before: { [field]: 1 }, theirs: { [field]: amount }, own: { ...currency, [field]: 2 } });
-  expect(asked.mock.calls[0]?.[1].replace(/\s/g, ' ')).toContain(`Theirs: ${words} `);
+  expect(asked.mock.calls[0]?.[1].replace(/\s/g, ' ')).toContain(`There now: ${words} `);
 });

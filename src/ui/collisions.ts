@@ -32,10 +32,9 @@ async function ask<Thing>({ field, record, currency }: Place, { theirs, own }: V
     valueInWords(field, theirs, 'Another choice', currency),
     valueInWords(field, own, 'What you have chosen', currency),
   );
-  const choice = await choose(`A colleague has changed ${place}, too`, `Theirs:\n${other}\n\nYours:\n${mine}`, [
-    'Keep mine',
-    'Take theirs',
-  ]);
+  const message = `There now:\n${other}\n\nYours:\n${mine}`;
+  // It may have been a colleague, or the same person on another device.
+  const choice = await choose(`${place} has changed elsewhere meanwhile`, message, ['Keep mine', 'Take the other']);
   if (!choice) throw new Undecided();
   return choice === 'Keep mine' ? own : theirs;
 }

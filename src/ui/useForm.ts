@@ -58,16 +58,20 @@ export function useFormOver<Values extends object>(stored: Values, [typed, setTy
     /**
      * Sends what the form holds: all of it, or the changes alone. Both say what they go on from, so that nothing newer
      * is replaced unseen; where the request looks different from the form, requestFrom says it on. Then the form
-     * follows the record again, but for what was typed meanwhile. A button that changes a field itself names it here.
+     * follows the record again, but for what was typed meanwhile. What the button itself says of a field is named here,
+     * and so is who gets to read what is saved: that is meant also where the record said the same.
      */
     save: async (
       send: (values: Values, changes: Partial<Values>) => Promise<unknown>,
       chosen: Partial<Values> = {},
     ): Promise<void> => {
       change(chosen);
-      const changed = changesTo(stored, { ...typed, now: { ...typed.now, ...chosen } });
+      const changed = { ...changesTo(stored, { ...typed, now: { ...typed.now, ...chosen } }), ...chosen };
       const values = { ...stored, ...changed };
-      const seen = { ...stored, ...only(typed.before, (name) => name in changed) };
+      const shown = { ...stored, ...only(typed.before, (name) => name in changed) };
+      const repeated = only(chosen, (name) => isSame(chosen[name], shown[name]));
+      // A field that stays as it was counts as left alone, and follows a colleague. Here it goes on from nothing.
+      const seen = { ...shown, ...Object.fromEntries(Object.keys(repeated).map((name) => [name, null])) };
       const before = only(seen, (name) => name in changed);
       setSaving(true);
       await send(goingOnFrom(seen, values), goingOnFrom(before, changed))

@@ -39,14 +39,14 @@ export function useEditor<Values extends object>(
   const [id, setId] = useState(firstId);
   const form = useForm(stored, firstId);
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || typed.trim() !== '' });
-  const save = async (): Promise<string> => {
+  const save = async (chosen?: Partial<Values>): Promise<string> => {
     let savedId = '';
     await form.save(async (values) => {
       const saved = await send(values, id);
       savedId = saved.id;
       setId(saved.id);
       setStored(saved.stored);
-    });
+    }, chosen);
     return savedId;
   };
   return {

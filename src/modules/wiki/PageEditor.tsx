@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { requestFrom } from '@/api/goesOnFrom';
+import { havingSeen, requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
 import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
 import { AccentButton } from '@/ui/AccentButton';
@@ -29,30 +29,27 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   useUnsaved(form);
   const [said, say] = useSaid<string | null>();
 
-  const store = () =>
-    form.save(async (values) =>
-      onChange(
-        await apiClient.wikiSavePage(
-          id,
-          requestFrom(values, ({ body }) => ({ spaceId, title, body })),
-        ),
-      ),
-    );
-  const save = useAction(async () => {
-    await store();
-    say('Saved.');
-  }, 'The page was not saved.');
-  /** Readers get what stands on the screen, and nothing that this person has not read. */
-  const publish = useAction(async () => {
-    if (form.isChanged) await store();
-    const { body } = form.values;
-    const published = apiClient.wikiPublish(id, { body });
+  /** Where it is refused, the person sees why: how the page stands by now, below what they have typed. */
+  const show = async (changed: Promise<WikiPageDetail>) =>
     onChange(
-      await published.catch(async (failure) => {
+      await changed.catch(async (failure) => {
         onChange(await apiClient.wikiPage(id));
         throw failure;
       }),
     );
+  const store = (seen: Partial<WikiPageDetail>) =>
+    form.save((values) => {
+      const request = requestFrom(values, ({ body }) => ({ spaceId, title, body }));
+      return show(apiClient.wikiSavePage(id, havingSeen(seen, request)));
+    });
+  const save = useAction(async () => {
+    await store({ status });
+    say('Saved.');
+  }, 'The page was not saved.');
+  /** Readers get what stands on the screen, and nothing that this person has not read. */
+  const publish = useAction(async () => {
+    if (form.isChanged) await store({});
+    await show(apiClient.wikiPublish(id, { body: form.values.body }));
     say('Submitted.');
   }, 'The page was not published.');
   const verify = useAction(async () => {

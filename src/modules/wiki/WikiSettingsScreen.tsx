@@ -39,7 +39,7 @@ export function WikiSettingsScreen() {
   }, 'Not saved.');
   return (
     <WikiScreen page="Space settings" loaded={overview} error={save.error}>
-      <Paragraph>{missingSpace(overview.data) ?? said}</Paragraph>
+      <Paragraph>{missingSpace(overview.data) ?? (save.error ? ABOUT : said)}</Paragraph>
       <LabeledField
         label="Space name"
         autoCapitalize="sentences"

@@ -20,24 +20,27 @@ type Props = {
   onClose: () => void;
 };
 
-const NEW = { name: '', description: '', status: 'draft', serviceIds: [], assignment: 'specific' } as const;
+const NEW = { name: '', description: '', status: 'draft' as const, serviceIds: [], assignment: 'specific' as const };
 
 export function PageEditor({ page, services, onChange, onSaved, onClose }: Props) {
   const { name, description, status, serviceIds, assignment } = page ?? NEW;
-  const form = useForm({ name, description, isLive: status === 'live', serviceIds: [...serviceIds] }, page?.id);
+  const form = useForm<Pick<BookingPage, keyof typeof NEW>>(
+    { name, description, status, serviceIds, assignment },
+    page?.id,
+  );
   const { values, change } = form;
   useUnsaved(form);
   useTold(form.isChanged, onChange);
   const save = useAction(() =>
-    form.save(async (values) => {
-      const input = requestFrom(values, ({ isLive, ...typed }) => {
-        const status: BookingPage['status'] = isLive ? 'live' : 'draft';
-        return { ...typed, name: typed.name.trim(), status, assignment };
-      });
-      await (page ? apiClient.bookingsUpdatePage(page.id, input) : apiClient.bookingsCreatePage(input));
-      await onSaved();
-      sayAloud('Saved');
-    }),
+    form.save(
+      async (values) => {
+        const input = requestFrom(values, (typed) => ({ ...typed, name: typed.name.trim() }));
+        await (page ? apiClient.bookingsUpdatePage(page.id, input) : apiClient.bookingsCreatePage(input));
+        await onSaved();
+        sayAloud('Saved');
+      },
+      { status: values.status },
+    ),
   );
   return (
     <OpenedCard>
@@ -47,7 +50,11 @@ export function PageEditor({ page, services, onChange, onSaved, onClose }: Props
         value={values.description}
         onChangeText={(text) => change({ description: text })}
       />
-      <SwitchRow title="Live" value={values.isLive} onChange={(isLive) => change({ isLive })} />
+      <SwitchRow
+        title="Live"
+        value={values.status === 'live'}
+        onChange={(isLive) => change({ status: isLive ? 'live' : 'draft' })}
+      />
       {services.map((service) => (
         <SwitchRow
           key={service.id}

@@ -31,12 +31,15 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
   useUnsaved(form);
   useTold(form.isChanged, onChange);
   const save = useAction(() =>
-    form.save(async (draft) => {
-      const request = requestFrom(draft, inputOf);
-      await (id ? apiClient.bookingsUpdateService(id, request) : apiClient.bookingsCreateService(request));
-      await onSaved();
-      sayAloud('Saved');
-    }),
+    form.save(
+      async (draft) => {
+        const request = requestFrom(draft, inputOf);
+        await (id ? apiClient.bookingsUpdateService(id, request) : apiClient.bookingsCreateService(request));
+        await onSaved();
+        sayAloud('Saved');
+      },
+      { active: values.active },
+    ),
   );
   const remove = useAction(async () => {
     await apiClient.bookingsRemoveService(id ?? '');

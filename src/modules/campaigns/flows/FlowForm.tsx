@@ -55,7 +55,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
   const { steps } = values;
   const hasMoved = useRowLeft(steps.length);
   const save = useAction(async () => {
-    await editor.save();
+    await editor.save({ enabled: values.enabled });
     alert('Saved', values.enabled ? 'This flow is on.' : 'This flow is saved and off.');
   }, 'Could not save');
   const remove = useAction(async (flowId: string) => {

@@ -32,11 +32,14 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
 
   const save = useAction(
     () =>
-      form.save(async (_, changes) => {
-        await apiClient.portalUpdate(id, changes);
-        setFound(undefined);
-        await onChanged();
-      }),
+      form.save(
+        async (_, changes) => {
+          await apiClient.portalUpdate(id, changes);
+          setFound(undefined);
+          await onChanged();
+        },
+        { status: values.status },
+      ),
     'Settings were not saved.',
   );
   const check = useAction(async () => {

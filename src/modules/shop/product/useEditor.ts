@@ -32,17 +32,20 @@ export function useEditor(product: ShopProduct | undefined, exponent: number, on
   const leave = useUnsaved({ ...form, isChanged: form.isChanged || stock.isChanged });
   const save = useAction(
     () =>
-      form.save(async (values) => {
-        if (!product) {
-          await apiClient.shopCreateProduct(requestOf(values, product, exponent, stock.textOf(first)));
-          leave();
-          return sayAloud('Created');
-        }
-        const request = requestFrom(values, (typed) => requestOf(typed, product, exponent, first.onHand));
-        const saved = await apiClient.shopUpdateProduct(product.id, request);
-        onChange(() => saved);
-        setNotice('Product saved.');
-      }),
+      form.save(
+        async (values) => {
+          if (!product) {
+            await apiClient.shopCreateProduct(requestOf(values, product, exponent, stock.textOf(first)));
+            leave();
+            return sayAloud('Created');
+          }
+          const request = requestFrom(values, (typed) => requestOf(typed, product, exponent, first.onHand));
+          const saved = await apiClient.shopUpdateProduct(product.id, request);
+          onChange(() => saved);
+          setNotice('Product saved.');
+        },
+        { published: form.values.published },
+      ),
     'The product could not be saved.',
   );
   return {

@@ -35,12 +35,15 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
 
   const save = useAction(
     () =>
-      form.save(async (all, changes) => {
-        if (article) await apiClient.updateSupportKb(article.id, requestFrom(changes, asRequest));
-        else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
-        leave();
-        sayAloud(article ? 'Saved' : 'Created');
-      }),
+      form.save(
+        async (all, changes) => {
+          if (article) await apiClient.updateSupportKb(article.id, requestFrom(changes, asRequest));
+          else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
+          leave();
+          sayAloud(article ? 'Saved' : 'Created');
+        },
+        { published: values.published },
+      ),
     'Save failed',
   );
   const remove = useAction(async (id: string) => {
