@@ -50,7 +50,10 @@ const useStyles = paletteStyles((c) => ({
   // Padding of the frame itself would be lost at its lower side: the height of the keyboard stands there, even if it is 0.
   room: { flex: 1, justifyContent: 'center', padding: spacing.xxl, pointerEvents: 'box-none' },
   card: {
+    alignSelf: 'center',
     gap: spacing.sm,
+    width: '100%',
+    maxWidth: 480,
     maxHeight: '100%',
     padding: spacing.xl,
     borderRadius: 20,

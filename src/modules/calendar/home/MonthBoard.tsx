@@ -20,7 +20,8 @@ type Props = {
   onSelect: (event: CalendarEvent) => void;
 };
 
-const CELL = 118;
+/** Seven of them fill a tablet that is held upright. */
+const CELL = 117;
 
 /** A month as six weeks. An event stands on each of its days. */
 export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props) {
@@ -68,7 +69,7 @@ export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props)
               now={now}
               selectedId={selectedId}
               onSelect={onSelect}
-              style={{ width: CELL, minHeight: CELL }}
+              style={{ flexGrow: 1, width: CELL, minHeight: CELL }}
             />
           ))}
         </View>
@@ -80,5 +81,13 @@ export function MonthBoard({ anchor, events, now, selectedId, onSelect }: Props)
 const useStyles = paletteStyles((c) => ({
   legend: { flexDirection: 'row', gap: spacing.lg, paddingHorizontal: spacing.lg, paddingBottom: spacing.md },
   week: { flexDirection: 'row' },
-  weekday: { width: CELL, paddingBottom: 6, paddingLeft: 6, fontSize: 11, fontWeight: '600', color: c.muted },
+  weekday: {
+    flexGrow: 1,
+    width: CELL,
+    paddingBottom: 6,
+    paddingLeft: 6,
+    fontSize: 11,
+    fontWeight: '600',
+    color: c.muted,
+  },
 }));

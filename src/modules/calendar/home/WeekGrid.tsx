@@ -23,7 +23,8 @@ type Props = {
   onSelect: (event: CalendarEvent) => void;
 };
 
-const COLUMN = 112;
+/** Seven of them stand beside the hours on a tablet that is held upright. */
+const COLUMN = 109;
 
 /** A day or a week as columns of hours. An event stands on the day on which it starts. */
 export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect }: Props) {
@@ -109,7 +110,7 @@ const useStyles = paletteStyles((c) => ({
   label: { paddingRight: spacing.sm, fontSize: 11, lineHeight: 14, textAlign: 'right', color: c.muted },
   // Each label sits on the line of its hour.
   hour: { height: PX_HOUR, top: spacing.md - 7 },
-  day: { width: COLUMN },
+  day: { flexGrow: 1, width: COLUMN },
   onlyDay: { flexGrow: 1, minWidth: 260 },
   allDayLabel: { paddingTop: spacing.sm },
   allDay: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: c.line2 },
