@@ -31,6 +31,19 @@ export function DayColumn({ day, width, appointments, blocked, onChoose }: Props
     <View style={{ width }}>
       <Text style={styles.head}>{formatDate(day, { weekday: 'short', day: 'numeric' })}</Text>
       <View style={styles.body}>
+        {/* Appointments lie over it: those of others can be read, whoever is busy meanwhile. */}
+        {placed(blocked, day).map(({ item, where }) => (
+          <View
+            key={`${item.staffId} ${item.startAt}`}
+            role="img"
+            aria-label={`${item.label}, ${clock(item.startAt)} to ${clock(item.endAt)}`}
+            style={[styles.block, where, styles.blocked]}
+          >
+            <Text numberOfLines={2} style={styles.label}>
+              {item.label}
+            </Text>
+          </View>
+        ))}
         {placed(appointments, day).map(({ item, where }) => (
           <Tappable
             key={item.id}
@@ -47,20 +60,6 @@ export function DayColumn({ day, width, appointments, blocked, onChoose }: Props
             </Text>
           </Tappable>
         ))}
-        {placed(blocked, day).map(({ item, where }) => (
-          // It lies over appointments, which show through it and can be tapped.
-          <View
-            key={`${item.staffId} ${item.startAt}`}
-            role="img"
-            aria-label={`${item.label}, ${clock(item.startAt)} to ${clock(item.endAt)}`}
-            style={[styles.block, where, styles.blocked]}
-          >
-            <View style={styles.veil} />
-            <Text numberOfLines={2} style={styles.label}>
-              {item.label}
-            </Text>
-          </View>
-        ))}
       </View>
     </View>
   );
@@ -72,7 +71,6 @@ const useStyles = paletteStyles((c) => ({
   block: { position: 'absolute', left: 2, right: 2, padding: 4, borderRadius: 8, overflow: 'hidden' },
   service: { fontSize: 11, fontWeight: '700', color: ON_GOLD },
   guest: { fontSize: 10, color: ON_GOLD },
-  blocked: { pointerEvents: 'none', justifyContent: 'flex-end' },
-  veil: { position: 'absolute', inset: 0, opacity: 0.6, backgroundColor: c.line },
-  label: { fontSize: 10, fontWeight: '700', textAlign: 'right', color: c.text },
+  blocked: { backgroundColor: c.line },
+  label: { fontSize: 10, fontWeight: '700', color: c.text },
 }));

@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     paddingTop: spacing.sm,
     borderTopWidth: 1,
   },
-  name: { width: 44 },
+  name: { minWidth: 44 },
   ranges: { flex: 1, gap: spacing.sm },
   range: { flexDirection: 'row', gap: spacing.sm },
   time: { flex: 1, maxWidth: 80, paddingHorizontal: spacing.sm, paddingVertical: spacing.sm },

@@ -9,10 +9,11 @@ import { useOffer } from '../useOffer';
 import { useOpened } from '../useOpened';
 import { emptyService, serviceInput } from './draft';
 import { ServiceEditor } from './ServiceEditor';
-import { COLUMNS, ServiceRow } from './ServiceRow';
+import { ServiceRow, useColumns } from './ServiceRow';
 
 export function ServicesSection() {
   const styles = useStyles();
+  const columns = useColumns();
   const { services, staff, isLoaded, error, reload } = useOffer();
   const { opened: edited, open, close, onChange } = useOpened<BookingService>();
   return (
@@ -22,7 +23,7 @@ export function ServicesSection() {
       <ErrorText>{error}</ErrorText>
       {services.length > 0 && (
         <View aria-hidden style={styles.head}>
-          {COLUMNS.map(([title, width]) => (
+          {Object.entries(columns).map(([title, width]) => (
             <Text key={title} style={[styles.column, width]}>
               {title}
             </Text>
@@ -49,6 +50,12 @@ export function ServicesSection() {
 }
 
 const useStyles = paletteStyles((c) => ({
-  head: { flexDirection: 'row', gap: spacing.xs, paddingHorizontal: spacing.lg, marginBottom: -spacing.sm },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: spacing.xs,
+    paddingHorizontal: spacing.lg,
+    marginBottom: -spacing.sm,
+  },
   column: { ...typography.caption, fontSize: 11, fontWeight: '700', color: c.muted },
 }));
