@@ -8,6 +8,9 @@ import { Kicker } from './Kicker';
 
 type Props = { kicker?: string; title: string; lede?: string };
 
+/** Keeps the line of what is not known yet, so that nothing below it moves. */
+const NOT_YET = '\u00a0';
+
 /** What a page begins with: what it is called, and what it is for. */
 export function PageTitle({ kicker, title, lede }: Props) {
   const styles = useStyles();
@@ -15,7 +18,7 @@ export function PageTitle({ kicker, title, lede }: Props) {
     <View style={styles.head}>
       {kicker && <Kicker text={kicker} letterSpacing={0.6} />}
       <Heading text={title} style={styles.title} />
-      {lede !== undefined && <Text style={styles.lede}>{lede}</Text>}
+      {lede !== undefined && <Text style={styles.lede}>{lede || NOT_YET}</Text>}
     </View>
   );
 }

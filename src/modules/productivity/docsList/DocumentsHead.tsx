@@ -53,20 +53,22 @@ export function DocumentsHead({ section, documents, total, templates, isKnown, s
         <AccentButton title="New document" icon={Plus} onPress={() => setCreating(true)} testID="docs-new" />
       )}
       {templates.length > 0 && <TemplateStrip templates={templates} />}
-      <View style={{ flexDirection: 'row', alignItems: 'center', gap: spacing.sm }}>
-        <View style={{ flex: 1 }}>
-          <Kicker text={section === 'trash' ? 'In trash' : section === '' ? 'Your documents' : title} />
+      {isKnown && (
+        <View style={{ flexDirection: 'row', alignItems: 'center', gap: spacing.sm }}>
+          <View style={{ flex: 1 }}>
+            <Kicker text={section === 'trash' ? 'In trash' : section === '' ? 'Your documents' : title} />
+          </View>
+          {LAYOUTS.map(({ id, label }) => (
+            <Chip
+              key={id}
+              label={label}
+              selected={id === layout}
+              onPress={() => onLayout(id)}
+              testID={`docs-view-${id}`}
+            />
+          ))}
         </View>
-        {LAYOUTS.map(({ id, label }) => (
-          <Chip
-            key={id}
-            label={label}
-            selected={id === layout}
-            onPress={() => onLayout(id)}
-            testID={`docs-view-${id}`}
-          />
-        ))}
-      </View>
+      )}
       {isCreating && <NewDocumentSheet onClose={() => setCreating(false)} />}
     </View>
   );

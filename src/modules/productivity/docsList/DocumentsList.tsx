@@ -73,7 +73,7 @@ export function DocumentsList({ section, layout: [layout, setLayout] }: Props) {
           />
         }
         empty={<DashedBox inset title={emptyMessage(section, q)} />}
-        footer={section === '' && !docs.loading ? <DriveHint /> : null}
+        footer={section === '' ? <DriveHint /> : null}
         renderItem={(doc, index) => (
           <View style={{ paddingHorizontal: spacing.lg }}>
             <Item

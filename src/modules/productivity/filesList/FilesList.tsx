@@ -41,22 +41,25 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
       items={files}
       total={total}
       topic={q}
+      // It comes at once with the templates, which would push the search away from under a finger.
       header={
-        <View>
-          {templates.length > 0 ? (
-            <TemplateStrip app={app} templates={templates} line={`${units} · ${countLabel(parts, part)}`} />
-          ) : (
-            <Text style={styles.count}>{units}</Text>
-          )}
-          <View style={styles.search}>
-            <SearchField
-              placeholder={`Search ${noun}s…`}
-              value={search}
-              onChange={setSearch}
-              found={loaded.isWaiting ? undefined : loaded.data?.total}
-            />
+        loaded.loading ? null : (
+          <View>
+            {templates.length > 0 ? (
+              <TemplateStrip app={app} templates={templates} line={`${units} · ${countLabel(parts, part)}`} />
+            ) : (
+              <Text style={styles.count}>{units}</Text>
+            )}
+            <View style={styles.search}>
+              <SearchField
+                placeholder={`Search ${noun}s…`}
+                value={search}
+                onChange={setSearch}
+                found={loaded.isWaiting ? undefined : loaded.data?.total}
+              />
+            </View>
           </View>
-        </View>
+        )
       }
       empty={<NoFiles app={app} onCreate={isOwn ? onCreate : undefined} />}
       renderItem={(file) => (
