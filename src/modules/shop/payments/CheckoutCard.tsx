@@ -9,7 +9,7 @@ import { ProviderCard } from './ProviderCard';
 import { isConnected, nameOf, PROVIDERS, type Provider, rowOf } from './providers';
 
 type Props = {
-  gateway?: ShopGateway;
+  gateway: ShopGateway;
   /** The provider whose keys are being typed. */
   open: Provider | null;
   onOpen: (provider: Provider) => void;
@@ -21,7 +21,7 @@ type Props = {
 /** Which providers the store has an account with, and which one its buyers pay through. */
 export function CheckoutCard({ gateway, open, onOpen, choosing, onChoose, error }: Props) {
   const { noteBg, noteFg } = useTones();
-  const chosen = gateway?.checkoutProvider;
+  const chosen = gateway.checkoutProvider;
   const connected = PROVIDERS.filter(({ provider }) => isConnected(rowOf(gateway, provider)));
   return (
     <Panel>

@@ -6,6 +6,7 @@ import { PageTitle } from '@/ui/PageTitle';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
+import { Waiting } from '../Waiting';
 import { CheckoutCard } from './CheckoutCard';
 import { Fees } from './Fees';
 import { KeysCard } from './KeysCard';
@@ -33,14 +34,18 @@ export function Payments({ currency }: { currency: string }) {
         title="Payments and fees"
         lede="Buyer payments settle in your own gateway account. Quorvane never holds them."
       />
-      <CheckoutCard
-        gateway={gateway.data}
-        open={open}
-        onOpen={openKeys}
-        choosing={choose.runningWith?.[0]}
-        onChoose={choose.run}
-        error={choose.error ?? gateway.error}
-      />
+      {gateway.data ? (
+        <CheckoutCard
+          gateway={gateway.data}
+          open={open}
+          onOpen={openKeys}
+          choosing={choose.runningWith?.[0]}
+          onChoose={choose.run}
+          error={choose.error ?? gateway.error}
+        />
+      ) : (
+        <Waiting {...gateway} />
+      )}
       {open && (
         <InView of={open}>
           <KeysCard provider={open} gateway={gateway.data} {...keys} />

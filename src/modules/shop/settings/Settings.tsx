@@ -6,6 +6,7 @@ import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useExponents } from '../useExponents';
+import { Waiting } from '../Waiting';
 import { PoliciesCard } from './PoliciesCard';
 import { TaxCard } from './TaxCard';
 import { taxesOf } from './taxes';
@@ -20,7 +21,8 @@ async function askSettings() {
 /** The store's policies and taxes. Neither can be saved over what has not loaded. */
 export function Settings({ currency }: { currency: string }) {
   const exponent = useExponents()(currency);
-  const { data, error, show } = useLoaded(['shop', 'settings'], askSettings, 'Store settings could not be loaded.');
+  const loaded = useLoaded(['shop', 'settings'], askSettings, 'Store settings could not be loaded.');
+  const { data, error, show } = loaded;
   const isLoaded = data !== undefined;
   const policies = useForm(data?.policies ?? NONE, 'policies');
   const taxes = useForm(taxesOf(data?.tax), 'taxes');
@@ -36,8 +38,14 @@ export function Settings({ currency }: { currency: string }) {
         title="Store settings"
         lede="Policies are required to publish. Tax is shown to buyers for display only."
       />
-      <PoliciesCard form={policies} isLoaded={isLoaded} error={error} onSaved={showPolicies} />
-      <TaxCard form={taxes} isLoaded={isLoaded} currency={currency} exponent={exponent} onSaved={showTax} />
+      {loaded.loading ? (
+        <Waiting {...loaded} />
+      ) : (
+        <>
+          <PoliciesCard form={policies} isLoaded={isLoaded} error={error} onSaved={showPolicies} />
+          <TaxCard form={taxes} isLoaded={isLoaded} currency={currency} exponent={exponent} onSaved={showTax} />
+        </>
+      )}
     </>
   );
 }
