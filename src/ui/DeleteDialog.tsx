@@ -33,7 +33,7 @@ type Props = {
 /** Asks before something goes for good, and stays until it has gone. */
 export function DeleteDialog({ title, text, keep, action, running, error = null, testID, centred, ...on }: Props) {
   const styles = useStyles();
-  const { danger } = useCalPalette();
+  const { danger, tones } = useCalPalette();
   const about = useId();
   return (
     <Dialog
@@ -59,7 +59,8 @@ export function DeleteDialog({ title, text, keep, action, running, error = null,
           <Button
             compact
             title={action}
-            color={danger}
+            color={tones.bad.fg}
+            labelColor={tones.bad.bg}
             loading={running}
             testID={`${testID}-confirm`}
             onPress={on.onDelete}

@@ -42,7 +42,7 @@ export function ReportStrip({ report, onPress }: { report: CampaignReport; onPre
       <Figure
         title="Complaints"
         figure={complaints}
-        color={paused ? palette.danger : complaints === 0 ? calm : undefined}
+        color={paused ? palette.tones.bad.fg : complaints === 0 ? calm : undefined}
         note={paused ? 'Sending is paused' : 'Sending is open'}
       />
       <Panel>

@@ -45,11 +45,11 @@ type PortalButtonProps = Omit<ButtonProps, 'variant' | 'color'> & {
 };
 
 export function PortalButton({ tone = 'gold', title, busy = false, disabled = false, ...button }: PortalButtonProps) {
-  const { accent, onAccent, text, line2, danger } = useCalPalette();
+  const { accent, onAccent, text, line2, danger, tones: states } = useCalPalette();
   const tones = {
     gold: { color: accent, labelColor: onAccent },
     outline: { variant: 'ghost', color: text, borderColor: line2 },
-    danger: { variant: 'ghost', color: danger },
+    danger: { variant: 'ghost', color: states.bad.fg, borderColor: danger },
   } as const;
   return <Button title={busy || title} disabled={disabled || busy !== false} {...tones[tone]} {...button} />;
 }

@@ -101,6 +101,6 @@ const useStyles = paletteStyles((c) => ({
   label: { ...typography.caption, fontWeight: '700', color: c.muted },
   subject: { ...typography.text, lineHeight: 21, color: c.text },
   audience: { ...typography.detail, flexShrink: 1, color: c.text2 },
-  missing: { color: '#ED5023' },
+  missing: { color: c.tones.bad.fg },
   from: { ...typography.caption, flexShrink: 1, color: c.muted },
 }));

@@ -50,5 +50,5 @@ const useStyles = paletteStyles((c) => ({
   title: { ...typography.name, color: c.text },
   money: { ...typography.detail, color: c.text2 },
   state: { ...typography.caption, lineHeight: 17, color: c.muted },
-  stalled: { fontWeight: '600', color: c.danger },
+  stalled: { fontWeight: '600', color: c.tones.bad.fg },
 }));

@@ -21,7 +21,7 @@ function quotaHint({ data, error, loading }: Props['forecast'], currency: string
 
 /** How the pipeline stands, whatever is searched for. */
 export function PipelineFigures({ figures, forecast }: Props) {
-  const { danger } = useCalPalette();
+  const { tones } = useCalPalette();
   const success = useSuccess();
   const { currency, addedCents, winRate, won, decided, stalled, stalledMoney } = figures;
   const added = addedCents > 0 ? `+${money(addedCents, currency)} added this week` : 'Nothing new this week';
@@ -47,7 +47,7 @@ export function PipelineFigures({ figures, forecast }: Props) {
             ? `${money(stalledMoney.cents, stalledMoney.currency)} not updated`
             : 'Every open deal was touched'
         }
-        hintColor={stalled > 0 ? danger : undefined}
+        hintColor={stalled > 0 ? tones.bad.fg : undefined}
       />
     </KpiRow>
   );

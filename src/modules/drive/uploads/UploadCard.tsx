@@ -43,7 +43,7 @@ export function UploadCard({ items, expanded, onToggle, onDismiss }: Props) {
 
 function UploadLine({ name, progress, status, error }: DriveUploadItem) {
   const styles = useStyles();
-  const { danger } = useCalPalette();
+  const { tones } = useCalPalette();
   const isRefused = status === 'error';
   const state = isRefused ? (error ?? 'Failed') : status === 'done' ? 'Done' : `${progress}%`;
   return (
@@ -51,7 +51,7 @@ function UploadLine({ name, progress, status, error }: DriveUploadItem) {
       <Text numberOfLines={1} style={styles.name}>
         {name}
       </Text>
-      <Text style={[styles.state, isRefused && { color: danger }]}>{state}</Text>
+      <Text style={[styles.state, isRefused && { color: tones.bad.fg }]}>{state}</Text>
       {!isRefused && (
         <View style={styles.bar}>
           <Meter percent={progress} height={3} />

@@ -11,7 +11,7 @@ import { Workload } from './Workload';
 const PRIORITIES = ['urgent', 'high', 'normal', 'low'] as const;
 
 export function Figures({ report }: { report: SupportReport }) {
-  const { dark, danger } = useCalPalette();
+  const { dark, tones } = useCalPalette();
   const { breachedCount, avgFirstResponseMinutes, avgResolveMinutes, csatAverage, csatCount } = report;
   return (
     <>
@@ -21,7 +21,7 @@ export function Figures({ report }: { report: SupportReport }) {
       <Stat
         title="SLA breached"
         value={breachedCount}
-        color={breachedCount > 0 ? danger : statusTone('open', dark).fg}
+        color={breachedCount > 0 ? tones.bad.fg : statusTone('open', dark).fg}
         note={breachedCount > 0 ? 'Marked breached' : 'Every due time met so far'}
       />
       <Breakdown

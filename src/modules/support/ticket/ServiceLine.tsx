@@ -33,5 +33,5 @@ export function ServiceLine({ ticket }: { ticket: SupportTicket }) {
 const useStyles = paletteStyles((c) => ({
   line: { ...typography.note, lineHeight: 18, color: c.text2 },
   time: { fontWeight: '700', color: c.text },
-  late: { color: c.danger },
+  late: { color: c.tones.bad.fg },
 }));

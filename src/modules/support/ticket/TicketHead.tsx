@@ -20,7 +20,7 @@ type Props = { ticket: SupportTicket; viewers: string[]; work: TicketWork };
 export function TicketHead({ ticket, viewers, work }: Props) {
   const { key, channel, createdAt, subject, status, slaBreached, tags } = ticket;
   const styles = useStyles();
-  const { danger, sel, text2, tones } = useCalPalette();
+  const { sel, text2 } = useCalPalette();
   return (
     <View style={styles.head}>
       <Text style={styles.meta}>
@@ -32,7 +32,7 @@ export function TicketHead({ ticket, viewers, work }: Props) {
       <ServiceLine ticket={ticket} />
       {slaBreached && (
         <SideBySide>
-          <Pill text="SLA breached" background={tones.bad.bg} color={danger} />
+          <Pill text="SLA breached" tone="bad" />
         </SideBySide>
       )}
       {viewers.length > 0 && <Text style={styles.viewers}>Also viewing: {viewers.join(', ')}</Text>}
