@@ -89,7 +89,7 @@ export function MyRow() {
   return (
     <View style={styles.me}>
       <Avatar letters={initials(user.fullName)} background={GOLD} color={ON_GOLD} size={32} />
-      <View>
+      <View style={styles.who}>
         <Text style={styles.myName}>{user.fullName}</Text>
         <Text style={styles.active}>Active</Text>
       </View>
@@ -118,6 +118,7 @@ const useStyles = paletteStyles((c) => ({
     paddingHorizontal: spacing.lg,
     paddingTop: spacing.xl,
   },
+  who: { flexShrink: 1 },
   myName: { ...typography.text, fontWeight: '700', color: c.text },
   active: { ...typography.note, color: c.muted },
 }));

@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 
 import { formatDate } from '@/shared/days';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -27,6 +27,9 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
   const styles = useStyles();
   const chart = useRef<ScrollView>(null);
   const now = useToday();
+  /** Names stand over their bars, however large their letters are. */
+  const nameHeight = NAME * useWindowDimensions().fontScale;
+  const row = { height: nameHeight + 26 };
   const stretch = stretchOf(bars, scale);
   const today = placeOf(now, stretch);
   const hasToday = today >= 0 && today <= 100;
@@ -41,7 +44,7 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
       accessible
       role="img"
       aria-label={aboutBar(bar, now)}
-      style={[styles.row, index % ROWS_UNDER_DATES === 0 && styles.underDates]}
+      style={[row, index % ROWS_UNDER_DATES === 0 && styles.underDates]}
     >
       <Text numberOfLines={1} style={styles.name}>
         {bar.item.key} {bar.item.title}
@@ -74,8 +77,8 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
             return (
               <View key={item.id}>
                 {index % ROWS_UNDER_DATES === 0 && dates}
-                <View style={styles.row}>
-                  <View style={styles.track}>
+                <View style={row}>
+                  <View style={[styles.track, { marginTop: nameHeight + 2 }]}>
                     <View style={[styles.bar, place, { backgroundColor: color }, isLate(item, now) && styles.late]} />
                   </View>
                 </View>
@@ -96,20 +99,19 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
 }
 
 const AXIS = 24;
-const ROW = 48;
+const NAME = 22;
 
 const useStyles = paletteStyles((c) => ({
   frame: { marginHorizontal: -spacing.lg },
   chart: { flexGrow: 1 },
   axis: { height: AXIS },
   tick: { ...typography.caption, position: 'absolute', color: c.muted },
-  row: { height: ROW },
   underDates: { marginTop: AXIS },
-  track: { height: 16, marginTop: 24, borderRadius: 8, backgroundColor: c.line },
+  track: { height: 16, borderRadius: 8, backgroundColor: c.line },
   bar: { position: 'absolute', top: 2, height: 12, borderRadius: 6 },
   late: { borderWidth: 2, borderColor: RED },
   today: { position: 'absolute', top: 0, bottom: 0, width: 2, backgroundColor: RED },
   names: { position: 'absolute', top: 0, left: spacing.lg, right: spacing.lg, pointerEvents: 'none' },
   // They cover the line of today.
-  name: { ...typography.detail, alignSelf: 'flex-start', lineHeight: 22, color: c.text, backgroundColor: c.bg },
+  name: { ...typography.detail, alignSelf: 'flex-start', lineHeight: NAME, color: c.text, backgroundColor: c.bg },
 }));
