@@ -1,9 +1,11 @@
 import type { InjectOptions } from 'fastify';
 import { afterAll, expect, test } from 'vitest';
 
+import { isFields } from '@/shared/looseFields';
+
 import type { Door } from './core/doors';
 import { signIn } from './testing/client';
-import { sampleOf } from './testing/sample';
+import { type Schema, sampleOf, schemaOf } from './testing/sample';
 import { startServer } from './testing/server';
 
 const server = await startServer();
@@ -51,6 +53,22 @@ test('the administration is closed to members, in words', async () => {
 test('a body that is none is refused with its issues', async () => {
   const answers = await knockAll(doors.filter(takesBody), owner.accessToken, 7);
   expect(answers.filter(({ status, issues }) => status !== 400 || !issues?.length)).toEqual([]);
+});
+
+test('a request says of all that it can hold how much that may be', () => {
+  const partsOf = (schema: object): Schema[] => [
+    schema,
+    ...Object.values(schema).flatMap((part) => (isFields(part) || Array.isArray(part) ? partsOf(part) : [])),
+  ];
+  const isEndless = ({ type, ...schema }: Schema) =>
+    (type === 'array' && schema.maxItems === undefined) ||
+    (type === 'object' && schema.additionalProperties && schema.maxProperties === undefined) ||
+    (type === 'string' &&
+      ['maxLength', 'enum', 'const', 'format', 'pattern', 'allOf'].every((limit) => !(limit in schema)));
+  const endless = doors.flatMap(({ method, url, rule }) =>
+    rule && partsOf(schemaOf(rule)).some(isEndless) ? `${method} ${url}` : [],
+  );
+  expect(endless).toEqual([]);
 });
 
 test('what the organisation does not have is refused in words, and nothing breaks the server', async () => {

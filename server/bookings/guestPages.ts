@@ -1,8 +1,6 @@
-import { z } from 'zod';
-
 import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/shared';
 import { MINUTE } from '@/shared/durations';
-import { dateTime } from '@/shared/fields.rules';
+import { dateTime, plainForm } from '@/shared/fields.rules';
 
 import { organizationOf } from '../admin/organization';
 import { callNote } from '../calendar/invitations';
@@ -20,7 +18,6 @@ import { bookingFrom, detailsForm, someTime, type Time, type Typed, thisTime, ti
 import { appointments, isOn } from './records';
 import { assignmentOf, freeSlots, type Slot } from './slots';
 
-const chosen = z.record(z.string(), z.string());
 const about = (service: BookingService) => html`<h1>${service.name}</h1>
   <p>${service.durationMin} minutes · ${locationOf(service)} · <b>${priceOf(service)}</b></p>
   <p class="muted">${service.description}</p>`;
@@ -73,7 +70,7 @@ function refused(open: OpenPage, typed: Typed, { message, issues }: Refusal, zon
 
 /** What people see who open a booking page's address: the calendar, then their details, then that it is booked. */
 export function guestPages(open: VisitorDoors) {
-  open.get('/book/:slug', chosen, ({ store, params, query }) => {
+  open.get('/book/:slug', plainForm, ({ store, params, query }) => {
     const page = openPage(store, params.slug);
     const zone = organizationOf(page.org).timezone;
     const { name, description } = page.page;
@@ -90,7 +87,7 @@ export function guestPages(open: VisitorDoors) {
         ${isChosen ? details(page, service, { startAt, staffId }, zone) : calendar(page, service, query, zone)}`,
     );
   });
-  open.post('/book/:slug', chosen, ({ store, params, body, ip }) => {
+  open.post('/book/:slug', plainForm, ({ store, params, body, ip }) => {
     const page = openPage(store, params.slug);
     const { timezone } = organizationOf(page.org);
     try {

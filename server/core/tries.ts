@@ -12,7 +12,11 @@ export function limitTries({ most, minutes }: { most: number; minutes: number })
   return {
     count: (who: string) => {
       const time = now().getTime();
-      for (const [key, { until }] of counts) if (until <= time) counts.delete(key);
+      // They stand in the order in which they end, so that many of them cost nothing.
+      for (const [key, { until }] of counts) {
+        if (until > time) break;
+        counts.delete(key);
+      }
       const { tries, until } = counts.get(who) ?? { tries: 0, until: time + minutes * MINUTE };
       const wait = Math.ceil((until - time) / MINUTE);
       if (tries >= most)

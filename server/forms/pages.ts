@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { formSubmitSchema } from '@/shared';
+import { ids, plainForm, text } from '@/shared/fields.rules';
 
 import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
@@ -31,10 +32,10 @@ function openForm(store: Store, slug: string) {
 }
 
 const placeSchema = z.object({
-  token: z.string().min(1).max(80),
+  token: text(1, 80),
   page: z.int().min(1),
   answers: formSubmitSchema.shape.answers,
-  asked: z.array(z.string()),
+  asked: ids(0, 500),
 });
 
 /** Where somebody was when they sent the page, with what they have answered on it. */
@@ -81,7 +82,7 @@ export function formPages(open: VisitorDoors) {
     return showPage(form, { token: newToken(), page: 1, answers: {}, asked: [], consent: false });
   });
 
-  open.post('/f/:slug', z.record(z.string(), z.string()), ({ store, params, body, ip }) => {
+  open.post('/f/:slug', plainForm, ({ store, params, body, ip }) => {
     const { org, form } = openForm(store, params.slug);
     const place = placeFrom(form, body);
     if (body.go === 'back') return showPage(form, { ...place, page: Math.max(1, place.page - 1) });

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { createFormSchema, formSubmitSchema, updateFormSchema } from '@/shared';
+import { text } from '@/shared/fields.rules';
 
 import type { MemberDoors } from '../core/doors';
 import { activeProjects } from './actions';
@@ -13,7 +14,7 @@ import { THEMES } from './themes';
 
 export function formRoutes(on: MemberDoors) {
   on.get('/forms', ({ org }) => overview(org));
-  on.get('/forms/items', z.object({ q: z.string().optional() }), ({ org, query }) => listForms(org, query.q));
+  on.get('/forms/items', z.object({ q: text().optional() }), ({ org, query }) => listForms(org, query.q));
   on.get('/forms/templates', () => listTemplates());
   on.get('/forms/themes', () => THEMES);
   on.get('/forms/projects', ({ org }) => activeProjects(org));

@@ -1,11 +1,12 @@
 import { z } from 'zod';
 
 import { createCheckinSchema, createKeyResultSchema, createObjectiveSchema, OBJECTIVE_LEVELS } from '@/shared';
+import { text } from '@/shared/fields.rules';
 
 import type { MemberDoors } from '../core/doors';
 import { addKeyResult, checkIn, createObjective, listObjectives } from './goals';
 
-const querySchema = z.object({ level: z.enum(OBJECTIVE_LEVELS).optional(), period: z.string().optional() });
+const querySchema = z.object({ level: z.enum(OBJECTIVE_LEVELS).optional(), period: text().optional() });
 
 export function goalRoutes(on: MemberDoors) {
   on.get('/goals', querySchema, ({ org, user, query }) => listObjectives(org, user, query));

@@ -12,6 +12,7 @@ import {
   updateNotebookSchema,
   updateNoteSchema,
 } from '@/shared';
+import { text } from '@/shared/fields.rules';
 
 import { now } from '../core/clock';
 import type { MemberDoors } from '../core/doors';
@@ -33,9 +34,9 @@ import { promoteNote, wikiSpacesForNotes } from './promotion';
 import { notesToday, openDailyNote } from './today';
 import { makeTask, projectsForNotes } from './work';
 
-const text = z.string().optional();
-const listQuery = z.object({ q: text, notebookId: text, tag: text, trashed: text, daily: text });
-const linkQuery = z.object({ q: z.string().max(200).default('') });
+const word = text().optional();
+const listQuery = z.object({ q: word, notebookId: word, tag: word, trashed: word, daily: word });
+const linkQuery = z.object({ q: text(0, 200).default('') });
 
 const today = () => now().toISOString().slice(0, 10);
 

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 
 import { portalPublicEventSchema } from '@/shared';
+import { text } from '@/shared/fields.rules';
 
 import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
@@ -90,7 +91,7 @@ export function readerPages(open: VisitorDoors) {
     if (page) return { org, portal, page, path };
     return path === '/' ? { org, portal } : gone();
   };
-  open.get('/read/:slug/*', z.object({ thanks: z.string().optional() }), ({ store, params, query: { thanks } }) => {
+  open.get('/read/:slug/*', z.object({ thanks: text().optional() }), ({ store, params, query: { thanks } }) => {
     const { org, portal, page, path } = find(store, params);
     if (!page) return new Redirect(home(portal));
     if (page.path !== path) return new Redirect(home(portal) + encodeURI(page.path));

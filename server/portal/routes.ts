@@ -13,6 +13,7 @@ import {
   savePortalSpecSchema,
   updatePortalSchema,
 } from '@/shared';
+import { text } from '@/shared/fields.rules';
 
 import type { MemberDoors } from '../core/doors';
 import { addPage, deletePage, listPages, preview, publishDrafts, savePage } from './docPages';
@@ -46,7 +47,7 @@ export function portalRoutes(on: MemberDoors) {
   });
   on.delete('/portal/pages/:id', ({ org, params }) => deletePage(org, params.id));
   on.post('/portal/sites/:id/publish-drafts', ({ org, params }) => publishDrafts(org, params.id));
-  on.get('/portal/sites/:id/preview', z.object({ path: z.string().default('') }), ({ org, params, query }) =>
+  on.get('/portal/sites/:id/preview', z.object({ path: text().default('') }), ({ org, params, query }) =>
     preview(org, params.id, query.path),
   );
   on.post('/portal/sites/:id/import', portalImportSchema, ({ org, params, body }) =>

@@ -7,6 +7,7 @@ import {
   type Sprint,
   updateWorkItemSchema,
 } from '@/shared';
+import { text } from '@/shared/fields.rules';
 
 import type { MemberDoors } from '../core/doors';
 import { listWorkComments } from './comments';
@@ -24,7 +25,7 @@ export function projectRoutes(on: MemberDoors) {
     org.records<Sprint & { projectId: string }>('sprint').where({ projectId: findProject(org, params.id).id }),
   );
 
-  on.get('/projects/:id/items', z.object({ sprintId: z.string().optional() }), ({ org, params, query }) =>
+  on.get('/projects/:id/items', z.object({ sprintId: text().optional() }), ({ org, params, query }) =>
     listWorkItems(org, params.id, query.sprintId),
   );
   on.post('/projects/:id/items', createWorkItemSchema.omit({ projectId: true }), ({ org, user, params, body }) =>

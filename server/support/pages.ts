@@ -1,6 +1,5 @@
-import { z } from 'zod';
-
 import { submitCsatSchema } from '@/shared';
+import { plainForm } from '@/shared/fields.rules';
 
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
@@ -33,7 +32,7 @@ export function surveyPages(open: VisitorDoors) {
         </form>`,
     );
   });
-  open.post('/survey/:token', z.record(z.string(), z.string()), ({ store, params, body }) => {
+  open.post('/survey/:token', plainForm, ({ store, params, body }) => {
     answerSurvey(store, accept(submitCsatSchema, { ...body, ...params, score: Number(body.score) }));
     return new Redirect(`/survey/${params.token}`);
   });

@@ -1,6 +1,6 @@
 import { type ZodType, z } from 'zod';
 
-type Schema = {
+export type Schema = {
   type?: string;
   const?: unknown;
   enum?: unknown[];
@@ -10,6 +10,11 @@ type Schema = {
   required?: string[];
   items?: Schema;
   minItems?: number;
+  maxItems?: number;
+  maxLength?: number;
+  pattern?: string;
+  additionalProperties?: Schema | boolean;
+  maxProperties?: number;
   minimum?: number;
 };
 
@@ -33,9 +38,10 @@ function fill(asked: Schema, words?: string): unknown {
   return Object.fromEntries(names.map((name) => [name, fill(properties[name] ?? {}, words)]));
 }
 
+export const schemaOf = (rule: ZodType) => z.toJSONSchema(rule, { io: 'input', unrepresentable: 'any' }) as Schema;
+
 /**
  * The least that a rule asks for, or all that it takes with these words in every text.
  * Patterns and refinements of whole records may still refuse it.
  */
-export const sampleOf = (rule: ZodType, words?: string) =>
-  fill(z.toJSONSchema(rule, { io: 'input', unrepresentable: 'any' }) as Schema, words);
+export const sampleOf = (rule: ZodType, words?: string) => fill(schemaOf(rule), words);

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { hexColor, ids, name, text, trimmed, uuid, withContent } from './fields.rules';
+import { hexColor, ids, name, named, text, trimmed, uuid, withContent } from './fields.rules';
 import { domainSchema, emailSchema, localPartSchema } from './session.rules';
 
 const HOSTNAME = /^(?=.{1,253}$)([a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{2,}$/;
@@ -139,13 +139,13 @@ export const updateSecuritySchema = z.object({
 export const updateSsoSchema = z.object({
   enabled: z.boolean(),
   type: z.enum(['saml', 'oidc']).nullish(),
-  config: z.record(z.string(), z.string()).default({}),
+  config: named(text(0, 20_000), 50).default({}),
 });
 
 export const updateSocialProviderSchema = z.object({
   provider: z.enum(['google', 'facebook', 'apple', 'linkedin']),
   enabled: z.boolean(),
-  clientId: z.string().nullish(),
-  clientSecret: z.string().nullish(),
-  extra: z.record(z.string(), z.string()).nullish(),
+  clientId: text().nullish(),
+  clientSecret: text().nullish(),
+  extra: named(text(0, 5000), 20).nullish(),
 });

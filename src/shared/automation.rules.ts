@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
 import { ACTION_TYPES, CONDITION_FIELDS, CONDITION_OPS, TRIGGER_TYPES } from './automation';
-import { partialOf, text, trimmed, webUrl } from './fields.rules';
+import { named, partialOf, text, trimmed, webUrl } from './fields.rules';
 
-const config = z.record(text(1, 40), text(0, 5000)).default({});
+const config = named(text(0, 5000), 20).default({});
 
 const conditionSchema = z.object({
   field: z.enum(CONDITION_FIELDS),
@@ -23,7 +23,7 @@ const actions = z.array(actionSchema).max(20);
 export const createRuleSchema = z.object({
   name: trimmed(2, 120),
   enabled: z.boolean().default(true),
-  projectId: z.string().nullish(),
+  projectId: text().nullish(),
   trigger: z.object({ type: z.enum(TRIGGER_TYPES), config }),
   conditions: z.array(conditionSchema).max(20).default([]),
   actions: actions.min(1, 'Add at least one action'),

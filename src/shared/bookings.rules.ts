@@ -94,7 +94,7 @@ export const bookingAvailabilityInputSchema = z
     windowDays: z.int().min(1).max(180).default(45),
     dailyLimit: z.int().min(1).max(48).default(8),
     respectCalendar: z.boolean().default(true),
-    overrides: z.array(overrideSchema).default([]),
+    overrides: z.array(overrideSchema).max(1000).default([]),
   })
   // Said of the whole record, so that people read the sentence alone.
   .refine(

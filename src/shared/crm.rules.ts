@@ -2,9 +2,9 @@ import { z } from 'zod';
 
 import { CRM_ACTIVITY_TYPES, CRM_LEAD_STATUSES, CRM_STAGE_OUTCOMES, MONTH } from './crm';
 import { isDate } from './days';
-import { dateTime, isoDay, trimmed } from './fields.rules';
+import { dateTime, isoDay, text, trimmed } from './fields.rules';
 
-const reference = z.string().nullish();
+const reference = text().nullish();
 const name = trimmed(0, 200).nullish();
 const email = z.email().max(254).nullish();
 const source = trimmed(0, 80).nullish();
@@ -21,13 +21,13 @@ export const createDealSchema = z
     amountCents: cents.default(0),
     currency,
     stageKey,
-    pipelineId: z.string().optional(),
+    pipelineId: text().optional(),
     expectedClose: day,
     contactId: reference,
     contactName: name,
     contactEmail: email,
     accountName: name,
-    ownerId: z.string().optional(),
+    ownerId: text().optional(),
   })
   .refine(
     ({ contactId, contactEmail, contactName, accountName }) => contactId || contactEmail || contactName || accountName,
@@ -43,7 +43,7 @@ export const updateDealSchema = z.object({
   stageKey,
   expectedClose: day,
   lostReason: trimmed(0, 500).nullish(),
-  ownerId: z.string().optional(),
+  ownerId: text().optional(),
 });
 export type UpdateDeal = z.input<typeof updateDealSchema>;
 
@@ -90,7 +90,7 @@ export const updateActivitySchema = z.object({
 export type UpdateActivity = z.input<typeof updateActivitySchema>;
 
 /** Whose activities or notes are asked for. */
-export const crmSubjectQuerySchema = z.object({ dealId: z.string().optional(), leadId: z.string().optional() });
+export const crmSubjectQuerySchema = z.object({ dealId: text().optional(), leadId: text().optional() });
 
 export const createCrmNoteSchema = z.object({ body: trimmed(1, 5000), dealId: reference, leadId: reference });
 export type CreateCrmNote = z.input<typeof createCrmNoteSchema>;
@@ -100,7 +100,7 @@ export const crmImportSchema = z.object({
     .array(
       z.object({
         title: trimmed(1, 200),
-        email: z.string().nullish(), // One address that is none must not hold up a whole table, so the import looks at it.
+        email: text().nullish(), // One address that is none must not hold up a whole table, so the import looks at it.
         name,
         company: name,
         amount: z.number().min(0).max(100_000_000).optional(), // In whole units, not in cents.

@@ -10,7 +10,7 @@ function separatorOf(row: string) {
 }
 
 /** A quoted cell may go on in the next line. A lone quote within a cell, as in 12" lamp, opens none. */
-const ROWS = /(?:(?:^|[,;\t])[ \t]*"[^"]*(?:""[^"]*)*"|[^\r\n])+/gm;
+const ROWS = /(?:(?:^|[,;\t]) *"[^"]*(?:""[^"]*)*"|[^\r\n])+/gm;
 
 /** The rows of a table, without empty ones. Somebody may have put semicolons below a first row with commas. */
 export function readCsv(text: string) {

@@ -13,7 +13,7 @@ export const memberName = ({ fullName, email }: Pick<DirectoryMember, 'fullName'
   fullName?.trim() || email;
 
 /** Whether a text can be an address. Only a letter that arrives proves that it is one. */
-export const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
+export const isEmail = (text: string) => text.length <= 320 && /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
 /** Those whose name or address holds the typed text, by their names. */
 export function findMembers<Member extends Pick<DirectoryMember, 'fullName' | 'email'>>(members: Member[], typed = '') {

@@ -6,11 +6,11 @@ import { emailSchema } from './session.rules';
 
 export const driveQuerySchema = z.object({
   view: z.enum(DRIVE_VIEWS).default('my'),
-  parentId: z.string().optional(),
-  q: z.string().optional(),
+  parentId: text().optional(),
+  q: text().optional(),
 });
 
-export const publicDriveQuerySchema = z.object({ parentId: z.string().optional() });
+export const publicDriveQuerySchema = z.object({ parentId: text().optional() });
 
 const isUnfit = (character: string) => character < ' ' || character === '/' || character === '\\';
 
@@ -18,13 +18,13 @@ const nodeName = trimmed(1, 255, 'A name is required')
   .refine((name) => ![...name].some(isUnfit), 'Name cannot contain slashes or control characters')
   .refine((name) => name !== '.' && name !== '..', 'Name cannot consist of dots alone');
 
-export const createFolderSchema = z.object({ parentId: z.string().nullish(), name: nodeName });
+export const createFolderSchema = z.object({ parentId: text().nullish(), name: nodeName });
 
 export const renameNodeSchema = z.object({ name: nodeName });
 
-export const moveNodeSchema = z.object({ parentId: z.string().nullable() });
+export const moveNodeSchema = z.object({ parentId: text().nullable() });
 
-export const copyNodeSchema = z.object({ parentId: z.string().nullish() });
+export const copyNodeSchema = z.object({ parentId: text().nullish() });
 
 export const starNodeSchema = z.object({ starred: z.boolean() });
 

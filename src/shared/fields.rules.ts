@@ -39,26 +39,34 @@ const length = (
   z.refine<string>((value) => value.length <= most, `Use at most ${most} characters`),
 ];
 
+/** Ids, passwords and words that are looked for are no longer than this, nor is what else names no length. */
+const LONGEST = 1000;
+
 /** A text of so many characters, the blanks around it included. */
-export const text = (least = 0, most = Infinity, tooShort?: string) =>
-  z.string().check(...length(least, most, tooShort));
+export const text = (least = 0, most = LONGEST, tooShort?: string) =>
+  z
+    .string()
+    .check(...length(least, most, tooShort))
+    .meta({ maxLength: most });
 
 /** A name of so many characters, the blanks around it included. */
 export const name = (least: number, most: number, tooShort?: string) =>
   z
     .string()
     .overwrite(plainName)
-    .check(...length(least, most, tooShort));
+    .check(...length(least, most, tooShort))
+    .meta({ maxLength: most });
 
 /** What is no longer than this stands in lines with other things: names and titles. */
 const LONGEST_TITLE = 500;
 
 /** A text without the blanks around it, then of so many characters. */
-export const trimmed = (least = 0, most = Infinity, tooShort?: string) =>
+export const trimmed = (least = 0, most = LONGEST, tooShort?: string) =>
   z
     .string()
     .overwrite((typed) => (most <= LONGEST_TITLE ? plainName(typed) : typed).trim())
-    .check(...length(least, most, tooShort));
+    .check(...length(least, most, tooShort))
+    .meta({ maxLength: most });
 
 /** What mail programs make a link of. */
 const LINK = /\/|www\.|\p{L}{2}\.\p{L}{2}/iu;
@@ -71,7 +79,7 @@ export const visitorName = (least: number, most: number) =>
   );
 
 /** An address of so many characters, typed with or without blanks around it. */
-export const trimmedEmail = (most: number) => z.string().trim().pipe(z.email().max(most));
+export const trimmedEmail = (most: number) => trimmed(0, most).meta({ format: 'email' }).pipe(z.email());
 
 /** An address that people open or that the server calls, so it names no script. */
 export const webUrl = () =>
@@ -79,6 +87,16 @@ export const webUrl = () =>
 
 /** A list of so many ids, or of other words that are never empty. */
 export const ids = (least: number, most: number, tooFew?: string) => z.array(text(1)).min(least, tooFew).max(most);
+
+/** So many values, each under a name of its own. */
+export const named = <Value extends ZodType>(value: Value, most: number) =>
+  z
+    .record(text(0, 100), value)
+    .refine((values) => Object.keys(values).length <= most, `Use at most ${most} names`)
+    .meta({ maxProperties: most });
+
+/** What a plain page sends: texts under names. */
+export const plainForm = named(text(0, 250_000), 2000);
 
 type Undefaulted<Field> = Field extends ZodDefault<infer Inner> | ZodOptional<infer Inner> ? Undefaulted<Inner> : Field;
 type Changes<Shape extends ZodRawShape> = { [Name in keyof Shape]: ZodOptional<Undefaulted<Shape[Name]> & ZodType> };

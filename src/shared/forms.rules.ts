@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { text, trimmed } from './fields.rules';
+import { named, text, trimmed } from './fields.rules';
 import { FORM_ACTION_KINDS, FORM_FIELD_TYPES } from './forms';
 
 const id = trimmed(1, 40);
@@ -83,7 +83,7 @@ export const updateFormSchema = z.object({
 export type UpdateForm = z.input<typeof updateFormSchema>;
 
 export const formSubmitSchema = z.object({
-  answers: z.record(z.string(), z.union([text(0, 8000), z.array(text(0, 500)).max(30)])).default({}),
+  answers: named(z.union([text(0, 8000), z.array(text(0, 500)).max(30)]), 500).default({}),
   consent: z.boolean().default(false),
   honeypot: text(0, 200).default(''),
   clientToken: trimmed(0, 80).optional(),

@@ -7,9 +7,9 @@ export const createObjectiveSchema = z.object({
   title: trimmed(2, 300),
   description: text(0, 2000).nullish(),
   level: z.enum(OBJECTIVE_LEVELS).default('individual'),
-  parentId: z.string().nullish(),
+  parentId: text().nullish(),
   period: text(2, 20),
-  ownerId: z.string().nullish(),
+  ownerId: text().nullish(),
 });
 export type CreateObjective = z.input<typeof createObjectiveSchema>;
 
@@ -29,7 +29,7 @@ export type CreateKeyResult = z.input<typeof createKeyResultSchema>;
 export const updateKeyResultSchema = partialOf(createKeyResultSchema);
 
 export const createCheckinSchema = z.object({
-  krId: z.string().nullish(),
+  krId: text().nullish(),
   value: z.number().nullish(),
   note: trimmed(1, 2000),
 });

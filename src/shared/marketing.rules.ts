@@ -3,6 +3,7 @@ import { z } from 'zod';
 import {
   clockTime,
   dateTime,
+  named,
   text,
   trimmed,
   trimmedEmail,
@@ -63,7 +64,7 @@ export type ImportContacts = z.input<typeof importContactsSchema>;
 
 export const updateCampaignContactSchema = z.object({
   tags: z.array(trimmed(0, 40)).max(30).optional(),
-  fields: z.record(z.string(), text(0, 500)).optional(),
+  fields: named(text(0, 500), 50).optional(),
   timezone: timezone.nullish(),
   status: z.literal('unsubscribed').optional(),
 });

@@ -99,7 +99,10 @@ export type HostAction = z.input<typeof hostActionSchema>;
 
 export const breakoutCreateSchema = z.object({
   count: z.int().min(1).max(20),
-  assignments: z.array(z.array(text(0, 64))).optional(),
+  assignments: z
+    .array(z.array(text(0, 64)).max(500))
+    .max(20)
+    .optional(),
   durationMin: z.int().min(1).max(180).optional(),
 });
 export type BreakoutCreate = z.input<typeof breakoutCreateSchema>;

@@ -14,9 +14,9 @@ export const noteChecklistSchema = z.object({
   id: text(1, 80),
   text: trimmed(1, 300),
   done: z.boolean(),
-  workItemId: z.string().nullish(),
-  workKey: z.string().nullish(),
-  workStatus: z.string().nullish(),
+  workItemId: text().nullish(),
+  workKey: text().nullish(),
+  workStatus: text().nullish(),
 });
 
 export const noteLinkSchema = z.object({
@@ -55,7 +55,7 @@ export const noteTaskSchema = z.object({ projectId: text(1), checklistId: text(1
 export type NoteTask = z.input<typeof noteTaskSchema>;
 
 /** Makes a draft in the wiki of a note. */
-export const notePromoteSchema = z.object({ spaceId: text(1), parentId: z.string().nullish() });
+export const notePromoteSchema = z.object({ spaceId: text(1), parentId: text().nullish() });
 export type NotePromote = z.input<typeof notePromoteSchema>;
 
 export const noteAskSchema = z

@@ -15,8 +15,8 @@ import {
   WORK_ITEM_TYPES,
 } from './projects';
 
-const reference = z.string().nullish();
-const day = z.string().nullish();
+const reference = text().nullish();
+const day = text().nullish();
 const cents = z.int().min(0).nullish();
 const percent = z.number().min(0).max(100).optional();
 const amount = z.number().min(0).max(100_000).nullish();
@@ -68,7 +68,7 @@ export const createWorkItemSchema = z.object({
   parentId: reference,
   sprintId: reference,
   releaseId: reference,
-  labels: z.array(z.string()).max(50).optional(),
+  labels: z.array(text()).max(50).optional(),
   startDate: day,
   dueDate: day,
   estimate: amount,

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { dateTime, partialOf, text, trimmed, trimmedEmail, uuid, webUrl, withContent } from './fields.rules';
+import { dateTime, named, partialOf, text, trimmed, trimmedEmail, uuid, webUrl, withContent } from './fields.rules';
 import { RELAY_KEY_SCOPES } from './relay';
 import { localPartSchema } from './session.rules';
 
@@ -21,6 +21,7 @@ export const createRelayKeySchema = z.object({
   scopes: z
     .array(z.enum(RELAY_KEY_SCOPES))
     .min(1)
+    .max(RELAY_KEY_SCOPES.length)
     .default([...RELAY_KEY_SCOPES]),
   allowIps: z.array(trimmed(1, 64)).max(20).default([]),
 });
@@ -58,7 +59,7 @@ export const sendRelaySchema = z
     sandbox: z.boolean().optional(),
     scheduledAt: dateTime().optional(),
     fromLocal: localPartSchema.optional(),
-    vars: z.record(z.string(), text(0, 500)).optional(),
+    vars: named(text(0, 500), 100).optional(),
     attachments: z
       .array(z.object({ filename: trimmed(1, 200), contentType: trimmed(1, 120), contentBase64: text(1, 8_000_000) }))
       .max(5)

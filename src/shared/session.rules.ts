@@ -60,18 +60,18 @@ export const mobileRefreshSchema = z.object({
   client: z.literal('mobile').optional(),
 });
 
-export const logoutSchema = z.object({ refreshToken: z.string().optional() });
+export const logoutSchema = z.object({ refreshToken: text().optional() });
 
 export const forgotPasswordSchema = z.object({ email: emailSchema });
 
-export const resetLinkSchema = z.object({ token: z.string() });
+export const resetLinkSchema = z.object({ token: text() });
 
 export const resetPasswordSchema = z.object({ token: text(10), password: passwordSchema });
 
 export const verifyEmailSchema = z.object({ token: text(10) });
 
 export const changePasswordSchema = z.object({
-  currentPassword: text(1, Infinity, 'Enter your current password'),
+  currentPassword: text(1, undefined, 'Enter your current password'),
   newPassword: passwordSchema,
 });
 

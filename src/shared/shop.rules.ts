@@ -8,7 +8,7 @@ const EXCHANGE_RATE = /^(?:0|[1-9]\d*)(?:\.\d{1,10})?$/;
 
 const bps = () => z.int().min(0).max(10_000);
 const stock = () => z.int().min(0).max(1_000_000_000);
-const minorAmount = () => z.string().regex(/^\d+$/);
+const minorAmount = () => z.string().regex(/^\d{1,20}$/);
 const country = () => z.string().trim().toUpperCase().regex(COUNTRY);
 const phone = () =>
   trimmed(0, 40)

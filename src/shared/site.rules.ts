@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { anyValue, page, SLUG, text, trimmed, uuid, visitorName, withContent } from './fields.rules';
+import { anyValue, named, page, SLUG, text, trimmed, uuid, visitorName, withContent } from './fields.rules';
 import { SITE_PAGE_STATUSES, SITE_TEMPLATE_IDS } from './site';
 
 const PATH = /^$|^[a-z0-9]+(?:[/-][a-z0-9]+)*$/;
@@ -69,7 +69,7 @@ export const updateSitePageSchema = z
     status: z.enum(SITE_PAGE_STATUSES).optional(),
     project: z
       .object({
-        grapes: z.record(z.string(), anyValue()).optional(),
+        grapes: named(anyValue(), 100).optional(),
         html: text(0, 2_000_000).optional(),
         css: text(0, 500_000).optional(),
       })

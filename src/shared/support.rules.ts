@@ -41,11 +41,11 @@ export type UpdateTicket = z.input<typeof updateTicketSchema>;
 export const ticketQuerySchema = z.object({
   q: trimmed(0, 200).optional(),
   status: status.optional(),
-  statuses: z.string().optional(),
+  statuses: text().optional(),
   priority: priority.optional(),
   assigneeId: uuid().optional(),
   queue: z.enum(TICKET_QUEUES).optional(),
-  requesterEmail: z.email().optional(),
+  requesterEmail: z.email().max(320).optional(),
   tag: trimmed(0, 64).optional(),
   ...page(200),
 });

@@ -29,7 +29,7 @@ export type UpdateWikiSpace = z.input<typeof updateWikiSpaceSchema>;
 
 export const saveWikiPageSchema = z.object({
   spaceId: id,
-  parentId: z.string().nullish(),
+  parentId: text().nullish(),
   title: trimmed(1, 200),
   slug: trimmed(0, 80).optional(),
   body: text(0, 200_000).optional(),
@@ -50,7 +50,7 @@ export const wikiCommentPatchSchema = z.object({ resolved: z.boolean() });
 export const wikiTemplateSchema = z.object({
   name: trimmed(1, 120),
   body: text(0, 100_000),
-  spaceId: z.string().nullish(),
+  spaceId: text().nullish(),
 });
 
 export const wikiImportSchema = z
@@ -62,13 +62,13 @@ export const wikiImportSchema = z
   .register(withContent);
 export type WikiImport = z.input<typeof wikiImportSchema>;
 
-export const wikiAskSchema = z.object({ question: trimmed(1, 500), spaceId: z.string().optional() });
+export const wikiAskSchema = z.object({ question: trimmed(1, 500), spaceId: text().optional() });
 export type WikiAsk = z.input<typeof wikiAskSchema>;
 
 export const wikiFeedbackSchema = z.object({ eventId: id, helpful: z.boolean() });
 export type WikiFeedback = z.input<typeof wikiFeedbackSchema>;
 
-export const wikiSearchSchema = z.object({ q: trimmed(1, 200), spaceId: z.string().optional() });
+export const wikiSearchSchema = z.object({ q: trimmed(1, 200), spaceId: text().optional() });
 
 export const wikiDraftSchema = z.object({ spaceId: id, title: trimmed(1, 200) });
 export type WikiDraft = z.input<typeof wikiDraftSchema>;
