@@ -23,7 +23,7 @@ type Settings = Omit<StaffAvailability, 'userId' | 'serviceIds' | 'timezone'> & 
 };
 const settings = (org: Org) => org.records<Settings>('booking-staff');
 
-/** Whose hours somebody has had on the screen last. */
+/** Whose hours somebody has had on the screen last, for older apps that do not say whose they copy. */
 const lastShown = (org: Org) => org.records<{ id: string; userId: string }>('booking-hours-shown');
 
 const WEEKDAYS = [0, 1, 2, 3, 4, 5, 6];
@@ -96,9 +96,9 @@ export function saveAvailability(org: Org, { id }: SessionUser, input: output<ty
   return setAvailability(org, input.userId ?? id, input);
 }
 
-/** Gives everybody the hours and limits that the person who asks has on the screen, and leaves them all else. */
-export function copyAvailability(org: Org, { id }: SessionUser) {
-  const shown = availabilityOf(org, lastShown(org).find(id)?.userId ?? id);
+/** Gives everybody somebody's hours and limits, and leaves them all else. */
+export function copyAvailability(org: Org, { id }: SessionUser, userId = lastShown(org).find(id)?.userId ?? id) {
+  const shown = availabilityOf(org, needStaff(org, userId).id);
   const { weekly, bufferMin, minNoticeMin, windowDays, dailyLimit } = shown;
   for (const person of users(org).all().filter(worksHere))
     setAvailability(org, person.id, { weekly, bufferMin, minNoticeMin, windowDays, dailyLimit });

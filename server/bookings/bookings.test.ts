@@ -193,8 +193,8 @@ test('who delivers a service is one fact, seen from the service and from the per
     dailyLimit: 2,
   });
   expect(await refusal(nora.bookingsSaveAvailability({ ...hours, timezone: 'Bristol' }))).toContain('Europe/London');
-  await nora.bookingsAvailability(maya);
-  await nora.bookingsCopyAvailability();
+  await nora.bookingsAvailability(jun); // On another device.
+  await nora.bookingsCopyAvailability(maya);
   expect(await nora.bookingsAvailability(jun)).toMatchObject({ dailyLimit: 2, title: '' });
 });
 

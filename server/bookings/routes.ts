@@ -4,6 +4,7 @@ import {
   bookingAppointmentPatchSchema,
   bookingAvailabilityInputSchema,
   bookingBookSchema,
+  bookingCopySchema,
   bookingPageInputSchema,
   bookingRemindersInputSchema,
   bookingServiceInputSchema,
@@ -69,7 +70,9 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
   on.put('/bookings/availability', bookingAvailabilityInputSchema, ({ org, user, body }) =>
     saveAvailability(org, user, body),
   );
-  on.post('/bookings/availability/copy', ({ org, user }) => copyAvailability(org, user));
+  on.post('/bookings/availability/copy', bookingCopySchema, ({ org, user, body }) =>
+    copyAvailability(org, user, body.userId),
+  );
 
   on.get('/bookings/appointments', weekQuery, ({ org, query }) => {
     const [monday = ''] = weekOf(now().toISOString().slice(0, 10));

@@ -42,7 +42,8 @@ export const bookingOperations = (rest: RestClient) => ({
   bookingsAvailability: (userId?: string) => rest.get<StaffAvailability>('/bookings/availability', ifSet({ userId })),
   bookingsSaveAvailability: (input: BookingAvailabilityInput) =>
     rest.put<StaffAvailability>('/bookings/availability', input),
-  bookingsCopyAvailability: () => rest.post('/bookings/availability/copy', {}),
+  /** Gives everybody this person's hours. */
+  bookingsCopyAvailability: (userId: string) => rest.post('/bookings/availability/copy', { userId }),
   bookingsWeek: (from?: string, to?: string) => rest.get<BookingWeek>('/bookings/appointments', ifSet({ from, to })),
   bookingsPatchAppointment: (appointmentId: string, input: BookingAppointmentPatch) =>
     rest.patch<BookingAppointment>(url`/bookings/appointments/${appointmentId}`, input),

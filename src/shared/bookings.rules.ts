@@ -103,6 +103,9 @@ export const bookingAvailabilityInputSchema = z
   );
 export type BookingAvailabilityInput = z.input<typeof bookingAvailabilityInputSchema>;
 
+/** Older apps do not say whose hours they show. */
+export const bookingCopySchema = z.object({ userId: uuid().optional() });
+
 export const bookingStaffInputSchema = z.object({ bookable: z.boolean(), ...staffFields });
 export type BookingStaffInput = z.input<typeof bookingStaffInputSchema>;
 

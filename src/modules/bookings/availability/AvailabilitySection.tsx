@@ -1,5 +1,6 @@
 import { useState } from 'react';
 
+import { useAuthStore } from '@/session/auth.store';
 import { useAskFirst } from '@/ui/useAskFirst';
 
 import { ChipChoice, ErrorText, Muted } from '../kit';
@@ -11,7 +12,9 @@ export function AvailabilitySection() {
   const [chosen, setChosen] = useState('');
   const [isChanged, setChanged] = useState(false);
   const askFirst = useAskFirst(isChanged);
-  const userId = chosen || staff[0]?.userId;
+  const ownId = useAuthStore((s) => s.user?.id);
+  // Their own hours first: whoever enters a day off without a look at the names means theirs.
+  const userId = chosen || (staff.find((member) => member.userId === ownId) ?? staff[0])?.userId;
   if (!userId)
     return (
       <>

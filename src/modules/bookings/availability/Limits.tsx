@@ -1,7 +1,12 @@
+import { StyleSheet, View } from 'react-native';
+
 import { sayAloud } from '@/platform/sayAloud';
 import type { StaffAvailability } from '@/shared/bookings';
 import { countLabel } from '@/shared/countLabel';
+import { spacing } from '@/theme/tokens';
 import { SwitchRow } from '@/ui/SwitchRow';
+import { TextLink } from '@/ui/TextLink';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { BookingsButton, BookingsField, Muted, OptionRow } from '../kit';
 import {
@@ -27,6 +32,7 @@ type Props = {
 export function Limits({ values, day, onDay, onChange }: Props) {
   const { bookable, bufferMin, minNoticeMin, windowDays, dailyLimit, timezone, respectCalendar, overrides } = values;
   const added = dayOff(day);
+  const hasMoved = useRowLeft(overrides.length);
   const addDay = () => {
     onChange({ overrides: [...overrides, ...added] });
     sayAloud('Added');
@@ -71,13 +77,25 @@ export function Limits({ values, day, onDay, onChange }: Props) {
         onChange={(on) => onChange({ respectCalendar: on })}
       />
       {overrides.map(({ date, kind, start, end }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a day can be there twice, and none is ever taken away.
-        <Muted key={index}>
-          {date} · {kind === 'off' ? 'Unavailable' : `${start}–${end}`}
-        </Muted>
+        // biome-ignore lint/suspicious/noArrayIndexKey: a day can be there twice, and its row keeps nothing.
+        <View key={index} style={styles.override}>
+          <Muted>
+            {date} · {kind === 'off' ? 'Unavailable' : `${start}–${end}`}
+          </Muted>
+          <TextLink
+            title="Remove"
+            description={[date]}
+            disabled={hasMoved}
+            onPress={() => onChange({ overrides: overrides.filter((_, at) => at !== index) })}
+          />
+        </View>
       ))}
       <BookingsField label="Day off (YYYY-MM-DD)" autoCapitalize="none" value={day} onChangeText={onDay} />
       <BookingsButton ghost title="Add day off" disabled={added.length === 0} onPress={addDay} />
     </>
   );
 }
+
+const styles = StyleSheet.create({
+  override: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: spacing.md },
+});

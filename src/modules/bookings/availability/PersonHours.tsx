@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import type { StaffAvailability } from '@/shared/bookings';
+import { confirm } from '@/ui/dialogs';
 import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
@@ -65,7 +66,15 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
     setNotice('Hours saved.');
   });
   const copy = useAction(async () => {
-    await apiClient.bookingsCopyAvailability();
+    setNotice('');
+    if (isChanged) throw new Error('Not copied yet: save these hours first.');
+    const isSure = await confirm({
+      title: 'Copy these hours to all staff?',
+      message: 'They replace the hours and limits that the others have now. Nothing brings those back.',
+      action: 'Copy to all',
+    });
+    if (!isSure) return;
+    await apiClient.bookingsCopyAvailability(record.userId);
     setNotice('Copied to the other people.');
   });
   return (
