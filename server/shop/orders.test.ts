@@ -1,5 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 
+import { goingOnFrom } from '@/api/goesOnFrom';
+
 import type { OutgoingMail } from '../outbox/outbox';
 import { refusal } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -80,7 +82,9 @@ test('a refund that is sent twice happens once, and never more goes back than wa
   expect(await refusal(send(refund([one, one], { restock: true })))).toBe('Of LAMP, 0 can still be refunded.');
   expect(await refusal(send(refund([one], { refundShipping: true })))).toBe('No shipping charge is left to refund.');
   expect(await onShelf()).toBe(9);
-  expect((await send(refund([one]))).order.status).toBe('refunded');
+  const seen = (refunded: number[]) => send(goingOnFrom({ refunded }, refund([one])));
+  expect(await refusal(seen([0]))).toContain('Something has been refunded meanwhile.');
+  expect((await seen([2])).order.status).toBe('refunded');
 });
 
 test('the last lamp is sold once, and a checkout that is sent twice orders once', async () => {

@@ -7,10 +7,12 @@ import {
   minorToDecimal,
   platformFeeMinor,
   REFUNDABLE_STATUSES,
+  refundedOf,
   type ShopOrder,
   type shopRefundSchema,
 } from '@/shared';
 
+import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { writeToBuyer } from './letters';
@@ -54,7 +56,10 @@ function reverseFee({ merchandiseSubtotalMinor, books }: StoredOrder, merchandis
 export function refundOrder(org: Org, id: string, request: Refund): ShopOrder {
   const { idempotencyKey, lines: units, refundShipping, restock } = request;
   const order = findOrder(org, id);
-  if (isRepeated(org, idempotencyKey, { id, ...request })) return viewOrder(order);
+  const isAgain = isRepeated(org, idempotencyKey, { id, ...request });
+  const seen = isAgain ? {} : { refunded: refundedOf(order.lines) };
+  checkSeen(seen, request, 'Something has been refunded meanwhile. See what is left before you refund more.');
+  if (isAgain) return viewOrder(order);
   if (!REFUNDABLE_STATUSES.includes(order.status)) refuse(409, 'Only an order that is paid can be refunded.');
   if (units.length === 0 && !refundShipping) refuse(400, 'Choose what to refund.');
 

@@ -146,4 +146,7 @@ export type OrderSummary = Pick<
 >;
 
 /** Orders that somebody has paid for, and of which something may still be left to refund. */
+/** How much of each line has been refunded. */
+export const refundedOf = (lines: Pick<OrderLine, 'refundedQty'>[]) => lines.map(({ refundedQty = 0 }) => refundedQty);
+
 export const REFUNDABLE_STATUSES: readonly ShopOrder['status'][] = ['paid', 'packed', 'shipped', 'delivered'];
