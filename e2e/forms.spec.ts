@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 
+import type { StoredForm } from '../server/forms/records';
+import type { FormField } from '../src/shared/forms';
 import { expect, field, frontButton, open, signIn, test } from './fixtures';
 
 async function create(page: Page, name: string) {
@@ -59,6 +61,37 @@ test('a form of two pages is built and published, and what a stranger answers st
   await expect(page.getByText('1 response · 100% completion')).toBeVisible();
   await open(page, 'support');
   await expect(page.getByRole('button', { name: /^HD-\d+, Cord/ })).toBeVisible();
+});
+
+test('a form is published with what its builder has read and saved, and says what is not', async ({ page, server }) => {
+  await create(page, 'Spring survey');
+  await frontButton(page, 'Short text').click();
+  await field(page, 'Label').fill('Which colour? ');
+  await frontButton(page, 'Publish').click();
+  await expect(page.getByText(/^live · version 1/)).toBeVisible();
+
+  const forms = server.org.records<StoredForm>('form');
+  const [form] = forms.where({ name: 'Spring survey' });
+  const [first] = form?.draft.pages ?? [];
+  if (!form || !first) throw new Error('There is no such form.');
+  const half = { ...first.fields[0], id: 'half', label: 'Half a que' } as FormField;
+  forms.put({ ...form, draft: { ...form.draft, pages: [{ ...first, fields: [...first.fields, half] }] } });
+  await field(page, 'Description').fill('It takes a minute.');
+  await frontButton(page, 'Publish').click();
+  await expect(page.getByRole('alert')).toContainText('This has changed elsewhere meanwhile.');
+  await expect(page.getByText('Half a que')).toBeVisible();
+  expect(JSON.stringify(forms.find(form.id)?.published)).not.toContain('Half a que');
+
+  await open(page, 'forms-logic');
+  await frontButton(page, 'Add CRM lead').click();
+  await expect(page.getByText('What was changed in Logic & actions is not saved')).toBeVisible();
+  await open(page, 'forms-builder');
+  await frontButton(page, 'Publish').click();
+  await expect(page.getByText(/^live · version 2/)).toBeVisible();
+  for (const place of ['builder', 'public']) {
+    await open(page, `forms-${place}`);
+    await expect(page.getByText('What was changed in Logic & actions is not saved')).toBeVisible();
+  }
 });
 
 test('what is being built waits while its builder looks around, and takes nothing from a colleague', async ({

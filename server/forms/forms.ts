@@ -12,8 +12,9 @@ import {
 } from '@/shared';
 
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
+import type { Step } from '../core/rules';
 import type { Org, Store } from '../core/store';
 import { findForm, forms, responses, retire, type StoredForm, summarize, viewForm } from './records';
 import { templateSchema } from './templates';
@@ -65,8 +66,9 @@ export function updateForm(store: Store, org: Org, id: string, input: output<typ
 }
 
 /** Each publication has a number. The first is that of the draft. */
-export function publishForm(org: Org, id: string): FormRecord {
+export function publishForm(org: Org, id: string, step: Step = {}): FormRecord {
   const form = findForm(org, id);
+  checkSeen(form, step);
   const version = form.published ? form.version + 1 : form.version;
   return keep(org, { ...form, status: 'live', version, published: form.draft, retired: retire(form) });
 }

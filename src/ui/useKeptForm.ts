@@ -41,6 +41,10 @@ const isFor = (record: string) => (key: string) => key.endsWith(`/${record}`);
 /** Whether something typed for a record waits. */
 export const isKept = (record: string) => Object.keys(useTypedStore.getState()).some(isFor(record));
 
+/** The pages on which something typed for a record waits. */
+export const useKeptPages = (record: string) =>
+  Object.keys(useTypedStore()).flatMap((key) => (isFor(record)(key) ? (key.split('/')[1] ?? []) : []));
+
 /** Forgets what was typed for a record that is gone. */
 export const dropKept = (record: string) =>
   useTypedStore.setState((all) => Object.fromEntries(Object.entries(all).filter(([key]) => !isFor(record)(key))), true);

@@ -3,13 +3,19 @@ import { Text, View } from 'react-native';
 import type { FormRecord } from '@/shared/forms';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
+import { useKeptPages } from '@/ui/useKeptForm';
 
 import { missingIn } from './missingIn';
+import { type FormsPath, TITLES } from './places';
 
-/** What people may take for done and is not, beside the buttons that save and publish. */
-export function Missing({ form }: { form: FormRecord }) {
+/** What people may take for done and is not, beside the buttons that save and publish. What is changed on this page is in view. */
+export function Missing({ form, page }: { form: FormRecord; page?: FormsPath }) {
   const { warning } = useCalPalette().tones;
-  const lines = missingIn(form);
+  const unsaved = useKeptPages(form.id).filter((kept) => kept !== page);
+  const lines = missingIn(
+    form,
+    unsaved.map((kept) => TITLES[kept as FormsPath]),
+  );
   if (lines.length === 0) return null;
   return (
     <View role="status" style={{ gap: spacing.xs, padding: spacing.md, borderRadius: 12, backgroundColor: warning.bg }}>

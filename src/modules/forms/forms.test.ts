@@ -28,7 +28,7 @@ test('a form says what it does not do yet: tasks without a project, and what was
   const draft = (projectId: string | null, enabled = true) =>
     ({ actions: [{ ...newAction('work_task'), id: 'a', enabled, projectId }] }) as unknown as FormSchema;
   const told = (status: FormStatus, now: FormSchema, published: FormSchema | null) =>
-    missingIn({ status, draft: now, published }).map((line) => line.split(':')[0]?.slice(0, 24));
+    missingIn({ status, draft: now, published }, []).map((line) => line.split(':')[0]?.slice(0, 24));
   expect(told('draft', draft(null), null)).toEqual(['Responses make no task y']);
   expect(told('live', draft('p'), draft(null))).toEqual(['The public form still wo']);
   expect(told('live', draft('p'), draft('p'))).toEqual([]);

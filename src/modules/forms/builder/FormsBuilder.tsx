@@ -47,7 +47,7 @@ function Editor({ form, show, frame }: Opened) {
         />
         <FormsButton ghost title="Save" disabled={busy} saves={doing('save')} onPress={() => run('save')} />
       </SideBySide>
-      <Missing form={form} />
+      <Missing form={form} page="builder" />
       <FieldTypes onAdd={pages.addField} />
       <PageCard form={form} content={content} pages={pages} />
       {pages.field && (

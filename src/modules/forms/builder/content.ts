@@ -1,4 +1,5 @@
-import type { FormRecord } from '@/shared/forms';
+import type { FormRecord, FormSchema } from '@/shared/forms';
+import { plainName } from '@/shared/plainName';
 import type { UpdateForm } from '@/shared/requests';
 
 /** What the builder changes of a form. The limit is a text until it is saved, so that people can type it. */
@@ -23,6 +24,10 @@ export function refusalOf({ slug, limit }: Content): string | null {
   const isLimit = most === null || (Number.isInteger(most) && most >= 1);
   return isLimit ? null : 'The response limit needs a whole number, or leave it empty.';
 }
+
+/** A draft as the server keeps it: without blanks around its texts. */
+export const asKept = (draft: FormSchema): FormSchema =>
+  JSON.parse(JSON.stringify(draft), (_, value) => (typeof value === 'string' ? plainName(value).trim() : value));
 
 /** The form with this content. */
 export const requestOf = ({ draft }: FormRecord, { name, slug, pages, limit, ...texts }: Content): UpdateForm => ({

@@ -7,7 +7,7 @@ import { dropKept, useKeptForm } from '@/ui/useKeptForm';
 import { selectForm, useShowPage } from '../places';
 import type { Opened } from '../SelectedForm';
 import { saveForm } from '../saveForm';
-import { contentOf, refusalOf, requestOf } from './content';
+import { asKept, contentOf, refusalOf, requestOf } from './content';
 
 const FAILED = {
   save: 'The form was not saved.',
@@ -27,18 +27,27 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
   const showPage = useShowPage();
   const content = useKeptForm(`forms/builder/${id}`, contentOf(form));
 
-  const save = () =>
-    content.save(async (values) => {
+  /** Gives the draft that stands on the screen. Where a colleague has saved something, too, the form holds more. */
+  const save = async () => {
+    let { draft } = form;
+    await content.save(async (values) => {
       const refusal = refusalOf(values);
       if (refusal) throw new Error(refusal);
       const request = changesFrom(values, (typed) => requestOf(form, typed));
+      if (request.draft) draft = asKept(request.draft as typeof draft);
       show({ form: await saveForm(id, request).catch(told('save')) });
     });
+    return draft;
+  };
   const steps: Record<Step, () => Promise<unknown>> = {
     save,
     publish: async () => {
-      await save();
-      show({ form: await apiClient.publishForm(id).catch(told('publish')) });
+      const draft = await save();
+      const published = apiClient.publishForm(id, { draft }).catch(async (failure) => {
+        show({ form: await apiClient.form(id) });
+        throw failure;
+      });
+      show({ form: await published.catch(told('publish')) });
     },
     close: async () => show({ form: await apiClient.closeForm(id).catch(told('close')) }),
     remove: async () => {

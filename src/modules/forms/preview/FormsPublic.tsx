@@ -5,6 +5,7 @@ import { SaidLine } from '@/ui/SaidLine';
 
 import { FIELD_LABEL } from '../format';
 import { FormsChrome, Muted, SectionTitle } from '../kit';
+import { Missing } from '../Missing';
 import { type Opened, SelectedForm } from '../SelectedForm';
 import { FormBox } from './FormBox';
 import { PublicLink } from './PublicLink';
@@ -27,6 +28,7 @@ function Preview({ form, frame }: Opened) {
         testID="forms-public"
       />
       <PublicLink form={form} />
+      <Missing form={form} />
       <FormBox name={form.name} preview={preview} />
       <Panel>
         <Heading text="After submit" />
