@@ -1,4 +1,8 @@
+/** Beside a server with https, phones refuse pictures that come without. So the page asks for them with it. */
+const raised = process.env.EXPO_PUBLIC_SERVER?.startsWith('https:') ? ['upgrade-insecure-requests'] : [];
+
 const POLICY = [
+  ...raised,
   "default-src 'none'",
   "base-uri 'none'",
   "form-action 'none'",
@@ -8,8 +12,13 @@ const POLICY = [
   "style-src * 'unsafe-inline'",
 ].join('; ');
 
-/** An empty page that shows no other page, whatever is put into it or written after it. Pictures come from anywhere. */
-export const CLOSED_PAGE = `<!DOCTYPE html><meta http-equiv="content-security-policy" content="${POLICY}">`;
+/**
+ * An empty page that shows no other page, whatever is put into it or written after it. Pictures come from anywhere. It is
+ * as wide as the screen, and what is laid out for a desk shrinks to fit, though not beyond half its size.
+ */
+export const CLOSED_PAGE =
+  `<!DOCTYPE html><meta http-equiv="content-security-policy" content="${POLICY}">` +
+  '<meta name="viewport" content="width=device-width,minimum-scale=0.5">';
 
 /** Elements that show another page, or lead to one without a tap. */
 const WAYS_OUT = /<(\/?)(?=(base|meta|i?frame|frameset|object|embed|animate|set)\b)/gi;

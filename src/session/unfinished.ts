@@ -3,6 +3,7 @@ import type { StoreApi } from 'zustand';
 import { lastWords } from '@/platform/lastWords';
 import { onLastMoment } from '@/platform/onLastMoment';
 
+import { keepTyped } from './keepTyped';
 import { onSignOut } from './person';
 
 /** What somebody has typed and not saved, by the place where it stands. */
@@ -39,13 +40,15 @@ const forget = () => lastWords.forget().catch(() => {});
 /** Whether the device may hold something of it. */
 let isWritten = false;
 
+async function write() {
+  const left: Left | undefined = owner && isSignedIn ? { userId: owner, texts: collect(), screens } : undefined;
+  isWritten = left !== undefined && !isEmpty(left.texts);
+  await (isWritten ? lastWords.write(JSON.stringify(left, keepDate)) : lastWords.forget());
+}
+
 /** Brings to the device what is unsaved now. */
 export function writeDown() {
-  if (!owner || !isSignedIn) return;
-  const left: Left = { userId: owner, texts: collect(), screens };
-  isWritten = !isEmpty(left.texts);
-  if (isWritten) lastWords.write(JSON.stringify(left, keepDate)).catch(() => {});
-  else void forget();
+  if (owner && isSignedIn) keepTyped(write).catch(() => {});
 }
 
 /** Until every page has handed over what was typed there, or does not answer. */

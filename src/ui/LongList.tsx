@@ -75,6 +75,7 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
           )
         }
         keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
         nestedScrollEnabled
         contentContainerStyle={{ paddingBottom: endSpace, pointerEvents }}
       />

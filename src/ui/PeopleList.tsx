@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { findMembers, memberName } from '@/shared/directory';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -8,6 +8,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { CheckMark } from './CheckMark';
 import { LongList } from './LongList';
 import { PersonRow } from './PersonRow';
+import { ScrollArea } from './ScrollArea';
 import { SearchField } from './SearchField';
 import { Tappable } from './Tappable';
 
@@ -86,9 +87,9 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
       {!inForm && list}
       {inForm && found.length > AT_ONCE && <View style={[box, styles.long]}>{list}</View>}
       {inForm && found.length <= AT_ONCE && (
-        <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={box}>
+        <ScrollArea nestedScrollEnabled style={box}>
           {found.length > 0 ? found.map(row) : nobody}
-        </ScrollView>
+        </ScrollArea>
       )}
     </>
   );

@@ -1,6 +1,8 @@
 import { createContext, type Ref, type RefObject, useImperativeHandle, useRef } from 'react';
 import { ScrollView, type ScrollViewProps } from 'react-native';
 
+import { keyboardOnDrag } from '@/platform/keyboardOnDrag';
+
 /** What scrolls around a part of a screen: InView moves it. */
 export const Scroller = createContext<RefObject<ScrollView | null> | null>(null);
 
@@ -11,7 +13,7 @@ export function ScrollArea({ ref, children, ...area }: Props) {
   const scroller = useRef<ScrollView>(null);
   useImperativeHandle(ref, () => scroller.current as ScrollView);
   return (
-    <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" {...area}>
+    <ScrollView ref={scroller} keyboardShouldPersistTaps="handled" {...keyboardOnDrag} {...area}>
       <Scroller value={scroller}>{children}</Scroller>
     </ScrollView>
   );

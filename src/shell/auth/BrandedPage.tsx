@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { useSides } from '@/platform/sides';
 import { useAuthStore } from '@/session/auth.store';
 import { colors, spacing } from '@/theme/tokens';
+import { ScrollArea } from '@/ui/ScrollArea';
 
 import { BrandHero } from '../brand/BrandHero';
 import { Card } from './Card';
@@ -30,7 +31,7 @@ export function BrandedPage({ greeting, badge, logoHeight = 36, title, subtitle,
   return (
     <SafeAreaView edges={['top']} style={styles.page}>
       <KeyboardAvoidingView behavior="padding" style={styles.page}>
-        <ScrollView bounces={false} keyboardShouldPersistTaps="handled">
+        <ScrollArea bounces={false}>
           <BrandHero
             brand={brand}
             align="center"
@@ -49,7 +50,7 @@ export function BrandedPage({ greeting, badge, logoHeight = 36, title, subtitle,
             </Card>
             {below}
           </View>
-        </ScrollView>
+        </ScrollArea>
       </KeyboardAvoidingView>
     </SafeAreaView>
   );

@@ -3,8 +3,8 @@ import { View } from 'react-native';
 import { WebFrame } from '@/platform/WebFrame';
 import { useCalPalette } from '@/theme/appearance.store';
 
-const HEAD = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
-<style>body { margin: 0; padding: 16px; font: 15px/1.5 sans-serif; overflow-wrap: anywhere } img { max-width: 100% }</style>`;
+const STYLE =
+  '<style>body { margin: 0; padding: 16px; font: 15px/1.5 sans-serif; overflow-wrap: anywhere } img { max-width: 100% }</style>';
 
 /** The message as its readers get it, on the light ground that mail is written for. */
 export function Preview({ html }: { html: string }) {
@@ -20,7 +20,7 @@ export function Preview({ html }: { html: string }) {
         backgroundColor: '#ffffff',
       }}
     >
-      <WebFrame title="Preview" html={HEAD + html} />
+      <WebFrame title="Preview" html={STYLE + html} />
     </View>
   );
 }

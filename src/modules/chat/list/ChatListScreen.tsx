@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, RefreshControl, ScrollView, View } from 'react-native';
+import { ActivityIndicator, RefreshControl, View } from 'react-native';
 
 import type { ChatSpace } from '@/shared/chat';
 import { GOLD } from '@/theme/palettes';
@@ -8,6 +8,7 @@ import { spacing } from '@/theme/tokens';
 import { menu } from '@/ui/dialogs';
 import { ErrorBox } from '@/ui/ErrorBox';
 import { RefreshButton } from '@/ui/RefreshButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { SearchField } from '@/ui/SearchField';
 
 import { chatFilterFromPath } from '../format';
@@ -73,8 +74,7 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
       {loading && spaces.length === 0 ? (
         <ActivityIndicator size="large" color={GOLD} style={{ flex: 1 }} />
       ) : (
-        <ScrollView
-          keyboardShouldPersistTaps="handled"
+        <ScrollArea
           refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} tintColor={GOLD} />}
           contentContainerStyle={{ flexGrow: 1, paddingBottom: spacing.lg }}
         >
@@ -83,7 +83,7 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
           {filter !== 'people' && <ChannelSection {...groups} searching={query.trim() !== ''} onOpen={open} />}
           {filter !== 'channels' && <DmSection spaces={groups.people} onOpen={open} />}
           <MyRow />
-        </ScrollView>
+        </ScrollArea>
       )}
       {newChannel.sheet}
     </ChatPage>

@@ -3,6 +3,7 @@ import type { Ref } from 'react';
 import { ActivityIndicator, View } from 'react-native';
 
 import { listKeys } from '@/platform/arrowKeys';
+import { keyboardOnDrag } from '@/platform/keyboardOnDrag';
 import type { ChatMessage } from '@/shared/chat';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
@@ -67,6 +68,7 @@ export function MessageList({ ref, spaceId, messages, isChannel, selection }: Pr
         ListHeaderComponent={loadingMore ? <ActivityIndicator color={GOLD} style={{ padding: spacing.md }} /> : null}
         ListFooterComponent={<View style={{ height: spacing.sm }} />}
         keyboardShouldPersistTaps="handled"
+        {...keyboardOnDrag}
         style={{ flex: 1 }}
       />
     </View>

@@ -1,11 +1,12 @@
 import type { ComponentProps } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { memberName } from '@/shared/directory';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { PeopleList } from '@/ui/PeopleList';
 import { PersonRow } from '@/ui/PersonRow';
 import { PlainField } from '@/ui/PlainField';
+import { ScrollArea } from '@/ui/ScrollArea';
 
 import { usePageStyles } from '../pageStyles';
 import { useChatStore } from '../store/chat.store';
@@ -35,7 +36,7 @@ export function GroupNaming({ name, onName, picked, error }: Naming) {
   const styles = usePageStyles();
   const people = useChatStore((s) => s.directory).filter(({ id }) => picked.includes(id));
   return (
-    <ScrollView keyboardShouldPersistTaps="handled">
+    <ScrollArea>
       <View style={styles.head}>
         <Text style={styles.hint}>Name this group</Text>
         <PlainField
@@ -55,6 +56,6 @@ export function GroupNaming({ name, onName, picked, error }: Naming) {
       {people.map((person) => (
         <PersonRow key={person.id} name={memberName(person)} detail={person.email} />
       ))}
-    </ScrollView>
+    </ScrollArea>
   );
 }

@@ -1,9 +1,8 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
 import { inOneWindow } from '@/platform/inOneWindow';
+import { keepTyped } from '@/session/keepTyped';
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
-
-import { keepText } from './keepText';
 
 /** What a reply quotes. */
 export type ReplyPreview = Pick<ChatMessage, 'body' | 'senderId' | 'senderName'>;
@@ -58,7 +57,12 @@ async function readQueue(key: string): Promise<ChatOutboxOp[]> {
 /** Changes the queue that lies there, in place of writing all anew: other windows keep their messages in it, too. */
 export function changeStored(userId: string, change: Change) {
   const key = keyOf(userId);
-  write(() => inOneWindow(key, async () => keepText(key, JSON.stringify(change(await readQueue(key))))));
+  write(() =>
+    inOneWindow(key, async () => {
+      const queue = JSON.stringify(change(await readQueue(key)));
+      await keepTyped(() => AsyncStorage.setItem(key, queue));
+    }),
+  );
 }
 
 /** Brings into the queue what has a note beside it, and throws the notes away. */
@@ -73,7 +77,7 @@ function takeIn(userId: string, change: Change, notes: string[]) {
  */
 export function store(userId: string, op: ChatOutboxOp, change: Change) {
   const note = `${keyOf(userId)}:${op.id}`;
-  void keepText(note, JSON.stringify(op)).catch(() => {});
+  void keepTyped(() => AsyncStorage.setItem(note, JSON.stringify(op))).catch(() => {});
   takeIn(userId, change, [note]);
 }
 

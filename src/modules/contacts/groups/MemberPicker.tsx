@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { choicesKeys } from '@/platform/arrowKeys';
@@ -8,6 +8,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { SearchField } from '@/ui/SearchField';
 import { TextLink } from '@/ui/TextLink';
 import { useFound } from '@/ui/useFound';
@@ -52,13 +53,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
           found={search.isSearching || search.error ? undefined : shown.length}
         />
       )}
-      <ScrollView
-        nestedScrollEnabled
-        keyboardShouldPersistTaps="handled"
-        style={styles.box}
-        contentContainerStyle={styles.people}
-        {...choicesKeys(1)}
-      >
+      <ScrollArea nestedScrollEnabled style={styles.box} contentContainerStyle={styles.people} {...choicesKeys(1)}>
         {shown.map((person, index) => (
           <MemberChip
             key={person.id}
@@ -68,7 +63,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
             onPress={() => pick(person)}
           />
         ))}
-      </ScrollView>
+      </ScrollArea>
     </>
   );
 }

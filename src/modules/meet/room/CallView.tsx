@@ -17,6 +17,7 @@ import { InviteModal } from './InviteModal';
 import { LiveKitRoomWebView } from './LiveKitRoomWebView';
 import { RoomBar } from './RoomBar';
 import { statusLine } from './room';
+import { useAwake } from './useAwake';
 import { useCall } from './useCall';
 import type { Meeting } from './useMeeting';
 
@@ -27,6 +28,7 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   const { room, me } = meeting;
   const firstLog = meeting.fromForm ? `URL: ${joined.livekitUrl}` : null;
   const call = useCall({ firstLog, onDevices: meeting.change, onConnect: meeting.reload, onLeave });
+  useAwake(call.media !== 'failed');
   const retry = useAction(async () => {
     if (await meeting.rejoin()) call.retry();
   });

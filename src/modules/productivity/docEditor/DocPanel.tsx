@@ -1,11 +1,12 @@
 import X from 'lucide-react-native/icons/x';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { IconButton } from '@/ui/IconButton';
+import { ScrollArea } from '@/ui/ScrollArea';
 import { useSystemBack } from '@/ui/useSystemBack';
 
 import { DocComments } from './DocComments';
@@ -35,8 +36,7 @@ export function DocPanel({ tab, doc, comment, onComment, onClose }: Props) {
         <Heading text={tab === 'comments' ? 'Comments' : 'Versions'} style={styles.title} />
         <IconButton icon={X} label="Close" onPress={onClose} />
       </View>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
+      <ScrollArea
         contentContainerStyle={{ gap: spacing.md, padding: spacing.lg, paddingTop: 0, paddingBottom: bottom + 12 }}
       >
         {tab === 'comments' ? (
@@ -45,7 +45,7 @@ export function DocPanel({ tab, doc, comment, onComment, onClose }: Props) {
           <DocVersions doc={doc} onRestored={onClose} />
         )}
         {doc.file.sourceDriveFileId && <DriveNote />}
-      </ScrollView>
+      </ScrollArea>
     </View>
   );
 }

@@ -12,9 +12,8 @@ async function makeRoom() {
   }
 }
 
-/** Keeps a text on this device. Android gives an app six megabytes for that, and a browser less. */
-export const keepText = (key: string, text: string): Promise<void> =>
-  AsyncStorage.setItem(key, text).catch(async () => {
-    await makeRoom();
-    await AsyncStorage.setItem(key, text);
-  });
+/**
+ * Keeps on this device what somebody has typed. Android gives an app six megabytes for that, and a browser less. Where it
+ * is full, chats make room and `write` runs once more, with what there is to keep by then.
+ */
+export const keepTyped = (write: () => Promise<void>): Promise<void> => write().catch(() => makeRoom().then(write));

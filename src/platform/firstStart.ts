@@ -1,0 +1,14 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+const KEY = 'qv-installed';
+
+/**
+ * An iPhone's key store outlives the app. Whoever installs it again may be somebody else, so `forget` runs before
+ * anything is read there. A mark in the app's own store, which goes with the app, tells the first start from others.
+ */
+export async function atFirstStart(forget: () => Promise<unknown>): Promise<void> {
+  const mark = await AsyncStorage.getItem(KEY).catch(() => 'unknown');
+  if (mark) return;
+  await forget();
+  await AsyncStorage.setItem(KEY, 'yes').catch(() => {});
+}
