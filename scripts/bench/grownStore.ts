@@ -15,6 +15,8 @@ type Growth = {
   but?: (ownerId: string) => object;
   /** How long their texts are at least. */
   text?: number;
+  /** It is not found by its texts. */
+  hasOtherWords?: true;
 };
 
 /** What years of work leave. Whatever is named by others stands before them. */
@@ -28,6 +30,8 @@ const GROWN: Record<string, Growth> = {
   'ticket-comment': { total: 10_000 },
   'work-item': { total: 5000 },
   event: { total: 5000 },
+  'meet-room': { total: 5000, hasOtherWords: true },
+  'meet-recording': { total: 1000, hasOtherWords: true },
   'booking-appointment': { total: 5000 },
   'automation-run': { total: 5000 },
   'chat-message': { total: 200_000, but: () => ({ pinned: false, pinnedAt: null }) },
@@ -53,6 +57,11 @@ const GROWN: Record<string, Growth> = {
 
 const MOMENT = /\d{4}-\d\d-\d\dT[\d:.]+Z/g;
 
+/** What leads into a meeting. */
+const CODE = /\b[a-z]{3}-[a-z]{4}-[a-z]{3}\b/g;
+const codeOf = (code: string, days: number) =>
+  code.slice(0, -3) + [...String(days).padStart(3, '0')].map((digit) => 'klmnopqrst'.charAt(Number(digit))).join('');
+
 const ID = /[\da-f]{8}(-[\da-f]{4}){3}-[\da-f]{12}/g;
 
 /** Lets an organisation grow as it does in years: what it has comes about again and again. */
@@ -65,6 +74,7 @@ export function grow(org: Org) {
     const copy: Grown = JSON.parse(
       JSON.stringify(record)
         .replace(MOMENT, (moment) => new Date(Date.parse(moment) - days * DAY).toISOString())
+        .replace(CODE, (code) => codeOf(code, days))
         .replace(/(?<=[\w.])@(?!wickford)/g, `.${days}@`)
         .replace(ID, (id) => {
           const known = copies.get(id) ?? [id];
@@ -76,7 +86,7 @@ export function grow(org: Org) {
     return { ...copy, id: randomUUID(), ...(isShort && { body: `${body}\n\n`.repeat(length / body.length) }) };
   }
 
-  for (const [kind, { total, like, but, text = 0 }] of Object.entries(GROWN)) {
+  for (const [kind, { total, like, but, text = 0, hasOtherWords }] of Object.entries(GROWN)) {
     const records = org.records<Grown>(kind);
     const samples = records.where(like?.(ownerId) ?? {});
     const made: [string, string][] = [];
@@ -84,7 +94,7 @@ export function grow(org: Org) {
       const sample = samples[count % samples.length] as Grown;
       const record = { ...earlier(sample, 1 + Math.floor(count / samples.length), text), ...but?.(ownerId) };
       const { subject, title, name, body } = record;
-      records.put(record, [subject, title, name, body].join(' '));
+      records.put(record, hasOtherWords ? undefined : [subject, title, name, body].join(' '));
       made.push([sample.id, record.id]);
     }
     for (const [id, copy] of made) copies.set(id, [...(copies.get(id) ?? []), copy]);

@@ -61,7 +61,8 @@ export function checkPassword(store: Store, email: string, password: string): Se
   if (!matches) return refuse(401, 'Invalid email or password.');
   const org = store.org(account.orgId);
   const person = findPerson(org, account.userId) ?? refuse(403, 'Your account is disabled. Ask an administrator.');
+  const { status, isAwaited } = users(org).find(account.userId) ?? {};
   const { accessibleModuleKeys: _, ...arrived } = person;
-  users(org).put(arrived); // Whoever was invited is here now.
+  if (status || isAwaited) users(org).put(arrived); // Whoever was invited is here now.
   return person;
 }

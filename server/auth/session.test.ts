@@ -9,12 +9,20 @@ import { DAY } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
-import { accessSeconds, endSession, grantAccess, onSessionEnd, openSession, whoHolds } from '../core/session';
+import {
+  accessSeconds,
+  endSession,
+  endSessionsOf,
+  grantAccess,
+  onSessionEnd,
+  openSession,
+  whoHolds,
+} from '../core/session';
 import { openStore } from '../core/store';
 import { OWNER, PASSWORD } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
-import { addUser } from './accounts';
+import { addUser, checkPassword } from './accounts';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -86,7 +94,7 @@ test('a session ends for whoever stays away a month, not for whoever works every
   passTime();
 });
 
-test('while nothing can be saved, sessions are renewed and people go on reading', () => {
+test('while nothing can be saved, people sign in, sessions are renewed, and everybody reads on', () => {
   const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
   const store = openStore(join(folder, 'quorvane.db'));
   const user = addUser(store, store.org('brass'), { email: 'ada@brass.test', roles: ['owner'] }, PASSWORD);
@@ -96,7 +104,12 @@ test('while nothing can be saved, sessions are renewed and people go on reading'
   const complain = vi.spyOn(console, 'error').mockReturnValue();
   const accessToken = store.transaction(() => grantAccess(store, refreshToken));
   expect(store.transaction(() => whoHolds(store, accessToken)).user.email).toBe('ada@brass.test');
-  expect(complain).toHaveBeenCalledOnce(); // The session does not last the longer for it.
+  const newToken = store.transaction(() => openSession(store, checkPassword(store, 'ada@brass.test', PASSWORD)));
+  const newAccess = store.transaction(() => grantAccess(store, newToken));
+  expect(whoHolds(store, newAccess).user.email).toBe('ada@brass.test');
+  other.exec('rollback');
+  endSessionsOf(store, user.id);
+  expect(() => grantAccess(store, newToken)).toThrow('ended');
   complain.mockRestore();
   for (const open of [other, store]) open.close();
   rmSync(folder, { recursive: true });

@@ -16,7 +16,7 @@ import { DAY } from '@/shared/durations';
 
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
-import { findBy } from '../core/records';
+import { type Drawers, findBy } from '../core/records';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -29,7 +29,7 @@ type StoredEvent = CalendarEvent & {
   meeting?: string;
 };
 
-const events = (org: Org) => org.records<StoredEvent>('event');
+const events = (org: Drawers) => org.records<StoredEvent>('event');
 findBy<StoredEvent>('event', ({ title, description, location }) => [title, description, location].join(' '));
 
 const MEETING = /\/meet\/r\/([a-z-]+)$/;
@@ -113,7 +113,7 @@ export function createCalendarEvent(
 }
 
 /** The event whose people meet under this code. */
-export const findEventByMeeting = (org: Org, meeting: string) => events(org).where({ meeting })[0];
+export const findEventByMeeting = (org: Drawers, meeting: string) => events(org).where({ meeting }, { limit: 1 })[0];
 
 const isIn = (userId: string, { organizerId, attendees }: CalendarEvent) =>
   organizerId === userId || attendees.some((attendee) => attendee.userId === userId);
@@ -155,10 +155,10 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
   );
 }
 
-/** Those of a person's own calendar that hold all these words. */
-export const findOwnEvents = (org: Org, { id }: SessionUser, words: string): CalendarEvent[] =>
+/** The first of a person's own calendar that hold all these words. */
+export const findOwnEvents = (org: Org, { id }: SessionUser, words: string, limit: number): CalendarEvent[] =>
   events(org)
-    .where({}, { by: 'startAt', words })
+    .where({}, { by: 'startAt', words, naming: id, limit })
     .filter((event) => isIn(id, event));
 
 /** What only the event itself tells. */

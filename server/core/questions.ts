@@ -18,6 +18,8 @@ export type Listing<Item, Left extends Place<Item> = never> = {
   among?: { [Field in keyof Item]?: readonly Item[Field][] };
   /** Words, or beginnings of words, that the texts of the records hold. */
   words?: string;
+  /** An id that the records name, wherever it stands. */
+  naming?: string;
   /**
    * Fields that only a single record's screen reads. A list that does without the long ones reads neither them nor the
    * records: an index holds what is left of each.
@@ -48,7 +50,7 @@ export function indexFor({ kind, fields, listing: { by, among = {}, without = []
 
 /** A question in SQL, with its values in the order of their places. Left to itself, the database may take an index that lacks half. */
 export function worded(what: string, org: string, { kind, fields, listing }: Question, index: string) {
-  const { by, descending, from, below, limit = -1, among = {}, words = '' } = listing;
+  const { by, descending, from, below, limit = -1, among = {}, words = '', naming } = listing;
   const search = asSearch(words);
   const conditions: [string, ...Value[]][] = [['org = ?', org], [`kind = '${kind}'`]];
   for (const [field, value] of Object.entries(fields)) conditions.push([`${column(field)} is ?`, asValue(value)]);
@@ -61,6 +63,8 @@ export function worded(what: string, org: string, { kind, fields, listing }: Que
   }
   if (search) conditions.push(['rowid in (select rowid from words where words match ?)', search]);
   else if (words.trim()) conditions.push(['false']); // Signs alone are in no word.
+
+  if (naming) conditions.push(['instr(data, ?)', naming]);
 
   const direction = descending ? 'desc' : 'asc';
   const order = [...(by ? [column(by)] : []), 'rowid'].map((key) => `${key} ${direction}`);

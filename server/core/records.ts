@@ -37,13 +37,20 @@ export type Records<Item extends { id: string }> = {
   removeWhere: (fields: Partial<Item>, listing?: Listing<Item>) => void;
 };
 
-const textsOf = new Map<string, (item: never) => string>();
+/** All records of one organisation. */
+export type Drawers = { records: <Item extends { id: string }>(kind: string) => Records<Item> };
+
+const textsOf = new Map<string, (item: never, org: Drawers) => string>();
 
 /** Says by the words of which texts the records of a kind are found, where they are put without any. */
-export const findBy = <Item>(kind: string, texts: (item: Item) => string) => void textsOf.set(kind, texts);
+export const findBy = <Item>(kind: string, texts: (item: Item, org: Drawers) => string) =>
+  void textsOf.set(kind, texts);
 
 /** Gives the records of any organisation and kind. Kinds and names of fields are written in code; only values come from outside. */
-export function recordsIn(database: Database, { transaction, writing, orElse }: ReturnType<typeof transactionsIn>) {
+export function recordsIn(
+  database: Database,
+  { transaction, writing, byItself, orElse }: ReturnType<typeof transactionsIn>,
+) {
   // Given a plain "kind = ?", the database may read an index of the kind asked for last, and find nothing of any other.
   const all = database.prepare("select data from records where org = ? and kind = '' || ? order by rowid");
   const find = database.prepare('select data from records where org = ? and kind = ? and id = ?');
@@ -55,21 +62,21 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
   const putWords = writing('insert or replace into words (rowid, text) values (?, ?)');
   const removeWords = writing('delete from words where rowid = ?');
 
-  const keepWords = (rowid: number, texts: string) => putWords(rowid, findable(texts));
+  /** A letter to hundreds comes as often with the same texts. */
+  let last = { texts: '', words: '' };
+  function keepWords(rowid: number, texts: string) {
+    if (texts !== last.texts) last = { texts, words: findable(texts) };
+    putWords(rowid, last.words);
+  }
 
   /** Some records were put before anybody looked for their words. */
   const findOlder = () => {
-    const wordless = database.prepare(`select rowid, data from records where rowid in (
+    const wordless = database.prepare(`select rowid, org, data from records where rowid in (
       select rowid from records where kind = '' || ? and rowid not in (select id from words_docsize))`);
     for (const [kind, texts] of textsOf)
-      for (const { rowid, data } of wordless.all(kind) as { rowid: number; data: string }[])
-        keepWords(rowid, texts(JSON.parse(data) as never));
+      for (const { rowid, org, data } of wordless.all(kind) as { rowid: number; org: string; data: string }[])
+        keepWords(rowid, texts(JSON.parse(data) as never, drawersOf(org)));
   };
-  try {
-    transaction(findOlder);
-  } catch (failure) {
-    console.error(failure); // There is no room for it yet. The next start tries again.
-  }
 
   const prepared = new Map<string, ReturnType<typeof database.prepare>>();
   const indexes = new Set<string>();
@@ -79,7 +86,7 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
     const { name, sql } = indexFor(question);
     if (!indexes.has(name)) {
       try {
-        database.exec(sql);
+        byItself(() => database.exec(sql));
       } catch (failure) {
         if (diskTrouble(failure)) return '';
         throw failure;
@@ -104,7 +111,9 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
 
   const parseRow = <Item>(row: unknown): Item => JSON.parse((row as { data: string }).data);
 
-  return <Item extends { id: string }>(org: string, kind: string): Records<Item> => {
+  const drawersOf = (org: string): Drawers => ({ records: (kind) => recordsOf(org, kind) });
+
+  function recordsOf<Item extends { id: string }>(org: string, kind: string): Records<Item> {
     const found = (fields: object, listing: object = {}) => {
       const question = { kind, fields, listing } as Question;
       const item = `${lightened(question.listing.without ?? [])} as item`;
@@ -127,7 +136,7 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
       sum: (field, fields = {}) =>
         ask<{ total: number }>(`total(${column(field)}) as total`, org, { kind, fields, listing: { by: field } }).total,
       find: (id) => find.all(org, kind, id).map(parseRow<Item>)[0],
-      put: (item, texts = textsOf.get(kind)?.(item as never)) => {
+      put: (item, texts = textsOf.get(kind)?.(item as never, drawersOf(org))) => {
         const [{ rowid }] = put(org, kind, item.id, JSON.stringify(item)) as [{ rowid: number }];
         if (texts !== undefined) keepWords(rowid, texts);
         return item;
@@ -140,5 +149,12 @@ export function recordsIn(database: Database, { transaction, writing, orElse }: 
       },
     };
     return records;
-  };
+  }
+
+  try {
+    transaction(findOlder);
+  } catch (failure) {
+    console.error(failure); // There is no room for it yet. The next start tries again.
+  }
+  return drawersOf;
 }

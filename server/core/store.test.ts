@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { cpSync, mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Readable } from 'node:stream';
@@ -166,6 +166,22 @@ test('files belong to one organisation, cost nothing to copy, and only an id lea
     })(),
   );
   await expect(here.files.receive(broken)).rejects.toThrow('gone');
+});
+
+test('after a server was killed, the contents go that no record names', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
+  mkdirSync(join(folder, 'killed'));
+  const killed = openStore(join(folder, 'killed/quorvane.db'));
+  const { files, records } = killed.org('here');
+  const [kept, stray] = [files.put('a sketch'), files.put('half a request')];
+  records('sketch').put({ id: '1', fileId: kept } as { id: string });
+  cpSync(join(folder, 'killed'), join(folder, 'next'), { recursive: true });
+  killed.close();
+
+  const next = openStore(join(folder, 'next/quorvane.db'));
+  expect([kept, stray].map((id) => next.org('here').files.read(id)?.toString())).toEqual(['a sketch', undefined]);
+  next.close();
+  rmSync(folder, { recursive: true });
 });
 
 test('what is published leads strangers to its organisation until it is withdrawn', () => {

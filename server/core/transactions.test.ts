@@ -14,10 +14,10 @@ afterAll(() => rmSync(folder, { recursive: true }));
 function openNotes(file: string) {
   const database = new Database(file);
   database.exec('pragma journal_mode = wal; create table notes (text)');
-  const { transaction, writing } = transactionsIn(database);
+  const { transaction, writing, byItself } = transactionsIn(database);
   const write = writing('insert into notes values (?)');
   const count = () => database.prepare('select text from notes').all().length;
-  return { database, transaction, write, count };
+  return { database, transaction, write, byItself, count };
 }
 
 test('a full disk is named, and once there is room again all goes on', () => {
@@ -32,6 +32,24 @@ test('a full disk is named, and once there is room again all goes on', () => {
   expect(() => transaction(fillAndGoOn)).toThrow('disk is full');
   database.exec('pragma max_page_count = 2000');
   transaction(fill);
+  expect(count()).toBe(1);
+});
+
+test('what stands for itself is refused by itself', () => {
+  const { database, transaction, write, byItself, count } = openNotes(':memory:');
+  write('x'.repeat(50_000));
+  database.exec('pragma max_page_count = 16');
+  const makeIndex = () => byItself(() => database.exec('create index notes_text on notes (text)'));
+  const read = () => {
+    expect(makeIndex).toThrow('disk is full');
+    return count();
+  };
+  expect(transaction(read)).toBe(1);
+  const writeFirst = () => {
+    write('lamp');
+    read();
+  };
+  expect(() => transaction(writeFirst)).toThrow('disk is full');
   expect(count()).toBe(1);
 });
 

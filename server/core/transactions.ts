@@ -7,6 +7,8 @@ type Acts = (() => void)[];
 /** Changes a database wholly or not at all, and knows what else is done or undone with it. */
 export function transactionsIn(database: Database) {
   let isOpen = false;
+  let hasWritten = false;
+  let hindrance: unknown;
   let onSuccess: Acts = [];
   let onFailure: Acts = [];
   /** Why the disk has refused something. The rest is refused, too, or it would be saved without that. */
@@ -37,8 +39,8 @@ export function transactionsIn(database: Database) {
   }
 
   function transaction<Result>(work: () => Result): Result {
-    const hindrance = begin();
-    [isOpen, onSuccess, onFailure, trouble] = [true, [], [], undefined];
+    hindrance = begin();
+    [isOpen, hasWritten, onSuccess, onFailure, trouble] = [true, false, [], [], undefined];
     let next = onFailure;
     try {
       const result = work();
@@ -56,24 +58,43 @@ export function transactionsIn(database: Database) {
     }
   }
 
+  /** The disk refuses a change and, by that, all that goes with it. */
+  function refusedTogether<Result>(change: () => Result): Result {
+    if (trouble) throw trouble;
+    hasWritten = true;
+    try {
+      return change();
+    } catch (failure) {
+      if (diskTrouble(failure)) trouble = failure;
+      throw failure;
+    }
+  }
+
+  /** Does something in a transaction of its own, so that a full disk refuses it alone. Where the open one has written already, it is part of that. */
+  function byItself(work: () => void) {
+    if (!isOpen || hindrance) return work();
+    if (hasWritten) return refusedTogether(work);
+    database.exec('commit');
+    try {
+      work();
+    } finally {
+      hindrance = begin();
+    }
+  }
+
   /** A statement that changes something. Outside of a transaction it is one by itself. */
   function writing(sql: string) {
     const statement = database.prepare(sql);
     return function write(...values: unknown[]): unknown[] {
       if (!isOpen) return transaction(() => write(...values));
-      if (trouble) throw trouble;
-      try {
-        return statement.all(...values); // Read to the end, for only there it says that the disk is full.
-      } catch (failure) {
-        if (diskTrouble(failure)) trouble = failure;
-        throw failure;
-      }
+      return refusedTogether(() => statement.all(...values)); // Read to the end, for only there it says that the disk is full.
     };
   }
 
   return {
     transaction,
     writing,
+    byItself,
     afterwards: (act: () => void) => void (isOpen ? onSuccess.push(act) : act()),
     orElse: (undo: () => void) => void (isOpen && onFailure.push(undo)),
   };

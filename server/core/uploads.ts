@@ -40,6 +40,9 @@ export async function receiveUpload(request: FastifyRequest, files: Files) {
     }
     return { file: file ?? refuse(400, 'Choose a file to upload.'), fields, print: content.digest('hex') };
   } catch (failure) {
+    // A browser hears the answer once all that it sends has been taken.
+    request.raw.unpipe();
+    request.raw.resume();
     if (file) files.remove(file.id);
     // What has a code has a reason of its own. Of a form that cannot be read, its reader gives no more than words.
     if (failure instanceof Refusal || Object(failure).code) throw failure;

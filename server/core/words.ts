@@ -12,6 +12,10 @@ const MOST_TEXT = 1_000_000;
 /** A text as its words are kept. */
 export const findable = (texts: string) => spelled(texts.slice(0, MOST_TEXT));
 
+/** An id as one word, by which the records are found that name it. */
+export const idAsWord = (id: string) =>
+  id.replaceAll('-', '').replace(/\d/g, (digit) => 'ghijklmnop'.charAt(Number(digit)));
+
 const isWord = (text: string) => /[\p{L}\p{N}]/u.test(text);
 /** Asks for all these words, or words that begin so. */
 export const asSearch = (words: string) =>

@@ -32,16 +32,19 @@ export function contactsById(org: Org) {
 
 /** The people of Contacts, each to be found by id, by any address and, where none is given, by name. */
 export function openBook(org: Org, user: SessionUser) {
+  const ids = byId(namedContacts(org));
   const people = new Map<string, NamedContact>();
+  let isLaidOut = false;
   const enter = (contact: NamedContact) => {
-    const { id, name, company, emails } = contact;
-    const keys = [id, sameKey(name), sameKey(name, company), ...emails.map(({ email }) => sameKey(email))];
+    const { name, company, emails } = contact;
+    const keys = [sameKey(name), sameKey(name, company), ...emails.map(({ email }) => sameKey(email))];
     for (const key of keys) if (!people.has(key)) people.set(key, contact);
   };
-  for (const contact of namedContacts(org)) enter(contact);
 
   const find = ({ contactId, contactName, contactEmail }: Person, company?: string | null) => {
-    if (contactId) return people.get(contactId);
+    if (contactId) return ids.get(contactId);
+    if (!isLaidOut) for (const contact of ids.values()) enter(contact); // Most deals name an id, and need no more.
+    isLaidOut = true;
     if (contactEmail) return people.get(sameKey(contactEmail));
     if (!contactName) return undefined;
     // Two companies may each have a John Smith.
@@ -63,7 +66,8 @@ export function openBook(org: Org, user: SessionUser) {
       emails: contactEmail ? [{ type: 'work', email: contactEmail, primary: true }] : [],
     };
     const contact = createContact(org, user, accept(createContactSchema, about));
-    enter(contact);
+    ids.set(contact.id, contact);
+    if (isLaidOut) enter(contact);
     return contact;
   };
 

@@ -22,12 +22,17 @@ export const findCopy = (org: Org, { id: ownerId }: SessionUser, id: string): St
 /** A copy as its owner sees it. */
 export const view = ({ ownerId, folder, receipt, ...message }: StoredMail): MailItem => message;
 
-/** Keeps a new or rewritten copy, to be found by its subject, its people and its text. */
-export function keepCopy(org: Org, message: StoredMail): MailItem {
+/** By what a message is found: its subject, its people and its text. */
+export function textsOf(message: Pick<MailItem, 'subject' | 'body' | 'from' | 'to' | 'cc' | 'bcc'>) {
   const { subject, body, from, to, cc = [], bcc = [] } = message;
   const people = [from, ...to, ...cc, ...bcc].flatMap(({ name, email }) => [name, email]);
+  return [subject, ...people, plainText(body)].join(' ');
+}
+
+/** Keeps a new or rewritten copy. */
+export function keepCopy(org: Org, message: StoredMail, texts = textsOf(message)): MailItem {
   countHolders(org, copies(org).find(message.id)?.attachments, message.attachments);
-  return view(copies(org).put(message, [subject, ...people, plainText(body)].join(' ')));
+  return view(copies(org).put(message, texts));
 }
 
 /** Deletes a copy for good, and its files with the last copy that holds them. */

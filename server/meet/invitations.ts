@@ -19,8 +19,8 @@ import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { checkReaders, isNobody } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { checkMayOpen, findRoom, openRoom, type StoredRoom, saveRoom } from './rooms';
-import { isInvited, linkTo } from './view';
+import { checkMayOpen, findRoom, isInvited, openRoom, type StoredRoom, saveRoom } from './rooms';
+import { linkTo } from './view';
 
 type Plans = Pick<
   output<typeof scheduleMeetSchema>,

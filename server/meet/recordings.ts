@@ -7,8 +7,10 @@ import { fromNow, now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { onDue } from '../core/jobs';
 import { checkPermission } from '../core/permissions';
+import { findBy } from '../core/records';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { idAsWord } from '../core/words';
 import { media } from '../media/media';
 import { hasLeftSince, peopleIn } from './attendance';
 import { rooms, type StoredRoom } from './rooms';
@@ -23,6 +25,7 @@ type StoredRecording = MeetRecording & {
 type Room = Pick<StoredRoom, 'id' | 'title' | 'hostUserId' | 'coHostUserIds' | 'memberUserIds'>;
 
 const recordings = (org: Org) => org.records<StoredRecording>('meet-recording');
+findBy<StoredRecording>('meet-recording', ({ memberUserIds }) => memberUserIds.map(idAsWord).join(' '));
 
 const running = (org: Org, roomId: string) => recordings(org).where({ roomId, status: 'active' })[0];
 export const isRecorded = (org: Org, roomId: string) => running(org, roomId) !== undefined;
@@ -119,7 +122,7 @@ const show = ({ roomId, fileId, hostUserIds, memberUserIds, ...recording }: Stor
 
 export const listRecordings = (org: Org, { id }: SessionUser, roomId?: string) =>
   recordings(org)
-    .where(roomId ? { roomId } : {}, { by: 'createdAt', descending: true })
+    .where(roomId ? { roomId } : {}, { by: 'createdAt', descending: true, words: idAsWord(id) })
     .filter(({ memberUserIds }) => memberUserIds.includes(id))
     .map(show);
 

@@ -14,11 +14,13 @@ import {
 } from '@/shared';
 import { HOUR } from '@/shared/durations';
 
-import { onEvent } from '../calendar/events';
+import { findEventByMeeting, onEvent } from '../calendar/events';
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import { type Drawers, findBy } from '../core/records';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { idAsWord } from '../core/words';
 import { peopleIn } from './attendance';
 import { meetSettings } from './settings';
 
@@ -37,6 +39,18 @@ export type StoredRoom = Pick<MeetRoom, Kept> & {
 };
 
 export const rooms = (org: Org) => org.records<StoredRoom>('meet-room');
+
+/** The event whose link leads here, by whichever address its people reach the server. */
+export const eventOf = (org: Drawers, { code }: StoredRoom) => findEventByMeeting(org, code);
+
+/** Who sees a room in their lists. */
+const invitedTo = (org: Drawers, room: StoredRoom) => [
+  ...room.memberUserIds,
+  ...(eventOf(org, room)?.attendees ?? []).flatMap(({ userId }) => userId ?? []),
+];
+findBy<StoredRoom>('meet-room', (room, org) => invitedTo(org, room).map(idAsWord).join(' '));
+
+export const isInvited = (org: Org, room: StoredRoom, userId: string) => invitedTo(org, room).includes(userId);
 
 const planned = (time?: string | null) => (time ? instant(time) : null);
 
@@ -109,7 +123,9 @@ export function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom 
 /** A planned room follows its event: to another time, under another name, and out of the lists. */
 onEvent((org, { meeting = '', organizerId, title, startAt, endAt }, isOff) => {
   const [room] = rooms(org).where({ code: meeting });
-  if (!room?.scheduledStartAt || room.endedAt || !isHost(room, organizerId)) return;
+  if (!room) return;
+  // Whom the event invites finds the room from now on.
+  if (!room.scheduledStartAt || room.endedAt || !isHost(room, organizerId)) return void rooms(org).put(room);
   const endedAt = isOff ? now().toISOString() : null;
   saveRoom(org, { ...room, title, scheduledStartAt: startAt, scheduledEndAt: endAt, endedAt });
 });

@@ -1,23 +1,16 @@
 import type { MeetRoom, SessionUser } from '@/shared';
 
-import { findEventByMeeting } from '../calendar/events';
 import { now } from '../core/clock';
 import { ownAddress } from '../core/ownAddress';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
+import { idAsWord } from '../core/words';
 import { peopleIn } from './attendance';
 import { isRecorded } from './recordings';
-import { rooms, type StoredRoom } from './rooms';
+import { eventOf, isInvited, rooms, type StoredRoom } from './rooms';
 
 const pathTo = ({ code }: StoredRoom) => `/meet/r/${code}`;
 export const linkTo = (org: Org, room: StoredRoom) => ownAddress(org) + pathTo(room);
-
-/** The event whose link leads here, by whichever address its people reach the server. */
-const eventOf = (org: Org, { code }: StoredRoom) => findEventByMeeting(org, code);
-
-export const isInvited = (org: Org, room: StoredRoom, userId: string) =>
-  room.memberUserIds.includes(userId) ||
-  Boolean(eventOf(org, room)?.attendees.some((attendee) => attendee.userId === userId));
 
 function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): MeetRoom['status'] {
   if (endedAt) return 'ended';
@@ -46,12 +39,14 @@ function rank({ status }: MeetRoom, { scheduledEndAt }: StoredRoom) {
 }
 const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
 
-/** A person's meetings: those that are running or coming up, or those that are over, the latest first. */
+const LATEST = { descending: true, limit: 100 } as const;
+
+/** A person's meetings: all that are running or coming up, or the last ones that are over, the latest first. */
 export function listRooms(org: Org, { id }: SessionUser, filter?: 'upcoming' | 'recent') {
   const time = now().toISOString();
-  const bounds = { upcoming: { from: time }, recent: { below: time, descending: true }, all: {} }[filter ?? 'all'];
+  const bounds = { upcoming: { from: time }, recent: { below: time, ...LATEST }, all: LATEST }[filter ?? 'all'];
   const found = rooms(org)
-    .where({}, { by: 'listedUntil', ...bounds })
+    .where({}, { by: 'listedUntil', words: idAsWord(id), ...bounds })
     .filter((room) => isInvited(org, room, id))
     .map((stored) => {
       const room = showRoom(org, stored);

@@ -23,6 +23,6 @@ export function findLinks(org: Org, user: SessionUser, q: string): NoteLink[] {
     ...namedContacts(org, listing).map(asLink('contact')),
     ...(hasModule(user, 'crm') ? find('deal').map(asLink('deal')) : []),
     ...(hasModule(user, 'projects') ? find('work-item').map(asLink('work')) : []),
-    ...findOwnEvents(org, user, q).slice(0, MOST).map(asLink('event')),
+    ...findOwnEvents(org, user, q, MOST).map(asLink('event')),
   ];
 }
