@@ -44,9 +44,9 @@ export const currencyIn = (...records: unknown[]) =>
 /** What people call one of several records. */
 export function recordInWords(record: unknown): string | undefined {
   if (!isFields(record)) return;
-  const { label, name, fullName, title, preset, weekday } = record;
+  const { label, name, fullName, title, preset, weekday, email } = record;
   if (typeof weekday === 'number') return formatDate(new Date(2024, 0, 7 + weekday), { weekday: 'long' });
-  return [label, name, fullName, title, preset].find((text) => typeof text === 'string' && text !== '') as
+  return [label, name, fullName, title, preset, email].find((text) => typeof text === 'string' && text !== '') as
     | string
     | undefined;
 }

@@ -54,7 +54,8 @@ async function mergeRows(place: Place, versions: Versions<unknown[]>) {
 }
 
 /** What tells an entry from the others of its list. */
-const idOf = (item: unknown) => (isFields(item) ? (item.id ?? item.key ?? item.weekday ?? item.preset) : item);
+const idOf = (item: unknown) =>
+  isFields(item) ? (item.id ?? item.key ?? item.weekday ?? item.preset ?? item.email) : item;
 
 /**
  * Each entry by itself, in the order that the two have given them. What one has changed outlives that the other one has

@@ -61,7 +61,7 @@ export function newDraft(start = nextFullHour(new Date())): Draft {
 }
 
 /** Whom an event invites, without its organiser. */
-export const guestsOf = ({ attendees }: CalendarEvent): AttendeeCandidate[] =>
+const guestsOf = ({ attendees }: CalendarEvent): AttendeeCandidate[] =>
   attendees
     .filter(({ organizer }) => !organizer)
     .map(({ userId, email, name, contactId }) => ({

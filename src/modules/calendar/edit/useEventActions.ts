@@ -8,7 +8,7 @@ import type { useForm } from '@/ui/useForm';
 
 import { useCalendarStore } from '../calendar.store';
 import { startOf } from '../events';
-import { type Draft, guestsOf, invitationsOf, invitedBy, problemOf, requestOf, samePeople, spanOf } from './draft';
+import { type Draft, invitationsOf, invitedBy, problemOf, requestOf, samePeople, spanOf } from './draft';
 
 const REMINDERS = [{ method: 'notification' as const, minutes: 15 }];
 
@@ -56,8 +56,12 @@ export function useEventActions({ event, form, leave }: Props) {
               reminders: REMINDERS,
             });
           } else {
-            const isSame = samePeople(invitedBy(draft), guestsOf(event));
-            await update(event.id, goingOnFrom(seen, isSame ? request : { ...request, attendees }));
+            const isSame = samePeople(invitedBy(draft), before.attendees);
+            const guests = { ...seen, attendees: invitationsOf(before) };
+            await update(
+              event.id,
+              isSame ? goingOnFrom(seen, request) : goingOnFrom(guests, { ...request, attendees }),
+            );
           }
           const { start } = spanOf(draft);
           // The calendar goes to its day and hour, where the person sees that it was saved.
