@@ -5,13 +5,23 @@ import { conditionalSums } from './conditionalSums';
 import type { Figure } from './figures';
 import { freeTimes } from './freeTimes';
 import { largeSheet } from './largeSheet';
+import { largestRequests } from './largestRequests';
 import { longFolder } from './longFolder';
 import { longRoom } from './longRoom';
 import { start } from './start';
 import { workingDay } from './workingDay';
 
 /** Each has a file of its own. "npm run bench start" takes one alone. */
-const measurements = { start, longFolder, longRoom, largeSheet, conditionalSums, freeTimes, workingDay };
+const measurements = {
+  start,
+  longFolder,
+  longRoom,
+  largeSheet,
+  conditionalSums,
+  freeTimes,
+  workingDay,
+  largestRequests,
+};
 
 const row = (...cells: string[]) =>
   console.log(cells.map((cell, index) => (index === 0 ? cell.padEnd(58) : cell.padStart(11))).join(''));

@@ -27,6 +27,18 @@ function doJob(store: Store, job: Job) {
   }
 }
 
+/**
+ * Does what one person asks for and what takes long: in steps, each a transaction of its own, and after each others have
+ * their turn. What is done stays done when a later step fails, so the person can ask for the rest.
+ */
+export async function inTurn<Result>(store: Store, work: Generator<void, Result>): Promise<Result> {
+  for (;;) {
+    const step = store.transaction(() => work.next());
+    if (step.done) return step.value;
+    await setImmediate();
+  }
+}
+
 /** Does the jobs whose time has come. */
 export function doDueJobs(store: Store) {
   for (const job of store.dueJobs(now())) doJob(store, job);

@@ -17,10 +17,14 @@ export const idAsWord = (id: string) =>
   id.replaceAll('-', '').replace(/\d/g, (digit) => 'ghijklmnop'.charAt(Number(digit)));
 
 const isWord = (text: string) => /[\p{L}\p{N}]/u.test(text);
+/** Nobody types more, and the database looks for each of them. */
+const MOST_WORDS = 20;
+
 /** Asks for all these words, or words that begin so. */
 export const asSearch = (words: string) =>
   words
     .split(/\s+/)
     .filter(isWord)
+    .slice(0, MOST_WORDS)
     .map((word) => `"${spelled(word.replace(/["\0]/g, '')).trim()}"*`)
     .join(' ');

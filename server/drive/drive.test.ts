@@ -65,6 +65,16 @@ test('no two things in a folder share a name, and a folder never goes into itsel
   expect(await list(nora, 'my', copy?.id)).toEqual(['list (2).csv', 'list.csv', 'Old']);
 });
 
+test('folders that are copied into one another end before everybody waits for them', async () => {
+  const pair = [await folder(nora, 'Yin'), await folder(nora, 'Yang')];
+  const answers = new Set<string>();
+  for (let turn = 0; turn < 16; turn++) {
+    const [from, to] = turn % 2 ? pair : pair.toReversed();
+    answers.add(await refusal(nora.copyDriveNode(from?.id ?? '', to?.id)));
+  }
+  expect([...answers]).toEqual(['accepted', expect.stringContaining('part by part')]);
+});
+
 test('access to a folder holds for all that is in it, and goes as far as it was given', async () => {
   const shoot = await folder(nora, 'Shoot');
   const inner = await folder(nora, 'Day one', shoot);

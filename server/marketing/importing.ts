@@ -32,14 +32,22 @@ function readList(csv: string): string[][] {
   return rows.slice(isNamed ? 1 : 0).map((cells) => places.map((place) => cells[place] ?? ''));
 }
 
+/** So many are taken in before others have their turn. */
+const AT_ONCE = 20;
+
 /** Takes a pasted list onto an audience: email, first name and tags, with or without a line that names the columns. */
-export function importSubscribers(org: Org, user: SessionUser, input: output<typeof importContactsSchema>) {
+export function* importSubscribers(
+  org: Org,
+  user: SessionUser,
+  input: output<typeof importContactsSchema>,
+): Generator<void, ImportedContacts> {
   const { csv, ...agreed } = input;
   findAudience(org, agreed.audienceId);
   const rows = readList(csv);
   if (rows.length > MOST_ROWS) refuse(400, `Paste at most ${MOST_ROWS} people at a time.`);
   const result: ImportedContacts = { imported: 0, skipped: 0 };
-  for (const [email, firstName, tags = ''] of rows) {
+  for (const [index, [email, firstName, tags = '']] of rows.entries()) {
+    if (index % AT_ONCE === 0) yield;
     const { data } = newcomer.safeParse({ email, firstName });
     const tagged = tags.split('|').flatMap((tag) => tag.trim().slice(0, 40) || []);
     const { added } = data

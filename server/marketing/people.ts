@@ -3,7 +3,7 @@ import { byId } from '@/shared/lists';
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { reasonAgainst } from '../sending/suppressions';
+import { reasonAgainst, withoutBlocked } from '../sending/suppressions';
 
 /** One person for each address, on any number of audiences. */
 export type Subscriber = MarketingContact & {
@@ -63,7 +63,8 @@ export const mayBeWrittenTo = (org: Org, { status, email }: Subscriber) =>
 export function readersOn(org: Org, { id, segmentJson }: Audience): Subscriber[] {
   const { tags: wanted } = readSegment(segmentJson);
   const isMeant = ({ tags }: Subscriber) => wanted.length === 0 || tags.some((tag) => wanted.includes(tag));
-  return peopleOn(org, id).filter((person) => isMeant(person) && mayBeWrittenTo(org, person));
+  const people = peopleOn(org, id).filter((person) => person.status === 'subscribed' && isMeant(person));
+  return withoutBlocked(org, people, 'campaigns');
 }
 
 /** Checks a filter before it is stored: one that cannot be read would let everybody in. */

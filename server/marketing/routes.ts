@@ -13,6 +13,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { inTurn } from '../core/jobs';
 import { checkPermission } from '../core/permissions';
 import { STEP } from '../core/rules';
 import {
@@ -74,9 +75,12 @@ export function marketingRoutes(on: MemberDoors) {
   on.post('/marketing/contacts', addContactSchema, ({ org, user, body }) => {
     return addSubscriber(org, body, user);
   });
-  on.post('/marketing/contacts/import', importContactsSchema, ({ org, user, body }) => {
-    return importSubscribers(org, user, body);
-  });
+  on.slow(
+    '/marketing/contacts/import',
+    importContactsSchema,
+    ({ store, org, user, body }) => inTurn(store, importSubscribers(org, user, body)),
+    ({ ready }) => ready,
+  );
   on.patch('/marketing/contacts/:id', updateCampaignContactSchema, ({ org, params, body }) =>
     updateSubscriber(org, params.id, body),
   );

@@ -18,7 +18,7 @@ import { isEmptyMessage } from '../sending/emptyMessage';
 import { campaigns, findCampaign, hasBeenSent, issuesOf, plannedFor, type StoredCampaign } from './campaigns';
 import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
-import { audiences, readersOn, type Subscriber } from './people';
+import { audiences, readersOn, type Subscriber, subscribers } from './people';
 import { countWaiting, enqueue } from './queue';
 import { campaignAllowance, settingsOf } from './settings';
 
@@ -76,12 +76,32 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
     return org.schedule(LAUNCH, time, { id, scheduledAt });
   }
   // The same people are held out however often one looks, and nobody can choose them.
-  const shuffled = readers.toSorted((one, other) => (digest(id + one.id) < digest(id + other.id) ? -1 : 1));
+  const shuffled = readers
+    .map((reader) => ({ id: reader.id, lot: digest(id + reader.id) }))
+    .sort((one, other) => (one.lot < other.lot ? -1 : 1));
   const heldOut = Math.round((shuffled.length * campaign.holdoutPct) / 100);
   if (heldOut > 0) countOutcome(org, 'holdout', heldOut);
   campaigns(org).put({ ...campaign, status: 'sent' });
-  enqueue(org, shuffled.slice(heldOut), campaign, { campaignId: id, audienceId: campaign.audienceId ?? undefined });
+  const readerIds = shuffled.slice(heldOut).map((reader) => reader.id);
+  enqueueSome(org, campaign, readerIds.slice(0, AT_ONCE));
+  for (let first = AT_ONCE; first < readerIds.length; first += AT_ONCE)
+    org.schedule(MORE, now(), { id, readerIds: readerIds.slice(first, first + AT_ONCE) });
 }
+
+const MORE = 'send a campaign to more readers';
+/** So many are written to before others have their turn. */
+const AT_ONCE = 100;
+
+const enqueueSome = (org: Org, campaign: StoredCampaign, readerIds: string[]) =>
+  enqueue(org, subscribers(org).where({}, { among: { id: readerIds } }), campaign, {
+    campaignId: campaign.id,
+    audienceId: campaign.audienceId ?? undefined,
+  });
+
+onDue<{ id: string; readerIds: string[] }>(MORE, (org, { id, readerIds }) => {
+  const campaign = campaigns(org).find(id);
+  if (campaign) enqueueSome(org, campaign, readerIds);
+});
 
 /** Why a campaign cannot go out now, if so. */
 function obstacle(org: Org, campaign: StoredCampaign) {

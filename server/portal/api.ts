@@ -1,5 +1,8 @@
+import { cut } from '@/shared/cut';
+import { fingerprint } from '@/shared/fingerprint';
 import { asFields, type Fields } from '@/shared/looseFields';
 
+import { isTooDeep } from '../core/bodies';
 import { refuse } from '../core/refusals';
 
 const listOf = (value: unknown) => (Array.isArray(value) ? value : []);
@@ -15,14 +18,18 @@ export type Operation = {
   parameters: Parameter[];
   takesBody: boolean;
   answers: boolean;
-  /** All that the document says of it, to be compared with another version. */
-  source: unknown;
+  /** Tells whether another version says the same of it. */
+  source: string;
 };
 export type Api = { operations: Operation[]; serverUrl?: string };
+
+/** Parts can refer to one another, so that a short document describes operations without end. */
+const [MOST_OPERATIONS, MOST_PARAMETERS] = [2000, 200];
 
 const METHODS = ['get', 'put', 'post', 'delete', 'options', 'head', 'patch', 'trace'];
 
 function parse(text: string): Fields {
+  if (isTooDeep(text)) refuse(400, 'This document is nested too deeply.');
   let document: Fields = {};
   try {
     document = asFields(JSON.parse(text));
@@ -54,7 +61,7 @@ export function readApi(text: string): Api {
   const resolve = resolver(document);
 
   const readParameters = (given: unknown[]) => {
-    const parameters = given.map((value): Parameter => {
+    const parameters = given.slice(0, MOST_PARAMETERS).map((value): Parameter => {
       const { name, in: place, required, schema } = resolve(value);
       const { type } = resolve(schema);
       return { name: textOf(name), place: textOf(place), type: textOf(type), required: required === true };
@@ -63,24 +70,34 @@ export function readApi(text: string): Api {
     return [...new Map(parameters.map((parameter) => [`${parameter.place} ${parameter.name}`, parameter])).values()];
   };
 
-  const operations = Object.entries(asFields(document.paths)).flatMap(([path, value]) => {
-    const item = resolve(value);
+  /** What is read once serves all paths that refer to it. */
+  const known = new Map<Fields, Omit<Operation, 'path'>[]>();
+  const operationsOf = (item: Fields) => {
     const methods = Object.keys(item).filter((method) => METHODS.includes(method.toLowerCase()));
-    return methods.map((method): Operation => {
-      const operation = asFields(item[method]);
-      const shared = listOf(item.parameters);
-      return {
-        method,
-        path,
-        summary: textOf(operation.summary),
-        operationId: textOf(operation.operationId),
-        parameters: readParameters([...shared, ...listOf(operation.parameters)]),
-        takesBody: operation.requestBody !== undefined,
-        answers: Object.keys(asFields(operation.responses)).length > 0,
-        source: [shared, operation],
-      };
-    });
-  });
+    const operations =
+      known.get(item) ??
+      methods.map((method) => {
+        const operation = asFields(item[method]);
+        const shared = listOf(item.parameters);
+        return {
+          method,
+          summary: cut(textOf(operation.summary), 500),
+          operationId: textOf(operation.operationId),
+          parameters: readParameters([...shared, ...listOf(operation.parameters)]),
+          takesBody: operation.requestBody !== undefined,
+          answers: Object.keys(asFields(operation.responses)).length > 0,
+          source: fingerprint([shared, operation]),
+        };
+      });
+    known.set(item, operations);
+    return operations;
+  };
+
+  const operations = Object.entries(asFields(document.paths)).flatMap(([path, value]) =>
+    operationsOf(resolve(value)).map((operation): Operation => ({ ...operation, path })),
+  );
+  if (operations.length > MOST_OPERATIONS)
+    refuse(413, `This document has ${operations.length} operations. Save at most ${MOST_OPERATIONS}.`);
   const serverUrl = textOf(asFields(listOf(document.servers)[0]).url);
   return { operations, ...(serverUrl && { serverUrl }) };
 }

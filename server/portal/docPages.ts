@@ -70,13 +70,16 @@ export function publishDrafts(org: Org, portalId: string) {
   return { published: drafts.length };
 }
 
+/** Whoever moves a page more often has given it its old paths back. */
+const MOST_MOVES = 500;
+
 /**
- * The page at a path, or at the first one that it leads to, however many there are and even if they lead in a circle. A
- * page that somebody does not see, such as a draft at the old path, is not in their way.
+ * The page at a path, or at the first one that it leads to, even if they lead in a circle. A page that somebody does not
+ * see, such as a draft at the old path, is not in their way.
  */
 export function pageAt(org: Org, portalId: string, path: string, isSeen: (page: StoredPage) => boolean = () => true) {
   const seen = new Set<string>();
-  for (let at: string | undefined = path; at !== undefined && !seen.has(at); ) {
+  for (let at: string | undefined = path; at !== undefined && !seen.has(at) && seen.size < MOST_MOVES; ) {
     const page = pages(org).where({ portalId, path: at }).find(isSeen);
     if (page) return page;
     seen.add(at);

@@ -7,6 +7,9 @@ import type { Org } from '../core/store';
 import { createPage, savePage } from './docPages';
 import { needPortal, pages, redirects } from './records';
 
+/** As many as an import of the wiki takes. */
+const MOST = 500;
+
 type Section = { path: string; title: string; lines: string[] };
 
 const HEAD = /^# +(\/[^|]*)\|(.*)$/;
@@ -26,6 +29,8 @@ function read(markdown: string) {
     else if (sections.length > 0) sections.at(-1)?.lines.push(line);
     else if (line.trim()) refuse(400, `“${line.slice(0, 60)}” belongs to no page. Begin with “# /path | Title”.`);
   }
+  const count = Math.max(sections.length, moves.length);
+  if (count > MOST) refuse(400, `This text has ${count} pages or redirects. Import at most ${MOST} at a time.`);
   return { sections, moves };
 }
 

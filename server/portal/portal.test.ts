@@ -74,6 +74,7 @@ test.each([
   ['Text alone', '“Text alone” belongs to no page.'],
   ['# /a | One\n@redirect /old', '“@redirect /old”: a path starts with /'],
   ['# /a | One\n# /b c | Two', '“# /b c | Two”: A path starts with /'],
+  ['@redirect /a /b\n'.repeat(501), 'Import at most 500 at a time.'],
 ])('an import of %j is refused as a whole', async (markdown, reason) => {
   const { id } = await newPortal();
   expect(await refusal(nora.portalImport(id, markdown))).toContain(reason);
@@ -99,6 +100,14 @@ test('a specification is read with its faults, and a changelog entry tells what 
   for (const [document, reason] of [
     ['openapi: 3.0.3', 'This is not JSON.'],
     ['{"swagger":"2.0"}', 'not an OpenAPI 3 document'],
+    // Each path refers to all operations of the first one.
+    [
+      spec({
+        '/a': lamps,
+        ...Object.fromEntries(Array.from({ length: 2000 }, (_, at) => [`/${at}`, { $ref: '#/paths/~1a' }])),
+      }),
+      'at most 2000',
+    ],
   ] as const)
     expect(await refusal(nora.portalSaveSpec(id, { version: '1', document }))).toContain(reason);
 

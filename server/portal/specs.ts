@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto';
-import { isDeepStrictEqual } from 'node:util';
 
 import type { output } from 'zod';
 
@@ -70,7 +69,7 @@ function compare(org: Org, fromId: string, toId: string): PortalChangelogEntry['
     [...among.values()].filter(isMeant).map(({ method, path }) => ({ kind, method, path }));
   const isChanged = (operation: Operation) => {
     const old = before.get(keyOf(operation));
-    return old && !isDeepStrictEqual(old.source, operation.source);
+    return old && old.source !== operation.source;
   };
   return [
     ...listed('added', after, (operation) => !before.has(keyOf(operation))),

@@ -24,6 +24,18 @@ export const listSuppressions = (org: Org) => suppressions(org).where({}, { by: 
 export const findSuppression = (org: Org, email: string, stream: SuppressionStream) =>
   suppressions(org).find(idOf(email, stream));
 
+/** Who of many gets these mails. One question for each would hold everybody up. */
+export function withoutBlocked<Person extends { email: string }>(
+  org: Org,
+  people: Person[],
+  stream: 'relay' | 'campaigns',
+) {
+  const idsOf = ({ email }: Person) => [idOf(email, 'both'), idOf(email, stream)];
+  const found = suppressions(org).where({}, { among: { id: people.flatMap(idsOf) } });
+  const blocked = new Set(found.map(({ id }) => id));
+  return people.filter((person) => !idsOf(person).some((id) => blocked.has(id)));
+}
+
 /** Why an address gets none of these mails, if so. */
 export const reasonAgainst = (org: Org, email: string, stream: 'relay' | 'campaigns'): string | undefined =>
   (findSuppression(org, email, 'both') ?? findSuppression(org, email, stream))?.reason;

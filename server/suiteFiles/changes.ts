@@ -7,18 +7,18 @@ import { Refusal } from '../core/refusals';
 import type { Org } from '../core/store';
 import { reach } from './access';
 import { comments } from './comments';
-import { add, change, filesOf, keepBody, marks } from './files';
+import { add, change, filesOf, marks } from './files';
 import { bodyIn, type Kind } from './kinds';
 import { templateBody } from './templates';
 import { keepOverwritten, versions } from './versions';
-import { opened } from './view';
+import { opened, whole } from './view';
 
 const OVERTAKEN = 'Somebody else has changed this file meanwhile.';
 
 export function createFile(org: Org, user: SessionUser, kind: Kind, input: output<Kind['rules']['create']>) {
   const { title, folderId, templateId } = input;
   const body = bodyIn(kind, input) ?? (templateId ? templateBody(org, kind, templateId) : kind.empty(title));
-  return opened(org, user, kind, add(org, user, kind, { title, folderId, body }));
+  return whole(org, user, kind, add(org, user, kind, { title, folderId, body }), body);
 }
 
 export function openFile(org: Org, user: SessionUser, kind: Kind, id: string) {
@@ -44,11 +44,11 @@ export function updateFile(
   if (isElsewhere && basedOn && file.writtenAt && file.writtenAt > basedOn) {
     // The editor brings both texts together, and where they differ in the same word or cell, its own one stays.
     keepOverwritten(org, kind, file);
-    return new Refusal(409, OVERTAKEN, undefined, opened(org, user, kind, file));
+    return new Refusal(409, OVERTAKEN, undefined, whole(org, user, kind, file));
   }
   // An editor that does not say what it goes on from may not know what the same person has written elsewhere.
   if (file.writtenBy !== user.id || (isElsewhere && file.writtenIn && !basedOn)) keepOverwritten(org, kind, file);
-  const changes = { title, folderId, bodyId: keepBody(org, body), writtenIn: editor };
+  const changes = { title, folderId, body, writtenIn: editor };
   return opened(org, user, kind, change(org, user, kind, file, changes));
 }
 

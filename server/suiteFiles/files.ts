@@ -67,23 +67,24 @@ export function add(org: Org, user: SessionUser, kind: Kind, { body, folderId = 
   return put(org, kind, file, body);
 }
 
-type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId' | 'writtenIn'>>;
+type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId' | 'writtenIn'>> & { body?: unknown };
 
-/** Puts down what somebody has changed. */
+/** Puts down what somebody has changed. New content comes as such, or lies among the files already. */
 export function change(
   org: Org,
   user: SessionUser,
   kind: Kind,
   file: StoredFile,
-  { bodyId, writtenIn, ...about }: Change,
+  { body, bodyId = body === undefined ? undefined : keepBody(org, body), writtenIn, ...about }: Change,
 ) {
   if (bodyId) org.files.remove(file.bodyId);
   const time = now().toISOString();
-  return put(org, kind, {
+  const changed = {
     ...file,
     ...about,
     ...(bodyId && { bodyId, writtenBy: user.id, writtenAt: time, writtenIn }),
     lastEditedBy: user.id,
     updatedAt: time,
-  });
+  };
+  return put(org, kind, changed, body);
 }

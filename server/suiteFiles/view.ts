@@ -3,6 +3,7 @@ import type { SessionUser, SuiteFile } from '@/shared';
 import { ownerName } from '../core/people';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
+import { Written } from '../core/written';
 import { rightTo } from './access';
 import { marks, readBody, type StoredFile } from './files';
 import type { Kind } from './kinds';
@@ -29,7 +30,16 @@ export function asSeenBy(org: Org, user: SessionUser, kind: Kind) {
 }
 
 /** A whole file, as its editor needs it. */
-export const opened = (org: Org, user: SessionUser, kind: Kind, file: StoredFile) => ({
+export const whole = (org: Org, user: SessionUser, kind: Kind, file: StoredFile, body = readBody(org, file)) => ({
   ...asSeenBy(org, user, kind)(file),
-  [kind.body]: readBody(org, file),
+  [kind.body]: body,
 });
+
+/** The same as an answer. Its content goes out as it is kept: to read and write a large one again would hold everybody up. */
+export const opened = (org: Org, user: SessionUser, kind: Kind, file: StoredFile) =>
+  new Written(
+    JSON.stringify(asSeenBy(org, user, kind)(file)).slice(0, -1),
+    `,"${kind.body}":`,
+    org.files.read(file.bodyId) ?? 'null',
+    '}',
+  );

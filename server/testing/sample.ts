@@ -5,6 +5,7 @@ export type Schema = {
   const?: unknown;
   enum?: unknown[];
   anyOf?: Schema[];
+  allOf?: Schema[];
   format?: string;
   properties?: Record<string, Schema>;
   required?: string[];
@@ -16,6 +17,7 @@ export type Schema = {
   additionalProperties?: Schema | boolean;
   maxProperties?: number;
   minimum?: number;
+  maximum?: number;
 };
 
 const TEXTS: Record<string, string> = {

@@ -12,6 +12,7 @@ import {
   webUrl,
   withContent,
 } from './fields.rules';
+import { letterText } from './sending.rules';
 import { localPartSchema } from './session.rules';
 
 const address = trimmedEmail(320);
@@ -83,7 +84,7 @@ export const saveCampaignSchema = z
     name: trimmed(1, 160),
     subject: trimmed(1, 200),
     subjectB: trimmed(0, 200).optional(),
-    html: text(0, 200_000).default(''),
+    html: letterText(200_000).default(''),
     blocksJson: text(0, 200_000).default('[]'),
     audienceId: uuid().nullish(),
     samplePct: z.int().min(0).max(100).default(0),

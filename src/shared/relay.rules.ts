@@ -2,6 +2,7 @@ import { z } from 'zod';
 
 import { dateTime, named, partialOf, text, trimmed, trimmedEmail, uuid, webUrl, withContent } from './fields.rules';
 import { RELAY_KEY_SCOPES } from './relay';
+import { letterText } from './sending.rules';
 import { localPartSchema } from './session.rules';
 
 const address = trimmedEmail(320);
@@ -37,8 +38,8 @@ export const saveRelayTemplateSchema = z
     id: uuid().optional(),
     name: trimmed(1, 120),
     subject: trimmed(1, 200),
-    html: text(0, 200_000).default(''),
-    text: text(0, 100_000).default(''),
+    html: letterText(200_000).default(''),
+    text: letterText(100_000).default(''),
     tracking: z.boolean().default(false),
     fromLocal: localPartSchema.default('receipts'),
   })
@@ -53,8 +54,8 @@ export const sendRelaySchema = z
   .object({
     to: address,
     subject: trimmed(1, 200).optional(),
-    html: text(0, 200_000).optional(),
-    text: text(0, 100_000).optional(),
+    html: letterText(200_000).optional(),
+    text: letterText(100_000).optional(),
     templateId: uuid().optional(),
     sandbox: z.boolean().optional(),
     scheduledAt: dateTime().optional(),

@@ -4,6 +4,17 @@ import { text, trimmed, trimmedEmail, uuid } from './fields.rules';
 import { DEDICATED_IP_STATUSES, EMAIL_PRODUCTS, SUPPRESSION_STREAMS } from './sending';
 
 const address = trimmedEmail(320);
+
+/** A letter has few places such as {{first_name}}. Each is filled anew for every reader. */
+const MOST_PLACES = 500;
+
+/** What becomes a letter, of so many characters. */
+export const letterText = (most: number) =>
+  text(0, most).refine(
+    (words) => words.split('{{', MOST_PLACES + 2).length <= MOST_PLACES + 1,
+    `Use at most ${MOST_PLACES} places such as {{name}}`,
+  );
+
 const upToHundredMillion = z.int().min(0).max(100_000_000);
 
 export const emailProductSchema = z.enum(EMAIL_PRODUCTS);

@@ -1,0 +1,132 @@
+import { request } from 'node:http';
+
+import { isFields } from '@/shared/looseFields';
+
+import { MOST_FROM_STRANGERS, mostFromMembers } from '../../server/core/bodies';
+import type { Door } from '../../server/core/doors';
+import { doDueJobsInTurn } from '../../server/core/jobs';
+import { grantAccess, openSession } from '../../server/core/session';
+import { personAt } from '../../server/demo/people';
+import { sampleOf } from '../../server/testing/sample';
+import { startServer, type TestServer } from '../../server/testing/server';
+import type { Figure } from './figures';
+import { type Known, largestInput } from './largestInput';
+
+/** How long somebody else may wait meanwhile. */
+const MOST = 200;
+const SHOWN = 15;
+/** What an address can hold, after which the line refuses it. */
+const MOST_IN_ADDRESS = 12_000;
+
+type Operation = Door & { method: string; url: string };
+type Answer = { status: number; text: string };
+
+const send = ({ origin }: TestServer, method: string, url: string, headers: Record<string, string>, body?: string) =>
+  new Promise<Answer>((resolve, reject) => {
+    const asked = request(origin + url, { method, headers }, (answer) => {
+      const parts: Buffer[] = [];
+      answer.on('data', (part) => parts.push(part));
+      answer.on('end', () => resolve({ status: answer.statusCode ?? 0, text: Buffer.concat(parts).toString() }));
+    });
+    asked.on('error', reject);
+    asked.end(body);
+  });
+
+/** All records in an answer that have an id, wherever they stand. */
+const recordsIn = (value: unknown): Record<string, unknown>[] => [
+  ...(isFields(value) ? [value] : []),
+  ...(typeof value === 'object' && value !== null ? Object.values(value).flatMap(recordsIn) : []),
+];
+
+const sharedStart = (one: string, other: string) => {
+  const [parts, others] = [one.split('/'), other.split('/')];
+  const end = parts.findIndex((part, at) => part !== others[at]);
+  return end < 0 ? parts.length : end;
+};
+
+/** What this organisation has, from all plain lists: what references may name, and which ids may stand in addresses. */
+async function lookAround(server: TestServer, operations: Operation[], headers: Record<string, string>) {
+  const known: Known = new Map();
+  const places: { url: string; id: string }[] = [];
+  for (const { method, url, rule } of operations) {
+    if (method !== 'GET' || /[:*]/.test(url)) continue;
+    const query = new URLSearchParams(rule ? (sampleOf(rule) as Record<string, string>) : {});
+    const { status, text } = await send(server, method, `${url}?${query}`, headers);
+    if (status !== 200 || !/^[[{]/.test(text)) continue;
+    const records = recordsIn(JSON.parse(text));
+    for (const [name, value] of records.flatMap((record) => Object.entries(record)))
+      if (/Id$/.test(name) && typeof value === 'string' && !known.has(name)) known.set(name, value);
+    const ids = records.flatMap(({ id }) => (typeof id === 'string' ? id : []));
+    places.push(...ids.slice(0, 3).map((id) => ({ url, id })));
+    const [name = ''] = url.match(/\w+(?=s$)/) ?? [];
+    if (ids[0] && !known.has(`${name}Id`)) known.set(`${name}Id`, ids[0]);
+  }
+  return { known, places };
+}
+
+/** Does something, and gives how long the slowest small request of somebody else has taken meanwhile. */
+async function waitDuring<Result>(askSmall: () => Promise<unknown>, act: () => Promise<Result>) {
+  let [longest, isOver] = [0, false];
+  const asking = (async () => {
+    while (!isOver) {
+      const since = performance.now();
+      await askSmall();
+      longest = Math.max(longest, performance.now() - since);
+    }
+  })();
+  const result = await act().finally(() => {
+    isOver = true;
+  });
+  await asking;
+  return { longest, result };
+}
+
+/** The largest input that the rule of each operation lets through, and what is left to do after it. */
+export async function largestRequests(): Promise<Figure[]> {
+  const server = await startServer();
+  const headers = () => ({
+    authorization: `Bearer ${grantAccess(server.store, openSession(server.store, personAt(server.org)))}`,
+    'content-type': 'application/json',
+  });
+  const operations = server.routes
+    .map(({ method, url, config }) => ({ method: String(method), url, ...(config as unknown as Door) }))
+    .filter(({ url, method, access }) => url.startsWith('/api/v1') && method !== 'HEAD' && access);
+  const { known, places } = await lookAround(server, operations, headers());
+  const colleague = headers();
+  const askSmall = () => send(server, 'GET', '/api/v1/auth/me', colleague);
+
+  const figures: (Figure & { status: number })[] = [];
+  for (const { method, url, access, rule } of operations) {
+    if (!rule) continue;
+    const isRead = ['GET', 'DELETE'].includes(method);
+    const most = isRead ? MOST_IN_ADDRESS : access === 'everybody' ? MOST_FROM_STRANGERS : mostFromMembers(rule);
+    const input = largestInput(rule, most, known);
+    const body = isRead ? undefined : JSON.stringify(input);
+    const query = isRead ? `?${new URLSearchParams(input as Record<string, string>)}` : '';
+    const near = places.toSorted((one, other) => sharedStart(other.url, url) - sharedStart(one.url, url));
+    let [slowest, status] = [0, 404];
+    for (const { id } of /:/.test(url) ? near.slice(0, 30) : near.slice(0, 1)) {
+      const address = url.replace(/:org\w*/, server.org.id).replace(/:\w+/g, id) + query;
+      const ask = async () => {
+        const answer = await send(server, method, address, headers(), body);
+        await doDueJobsInTurn(server.store);
+        return answer.status;
+      };
+      const { longest, result } = await waitDuring(askSmall, ask);
+      [slowest, status] = [Math.max(slowest, longest), result];
+      if (status !== 404) break;
+    }
+    const what = `${method} ${url.replace('/api/v1', '')} (${((body ?? query).length / 1000).toFixed(0)} kB)`;
+    figures.push({ what, value: slowest, unit: 'ms', most: MOST, status });
+  }
+  await server.stop();
+  const isTaken = ({ status }: { status: number }) => status < 300;
+  return [
+    {
+      what: 'Operations that took their largest input',
+      value: figures.filter(isTaken).length,
+      unit: `of ${figures.length}`,
+    },
+    ...figures.sort((one, other) => other.value - one.value).slice(0, SHOWN),
+  ];
+}
