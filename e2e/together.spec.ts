@@ -2,6 +2,8 @@ import { setAvailability } from '../server/bookings/availability';
 import { getCalendarEvent, listCalendarEvents, updateCalendarEvent } from '../server/calendar/events';
 import { accept } from '../server/core/rules';
 import { users } from '../server/core/session';
+import { getPipeline, updatePipeline } from '../server/crm/pipeline';
+import { getSignature, updateSignature } from '../server/mail/signature';
 import { changeSettings, settingsOf } from '../server/marketing/settings';
 import { changeSettings as changeStore, storeOf } from '../server/shop/store';
 import { updateEventSchema } from '../src/shared';
@@ -57,4 +59,37 @@ test('guests whom somebody invites on two devices at the same time are all invit
   await button(page, 'Save').click();
   await expect.poll(guests).toContain('owen@harbour.test');
   expect(guests()).toContain(ida.email);
+});
+
+test('what is typed from an older state is still that after a look at another app', async ({ page, server }) => {
+  const { org } = server;
+  const nora = personAt(org);
+  const lookAway = async (answer: string) => {
+    const loaded = page.waitForResponse(`**/${answer}`);
+    await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+    await loaded;
+  };
+  await signIn(page);
+  await open(page, 'crm');
+  await button(page, 'Stages').click();
+  await page.getByLabel('Appointment scheduled name').fill('First word');
+  const { stages } = getPipeline(org);
+  updatePipeline(org, {
+    name: 'Lamps',
+    stages: stages.map((stage, at) => (at === 1 ? { ...stage, label: 'Measured' } : stage)),
+  });
+  await lookAway('api/v1/crm');
+  await button(page, 'Save stages').click();
+  const labels = () => getPipeline(org).stages.map(({ label }) => label);
+  await expect.poll(labels).toEqual(['First word', 'Measured', ...labels().slice(2)]);
+
+  await open(page, 'mail');
+  await open(page, 'mail-settings');
+  await page.getByLabel('Signature text').fill('Nora\nLamps');
+  updateSignature(org, nora, { html: '<p>Nora Wickford</p>', enabled: true, website: '' });
+  await lookAway('mail/settings/signature');
+  await button(page, 'Save signature').click();
+  await expect(page.getByText('has changed elsewhere meanwhile')).toBeVisible();
+  await button(page, 'Keep mine').click();
+  await expect.poll(() => getSignature(org, nora).html).toContain('Lamps');
 });

@@ -1,7 +1,5 @@
-import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
-import { goingOnFrom } from '@/api/goesOnFrom';
+import { requestFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import type { Pipeline } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
@@ -9,31 +7,34 @@ import { InView } from '@/ui/InView';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
 
 import { CrmSheet } from '../frames';
 import { CrmField, CrmNote } from '../kit';
-import { addStage, draftOf, type StageDraft, stagesOf } from './stages';
+import { addStage, draftOf, pipelineOf, type StageDraft } from './stages';
 
 type Props = { pipeline: Pipeline; onClose: () => void; onSaved: () => unknown };
 
 /** Names the pipeline and its stages, and says how likely a deal is won at each. */
 export function StagesSheet({ pipeline, onClose, onSaved }: Props) {
-  const [name, setName] = useState(pipeline.name);
-  const [stages, setStages] = useState(() => draftOf(pipeline.stages));
+  const form = useForm({ name: pipeline.name, stages: draftOf(pipeline.stages) }, 'pipeline');
+  const { name, stages } = form.values;
   const change = (key: string, fields: Partial<StageDraft>) =>
-    setStages((now) => now.map((stage) => (stage.key === key ? { ...stage, ...fields } : stage)));
+    form.change((now) => ({
+      stages: now.stages.map((stage) => (stage.key === key ? { ...stage, ...fields } : stage)),
+    }));
   const added = stages.findLast(({ key }) => !pipeline.stages.some((stage) => stage.key === key))?.key;
 
   const save = useAction(async () => {
-    await apiClient.crmUpdatePipeline(goingOnFrom({ ...pipeline }, { name: name.trim(), stages: stagesOf(stages) }));
+    await form.save((values) => apiClient.crmUpdatePipeline(requestFrom(values, pipelineOf)));
     onClose();
     sayAloud('Saved');
     void onSaved();
   }, 'Could not save the stages.');
 
   return (
-    <CrmSheet title="Pipeline stages" typed={[name, stages]} busy={save.running} error={save.error} onClose={onClose}>
-      <CrmField label="Pipeline name" value={name} onChangeText={setName} />
+    <CrmSheet title="Pipeline stages" typed={form.changes} busy={save.running} error={save.error} onClose={onClose}>
+      <CrmField label="Pipeline name" value={name} onChangeText={(text) => form.change({ name: text })} />
       {stages.map(({ key, label, probability }) => (
         <InView key={key} of={key === added ? key : null}>
           <Panel label={label}>
@@ -47,7 +48,7 @@ export function StagesSheet({ pipeline, onClose, onSaved }: Props) {
           </Panel>
         </InView>
       ))}
-      <QuietButton title="Add stage" onPress={() => setStages(addStage)} />
+      <QuietButton title="Add stage" onPress={() => form.change((now) => ({ stages: addStage(now.stages) }))} />
       <CrmNote text="Probability is the chance of winning at that stage. Won and lost stay at the end of the board." />
       <AccentButton
         title={save.running ? 'Saving…' : 'Save stages'}

@@ -1,4 +1,4 @@
-import type { PipelineStage } from '@/shared/crm';
+import type { Pipeline, PipelineStage } from '@/shared/crm';
 
 /** A stage while it is edited: its probability is what somebody types. */
 export type StageDraft = Omit<PipelineStage, 'probability'> & { probability: string };
@@ -14,12 +14,16 @@ export function addStage(stages: StageDraft[]): StageDraft[] {
 }
 
 /** What is typed, as the pipeline keeps it: whole percents from 0 to 100. */
-export function stagesOf(stages: StageDraft[]): PipelineStage[] {
+export function pipelineOf({ name, stages }: { name: string; stages: StageDraft[] }): Pipeline {
   if (stages.length < 2 || stages.length > 12) throw new Error('Keep between 2 and 12 stages.');
   if (stages.some(({ label }) => !label.trim())) throw new Error('Give every stage a name.');
-  return stages.map(({ label, probability, ...stage }) => ({
-    ...stage,
-    label: label.trim(),
-    probability: Math.min(100, Math.max(0, Math.round(Number(probability) || 0))),
-  }));
+  const percent = (probability: string) => Math.min(100, Math.max(0, Math.round(Number(probability) || 0)));
+  return {
+    name: name.trim(),
+    stages: stages.map(({ label, probability, ...stage }) => ({
+      ...stage,
+      label: label.trim(),
+      probability: percent(probability),
+    })),
+  };
 }

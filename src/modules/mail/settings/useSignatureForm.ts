@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { goingOnFrom } from '@/api/goesOnFrom';
+import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import { mayPickMedia, pickMedia } from '@/platform/pickMedia';
 import { useAuthStore } from '@/session/auth.store';
 import type { MailClientSettings, MailSignatureSettings } from '@/shared/mail';
@@ -20,14 +20,19 @@ export function useSignatureForm(
 ) {
   const user = useAuthStore((s) => s.user);
   const { html = '', website: storedWebsite, enabled = true, logoUrl } = stored;
-  const shown = { text: htmlToPlainSignature(html), website: storedWebsite ?? '', enabled, hasNewLogo: false };
-  const form = useForm(shown, 'signature');
+  const shown = { html, text: htmlToPlainSignature(html), website: storedWebsite ?? '', enabled, hasNewLogo: false };
+  const form = useForm<Omit<typeof shown, 'html'> & { html: string | null }>(shown, 'signature');
   const { text, website } = form.values;
   const [template, setTemplate] = useState({ jobTitle: '', company: '', phone: '' });
   const [said, say] = useSaid<string | null>(2000);
 
+  /** A signature that nobody has touched keeps its formatting. Any other is written anew from its text. */
   const type = (changes: Partial<typeof shown>) => {
-    form.change(changes);
+    form.change((values) => {
+      const next = { ...values, ...changes };
+      const isTouched = next.text !== shown.text || next.website !== shown.website || next.hasNewLogo;
+      return { ...changes, html: isTouched ? null : html };
+    });
     say(null);
   };
   const buildTemplate = () =>
@@ -39,15 +44,12 @@ export function useSignatureForm(
       logoUrl,
     });
 
-  /** A signature that nobody has touched keeps its formatting. */
-  const buildHtml = () => {
-    const { enabled: _, ...touched } = form.changes;
-    if (html && Object.keys(touched).length === 0) return html;
-    return text.trim() ? signatureFromText({ text, website, logoUrl }, storedWebsite ?? '') : buildTemplate();
-  };
+  const buildHtml = () =>
+    text.trim() ? signatureFromText({ text, website, logoUrl }, storedWebsite ?? '') : buildTemplate();
   const save = useAction(async () => {
-    await form.save(async ({ enabled }) => {
-      const request = goingOnFrom({ ...stored }, { html: buildHtml(), enabled, website });
+    await form.save(async (typed) => {
+      const { html: kept, enabled } = typed;
+      const request = goingOnFrom(seenBefore(typed) ?? {}, { html: kept || buildHtml(), enabled, website });
       onChange(await apiClient.updateMailSignature(request));
     });
     say('Saved');
