@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { request } from 'node:http';
 
 import { isFields } from '@/shared/looseFields';
@@ -5,7 +6,7 @@ import { isFields } from '@/shared/looseFields';
 import { MOST_FROM_STRANGERS, mostFromMembers } from '../../server/core/bodies';
 import type { Door } from '../../server/core/doors';
 import { doDueJobsInTurn } from '../../server/core/jobs';
-import { grantAccess, openSession } from '../../server/core/session';
+import { grantAccess, openSession, users } from '../../server/core/session';
 import { personAt } from '../../server/demo/people';
 import { sampleOf } from '../../server/testing/sample';
 import { startServer, type TestServer } from '../../server/testing/server';
@@ -15,6 +16,7 @@ import { type Known, largestInput } from './largestInput';
 /** How long somebody else may wait meanwhile. */
 const MOST = 200;
 const SHOWN = 15;
+const COLLEAGUES = 500;
 /** What an address can hold, after which the line refuses it. */
 const MOST_IN_ADDRESS = 12_000;
 
@@ -44,9 +46,11 @@ const sharedStart = (one: string, other: string) => {
   return end < 0 ? parts.length : end;
 };
 
-/** What this organisation has, from all plain lists: what references may name, and which ids may stand in addresses. */
+const areaOf = (url: string) => url.split('/')[3] ?? '';
+
+/** What the plain lists show: which ids requests may name, by their areas, and which may stand in addresses. */
 async function lookAround(server: TestServer, operations: Operation[], headers: Record<string, string>) {
-  const known: Known = new Map();
+  const ids = new Map<string, Known['ids']>();
   const places: { url: string; id: string }[] = [];
   for (const { method, url, rule } of operations) {
     if (method !== 'GET' || /[:*]/.test(url)) continue;
@@ -54,14 +58,26 @@ async function lookAround(server: TestServer, operations: Operation[], headers: 
     const { status, text } = await send(server, method, `${url}?${query}`, headers);
     if (status !== 200 || !/^[[{]/.test(text)) continue;
     const records = recordsIn(JSON.parse(text));
+    const known: Known['ids'] = ids.get(areaOf(url)) ?? new Map();
+    ids.set(areaOf(url), known);
     for (const [name, value] of records.flatMap((record) => Object.entries(record)))
       if (/Id$/.test(name) && typeof value === 'string' && !known.has(name)) known.set(name, value);
-    const ids = records.flatMap(({ id }) => (typeof id === 'string' ? id : []));
-    places.push(...ids.slice(0, 3).map((id) => ({ url, id })));
+    const own = records.flatMap(({ id }) => (typeof id === 'string' ? id : []));
+    places.push(...own.slice(0, 10).map((id) => ({ url, id })));
     const [name = ''] = url.match(/\w+(?=s$)/) ?? [];
-    if (ids[0] && !known.has(`${name}Id`)) known.set(`${name}Id`, ids[0]);
+    if (own[0]) known.set(`${name}Id`, own[0]);
   }
-  return { known, places };
+  return { ids, places };
+}
+
+/** Who works here, and many more. */
+function hire({ store, org }: TestServer): Known['people'] {
+  const { id: _, ...somebody } = personAt(org, 'Theo');
+  return store.transaction(() =>
+    Array.from({ length: COLLEAGUES }, (_, at) =>
+      users(org).put({ ...somebody, id: randomUUID(), email: `colleague${at}@wickford.test` }),
+    ),
+  );
 }
 
 /** Does something, and gives how long the slowest small request of somebody else has taken meanwhile. */
@@ -87,11 +103,13 @@ export async function largestRequests(): Promise<Figure[]> {
   const headers = () => ({
     authorization: `Bearer ${grantAccess(server.store, openSession(server.store, personAt(server.org)))}`,
     'content-type': 'application/json',
+    'idempotency-key': randomUUID(),
   });
   const operations = server.routes
     .map(({ method, url, config }) => ({ method: String(method), url, ...(config as unknown as Door) }))
     .filter(({ url, method, access }) => url.startsWith('/api/v1') && method !== 'HEAD' && access);
-  const { known, places } = await lookAround(server, operations, headers());
+  const people = hire(server);
+  const { ids, places } = await lookAround(server, operations, headers());
   const colleague = headers();
   const askSmall = () => send(server, 'GET', '/api/v1/auth/me', colleague);
 
@@ -100,7 +118,11 @@ export async function largestRequests(): Promise<Figure[]> {
     if (!rule) continue;
     const isRead = ['GET', 'DELETE'].includes(method);
     const most = isRead ? MOST_IN_ADDRESS : access === 'everybody' ? MOST_FROM_STRANGERS : mostFromMembers(rule);
-    const input = largestInput(rule, most, known);
+    const input = largestInput(rule, most, {
+      ids: ids.get(areaOf(url)) ?? new Map(),
+      people,
+      ownerId: personAt(server.org).id,
+    });
     const body = isRead ? undefined : JSON.stringify(input);
     const query = isRead ? `?${new URLSearchParams(input as Record<string, string>)}` : '';
     const near = places.toSorted((one, other) => sharedStart(other.url, url) - sharedStart(one.url, url));
@@ -114,7 +136,7 @@ export async function largestRequests(): Promise<Figure[]> {
       };
       const { longest, result } = await waitDuring(askSmall, ask);
       [slowest, status] = [Math.max(slowest, longest), result];
-      if (status !== 404) break;
+      if (status < 403 || status > 404) break;
     }
     const what = `${method} ${url.replace('/api/v1', '')} (${((body ?? query).length / 1000).toFixed(0)} kB)`;
     figures.push({ what, value: slowest, unit: 'ms', most: MOST, status });

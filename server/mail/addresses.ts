@@ -3,6 +3,7 @@ import type { MailAddress, SessionUser } from '@/shared';
 import { readersBehind } from '../admin/addresses';
 import { domains } from '../admin/organization';
 import { checkPermission } from '../core/permissions';
+import { remember } from '../core/remember';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 
@@ -15,12 +16,17 @@ export const addressesOf = ({ to, cc = [], bcc = [] }: Addressed): string[] => [
 
 export const domainOf = (email: string) => email.toLowerCase().split('@')[1] ?? '';
 
-/** Whether an address is one of the organisation's own, with or without a mailbox behind it. All people have such ones. */
-export const isOurs = (org: Org, email: string) => domains(org).count({ domain: domainOf(email), verified: true }) > 0;
+/** Tells of many addresses whether they are the organisation's own, with or without a mailbox behind them. All people have such ones. */
+export function ownAddresses(org: Org) {
+  const isOurs = remember((domain) => domains(org).count({ domain, verified: true }) > 0);
+  return (email: string) => isOurs(domainOf(email));
+}
+
+export const isOurs = (org: Org, email: string) => ownAddresses(org)(email);
 
 /** Refuses to write to people outside for somebody whose role does not allow it, by whatever way. */
 export function checkReaders(org: Org, user: SessionUser, emails: string[]) {
-  if (emails.some((email) => !isOurs(org, email))) checkPermission(org, user, 'mail.outside');
+  if (!emails.every(ownAddresses(org))) checkPermission(org, user, 'mail.outside');
 }
 
 /** Who reads what somebody sends to an address: its owner, or the people of a group. */
