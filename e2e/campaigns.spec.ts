@@ -195,7 +195,7 @@ test('what a form shows where nothing is stored can be saved, and be changed lik
     await press(page, 'OK');
   }
   await press(page, 'Back');
-  await expect(page.getByText('Someone joins a list · 4 steps')).toBeVisible();
+  await expect(page.getByText('Someone joins a list · 2 steps')).toBeVisible();
 
   await section(page, 'settings');
   const save = page.getByTestId('campaign-settings-save');

@@ -16,6 +16,29 @@ export type ConditionOp = (typeof CONDITION_OPS)[number];
 export const ACTION_TYPES = ['set_status', 'set_priority', 'assign', 'add_comment', 'notify', 'webhook'] as const;
 export type ActionType = (typeof ACTION_TYPES)[number];
 
+/** What a condition compares, and how, as people read it. */
+export const CONDITION_WORDS: Record<ConditionField | ConditionOp, string> = {
+  type: 'Type',
+  priority: 'Priority',
+  status: 'Status',
+  statusCategory: 'Status category',
+  projectId: 'Project',
+  label: 'Label',
+  eq: 'is',
+  neq: 'is not',
+  in: 'is one of',
+  contains: 'contains',
+};
+
+export const ACTION_CHIP_LABEL: Record<ActionType, string> = {
+  set_status: 'Set status',
+  set_priority: 'Set priority',
+  assign: 'Assign',
+  add_comment: 'Add a comment',
+  notify: 'Notify the assignee',
+  webhook: 'Call a webhook',
+};
+
 export type AutomationTrigger = {
   type: TriggerType;
   /** A changed status may wait for a `toCategory`; a scheduled one has a `schedule`, "overdue" or "due_today". */

@@ -12,6 +12,19 @@ export const FORM_FIELD_TYPES = [
 ] as const;
 export type FormFieldType = (typeof FORM_FIELD_TYPES)[number];
 
+export const FIELD_LABEL: Record<FormFieldType, string> = {
+  short: 'Short text',
+  long: 'Long text',
+  email: 'Email',
+  phone: 'Phone',
+  number: 'Number',
+  date: 'Date',
+  single: 'Choice',
+  multi: 'Multi choice',
+  dropdown: 'Dropdown',
+  yesno: 'Yes / No',
+};
+
 export const FORM_STATUSES = ['draft', 'live', 'closed'] as const;
 export type FormStatus = (typeof FORM_STATUSES)[number];
 

@@ -6,6 +6,14 @@ export const SEND_TIME_MIN_AUDIENCE = 1000;
 export const FLOW_TRIGGERS = ['joined', 'date', 'opened', 'clicked', 'unsubscribed'] as const;
 export type FlowTrigger = (typeof FLOW_TRIGGERS)[number];
 
+export const FLOW_TRIGGER_LABELS: Record<FlowTrigger, string> = {
+  joined: 'Someone joins a list',
+  date: 'A date on their profile',
+  opened: 'Someone opens',
+  clicked: 'Someone clicks',
+  unsubscribed: 'Someone unsubscribes',
+};
+
 export type Campaign = {
   id: string;
   name: string;

@@ -5,6 +5,8 @@ export const DEFAULT_TAKE_RATE_BPS = 100;
 /** "exclusive" prices have the tax added on top; "inclusive" ones hold it. */
 export type PriceMode = 'exclusive' | 'inclusive';
 
+export const PRICE_MODES: Record<PriceMode, string> = { exclusive: 'Tax added on top', inclusive: 'Tax included' };
+
 export type LineAmountsInput = { qty: number; unitMinor: bigint; rateBps: number; priceMode: PriceMode };
 export type LineAmounts = { merchandiseMinor: bigint; taxMinor: bigint; grossMinor: bigint };
 

@@ -1,4 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { type ZodType, z } from 'zod';
 
 import type { QvApiClient } from '@/api/client';
 import { changesFrom, goingOnFrom, requestFrom } from '@/api/goesOnFrom';
@@ -14,6 +15,7 @@ import * as product from '@/modules/shop/product/draft';
 import * as taxes from '@/modules/shop/settings/taxes';
 import * as store from '@/modules/shop/storefront/details';
 import * as rule from '@/modules/work/automation/ruleDraft';
+import { valueInWords } from '@/ui/collisionWords';
 
 import { signIn } from '../../server/testing/client';
 import { startServer, type TestServer } from '../../server/testing/server';
@@ -180,3 +182,23 @@ test.each(Object.entries(FORMS))(
     expect(await open(clients[0])).toMatchObject({ ...other, ...one });
   },
 );
+
+type Schema = { enum?: string[]; properties?: Record<string, Schema>; items?: Schema; anyOf?: Schema[] };
+
+/** What people choose from a few words, by the fields of a request. */
+const choicesIn = ({ enum: words, properties = {}, items, anyOf = [] }: Schema, field = ''): [string, string][] => [
+  ...(words ?? []).map((word): [string, string] => [field, word]),
+  ...Object.entries(properties).flatMap(([name, schema]) => choicesIn(schema, name)),
+  ...[...anyOf, ...(items ? [items] : [])].flatMap((schema) => choicesIn(schema, field)),
+];
+
+test('who has to decide between two versions reads words, and no choice as it is stored', () => {
+  const raw = server.routes.flatMap(({ method, url, config }) => {
+    const { rule } = Object(config) as { rule?: ZodType };
+    if (!rule || !['PATCH', 'PUT'].includes(String(method))) return [];
+    const schema = z.toJSONSchema(rule, { io: 'input', unrepresentable: 'any' }) as Schema;
+    const inWords = ([field, word]: [string, string]) => valueInWords({ field, area: url.split('/')[3] }, word, '');
+    return choicesIn(schema).filter((choice) => !/^([A-Z]|is |is$|contains$)[^_]*$/.test(inWords(choice)));
+  });
+  expect(raw).toEqual([]);
+});

@@ -1,11 +1,17 @@
+import { capitalized } from '@/shared/capitals';
+import { countLabel } from '@/shared/countLabel';
+import { countryByIso } from '@/shared/countries';
 import { currencyExponent, formatAmount } from '@/shared/currencies';
 import { dateFrom, formatDate, isDate } from '@/shared/days';
+import { fingerprint } from '@/shared/fingerprint';
 import { isFields } from '@/shared/looseFields';
+import { htmlToText } from '@/shared/messageText';
 
 import { queryClient } from './queryClient';
+import { choiceInWords } from './screenWords';
 
-/** Fields whose names nobody would guess. */
-const NAMES: Record<string, string> = { html: 'Message', ranges: 'Hours' };
+/** What is looked at: a field, the record that it is of, where there are several, and the area of the server. */
+export type Place = { field: string; record?: string; currency?: string; area?: string };
 
 /** In the record's own currency, where that is known, and without a fraction where there is none. */
 function inMoney(amount: number, currency: string | undefined, exponent: number) {
@@ -24,16 +30,10 @@ const UNITS: [ending: RegExp, inWords: (value: number, currency?: string) => str
     },
   ],
   [/Bps$/, (value) => `${value / 100} %`],
-  [/Min$/, (value) => `${value} minutes`],
+  [/(Min|minutes)$/, (value) => `${value} minutes`],
+  [/[hH]ours$/, (value) => `${value}h`],
+  [/Days$/, (value) => countLabel(value, 'day')],
 ];
-
-/** "supportEmail" as people would say it. */
-export function fieldInWords(name: string) {
-  const words = name
-    .replace(/(Cents|Minor|Bps|Min|Keys?|Ids?)$/, '')
-    .replace(/[A-Z]/g, (letter) => ` ${letter.toLowerCase()}`);
-  return NAMES[name] ?? words.charAt(0).toUpperCase() + words.slice(1);
-}
 
 /** The currency of the first of these records that names one. */
 export const currencyIn = (...records: unknown[]) =>
@@ -69,19 +69,28 @@ function nameOf(id: string): string | undefined {
 
 const IS_ID = /^[0-9a-f]{8}-[0-9a-f-]{27}$/;
 
+const isTold = (part: unknown) => typeof part !== 'boolean' && fingerprint(part) !== '';
+
 /** What a field holds. The caller says how to speak of a thing whose name is not known here. */
-export function valueInWords(name: string, value: unknown, unnamed: string, currency?: string): string {
-  const inWords = (part: unknown) => valueInWords(name, part, unnamed, currency);
+export function valueInWords(place: Place, value: unknown, unnamed: string): string {
+  const { field, area, currency } = place;
+  const inWords = (part: unknown, name = field) => valueInWords({ ...place, field: name }, part, unnamed);
   if (typeof value === 'boolean') return value ? 'On' : 'Off';
-  if (Array.isArray(value)) return value.map(inWords).join('\n') || 'Nothing';
-  if (isFields(value)) return recordInWords(value) ?? Object.values(value).map(inWords).join(' – ');
+  if (Array.isArray(value)) return value.map((part) => inWords(part)).join('\n') || 'Nothing';
+  if (isFields(value)) {
+    const parts = Object.entries(value).flatMap(([name, part]) => (isTold(part) ? inWords(part, name) : []));
+    return recordInWords(value) ?? parts.join('op' in value ? ' ' : ' – ');
+  }
   const text = String(value ?? '').trim();
-  if (IS_ID.test(text)) return nameOf(text) ?? unnamed;
-  if (/Key$/.test(name)) return nameOf(text) ?? text;
+  if (text === '') return 'Nothing';
+  if (IS_ID.test(text) || /Ids?$/.test(field)) return nameOf(text) ?? unnamed;
+  if (/(Key|^roles)$/.test(field)) return nameOf(text) ?? capitalized(text.replaceAll('_', ' '));
+  if (/[cC]ountry$/.test(field)) return countryByIso(text)?.name ?? text;
+  if (/[hH]tml$/.test(field)) return htmlToText(text);
   if (text.includes('T') && isDate(text))
     return formatDate(dateFrom(text), { dateStyle: 'medium', timeStyle: 'short' });
-  const [, inUnits] = (text && UNITS.find(([ending]) => ending.test(name))) || [];
-  return inUnits ? inUnits(Number(text), currency) : text || 'Nothing';
+  const [, inUnits] = UNITS.find(([ending]) => ending.test(field)) ?? [];
+  return inUnits ? inUnits(Number(text), currency) : (choiceInWords(field, text, area) ?? text);
 }
 
 /** What is shown around a difference, so that people know the place. */

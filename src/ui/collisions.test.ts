@@ -40,6 +40,30 @@ test.each([
     { tags: ['c', 'a', 'b'] },
     { tags: ['c', 'a', 'b', 'x'] },
   ],
+  [
+    'steps side by side',
+    {
+      steps: [
+        { type: 'wait', hours: 16 },
+        { type: 'send', subject: 'Hi', html: 'Hi' },
+      ],
+    },
+    {
+      steps: [
+        { type: 'wait', hours: 48 },
+        { type: 'send', subject: 'Hi', html: 'Hello' },
+      ],
+    },
+    { steps: [{ type: 'wait', hours: 16 }, { type: 'send', subject: 'Welcome', html: 'Hi' }, { type: 'branch' }] },
+    { steps: [{ type: 'wait', hours: 48 }, { type: 'send', subject: 'Welcome', html: 'Hello' }, { type: 'branch' }] },
+  ],
+  [
+    'lines beside one that is gone',
+    { text: 'One\nTwo\n' },
+    { text: 'Two\n' },
+    { text: 'One\nTwo\nIII' },
+    { text: 'Two\nIII' },
+  ],
   ['lines at the end', { text: 'One\n' }, { text: 'One\nTwo' }, { text: 'One\nII' }, { text: 'One\nTwo\nII' }],
   [
     'steps of a flow',
@@ -85,18 +109,41 @@ test.each([
     '08:00 – 17:00',
     '10:00 – 17:00',
   ],
-  ['stages', 'stageKey', ['new', 'won', 'lost'], 'Stage', 'Closed won', 'lost'],
+  ['stages', 'stageKey', ['new', 'won', 'lost'], 'Stage', 'Closed won', 'Lost'],
   [
     'conditions',
     'conditions',
     [
-      [{ field: 'priority', value: 'low' }],
-      [{ field: 'status', value: 'done' }],
-      [{ field: 'priority', value: 'high' }],
+      [{ field: 'priority', op: 'eq', value: 'low' }],
+      [{ field: 'status', op: 'neq', value: 'done' }],
+      [{ field: 'priority', op: 'eq', value: 'chore' }],
     ],
     'Conditions',
-    'status – done',
-    'priority – high',
+    'Status is not Done',
+    'Priority is Chore',
+  ],
+  [
+    'triggers',
+    'trigger',
+    [
+      { type: 'item_created', config: {} },
+      { type: 'scheduled', config: { schedule: 'due_today' } },
+      { type: 'item_status_changed', config: { toCategory: 'done' } },
+    ],
+    'When',
+    'Scheduled – Due today',
+    'Status changed – Done',
+  ],
+  ['choices', 'status', ['new', 'on_hold', 'no_show'], 'Status', 'On hold', 'No show'],
+  ['countries', 'billingCountry', ['GB', 'AT', 'DE'], 'Billing country', 'Austria', 'Germany'],
+  ['letters', 'html', ['', '<p>Dear <b>Ida</b></p>', '<p>Hello</p>'], 'Message', 'Dear Ida', 'Hello'],
+  [
+    'steps of a flow',
+    'steps',
+    [[{ type: 'send', subject: 'Hi' }], [{ type: 'wait', hours: 48 }], [{ type: 'branch', tag: 'vip' }]],
+    'Steps',
+    'Wait – 48h',
+    'Branch – vip',
   ],
   [
     'long texts',
@@ -115,7 +162,13 @@ test.each([
     ],
   );
   asked.mockResolvedValue('Keep mine');
-  const settled = await settle({ before: { [field]: before }, theirs: { [field]: theirs }, own: { [field]: own } });
+  const path = '/automation/1';
+  const settled = await settle({
+    before: { [field]: before },
+    theirs: { [field]: theirs },
+    own: { [field]: own },
+    path,
+  });
   expect(settled).toEqual({ [field]: own });
   expect(asked.mock.calls.map(([title, message]) => [title, message])).toEqual([
     [`“${place}” has changed elsewhere meanwhile`, `There now:\n${other}\n\nYours:\n${mine}`],

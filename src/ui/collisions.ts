@@ -2,41 +2,38 @@ import { diff3Merge } from 'node-diff3';
 
 import type { Collision } from '@/api/rest';
 import { fingerprint } from '@/shared/fingerprint';
-import { type Fields, isFields } from '@/shared/looseFields';
+import { asFields, type Fields, isFields } from '@/shared/looseFields';
 
-import { currencyIn, fieldInWords, recordInWords, valueInWords, whereApart } from './collisionWords';
-import { choose } from './dialogs';
-import { loadMembers } from './useMembers';
-
-/** What has become of one thing: before, with the other person, and with this one. */
-type Versions<Thing = unknown> = { before: Thing; theirs: Thing; own: Thing };
-/** The record that is looked at, where there are several, and its currency. */
-type Owner = { record?: string; currency?: string };
-type Place = Owner & { field: string };
+import { ask, each, Undecided, type Versions } from './askWhich';
+import { currencyIn, type Place, recordInWords } from './collisionWords';
 
 const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
 
-const each = <Thing, Part>({ before, theirs, own }: Versions<Thing>, read: (thing: Thing) => Part): Versions<Part> => ({
-  before: read(before),
-  theirs: read(theirs),
-  own: read(own),
-});
+const typeOf = (item: unknown) => asFields(item).type;
 
-/** The person has chosen neither version, and goes on with their own. */
-class Undecided extends Error {}
+/** Such as the same step of a flow: then it has the same fields. */
+const isAlike = ({ before, theirs, own }: Versions) =>
+  typeOf(before) !== undefined && typeOf(before) === typeOf(theirs) && typeOf(before) === typeOf(own);
 
-async function ask<Thing>({ field, record, currency }: Place, { theirs, own }: Versions<Thing>): Promise<Thing> {
-  if (/Ids?$/.test(field)) await loadMembers(); // Most ids are people's.
-  const place = `“${fieldInWords(field)}”${record ? ` of “${record}”` : ''}`;
-  const [other, mine] = whereApart(
-    valueInWords(field, theirs, 'Another choice', currency),
-    valueInWords(field, own, 'What you have chosen', currency),
-  );
-  const message = `There now:\n${other}\n\nYours:\n${mine}`;
-  // It may have been a colleague, or the same person on another device.
-  const choice = await choose(`${place} has changed elsewhere meanwhile`, message, ['Keep mine', 'Take the other']);
-  if (!choice) throw new Undecided();
-  return choice === 'Keep mine' ? own : theirs;
+/** Rows side by side that both have touched, as texts. What only one of them has changed is taken as it is, from both ends. */
+async function mergeTouched(place: Place, rows: Versions<string[]>): Promise<unknown[]> {
+  const { before, theirs, own } = rows;
+  const read = (side: string[]) => side.map((row) => JSON.parse(row));
+  if (before.every((row) => row === '""')) return read([...theirs, ...own]);
+  const without = (end: number) => {
+    const others = each(rows, (side) => (end === 0 ? side.slice(1) : side.slice(0, -1)));
+    return mergeTouched(place, others);
+  };
+  for (const end of [0, -1])
+    for (const [one, other] of [[theirs, own] as const, [own, theirs] as const]) {
+      const row = one.at(end);
+      // Whoever has added or removed rows may have changed another one.
+      if (row === undefined || one.length !== before.length || other.at(end) !== before.at(end)) continue;
+      const others = await without(end);
+      return end === 0 ? [...read([row]), ...others] : [...others, ...read([row])];
+    }
+  const first = each(rows, (side) => read(side.slice(0, 1))[0]);
+  return isAlike(first) ? [await merge(place, first), ...(await without(0))] : ask(place, each(rows, read));
 }
 
 /** Paragraphs, or rows without a name. What both have added stays; where both have changed the same, they decide. */
@@ -44,11 +41,8 @@ async function mergeRows(place: Place, versions: Versions<unknown[]>) {
   const { before, theirs, own } = each(versions, (rows) => rows.map((row) => JSON.stringify(row)));
   const merged: unknown[] = [];
   for (const { ok, conflict } of diff3Merge(own, before, theirs)) {
-    const parts = { before: conflict?.o ?? [], theirs: conflict?.b ?? [], own: conflict?.a ?? [] };
-    const rows = each(parts, (part) => part.map((row) => JSON.parse(row)));
-    if (ok) merged.push(...ok.map((row) => JSON.parse(row)));
-    else if (rows.before.every((row) => row === '')) merged.push(...rows.theirs, ...rows.own);
-    else merged.push(...(await ask(place, rows)));
+    const touched = { before: conflict?.o ?? [], theirs: conflict?.b ?? [], own: conflict?.a ?? [] };
+    merged.push(...(ok ? ok.map((row) => JSON.parse(row)) : await mergeTouched(place, touched)));
   }
   return merged;
 }
@@ -76,7 +70,7 @@ async function mergeEntries(place: Place, versions: Versions<unknown[]>) {
   return merged;
 }
 
-async function mergeFields(owner: Owner, versions: Versions<Fields>) {
+async function mergeFields(owner: Omit<Place, 'field'>, versions: Versions<Fields>) {
   const merged: Fields = {};
   for (const field of Object.keys({ ...versions.theirs, ...versions.own }))
     merged[field] = await merge(
@@ -106,10 +100,13 @@ async function merge(place: Place, versions: Versions): Promise<unknown> {
     const hasIds = [...theirs, ...own].every((item) => idOf(item) !== undefined);
     return (hasIds ? mergeEntries : mergeRows)(place, { before: isList(before) ? before : [], theirs, own });
   }
-  if (isFields(own) && isFields(theirs) && idOf(own) === idOf(theirs)) {
+  // What belongs to one kind of trigger makes no sense with another.
+  const kinds = [typeOf(own), typeOf(theirs)];
+  const isOneKind = idOf(own) !== undefined || kinds[0] === kinds[1] || kinds.includes(typeOf(before));
+  if (isFields(own) && isFields(theirs) && idOf(own) === idOf(theirs) && isOneKind) {
     const record = recordInWords(before) ?? place.record;
     const currency = currencyIn(own, theirs, before) ?? place.currency;
-    return mergeFields({ record, currency }, { before: isFields(before) ? before : {}, theirs, own });
+    return mergeFields({ ...place, record, currency }, { before: isFields(before) ? before : {}, theirs, own });
   }
   return ask(place, versions);
 }
@@ -121,9 +118,9 @@ const only = (fields: Fields, named: Fields) =>
  * Two people have changed the same fields of a record. What goes together is put together, and where it does not, the
  * person who saves last sees both versions and decides. Gives null when they would rather go on writing.
  */
-export const settle = ({ before, theirs, own }: Collision): Promise<Fields | null> =>
+export const settle = ({ before, theirs, own, path }: Collision): Promise<Fields | null> =>
   mergeFields(
-    { currency: currencyIn(own, theirs, before) },
+    { currency: currencyIn(own, theirs, before), area: path?.split('/')[1] },
     { before: only(before, theirs), theirs, own: only(own, theirs) },
   ).catch((failure) => {
     if (failure instanceof Undecided) return null;

@@ -1,6 +1,7 @@
 import {
   actionLabel,
   choiceType,
+  FIELD_LABEL,
   type FormAction,
   type FormField,
   type FormFieldType,
@@ -8,7 +9,7 @@ import {
   type FormRule,
 } from '@/shared/forms';
 
-import { FIELD_LABEL, nid } from './format';
+import { nid } from './format';
 
 export const newPage = (pages: FormPage[]): FormPage => ({
   id: nid('p'),

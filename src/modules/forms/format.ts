@@ -1,19 +1,7 @@
 import { webAddress } from '@/api/config';
 import { formatDate } from '@/shared/days';
-import { FORM_FIELD_TYPES, type FormFieldType, type FormResponse } from '@/shared/forms';
+import { FORM_FIELD_TYPES, type FormResponse } from '@/shared/forms';
 
-export const FIELD_LABEL: Record<FormFieldType, string> = {
-  short: 'Short text',
-  long: 'Long text',
-  email: 'Email',
-  phone: 'Phone',
-  number: 'Number',
-  date: 'Date',
-  single: 'Choice',
-  multi: 'Multi choice',
-  dropdown: 'Dropdown',
-  yesno: 'Yes / No',
-};
 export const FIELD_TYPES = FORM_FIELD_TYPES;
 
 /** Named in the builder, so that nobody looks for them. */

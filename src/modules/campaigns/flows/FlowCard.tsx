@@ -6,7 +6,7 @@ import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import { countLabel } from '@/shared/countLabel';
 import { parseFlow } from '@/shared/flows';
-import type { MarketingFlow } from '@/shared/marketing';
+import { FLOW_TRIGGER_LABELS, type MarketingFlow } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -19,7 +19,6 @@ import type { CampaignsNavigation } from '../routes';
 import { Tile } from '../Tile';
 import { CardButtons } from './CardButtons';
 import { FlowChain } from './FlowChain';
-import { FLOW_TRIGGER_LABELS } from './steps';
 
 type Props = { flow: MarketingFlow; audienceName?: string; onSwitched: (flow: MarketingFlow) => void };
 

@@ -4,7 +4,13 @@ import { apiClient } from '@/api/client';
 import { overHeld, requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
 import { parseFlow, writeFlow } from '@/shared/flows';
-import { FLOW_TRIGGERS, type FlowStep, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
+import {
+  FLOW_TRIGGER_LABELS,
+  FLOW_TRIGGERS,
+  type FlowStep,
+  type MarketingAudience,
+  type MarketingFlow,
+} from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
 import { Chip } from '@/ui/Chip';
 import { alert, confirm } from '@/ui/dialogs';
@@ -19,7 +25,7 @@ import { AudienceChips } from '../AudienceChips';
 import { DeleteLink, Field, GoldButton, Note, OutlineButton } from '../kit';
 import { useEditor } from '../useRecord';
 import { StepFields } from './StepFields';
-import { FIRST_STEPS, FLOW_TRIGGER_LABELS } from './steps';
+import { FIRST_STEPS } from './steps';
 
 type Props = { flow?: MarketingFlow; isCopy: boolean; audiences: MarketingAudience[] };
 
@@ -30,7 +36,7 @@ function draftOf(flow: MarketingFlow | undefined, isCopy: boolean) {
     name: isCopy ? copyName(name, 160) : name,
     enabled: !isCopy && (flow?.enabled ?? false),
     ...trigger,
-    steps: steps.length > 0 ? steps : FIRST_STEPS,
+    steps: flow ? steps : FIRST_STEPS,
   };
 }
 

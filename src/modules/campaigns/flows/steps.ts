@@ -1,14 +1,6 @@
-import type { FlowStep, FlowTrigger } from '@/shared/marketing';
+import type { FlowStep } from '@/shared/marketing';
 
-export const FLOW_TRIGGER_LABELS: Record<FlowTrigger, string> = {
-  joined: 'Someone joins a list',
-  date: 'A date on their profile',
-  opened: 'Someone opens',
-  clicked: 'Someone clicks',
-  unsubscribed: 'Someone unsubscribes',
-};
-
-/** What a new flow begins with, and one that has no steps. */
+/** What a new flow begins with. */
 export const FIRST_STEPS: FlowStep[] = [
   { type: 'wait', hours: 16 },
   { type: 'send', subject: 'Welcome', html: '<p>Hi {{first_name}},</p>' },

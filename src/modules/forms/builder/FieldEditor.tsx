@@ -1,12 +1,12 @@
 import { useState } from 'react';
 
-import { choiceType, type FormField } from '@/shared/forms';
+import { choiceType, FIELD_LABEL, type FormField } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { SwitchRow } from '@/ui/SwitchRow';
 
 import { changeType, optionsFrom } from '../draft';
-import { FIELD_LABEL, FIELD_TYPES } from '../format';
+import { FIELD_TYPES } from '../format';
 import { Choices, FormsButton, FormsChip, FormsField } from '../kit';
 
 type Change = (changes: Partial<FormField>) => void;

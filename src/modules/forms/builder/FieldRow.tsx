@@ -1,12 +1,11 @@
 import { Text } from 'react-native';
 
-import type { FormAction, FormField } from '@/shared/forms';
+import { FIELD_LABEL, type FormAction, type FormField } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
 
 import { mappingFor } from '../draft';
-import { FIELD_LABEL } from '../format';
 import { Muted } from '../kit';
 
 type Props = { field: FormField; actions: FormAction[]; isOpen: boolean; onPress: () => void };

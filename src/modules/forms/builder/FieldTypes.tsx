@@ -1,9 +1,9 @@
-import type { FormFieldType } from '@/shared/forms';
+import { FIELD_LABEL, type FormFieldType } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 
-import { FIELD_LABEL, FIELD_TYPES, UNAVAILABLE_FIELDS } from '../format';
+import { FIELD_TYPES, UNAVAILABLE_FIELDS } from '../format';
 import { FormsButton, Muted } from '../kit';
 
 export const FieldTypes = ({ onAdd }: { onAdd: (type: FormFieldType) => void }) => (

@@ -1,12 +1,11 @@
 import { Text, type TextInputProps, View } from 'react-native';
 
-import { choiceType, type FormField, type FormFieldType, optionsOf } from '@/shared/forms';
+import { choiceType, FIELD_LABEL, type FormField, type FormFieldType, optionsOf } from '@/shared/forms';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { PlainField } from '@/ui/PlainField';
 import { Tappable } from '@/ui/Tappable';
 
-import { FIELD_LABEL } from '../format';
 import type { Answer } from './usePreview';
 
 type Props = {

@@ -1,9 +1,9 @@
 import { apiClient } from '@/api/client';
+import { FIELD_LABEL } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { SaidLine } from '@/ui/SaidLine';
 
-import { FIELD_LABEL } from '../format';
 import { FormsChrome, Muted, SectionTitle } from '../kit';
 import { Missing } from '../Missing';
 import { type Opened, SelectedForm } from '../SelectedForm';

@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
 import type { ShopTaxSettings } from '@/shared/shop';
-import type { PriceMode } from '@/shared/shopMoney';
+import { PRICE_MODES, type PriceMode } from '@/shared/shopMoney';
 import { Chip } from '@/ui/Chip';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
@@ -16,10 +16,7 @@ import { TaxNotice } from './TaxNotice';
 import { TaxPreview } from './TaxPreview';
 import { needRequest, requestOf, type Taxes } from './taxes';
 
-const MODES: [PriceMode, string][] = [
-  ['exclusive', 'Tax added on top'],
-  ['inclusive', 'Tax included'],
-];
+const MODES = Object.entries(PRICE_MODES) as [PriceMode, string][];
 
 type Props = {
   form: ReturnType<typeof useForm<Taxes>>;

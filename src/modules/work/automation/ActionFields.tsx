@@ -1,7 +1,7 @@
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { Text, View } from 'react-native';
 
-import type { ActionType, AutomationAction } from '@/shared/automation';
+import { ACTION_CHIP_LABEL, type ActionType, type AutomationAction } from '@/shared/automation';
 import { PRIORITIES } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -10,7 +10,7 @@ import { IconButton } from '@/ui/IconButton';
 import { PlainField } from '@/ui/PlainField';
 
 import { Choices } from './Choices';
-import { ACTION_CHIP_LABEL, ACTION_SETTING, priorityLabel } from './vocabulary';
+import { ACTION_SETTING, priorityLabel } from './vocabulary';
 
 /** How the setting of an action is typed. A priority is chosen. */
 const FIELDS: Record<Exclude<ActionType, 'set_priority'>, Partial<FieldProps>> = {

@@ -1,13 +1,12 @@
 import Trash2 from 'lucide-react-native/icons/trash-2';
 import { View } from 'react-native';
 
-import { type AutomationCondition, CONDITION_FIELDS, CONDITION_OPS } from '@/shared/automation';
+import { type AutomationCondition, CONDITION_FIELDS, CONDITION_OPS, CONDITION_WORDS } from '@/shared/automation';
 import { spacing } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { PlainField } from '@/ui/PlainField';
 
 import { Choices } from './Choices';
-import { fieldLabel, opLabel } from './vocabulary';
 
 type Props = {
   condition: AutomationCondition;
@@ -22,14 +21,14 @@ export const ConditionFields = ({ condition, isFixed, onChange }: Props) => (
     <Choices
       name="What is compared"
       keys={CONDITION_FIELDS}
-      labelOf={fieldLabel}
+      labelOf={(key) => CONDITION_WORDS[key]}
       isChosen={(field) => field === condition.field}
       onPress={(field) => onChange({ ...condition, field })}
     />
     <Choices
       name="How it is compared"
       keys={CONDITION_OPS}
-      labelOf={opLabel}
+      labelOf={(key) => CONDITION_WORDS[key]}
       isChosen={(op) => op === condition.op}
       onPress={(op) => onChange({ ...condition, op })}
     />
@@ -45,7 +44,7 @@ export const ConditionFields = ({ condition, isFixed, onChange }: Props) => (
       <IconButton
         icon={Trash2}
         label="Remove condition"
-        of={`${fieldLabel(condition.field)} ${condition.value}`}
+        of={`${CONDITION_WORDS[condition.field]} ${condition.value}`}
         disabled={isFixed}
         onPress={() => onChange()}
       />

@@ -1,6 +1,6 @@
 import Check from 'lucide-react-native/icons/check';
 
-import { ACTION_TYPES } from '@/shared/automation';
+import { ACTION_CHIP_LABEL, ACTION_TYPES } from '@/shared/automation';
 import { useRowLeft } from '@/ui/useRowLeft';
 
 import { ActionFields } from './ActionFields';
@@ -9,7 +9,7 @@ import { ACTION_ICONS } from './icons';
 import { replaceAt, toggleAction } from './ruleDraft';
 import { StepCard } from './StepCard';
 import type { RuleBuilding } from './useRuleBuilder';
-import { ACTION_CHIP_LABEL, THEN_GREEN } from './vocabulary';
+import { THEN_GREEN } from './vocabulary';
 
 /** What the rule does. */
 export function ThenStep({ draft: { actions }, change, adjust }: Pick<RuleBuilding, 'draft' | 'change' | 'adjust'>) {

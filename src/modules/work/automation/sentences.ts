@@ -1,23 +1,16 @@
-import type {
-  ActionType,
-  AutomationAction,
-  AutomationCondition,
-  AutomationRule,
-  AutomationTemplate,
-  AutomationTrigger,
+import {
+  ACTION_CHIP_LABEL,
+  type ActionType,
+  type AutomationAction,
+  type AutomationCondition,
+  type AutomationRule,
+  type AutomationTemplate,
+  type AutomationTrigger,
+  CONDITION_WORDS,
 } from '@/shared/automation';
 import { daysBetween, formatDate } from '@/shared/days';
 
-import {
-  ACTION_CHIP_LABEL,
-  ACTION_SETTING,
-  categoryLabel,
-  fieldLabel,
-  opLabel,
-  priorityLabel,
-  titleWord,
-  WHEN_CHIPS,
-} from './vocabulary';
+import { ACTION_SETTING, categoryLabel, priorityLabel, titleWord, WHEN_CHIPS } from './vocabulary';
 
 /** The chip that stands for a trigger. A schedule that has none is "scheduled". */
 export function whenKey({ type, config }: AutomationTrigger): string {
@@ -67,7 +60,7 @@ export const actionsChipLabel = (actions: AutomationAction[]) =>
   actions.map(actionChipLabel).join(' · ') || 'No action';
 
 const conditionLabel = ({ field, op, value }: AutomationCondition) =>
-  `${fieldLabel(field)} ${opLabel(op)} ${titleWord(value)}`;
+  `${CONDITION_WORDS[field]} ${CONDITION_WORDS[op]} ${titleWord(value)}`;
 
 export function templateIfLabel({ rule: { conditions = [], trigger } }: Pick<AutomationTemplate, 'rule'>): string {
   const { toCategory, schedule } = trigger.config ?? {};

@@ -1,4 +1,4 @@
-import type { ActionType, AutomationTrigger, ConditionField, ConditionOp } from '@/shared/automation';
+import type { ActionType, AutomationTrigger } from '@/shared/automation';
 import { capitalized } from '@/shared/capitals';
 import type { StatusCategory, WorkPriority } from '@/shared/projects';
 
@@ -20,15 +20,6 @@ export const WHEN_CHIPS: { key: string; label: string; trigger: AutomationTrigge
   { key: 'item_assigned', label: 'Item assigned', trigger: { type: 'item_assigned', config: {} } },
 ];
 
-export const ACTION_CHIP_LABEL: Record<ActionType, string> = {
-  set_status: 'Set status',
-  set_priority: 'Set priority',
-  assign: 'Assign',
-  add_comment: 'Add a comment',
-  notify: 'Notify the assignee',
-  webhook: 'Call a webhook',
-};
-
 /** The one thing that each action has to be told, and what it begins with. */
 export const ACTION_SETTING: Record<ActionType, [key: string, value: string]> = {
   set_status: ['status', ''],
@@ -39,15 +30,6 @@ export const ACTION_SETTING: Record<ActionType, [key: string, value: string]> = 
   webhook: ['url', ''],
 };
 
-const FIELDS: Record<ConditionField, string> = {
-  type: 'Type',
-  priority: 'Priority',
-  status: 'Status',
-  statusCategory: 'Status category',
-  projectId: 'Project',
-  label: 'Label',
-};
-const OPS: Record<ConditionOp, string> = { eq: 'is', neq: 'is not', in: 'is one of', contains: 'contains' };
 const CATEGORIES: Record<StatusCategory, string> = {
   backlog: 'Backlog',
   todo: 'To do',
@@ -68,7 +50,5 @@ export const titleWord = (text: string) => capitalized(text.trim());
 
 const labelIn = (labels: Record<string, string>, key: string) => (Object.hasOwn(labels, key) ? labels[key] : undefined);
 
-export const fieldLabel = (field: ConditionField) => FIELDS[field];
-export const opLabel = (op: ConditionOp) => OPS[op];
 export const categoryLabel = (key: string) => labelIn(CATEGORIES, key) ?? titleWord(key.replaceAll('_', ' '));
 export const priorityLabel = (key: string) => labelIn(PRIORITY_LABELS, key) ?? titleWord(key);

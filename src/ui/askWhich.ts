@@ -1,0 +1,32 @@
+import { type Place, valueInWords, whereApart } from './collisionWords';
+import { choose } from './dialogs';
+import { fieldInWords } from './screenWords';
+import { loadMembers } from './useMembers';
+
+/** What has become of one thing: before, with the other person, and with this one. */
+export type Versions<Thing = unknown> = { before: Thing; theirs: Thing; own: Thing };
+export const each = <Thing, Part>(
+  { before, theirs, own }: Versions<Thing>,
+  read: (thing: Thing) => Part,
+): Versions<Part> => ({
+  before: read(before),
+  theirs: read(theirs),
+  own: read(own),
+});
+
+/** The person has chosen neither version, and goes on with their own. */
+export class Undecided extends Error {}
+
+export async function ask<Thing>(place: Place, { theirs, own }: Versions<Thing>): Promise<Thing> {
+  const { field, area, record } = place;
+  if (/Ids?$/.test(field)) await loadMembers(); // Most ids are people's.
+  const title = `“${fieldInWords(field, area)}”${record ? ` of “${record}”` : ''} has changed elsewhere meanwhile`;
+  const [other, mine] = whereApart(
+    valueInWords(place, theirs, 'Another choice'),
+    valueInWords(place, own, 'What you have chosen'),
+  );
+  // It may have been a colleague, or the same person on another device.
+  const choice = await choose(title, `There now:\n${other}\n\nYours:\n${mine}`, ['Keep mine', 'Take the other']);
+  if (!choice) throw new Undecided();
+  return choice === 'Keep mine' ? own : theirs;
+}
