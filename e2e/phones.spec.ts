@@ -73,6 +73,11 @@ for (const system of ['android', 'ios'] as const) {
     const texts = phone.read();
     await phone.tap(`Starts ${texts[texts.indexOf('STARTS') + 1]}`);
     await phone.tap('11:50 PM');
+    if (system === 'android') {
+      await phone.rebuild();
+      await reads('Lamps of 1960');
+      await reads('11:50 PM');
+    }
     await phone.stop();
 
     // The app goes on where the person was, with what they had typed.

@@ -95,6 +95,13 @@ export function holdUnfinished() {
   if (isWritten) void forget(); // The person may have left the app while its pages were heard.
 }
 
+/** Before the screens go while the person stays. Gives those that are open, to go on there. */
+export function leaveScreens() {
+  waiting = collect();
+  for (const refill of stores) refill(); // What a store holds, it holds still.
+  return screens;
+}
+
 /** Where somebody goes on who signs in again after that, if something waits for them there. */
 export const screensLeftBy = (userId: string) => (owner === userId && isAnythingWaiting() ? lastScreens : undefined);
 
