@@ -1,8 +1,10 @@
 import { parseA1Ref, stringifyTokens, tokenize, tokenTypes } from '@borgar/fx';
 
-/** These take one value at a time in each place, and the others in the place that is named. */
-const TAKES_VALUES = /^(|IF|IFERROR|ROUND|ROUNDUP|ROUNDDOWN|INT|ABS|MOD|TEXT|LEFT|RIGHT|MID|YEAR|MONTH|DAY)$/i;
-const VALUE_AT: Record<string, number> = { VLOOKUP: 0, HLOOKUP: 0, MATCH: 0, COUNTIF: 1, SUMIF: 1, AVERAGEIF: 1 };
+import { takesRange } from '@/shared/formulaRanges';
+
+/** These look at a place, or may give one. */
+const ASKS_PLACE =
+  /^(ROW|COLUMN|OFFSET|CELL|AREAS|ISREF|SHEET|FORMULATEXT|ISFORMULA|SINGLE|ANCHORARRAY|LET|LAMBDA|MAP|REDUCE|SCAN|BYROW|BYCOL|GETPIVOTDATA|FORECAST\.ETS.*|CUBE.*)$/;
 
 /** A part of a column or of a row. */
 function isLine(text: string) {
@@ -26,11 +28,9 @@ export function withOwnCells(formula: string) {
     if (value === '(') around.push({ name: called, place: 0 });
     if (value === ')') around.pop();
     if (value === ',') for (const inner of around.slice(-1)) inner.place++;
-    called = type === tokenTypes.FUNCTION ? value : '';
+    called = type === tokenTypes.FUNCTION ? value.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, '') : '';
     const isReference = type === tokenTypes.REF_RANGE || type === tokenTypes.REF_BEAM;
-    const isSingle = around.every(
-      ({ name, place }) => TAKES_VALUES.test(name) || VALUE_AT[name.toUpperCase()] === place,
-    );
+    const isSingle = around.every(({ name, place }) => !takesRange(name, place) && !ASKS_PLACE.test(name));
     return isReference && isSingle && isLine(value) ? { ...token, value: `@${value}` } : token;
   });
   return stringifyTokens(tokens);

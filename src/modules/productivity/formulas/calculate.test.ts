@@ -85,7 +85,7 @@ const FORMULAS = {
   '=MOD(-3,2)': '1',
   // Decisions
   '=IF(C4,"sold","none")': 'none',
-  '=IF(C2>10,F99,"few")': '',
+  '=IF(C2>10,F99,"few")': '0',
   '=IFS(C2>20,"a",C2>10,"b")': 'b',
   '=IFERROR(1/0,"none")': 'none',
   '=AND(C2>1,NOT(C4>1))': 'true',

@@ -80,15 +80,21 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
   /** A cell that a file brought keeps how its numbers are written, and its value where its formula is unknown here. */
   function inCell(result: Result, spot: Spot): Result {
     const { v } = spot.cell;
-    spot.isKept = isUnknown(firstOf(result)) && (v ?? '') !== '';
-    return withPattern(spot.isKept ? heldValue(v) : result, spot.cell);
+    spot.isKept = isUnknown(firstOf(result)) && (v ?? null) !== null;
+    return withPattern(spot.isKept ? heldValue(v) : (result ?? 0), spot.cell); // Where nothing stands, there is 0.
   }
 
-  /** Whether the cells beside it show the rest of a list, as in workbooks from other programs. */
+  /**
+   * Whether a cell shows no more than the first value of a list: cells beside it show all the others, or another program
+   * has shown it so.
+   */
   function isLaidOut(result: Result, sheet: string, row: number, column: number) {
+    const cells = sheets[sheet]?.cellData;
     const rows = rowsOf(result);
-    const last = sheets[sheet]?.cellData[row + rows.length - 1]?.[column + (rows[0]?.length ?? 0) - 1];
-    return last?.f === partOf(cellName(row, column));
+    const part = partOf(cellName(row, column));
+    const isPart = (down: number, right: number) => cells?.[row + down]?.[column + right]?.f === part;
+    if (isPart(rows.length - 1, (rows[0]?.length ?? 0) - 1)) return true;
+    return (cells?.[row]?.[column]?.v ?? null) !== null && !isPart(0, 1) && !isPart(1, 0);
   }
 
   /** When the moment ends. The next one begins after the app has heard what else there is. */
@@ -161,7 +167,13 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
     return open.length > 0 ? work(spot) : settle(spot);
   }
   const valueAt: At<Value> = (...place) => firstOf(resultAt(...place));
-  const read = rangeReader(workbook, resultAt);
+  /** Of a list that can't be worked out here, its first value is known, but no other. */
+  const listAt: At<Result> = (sheet, row, column) => {
+    const list = resultAt(sheet, row, column);
+    const cell = sheets[sheet]?.cellData[row]?.[column];
+    return cell && spots.get(cell)?.isKept ? errors.name : list;
+  };
+  const read = rangeReader(workbook, valueAt, listAt);
 
   let isWaiting = false;
   /** What a cell is asked for, or what stands for it until it is ready. */
@@ -180,7 +192,8 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
     if (!cell.f && typeof cell.v !== 'number') return String(cell.v ?? '');
     const result = resultAt(sheet, row, column);
     const first = Array.isArray(result) && isLaidOut(result, sheet, row, column) ? firstOf(result) : result;
-    return toShown(withPattern(first, cell)) + (spots.get(cell)?.isKept ? '*' : '');
+    const text = toShown(withPattern(first, cell));
+    return text && spots.get(cell)?.isKept ? `${text}*` : text;
   }
   function noteAt(sheet: string, row: number, column: number) {
     const cell = sheets[sheet]?.cellData[row]?.[column];

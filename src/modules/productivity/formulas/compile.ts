@@ -1,7 +1,8 @@
 import { type AstExpression, type CallExpression, parse, type ReferenceA1, tokenize } from '@borgar/fx';
 
+import { seesRanges } from '@/shared/formulaRanges';
+
 import { call } from './functions';
-import { SEES_NUMBERS } from './library';
 import { operator } from './operators';
 import type { Read } from './ranges';
 import { asLarge, cellsOf, moved, numbered, ownCell, shared, spanned } from './references';
@@ -92,6 +93,9 @@ const PLACES: Record<string, (scope: Scope, cells: ReferenceA1 | undefined, args
     const own = ownCell(scope, cells);
     return own ? scope.read(own, scope.sheet) : errors.value;
   },
+  FORMULATEXT: (scope, cells) => (cells ? scope.read(cells, scope.sheet, 'formula') : errors.na),
+  ISFORMULA: (scope, cells) => (cells ? typeof scope.read(cells, scope.sheet, 'formula') === 'string' : errors.value),
+  ISREF: (_, cells) => Boolean(cells),
   ANCHORARRAY: (scope, cells) => (cells ? scope.read(cells, scope.sheet, 'list') : errors.ref),
 };
 
@@ -115,16 +119,14 @@ function compileCall(callee: string, parts: CallExpression['arguments']): Formul
   const args = parts.map((part) => (part || !/^(IF|CHOOSE|SWITCH)/.test(name) ? compile(part) : () => 0));
   const places = parts.map((part) => (part?.type === 'ReferenceIdentifier' ? cellsOf(part.value) : undefined));
   const [searched, , summed] = places;
-  if (name === 'SUBTOTAL')
-    for (const [at, cells] of places.entries()) if (cells) args[at] = readCells(cells, 'no subtotals');
   if (/^(SUM|AVERAGE)IF$/.test(name) && searched && summed) args[2] = readCells(asLarge(summed, searched));
-  if (SEES_NUMBERS.test(name))
-    for (const [at, part] of parts.entries()) {
-      // In a cell a text is passed over. In its place, as in SUM("B1:B3"), it is a mistake.
-      const cells = places[at];
-      if (cells) args[at] = (scope) => rowsOf(scope.read(cells, scope.sheet));
+  const isPartial = name === 'SUBTOTAL' || name === 'AGGREGATE';
+  for (const [at, cells] of places.entries())
+    if (cells && seesRanges(name))
+      args[at] = (scope) => rowsOf(scope.read(cells, scope.sheet, isPartial ? 'no subtotals' : undefined));
+  if (/^(SUM|AVERAGE|MIN|MAX|PRODUCT)$/.test(name))
+    for (const [at, part] of parts.entries())
       if (part?.type === 'Literal' && Number.isNaN(toNumber(part.value))) args[at] = () => errors.value;
-    }
   const [place, lead] = [PLACES[name], LEADS[name]];
   const from = place || lead ? leadOf(parts[0]) : undefined;
   if (place) return (scope) => place(scope, from?.(scope), args);

@@ -1,15 +1,27 @@
+import { bonds } from './bonds';
+import { complex } from './complex';
 import { chosen, countOf } from './criteria';
 import { recorded } from './databases';
+import { days } from './days';
+import { distributions } from './distributions';
+import { facts } from './facts';
 import { callLibrary } from './library';
 import { lists } from './lists';
 import { lookups } from './lookups';
+import { matrices } from './matrices';
+import { money } from './money';
 import { rankings } from './rankings';
+import { regressions } from './regressions';
+import { rounding } from './rounding';
+import { samples } from './samples';
 import { spread } from './spreading';
 import { texts } from './texts';
+import { units } from './units';
 import {
   asValue,
   errors,
   firstOf,
+  isNumber,
   isTrue,
   isUnknown,
   numberOf,
@@ -21,7 +33,12 @@ import {
 
 type Work = (...args: Result[]) => Result;
 
-const SUBTOTALS = 'AVERAGE COUNT COUNTA MAX MIN PRODUCT STDEV.S STDEV.P SUM VAR.S VAR.P'.split(' ');
+/** What SUBTOTAL and AGGREGATE do, by its number. The last six take a place or a share besides. */
+const SUBTOTALS = `AVERAGE COUNT COUNTA MAX MIN PRODUCT STDEV.S STDEV.P SUM VAR.S VAR.P MEDIAN MODE.SNGL LARGE SMALL
+  PERCENTILE.INC QUARTILE.INC PERCENTILE.EXC QUARTILE.EXC`.split(/\s+/);
+const TAKES_PLACE = 14;
+const withoutFaults = (arg: Result) =>
+  Array.isArray(arg) ? arg.map((row) => row.map((value) => (value instanceof Error ? null : value))) : arg;
 
 /** What the library lacks, sees otherwise than people's other spreadsheets, or does slowly. */
 const own: Record<string, Work> = {
@@ -29,6 +46,17 @@ const own: Record<string, Work> = {
   ...lists,
   ...texts,
   ...rankings,
+  ...matrices,
+  ...regressions,
+  ...samples,
+  ...distributions,
+  ...rounding,
+  ...days,
+  ...bonds,
+  ...money,
+  ...complex,
+  ...units,
+  ...facts,
   IF: (test, yes = true, no = false) => {
     if (firstOf(test) instanceof Error) return test;
     return Number.isNaN(numberOf(test)) ? errors.value : isTrue(test) ? yes : no;
@@ -42,6 +70,16 @@ const own: Record<string, Work> = {
   },
   TIME: (...parts) => new WrittenNumber(numberOf(callLibrary('TIME', parts)), TIME),
   SUBTOTAL: (code, ...ranges) => call(SUBTOTALS[(numberOf(code) % 100) - 1] ?? '', ranges),
+  AGGREGATE: (code, option, ...ranges) => {
+    const kind = Math.trunc(numberOf(code));
+    const known = [2, 3, 6, 7].includes(Math.trunc(numberOf(option))) ? ranges.map(withoutFaults) : ranges;
+    return call(SUBTOTALS[kind - 1] ?? '', kind < TAKES_PLACE ? known : known.slice(0, 2));
+  },
+  COUNT: (...args) =>
+    args.reduce<number>((sum, arg) => {
+      if (!Array.isArray(arg)) return sum + (arg === null || Number.isNaN(numberOf(arg)) ? 0 : 1);
+      return sum + valuesOf(arg).filter(isNumber).length;
+    }, 0),
   COUNTA: (...ranges) => ranges.flatMap(valuesOf).filter((value) => value !== null).length,
   COUNTBLANK: (range) => valuesOf(range).filter((value) => (value ?? '') === '').length,
   COUNTIF: countOf,
@@ -68,9 +106,12 @@ function work(name: string, args: Result[]): Result {
   if (fault) return fault;
   try {
     const made = own[name];
-    return made ? made(...args) : callLibrary(name, args);
+    const result = made ? made(...args) : callLibrary(name, args);
+    if (typeof result !== 'number' || Number.isFinite(result)) return result;
+    const isMistyped = args.some((arg) => !Array.isArray(arg) && Number.isNaN(numberOf(arg)));
+    return isMistyped ? errors.value : errors.num;
   } catch (failure) {
-    return failure === errors.name ? errors.name : errors.value;
+    return failure instanceof Error && Object.values(errors).includes(failure) ? failure : errors.value;
   }
 }
 

@@ -18,8 +18,8 @@ import {
 type Work = (...args: unknown[]) => unknown;
 
 /** In a range, these see nothing but numbers. */
-export const SEES_NUMBERS =
-  /^(SUM|SUMSQ|PRODUCT|AVERAGE|MIN|MAX|MEDIAN|DEVSQ|TRIMMEAN|(STDEV|VAR|RANK|MODE|QUARTILE|PERCENT).*)$/;
+const SEES_NUMBERS =
+  /^(SUM|SUMSQ|PRODUCT|AVERAGE|MIN|MAX|MEDIAN|DEVSQ|AVEDEV|TRIMMEAN|GEOMEAN|HARMEAN|KURT|(SKEW|STDEV|VAR).*)$/;
 /** The result is written as the first number is: money as money. */
 const WRITES_ALIKE = /^(SUM|AVERAGE|MIN|MAX|MEDIAN)$/;
 const READS_DATES = /^(YEAR|MONTH|DAY|HOUR|MINUTE|SECOND|WEEK|ISOWEEK|EDATE|EOMONTH|DATEDIF|NETWORKDAYS|WORKDAY)/;

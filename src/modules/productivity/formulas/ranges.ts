@@ -3,11 +3,11 @@ import type { ReferenceA1 } from '@borgar/fx';
 import type { Workbook } from '@/shared/sheets';
 import { usedExtent } from '@/shared/workbook';
 
-import { errors, firstOf, type Result, rowsOf, type Value } from './values';
+import { errors, type Result, rowsOf, type Value } from './values';
 
 export type At<Answer> = (sheet: string, row: number, column: number) => Answer;
-/** As a rule the values of cells; without those that sum up others; or all that the formula of a single cell gives. */
-type Way = 'no subtotals' | 'list';
+/** As a rule the values of cells; without those that sum up others; all that the formula of one cell gives, or its text. */
+type Way = 'no subtotals' | 'list' | 'formula';
 export type Read = (cells: ReferenceA1, sheet: string, way?: Way) => Result;
 
 /** So many cells the ranges of a workbook may hold together, before its formulas are given up. */
@@ -20,8 +20,7 @@ const RANGES = 100;
 const ROWS = 10_000;
 
 /** How the formulas of a workbook read its cells. */
-export function rangeReader({ sheetOrder, sheets }: Workbook, resultAt: At<Result>): Read {
-  const valueAt: At<Value> = (...place) => firstOf(resultAt(...place));
+export function rangeReader({ sheetOrder, sheets }: Workbook, valueAt: At<Value>, listAt: At<Result>): Read {
   /** Of sheets with the same name, the first one has it. */
   const ids = new Map([...sheetOrder].reverse().map((id) => [sheets[id]?.name.toLowerCase(), id]));
   let usedRows = 0;
@@ -53,13 +52,16 @@ export function rangeReader({ sheetOrder, sheets }: Workbook, resultAt: At<Resul
   const withoutSubtotals = (cells: Value[][], sheet: string, { top, left }: ReferenceA1['range']) =>
     cells.map((line, down) => {
       const row = sheets[sheet]?.cellData[(top ?? 0) + down] ?? {};
-      return line.map((value, across) => (/SUBTOTAL\(/i.test(row[(left ?? 0) + across]?.f ?? '') ? null : value));
+      return line.map((value, across) =>
+        /(SUBTOTAL|AGGREGATE)\(/i.test(row[(left ?? 0) + across]?.f ?? '') ? null : value,
+      );
     });
 
   function readSheet(sheet: string, range: ReferenceA1['range'], way?: Way): Result {
     const { top, left, bottom, right } = range;
-    if (top !== null && left !== null && top === bottom && left === right)
-      return way === 'list' ? resultAt(sheet, top, left) : valueAt(sheet, top, left);
+    if (way === 'formula') return sheets[sheet]?.cellData[top ?? 0]?.[left ?? 0]?.f ?? errors.na;
+    if (top !== null && left !== null && top === bottom && left === right && way !== 'no subtotals')
+      return way === 'list' ? listAt(sheet, top, left) : valueAt(sheet, top, left);
     const key = `${sheet}!${top}:${left}:${bottom}:${right}`;
     const cells = ranges.get(key) ?? readRange(sheet, range);
     if (!cells) return errors.calc;

@@ -51,5 +51,61 @@ const nth =
     return pattern ? new WrittenNumber(number, pattern) : number;
   };
 
+/** The number at a place between two others lies between them. */
+function between(numbers: Float64Array, place: number): number {
+  const at = Math.floor(place);
+  const [one, other] = [numbers[at], numbers[Math.ceil(place)]];
+  return one === undefined || other === undefined ? Number.NaN : one + (other - one) * (place - at);
+}
+/** Up to which number a part of a range lies, such as the cheapest tenth; the ends may count as places of their own. */
+const partial =
+  (isOpen: boolean, scale = 1) =>
+  (range: Result, share?: Result): Result => {
+    const { numbers, fault, pattern } = sorted(rowsOf(range));
+    const part = (scale === 1 ? numberOf(share) : Math.trunc(numberOf(share))) / scale;
+    const place = isOpen ? part * (numbers.length + 1) - 1 : part * (numbers.length - 1);
+    const number = between(numbers, exact(place));
+    if (fault || Number.isNaN(number)) return fault ?? errors.num;
+    return pattern ? new WrittenNumber(number, pattern) : number;
+  };
+/** Which part of a range lies below a number. */
+const shareBelow =
+  (isOpen: boolean) =>
+  (range: Result, number?: Result, digits: Result = 3): Result => {
+    const { numbers, fault } = sorted(rowsOf(range));
+    const wanted = exact(numberOf(number));
+    const [below, upTo] = [countBelow(numbers, wanted), countBelow(numbers, wanted, true)];
+    const [one = 0, other = 0] = [numbers[below - 1], numbers[below]];
+    if (fault || upTo === 0 || below === numbers.length) return fault ?? errors.na;
+    const place = upTo > below ? below : below - 1 + (wanted - one) / (other - one);
+    const share = isOpen ? (place + 1) / (numbers.length + 1) : place / (numbers.length - 1);
+    const scale = 10 ** Math.trunc(numberOf(digits));
+    return Math.floor(exact(share * scale)) / scale;
+  };
+
+/** Those of the same size share the ranks that they take. */
+function sharedRank(number: Result, range?: Result, order?: Result): Result {
+  const first = rank(number, range, order);
+  const { numbers } = sorted(rowsOf(range));
+  const wanted = exact(numberOf(number));
+  const same = countBelow(numbers, wanted, true) - countBelow(numbers, wanted);
+  return typeof first === 'number' ? first + (same - 1) / 2 : first;
+}
+
 /** Columns often ask for the rank of each of their cells, so the range is put in order once. */
-export const rankings = { RANK: rank, 'RANK.EQ': rank, LARGE: nth(true), SMALL: nth(false) };
+export const rankings = {
+  RANK: rank,
+  'RANK.EQ': rank,
+  'RANK.AVG': sharedRank,
+  LARGE: nth(true),
+  SMALL: nth(false),
+  PERCENTILE: partial(false),
+  'PERCENTILE.INC': partial(false),
+  'PERCENTILE.EXC': partial(true),
+  QUARTILE: partial(false, 4),
+  'QUARTILE.INC': partial(false, 4),
+  'QUARTILE.EXC': partial(true, 4),
+  PERCENTRANK: shareBelow(false),
+  'PERCENTRANK.INC': shareBelow(false),
+  'PERCENTRANK.EXC': shareBelow(true),
+};

@@ -1,3 +1,5 @@
+import { takesRange } from '@/shared/formulaRanges';
+
 import { errors, firstOf, type Result, rowsOf, type Value } from './values';
 
 /** So many cells two lists may make together. */
@@ -33,31 +35,13 @@ export function eachCell(sides: Result[], work: (...values: Value[]) => Value, m
 /** So often a formula may call a function for a list: some go through long ranges each time. */
 const MOST_CALLS = 20_000;
 
-const words = (names: string) => new Set(names.split(/\s+/));
-
-const TAKES_VALUES = words(`LEN LEFT RIGHT MID UPPER LOWER TRIM CLEAN PROPER FIND SEARCH SUBSTITUTE REPLACE TEXT VALUE
-  NUMBERVALUE CHAR CODE UNICHAR UNICODE EXACT REPT T N FIXED DOLLAR TEXTBEFORE TEXTAFTER ABS SIGN INT TRUNC ROUND ROUNDUP
-  ROUNDDOWN MROUND CEILING CEILING.MATH FLOOR FLOOR.MATH EVEN ODD MOD QUOTIENT POWER SQRT EXP LN LOG LOG10 FACT COMBIN
-  YEAR MONTH DAY HOUR MINUTE SECOND WEEKDAY WEEKNUM ISOWEEKNUM DATE TIME DATEVALUE TIMEVALUE EDATE EOMONTH DAYS DATEDIF
-  YEARFRAC ISNUMBER ISTEXT ISNONTEXT ISBLANK ISLOGICAL ISERROR ISERR ISNA ISEVEN ISODD NOT IFS`);
 /** Their first argument decides between the others, which may be ranges and stay whole, unless it is a range itself. */
-const DECIDES = words('IF IFERROR IFNA CHOOSE SWITCH');
-/** Which arguments of a function are single values, though others are ranges. */
-const PLACES: [names: Set<string>, isSingle: (place: number) => boolean][] = [
-  [words('MATCH XMATCH VLOOKUP HLOOKUP XLOOKUP LOOKUP RANK RANK.EQ'), (place) => place === 0],
-  [words('COUNTIF SUMIF AVERAGEIF LARGE SMALL PERCENTILE QUARTILE'), (place) => place === 1],
-  [words('COUNTIFS'), (place) => place % 2 === 1],
-  [words('SUMIFS AVERAGEIFS MAXIFS MINIFS'), (place) => place > 0 && place % 2 === 0],
-];
+const DECIDES = /^(IF|IFERROR|IFNA|CHOOSE|SWITCH)$/;
 
 /** Gives a function one value after the other where it takes single ones and is given a range, as in LEN(A1:A9). */
 export function spread(name: string, args: Result[], work: (args: Result[]) => Result): Result {
-  if (!args.some(Array.isArray)) return work(args);
-  const isSingle =
-    TAKES_VALUES.has(name) || (DECIDES.has(name) && Array.isArray(args[0]))
-      ? () => true
-      : PLACES.find(([names]) => names.has(name))?.[1];
-  const places = isSingle ? [...args.keys()].filter((place) => isSingle(place) && Array.isArray(args[place])) : [];
+  if (!args.some(Array.isArray) || (DECIDES.test(name) && !Array.isArray(args[0]))) return work(args);
+  const places = [...args.keys()].filter((place) => Array.isArray(args[place]) && !takesRange(name, place));
   if (places.length === 0) return work(args);
   const sides = places.map((place) => args[place] ?? null);
   const workWith = (...values: Value[]) => {

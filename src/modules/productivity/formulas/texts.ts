@@ -77,7 +77,7 @@ export const texts: Record<string, Work> = {
   },
   TEXT: (value, pattern) => {
     const number = numberOf(value);
-    return Number.isNaN(number) ? firstOf(value) : format(textOf(pattern), number);
+    return format(textOf(pattern), Number.isNaN(number) ? textOf(value) : number);
   },
   TEXTJOIN: (sign, skip, ...parts) => {
     const all = parts.flatMap(valuesOf).map(toText);

@@ -1,0 +1,194 @@
+import {
+  asValue,
+  DAY,
+  errors,
+  firstOf,
+  isTrue,
+  numberOf,
+  type Result,
+  toText,
+  valuesOf,
+  WrittenNumber,
+} from './values';
+
+type Work = (...args: Result[]) => Result;
+type Day = { year: number; month: number; day: number };
+
+const [DAY_LENGTH, FIRST, LEAP] = [86_400_000, 25_569, 60];
+
+/** Spreadsheets count days from 1900, and take it for a leap year. Before its false 29 February they are one behind. */
+export function dayAt(serial: number): Day {
+  const whole = Math.floor(serial);
+  if (whole === 0) return { year: 1900, month: 1, day: 0 };
+  if (whole === LEAP) return { year: 1900, month: 2, day: 29 };
+  const date = new Date((whole - FIRST + (whole < LEAP ? 1 : 0)) * DAY_LENGTH);
+  return { year: date.getUTCFullYear(), month: date.getUTCMonth() + 1, day: date.getUTCDate() };
+}
+/** Months and days may lie beyond their ends: the 0th is the last one before. */
+export function serialOf(year: number, month: number, day: number): number {
+  const serial = new Date(0).setUTCFullYear(year, month - 1, day) / DAY_LENGTH + FIRST;
+  return serial <= LEAP ? serial - 1 : serial;
+}
+
+const MOST = 2_958_465; // The last day of the year 9999.
+const checked = (serial: number) => (serial >= 0 && serial <= MOST ? serial : Number.NaN);
+export const serialIn = (result?: Result) => checked(Math.floor(numberOf(asValue(firstOf(result)))));
+const written = (serial: number): Result => (checked(serial) >= 0 ? new WrittenNumber(serial, DAY) : errors.num);
+
+export const lastOf = (year: number, month: number) => new Date(Date.UTC(year, month, 0)).getUTCDate();
+/** The same day some months on, or the last one of a month that is shorter. */
+export function monthsOn(serial: number, months: number): number {
+  const { year, month, day } = dayAt(serial);
+  const target = new Date(Date.UTC(year, month - 1 + months, 1));
+  const [there, then] = [target.getUTCFullYear(), target.getUTCMonth() + 1];
+  return serialOf(there, then, Math.min(day, lastOf(there, then)));
+}
+const isLastOfFebruary = ({ year, month, day }: Day) => month === 2 && day === lastOf(year, 2);
+
+/** As if each month had 30 days, as they count in the United States or in Europe. */
+export function days360(from: number, to: number, isEuropean: boolean, isBond = true): number {
+  const [a, b] = [dayAt(from), dayAt(to)];
+  const isAtEnd = !isEuropean && isLastOfFebruary(a);
+  const first = isAtEnd ? 30 : Math.min(a.day, 30);
+  const isWhole = isBond && isAtEnd && isLastOfFebruary(b);
+  const last = isWhole ? 30 : isEuropean || first === 30 ? Math.min(b.day, 30) : b.day;
+  return 360 * (b.year - a.year) + 30 * (b.month - a.month) + last - first;
+}
+
+/** The days of a year between two others: of each of them, or of all on average. */
+function yearLength(from: number, to: number): number {
+  const [a, b] = [dayAt(from), dayAt(to)];
+  const isWithinYear = to <= monthsOn(from, 12);
+  const years = Array.from({ length: b.year - a.year + 1 }, (_, at) => a.year + at);
+  if (!isWithinYear) return years.reduce((sum, year) => sum + 337 + lastOf(year, 2), 0) / years.length;
+  const hasLeapDay = years.some((year) => {
+    const leap = serialOf(year, 2, 29);
+    return lastOf(year, 2) === 29 && from <= leap && leap <= to;
+  });
+  return hasLeapDay || (a.year === b.year && lastOf(a.year, 2) === 29) ? 366 : 365;
+}
+/** The part of a year between two days, as bonds count them: 0 and 4 in months of 30 days, the others day by day. */
+export function yearsBetween(one: number, other: number, basis = 0): number {
+  const [from, to] = one < other ? [one, other] : [other, one];
+  if (basis === 1) return (to - from) / yearLength(from, to);
+  if (basis === 2 || basis === 3) return (to - from) / (basis === 2 ? 360 : 365);
+  return basis === 0 || basis === 4 ? days360(from, to, basis === 4) / 360 : Number.NaN;
+}
+
+/** From Monday to Sunday, 1 where nobody works: "0000011", 1 for the usual weekend, 11 for Sundays alone. */
+function weekendOf(given?: Result): string {
+  const text = toText(firstOf(given ?? 1));
+  if (/^[01]{7}$/.test(text)) return text;
+  const kind = Number(text);
+  const [first, length] = kind > 10 ? [kind - 5, 1] : [kind + 4, 2];
+  if (!((kind >= 1 && kind <= 7) || (kind >= 11 && kind <= 17))) throw errors.num;
+  const free = Array.from({ length }, (_, at) => (first + at) % 7);
+  return Array.from({ length: 7 }, (_, at) => Number(free.includes(at))).join('');
+}
+const placeInWeek = (serial: number) => (Math.floor(serial) + 5) % 7;
+
+const freeDays = (holidays: Result | undefined, weekend: string) =>
+  new Set(
+    valuesOf(holidays)
+      .map((day) => serialIn(day))
+      .filter((day) => weekend[placeInWeek(day)] === '0'),
+  );
+
+function workdaysBetween(
+  one: Result | undefined,
+  other: Result | undefined,
+  weekend: string,
+  holidays?: Result,
+): Result {
+  const [from, to] = [serialIn(one), serialIn(other)].sort((a, b) => a - b) as [number, number];
+  if (Number.isNaN(from + to)) return errors.value;
+  const weeks = Math.floor((to - from + 1) / 7);
+  const working = [...weekend].filter((sign) => sign === '0').length;
+  let count = weeks * working;
+  for (let day = from + 7 * weeks; day <= to; day++) count += weekend[placeInWeek(day)] === '0' ? 1 : 0;
+  for (const day of freeDays(holidays, weekend)) if (day >= from && day <= to) count--;
+  return serialIn(one) > serialIn(other) ? -count : count;
+}
+function workdaysOn(from: Result | undefined, steps: Result | undefined, weekend: string, holidays?: Result): Result {
+  const wanted = Math.trunc(numberOf(steps));
+  if (weekend === '1111111' || !(Math.abs(wanted) <= MOST)) return errors.num;
+  const free = freeDays(holidays, weekend);
+  let day = serialIn(from);
+  for (let left = Math.abs(wanted); left > 0 && day >= 0 && day <= MOST; ) {
+    day += Math.sign(wanted);
+    if (weekend[placeInWeek(day)] === '0' && !free.has(day)) left--;
+  }
+  return written(day);
+}
+
+const WEEKEND = '0000011';
+/** The first day of a week, Monday being 0, by the kinds that people can choose. */
+const FIRST_DAYS: Record<number, number> = { 1: 6, 2: 0, 11: 0, 12: 1, 13: 2, 14: 3, 15: 4, 16: 5, 17: 6 };
+function isoWeek(serial: number): number {
+  const thursday = serial - placeInWeek(serial) + 3;
+  return Math.floor((thursday - serialOf(dayAt(thursday).year, 1, 1)) / 7) + 1;
+}
+function weekNumber(date?: Result, kind: Result = 1): Result {
+  const [serial, way] = [serialIn(date), Math.trunc(numberOf(kind))];
+  if (way === 21) return isoWeek(serial);
+  const first = FIRST_DAYS[way];
+  if (first === undefined) return errors.num;
+  const start = serialOf(dayAt(serial).year, 1, 1);
+  return Math.floor((serial - start + ((placeInWeek(start) - first + 7) % 7)) / 7) + 1;
+}
+
+/** Whole years, months or days between two days; "YM", "MD" and "YD" leave out what is larger. */
+function between(one?: Result, other?: Result, unit?: Result): Result {
+  const [from, to] = [serialIn(one), serialIn(other)];
+  if (!(from <= to)) return errors.num;
+  const [a, b] = [dayAt(from), dayAt(to)];
+  const months = 12 * (b.year - a.year) + b.month - a.month - (b.day < a.day ? 1 : 0);
+  const counts: Record<string, () => number> = {
+    Y: () => Math.trunc(months / 12),
+    M: () => months,
+    D: () => to - from,
+    YM: () => months % 12,
+    MD: () => (b.day < a.day ? to - serialOf(b.year, b.month - 1, a.day) : b.day - a.day),
+    YD: () =>
+      to - serialOf(b.year - (b.month < a.month || (b.month === a.month && b.day < a.day) ? 1 : 0), a.month, a.day),
+  };
+  return counts[toText(firstOf(unit)).toUpperCase()]?.() ?? errors.num;
+}
+
+const part =
+  (read: (day: Day) => number): Work =>
+  (date) => {
+    const serial = serialIn(date);
+    return Number.isNaN(serial) ? (Number.isNaN(numberOf(date)) ? errors.value : errors.num) : read(dayAt(serial));
+  };
+
+export const days: Record<string, Work> = {
+  YEAR: part(({ year }) => year),
+  MONTH: part(({ month }) => month),
+  DAY: part(({ day }) => day),
+  DATE: (...parts) => {
+    const [year = 0, month = 0, day = 0] = parts.map((one) => Math.trunc(numberOf(one)));
+    return written(serialOf(year < 1900 ? year + 1900 : year, month, day));
+  },
+  EDATE: (date, months) => written(monthsOn(serialIn(date), Math.trunc(numberOf(months)))),
+  EOMONTH: (date, months) => {
+    const { year, month } = dayAt(serialIn(date));
+    return written(serialOf(year, month + 1 + Math.trunc(numberOf(months)), 0));
+  },
+  DAYS: (to, from) => serialIn(to) - serialIn(from),
+  DAYS360: (from, to, isEuropean) => days360(serialIn(from), serialIn(to), isTrue(isEuropean), false),
+  YEARFRAC: (from, to, basis) => yearsBetween(serialIn(from), serialIn(to), Math.trunc(numberOf(basis))),
+  DATEDIF: between,
+  WEEKNUM: weekNumber,
+  ISOWEEKNUM: (date) => isoWeek(serialIn(date)),
+  WEEKDAY: (date, kind = 1) => {
+    const way = Math.trunc(numberOf(kind));
+    const place = placeInWeek(serialIn(date));
+    const first = FIRST_DAYS[way];
+    return way === 3 ? place : first === undefined ? errors.num : ((place - first + 7) % 7) + 1;
+  },
+  NETWORKDAYS: (from, to, holidays) => workdaysBetween(from, to, WEEKEND, holidays),
+  'NETWORKDAYS.INTL': (from, to, weekend, holidays) => workdaysBetween(from, to, weekendOf(weekend), holidays),
+  WORKDAY: (from, steps, holidays) => workdaysOn(from, steps, WEEKEND, holidays),
+  'WORKDAY.INTL': (from, steps, weekend, holidays) => workdaysOn(from, steps, weekendOf(weekend), holidays),
+};

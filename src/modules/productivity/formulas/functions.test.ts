@@ -1,0 +1,68 @@
+import { expect, test } from 'vitest';
+
+import { emptyWorkbook } from '@/shared/sheets';
+
+import { calculate } from './calculate';
+
+/** What a formula shows alone in a sheet. */
+function shown(f: string) {
+  const workbook = emptyWorkbook();
+  const [id = ''] = workbook.sheetOrder;
+  const sheet = { ...workbook.sheets[id], id, name: 'A', rowCount: 9, columnCount: 9, cellData: { 0: { 0: { f } } } };
+  return calculate({ ...workbook, sheets: { [id]: sheet } }).textAt(id, 0, 0);
+}
+
+const PAIRS = '{2;3;9;1;8},{6;5;11;7;5}';
+
+/** As people know them from other programs. */
+const FUNCTIONS = {
+  // Days
+  NETWORKDAYS: { '"2026-01-16","2026-01-12"': '-5', '"2026-01-12","2026-01-23","2026-01-14"': '9' },
+  'WORKDAY.INTL': { '"2026-01-16",1,11': '2026-01-17' },
+  DAYS360: { '"2026-01-15","2026-02-28"': '43' },
+  YEARFRAC: { '"2024-02-29","2032-02-29"': '8', '"2026-01-01","2026-07-02",1': '0.49863014' },
+  WEEKNUM: { '"2026-01-04"': '2', '"2026-01-04",21': '1' },
+  DATEDIF: { '"2025-01-31","2026-03-01","YM"': '1' },
+  DATE: { '108,1,2': '2008-01-02' },
+  // Rounding
+  ROUND: { '1.005,2': '1.01', '-2.5,0': '-3', '1234,-2': '1200' },
+  CEILING: { '5.4,0.1': '5.4', '-2.5,2': '-2' },
+  'FLOOR.MATH': { '-8.1,2': '-10', '-8.1,2,-1': '-8' },
+  ATAN2: { '1,2': '1.10714872' },
+  ROMAN: { '499': 'CDXCIX', '499,2': 'XDIX' },
+  BITLSHIFT: { '3,40': '3298534883328' },
+  // Money
+  IPMT: { '1%,2,12,1000,0,1': '-9.120309' },
+  MIRR: { '{-120;39;30;21;37;46},10%,12%': '0.12609413' },
+  IRR: { '{-70;12;15;18;21;26}': '0.08663095' },
+  PRICE: { '"2008-02-15","2017-11-15",5.75%,6.5%,100,2': '94.6343616' },
+  YIELD: { '"2008-02-15","2016-11-15",5.75%,95.04287,100,2': '0.06500001' },
+  TBILLPRICE: { '"2008-03-31","2008-06-01",9%': '98.45' },
+  VDB: { '2400,300,10,0,1': '480' },
+  // Samples
+  NORMSDIST: { '1.333333': '0.90878873' },
+  'T.INV.2T': { '0.05,60': '2.00029782' },
+  CHIINV: { '0.05,10': '18.3070381' },
+  FDIST: { '15.20686486,6,4': '0.01' },
+  'BETA.DIST': { '2,8,10,TRUE,1,3': '0.68547058' },
+  'BINOM.DIST': { '5,10,0.5,FALSE': '0.24609375' },
+  'T.TEST': { '{3;4;5;8;9;1;2;4;5},{6;19;3;2;14;4;5;17;1},2,1': '0.19601578' },
+  RSQ: { [PAIRS]: '0.20885884' },
+  TREND: { '{1;2;3}': '1, 2, 3' },
+  LINEST: { '{1;9;5;7},{0;4;2;3}': '2, 1' },
+  'PERCENTILE.EXC': { '{1,2,3,6,6,6,7,8,9},0.25': '2.5' },
+  AGGREGATE: { '14,6,{3,5,8}/{1,0,1},1': '8' },
+  // Lists, units and the rest
+  VSTACK: { '{1,2},3': '1, 2, 3, #N/A' },
+  HSTACK: { '{1;2},{3;4}': '1, 3, 2, 4' },
+  MINVERSE: { '{4,-1;2,0}': '0, 0.5, -1, 2' },
+  CONVERT: { '100,"C","F"': '212', '1,"km2","ha"': '100', '1,"lbm","kg"': '0.45359237', '1,"m","kg"': '#N/A' },
+  IMPRODUCT: { '"3+4i","5-3i"': '27+11i' },
+  'ERROR.TYPE': { '1/0': '2' },
+  TEXT: { '"lamp",";;;@ x"': 'lamp x' },
+};
+const CASES = Object.entries(FUNCTIONS).flatMap(([name, cases]) =>
+  Object.entries(cases).map(([args, text]) => [`=${name}(${args})`, text]),
+);
+
+test.each(CASES)('%s is %s', (formula, text) => expect(shown(formula ?? '')).toBe(text));

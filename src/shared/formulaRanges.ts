@@ -1,0 +1,27 @@
+const words = (names: string) => new Set(names.split(/\s+/));
+
+/** Functions that see ranges as a whole, in all places. */
+const WHOLE = words(`SUM SUMSQ PRODUCT AVERAGE AVERAGEA MIN MINA MAX MAXA MEDIAN MODE MODE.SNGL MODE.MULT COUNT COUNTA
+  COUNTBLANK STDEV STDEV.S STDEV.P STDEVP STDEVA STDEVPA VAR VAR.S VAR.P VARP VARA VARPA DEVSQ AVEDEV GEOMEAN HARMEAN
+  KURT SKEW SKEW.P SUMPRODUCT SUMX2MY2 SUMX2PY2 SUMXMY2 CORREL PEARSON RSQ COVAR COVARIANCE.P COVARIANCE.S SLOPE
+  INTERCEPT STEYX LINEST LOGEST TREND GROWTH FREQUENCY PROB TTEST T.TEST FTEST F.TEST CHITEST CHISQ.TEST AND OR XOR
+  CONCAT CONCATENATE TEXTJOIN GCD LCM MULTINOMIAL IRR MIRR XIRR IMSUM IMPRODUCT MMULT MDETERM MINVERSE TRANSPOSE
+  UNIQUE FILTER SORT SORTBY VSTACK HSTACK CHOOSECOLS CHOOSEROWS TAKE DROP EXPAND TOCOL TOROW WRAPCOLS WRAPROWS ROWS
+  COLUMNS SUBTOTAL AGGREGATE DSUM DCOUNT DCOUNTA DAVERAGE DMAX DMIN DPRODUCT DSTDEV DSTDEVP DVAR DVARP DGET`);
+export const seesRanges = (name: string) => WHOLE.has(name);
+
+/** Which arguments of other functions are ranges, though the rest are single values. */
+const PLACES: [names: Set<string>, isWhole: (place: number) => boolean][] = [
+  [words('MATCH XMATCH VLOOKUP HLOOKUP XLOOKUP LOOKUP RANK RANK.EQ RANK.AVG FORECAST FORECAST.LINEAR'), (at) => at > 0],
+  [words('NPV XNPV FVSCHEDULE SERIESSUM TEXTBEFORE TEXTAFTER TEXTSPLIT'), (at) => at > 0],
+  [words('LARGE SMALL PERCENTILE PERCENTILE.INC PERCENTILE.EXC QUARTILE QUARTILE.INC QUARTILE.EXC'), (at) => at === 0],
+  [words('PERCENTRANK PERCENTRANK.INC PERCENTRANK.EXC TRIMMEAN ZTEST Z.TEST INDEX'), (at) => at === 0],
+  [words('NETWORKDAYS NETWORKDAYS.INTL WORKDAY WORKDAY.INTL'), (at) => at > 1],
+  [words('COUNTIF SUMIF AVERAGEIF'), (at) => at !== 1],
+  [words('COUNTIFS'), (at) => at % 2 === 0],
+  [words('SUMIFS AVERAGEIFS MAXIFS MINIFS'), (at) => at === 0 || at % 2 === 1],
+];
+
+/** Whether a function takes a range as such in that place. Otherwise it takes one value after the other. */
+export const takesRange = (name: string, place: number) =>
+  WHOLE.has(name) || (PLACES.find(([names]) => names.has(name))?.[1](place) ?? false);
