@@ -22,6 +22,21 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   const knock = async () => (await fetch(url)).status;
   const doc = await theo.createDoc({ title: 'Glass' });
 
+  const { id: noraId } = await nora.me();
+  await nora.adminSetModuleUsers('crm', [noraId, id]);
+  const [project] = await nora.listProjects();
+  const makeItem = (title: string, about: object = {}) =>
+    nora.createWorkItem(project?.id ?? '', { title, assigneeId: id, ...about });
+  const [item, done] = [await makeItem('Fire the glass'), await makeItem('Order sand', { status: 'done' })];
+  const deal = await nora.crmCreateDeal({ title: 'Lobby', accountName: 'Harbour', ownerId: id });
+  const goal = await nora.createGoal({ title: 'Brighter', level: 'team', period: '2027-Q1', ownerId: id });
+  const service = await nora.bookingsCreateService({
+    name: 'Glass tour',
+    durationMin: 60,
+    locationKind: 'showroom',
+    staffIds: [id],
+  });
+
   const times = { startAt: '2040-03-04T10:00:00.000Z', endAt: '2040-03-04T11:00:00.000Z' };
   await theo.scheduleMeet({ title: 'Firing', ...times, inviteEmails: ['elias@wickford.test'] });
   await theo.createCalendarEvent({ title: 'Dentist', ...times, visibility: 'private' });
@@ -33,6 +48,15 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   expect(await knock()).toBe(200);
   await nora.adminRemoveUser(id);
   expect(await knock()).toBe(404);
+
+  const items = await nora.projectItems(project?.id ?? '');
+  expect([item, done].map((one) => items.find(({ id: itemId }) => itemId === one.id)?.assigneeLabel)).toEqual([
+    'Nora Wickford',
+    undefined,
+  ]);
+  expect((await nora.crmDeals()).find((one) => one.id === deal.id)?.ownerName).toBe('Nora Wickford');
+  expect((await nora.listGoals()).find((one) => one.id === goal.id)?.ownerLabel).toBe('Nora Wickford');
+  expect((await nora.bookingsServices()).find((one) => one.id === service.id)?.staffIds).toEqual([noraId]);
 
   expect((await nora.listDrive('my')).nodes.map(({ name }) => name)).toContain('Files of Theo Lindqvist');
   expect(await elias.listDriveShares(folder.id)).toMatchObject([{ label: 'Elias Brandt', role: 'editor' }]);

@@ -1,15 +1,20 @@
 import type { SessionUser } from '@/shared';
 
+import { handOverServices } from '../bookings/services';
 import { handOverEvents } from '../calendar/events';
 import { forgetCalendar } from '../calendar/subscriptions';
 import { leaveSpaces } from '../chat/spaces';
 import { leaveBook } from '../contacts/contacts';
 import { modulePeople } from '../core/access';
+import { successorIn } from '../core/people';
 import type { Org } from '../core/store';
+import { handOverDeals } from '../crm/deals';
 import { handOverDrive } from '../drive/leaving';
+import { handOverGoals } from '../goals/goals';
 import { leaveMailbox } from '../mail/mailbox';
 import { handOverRooms } from '../meet/rooms';
 import { removeNotesOf } from '../notes/notes';
+import { handOverItems } from '../projects/workItems';
 import { handOverFiles } from '../suiteFiles/sharing';
 import { leaveTickets } from '../support/tickets';
 import { handOverSpaces } from '../wiki/spaces';
@@ -26,6 +31,10 @@ export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   leaveTickets(org, leaver);
   removeNotesOf(org, id, heir.id);
   handOverSpaces(org, id, heir.id);
+  handOverItems(org, id, successorIn(org, heir, 'projects'));
+  handOverGoals(org, id, successorIn(org, heir, 'goals'));
+  handOverDeals(org, id, successorIn(org, heir, 'crm'));
+  handOverServices(org, id, successorIn(org, heir, 'bookings'));
   handOverDrive(org, leaver, heir);
   handOverFiles(org, id, heir);
   handOverRooms(org, id, heir.id); // Before the events: a meeting follows the event of its own host.

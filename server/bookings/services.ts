@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { BookingService, bookingServiceInputSchema } from '@/shared';
+import type { BookingService, bookingServiceInputSchema, SessionUser } from '@/shared';
 
 import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
@@ -22,6 +22,15 @@ export function updateService(org: Org, id: string, input: Input): BookingServic
 
 /** Appointments for it still take place. */
 export const removeService = (org: Org, id: string) => services(org).remove(needService(org, id).id);
+
+/** Somebody who leaves delivers no service any more. One that was theirs alone goes to a colleague, or guests would find no time. */
+export function handOverServices(org: Org, userId: string, heir: SessionUser) {
+  for (const service of services(org).all()) {
+    const others = service.staffIds.filter((id) => id !== userId);
+    if (others.length < service.staffIds.length)
+      services(org).put({ ...service, staffIds: others.length > 0 ? others : [heir.id] });
+  }
+}
 
 /** Sets which services somebody delivers. A service names its people, and that is the only place where it is kept. */
 export function setServicesOf(org: Org, userId: string, serviceIds: string[]) {

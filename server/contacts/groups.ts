@@ -15,10 +15,13 @@ const stored = (org: Org, id: string) => groups(org).need(id, 'This group no lon
 const membersOf = (org: Org, ids: string[]) =>
   [...new Set(ids)].filter((id) => org.records('contact').find(id) !== undefined);
 
-export const listGroups = (org: Org) => groups(org).all();
+export const listGroups = (org: Org) =>
+  groups(org)
+    .all()
+    .map((group) => ({ color: null, ...group }));
 
 export const createGroup = (org: Org, { memberIds, ...about }: output<typeof createGroupSchema>) =>
-  groups(org).put({ ...about, id: randomUUID(), memberIds: membersOf(org, memberIds) });
+  groups(org).put({ color: null, ...about, id: randomUUID(), memberIds: membersOf(org, memberIds) });
 
 export function updateGroup(org: Org, id: string, changes: output<typeof updateGroupSchema>) {
   const before = stored(org, id);

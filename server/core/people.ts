@@ -1,5 +1,6 @@
-import { isAdminUser, memberName } from '@/shared';
+import { isAdminUser, memberName, type SessionUser } from '@/shared';
 
+import { accessibleModuleKeys } from './access';
 import { refuse } from './refusals';
 import { type Person, users, worksHere } from './session';
 import type { Org } from './store';
@@ -13,6 +14,12 @@ export function headOf(org: Org): Person {
   const people = users(org).all().filter(worksHere);
   const head = people.find(({ roles }) => roles.includes('owner')) ?? people.find(({ roles }) => isAdminUser(roles));
   return head ?? refuse(409, 'Nobody runs this organization.');
+}
+
+/** Who goes on with what somebody leaves in a module: their heir, or a colleague where the heir could not open it. */
+export function successorIn(org: Org, heir: SessionUser, module: string): SessionUser {
+  const colleagues = [heir, ...users(org).all().filter(worksHere)];
+  return colleagues.find((person) => accessibleModuleKeys(org, person).includes(module)) ?? heir;
 }
 
 /** What somebody is called. Nobody, once they have left. */

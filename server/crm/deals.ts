@@ -136,6 +136,13 @@ export function updateDeal(org: Org, id: string, input: output<typeof updateDeal
   return view(org, deals(org).put({ ...deal, lostReason: stage.outcome === 'lost' ? deal.lostReason : null }));
 }
 
+/** The open deals of somebody who leaves go to a colleague. What is won or lost stays under their name. */
+export function handOverDeals(org: Org, ownerId: string, heir: SessionUser) {
+  const open = new Set(getPipeline(org).stages.flatMap(({ key, outcome }) => (outcome === 'open' ? key : [])));
+  for (const deal of deals(org).where({ ownerId }))
+    if (open.has(deal.stageKey)) deals(org).put({ ...deal, ownerId: heir.id, ownerName: memberName(heir) });
+}
+
 /** Somebody has worked on a deal: it is not stalled. */
 export const touchDeal = (org: Org, id: string) =>
   void deals(org).put({ ...stored(org, id), updatedAt: now().toISOString() });

@@ -67,6 +67,13 @@ export function createObjective(org: Org, user: SessionUser, input: output<typeo
   return view(org, objectives(org).put(objective));
 }
 
+/** Goals of a team or the company go to a colleague. Those that somebody had for themselves go with them. */
+export function handOverGoals(org: Org, ownerId: string, heir: SessionUser) {
+  for (const objective of objectives(org).where({ ownerId }))
+    if (objective.level === 'individual') objectives(org).remove(objective.id);
+    else objectives(org).put({ ...objective, ownerId: heir.id });
+}
+
 /** How its owner sees the goal. */
 export const setObjectiveStatus = (org: Org, user: SessionUser, id: string, status: ObjectiveStatus) =>
   view(org, objectives(org).put({ ...stored(org, user, id), status }));

@@ -116,15 +116,7 @@ export function updateNote(org: Org, user: SessionUser, id: string, input: outpu
 type Criteria = { q?: string; notebookId?: string; tag?: string; trashed?: boolean; daily?: string };
 
 /** What only the page of a note shows. */
-const UNLISTED = [
-  'body',
-  'checklist',
-  'links',
-  'promotedPageId',
-  'promotedTitle',
-  'revisionCount',
-  'updatedAt',
-] as const;
+const UNLISTED = ['body', 'updatedAt'] as const;
 type ListedNote = Omit<StoredNote, (typeof UNLISTED)[number]>;
 
 /** Pinned notes first, then the newest. In the trash people see what they may bring back. */
@@ -145,7 +137,19 @@ export function listNotes(org: Org, user: SessionUser, criteria: Criteria = {}):
 /** Notes as their list shows them. */
 export function summarizeNotes(org: Org, listed: ListedNote[]): NoteSummary[] {
   const nameOf = remember((id: string) => notebooks(org).find(id)?.name ?? '');
-  return listed.map(({ id, title, pinned, notebookId }) => ({ id, title, pinned, notebookName: nameOf(notebookId) }));
+  const ownerOf = remember((id: string) => ownerName(org, id));
+  return listed.map((note) => ({
+    id: note.id,
+    title: note.title,
+    checklist: note.checklist,
+    links: note.links,
+    pinned: note.pinned,
+    revisionCount: note.revisionCount,
+    promotedPageId: note.promotedPageId ?? null,
+    promotedTitle: note.promotedTitle ?? null,
+    notebookName: nameOf(note.notebookId),
+    ownerName: ownerOf(note.ownerId),
+  }));
 }
 
 export function trashNote(org: Org, user: SessionUser, id: string) {

@@ -133,6 +133,12 @@ export function moveWorkItem(org: Org, id: string, to: output<typeof moveWorkIte
   return updateWorkItem(org, id, to);
 }
 
+/** What somebody who leaves has not finished goes to a colleague. */
+export function handOverItems(org: Org, assigneeId: string, heir: SessionUser) {
+  for (const item of workItems(org).where({ assigneeId }))
+    if (item.statusCategory !== 'done') keep(org, { ...item, assigneeId: heir.id });
+}
+
 export const getWorkItem = (org: Org, id: string) => viewItem(org, findItem(org, id));
 
 export const listWorkItems = (org: Org, projectId: string, sprintId?: string): WorkItem[] =>

@@ -1,6 +1,6 @@
 import type { output } from 'zod';
 
-import type { OrderLine, OrderSummary, ShopOrder, shopOrderPatchSchema } from '@/shared';
+import type { OrderLine, ShopOrder, shopOrderPatchSchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { onNewest } from '../core/newest';
@@ -37,20 +37,9 @@ export const viewOrder = ({ books: _, lines, ...order }: StoredOrder): ShopOrder
   lines: lines.map(({ totals: _, ...line }) => line),
 });
 
-/** What only the page of an order shows. */
-const UNLISTED: Record<Exclude<keyof StoredOrder, keyof OrderSummary>, true> = {
-  merchandiseSubtotalMinor: true,
-  taxTotalMinor: true,
-  trackingNote: true,
-  buyer: true,
-  lines: true,
-  mail: true,
-  books: true,
-};
-
+/** They come as they are stored, but for the books: to read thousands and write them again would keep everybody waiting. */
 export function listOrders(org: Org) {
-  const without = Object.keys(UNLISTED) as (keyof typeof UNLISTED)[];
-  const { items } = orders(org).written({}, { by: 'placedAt', descending: true, without });
+  const { items } = orders(org).written({}, { by: 'placedAt', descending: true, without: ['books'] });
   return new Written('{"orders":[', items, ']}');
 }
 

@@ -24,7 +24,7 @@ test('a reply reaches the requester as mail, a note reaches nobody, and both sta
   const { id, key } = await ask({ requesterName: 'Theo Lindqvist' });
   await jun.addSupportComment(id, { body: 'Not before Friday!', isInternal: true });
   const unanswered = await nora.getSupportTicket(id);
-  expect([unanswered.status, unanswered.firstResponseAt]).toEqual(['new', undefined]);
+  expect([unanswered.status, unanswered.firstResponseAt]).toEqual(['new', null]);
 
   await jun.addSupportComment(id, { body: 'Try <b> & see https://wickford.test/a?b=1&c=2.\nJun' });
   const [mail, before] = (await theo.listMail('inbox')).messages;

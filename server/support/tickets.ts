@@ -47,6 +47,8 @@ export function viewTicket(
     requester: { ...ticket.requester, name: ticket.requester.name ?? member?.fullName, userId: member?.id },
     assigneeId: assignee?.id ?? null,
     assigneeName: assignee && memberName(assignee),
+    firstResponseAt: ticket.firstResponseAt ?? null,
+    solvedAt: ticket.solvedAt ?? null,
     slaBreached: isBreached(ticket),
   };
 }

@@ -21,7 +21,14 @@ function attentionFor(org: Org, user: SessionUser, pages: ListedPage[], spaces: 
     const broken = page.ownerId === user.id ? brokenOn(page) : [];
     return [
       ...(page.status === 'in_review' && space.ownerId === user.id
-        ? [item('review', `${ownerName(org, page.ownerId)} asks you to publish it.`)]
+        ? [
+            item(
+              'review',
+              page.ownerId === user.id
+                ? 'It waits until you publish it.'
+                : `${ownerName(org, page.ownerId)} asks you to publish it.`,
+            ),
+          ]
         : []),
       ...(page.ownerId === user.id && isOverdue(page, space) ? [item('verify', 'Is this still true?')] : []),
       ...(broken.length > 0 ? [item('links', `No page is called “${broken.join('”, “')}”.`)] : []),

@@ -57,8 +57,7 @@ export const marketingOperations = (rest: RestClient) => ({
     rest.patch<void>(url`/marketing/campaigns/${id}/comments/${commentId}`, { body }),
   deleteCampaignComment: (id: string, commentId: string) =>
     rest.delete<void>(url`/marketing/campaigns/${id}/comments/${commentId}`),
-  approveCampaign: (id: string, seen: object = {}) =>
-    rest.post<void>(url`/marketing/campaigns/${id}/approve`, goingOnFrom(seen, {})),
+  approveCampaign: (id: string, seen: object = {}) => rest.step<void>(url`/marketing/campaigns/${id}/approve`, seen),
   testCampaign: (id: string) => rest.post<void>(url`/marketing/campaigns/${id}/test`),
   /** Without a time it goes out at once. */
   sendCampaign: (id: string, scheduledAt?: string, seen: object = {}) =>

@@ -10,7 +10,6 @@ import type {
   UpdateShopTax,
 } from '@/shared/requests';
 import type {
-  OrderSummary,
   ShopFeesSummary,
   ShopGateway,
   ShopGatewayConnectResult,
@@ -47,7 +46,7 @@ export const shopOperations = (rest: RestClient) => ({
   shopGateway: () => rest.get<ShopGateway>('/shop/gateway'),
   shopConnectGateway: (input: PutShopGateway) => rest.put<ShopGatewayConnectResult>('/shop/gateway', input),
   shopChooseCheckoutProvider: (input: ShopCheckoutProvider) => rest.put<ShopGateway>('/shop/checkout-provider', input),
-  shopOrders: () => rest.get<{ orders: OrderSummary[] }>('/shop/orders'),
+  shopOrders: () => rest.get<{ orders: ShopOrder[] }>('/shop/orders'),
   shopOrder: (orderId: string) => rest.get<{ order: ShopOrder; placedAt: string }>(url`/shop/orders/${orderId}`),
   shopPatchOrder: (orderId: string, input: ShopOrderPatch) =>
     rest.patch<{ order: ShopOrder }>(url`/shop/orders/${orderId}`, input),

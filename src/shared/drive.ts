@@ -28,6 +28,8 @@ export type DriveNode = {
   /** By the signed-in person. */
   starred: boolean;
   trashed: boolean;
+  /** Since when it has been in the trash by itself, and not only with its folder. */
+  trashedAt?: string | null;
   /** Anybody besides the owner has access. */
   shared: boolean;
   publicLinkEnabled: boolean;

@@ -36,8 +36,8 @@ export type Note = Readable & {
   promotedTitle?: string | null;
 };
 
-/** A note as lists show it. */
-export type NoteSummary = Pick<Note, 'id' | 'title' | 'pinned' | 'notebookName'>;
+/** A note without its text, which lists leave out. */
+export type NoteSummary = Omit<Note, 'body' | 'readOnly'>;
 
 /** The company sees a shared notebook, and only its owner any other. */
 export type Notebook = Readable & { id: string; name: string; shared: boolean; noteCount: number; ownerName: string };

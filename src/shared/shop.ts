@@ -139,12 +139,6 @@ export type ShopOrder = {
   placedAt?: string;
 };
 
-/** An order as their list shows it. */
-export type OrderSummary = Pick<
-  ShopOrder,
-  'id' | 'orderNumber' | 'status' | 'currency' | 'buyerTotalMinor' | 'placedAt'
->;
-
 /** Orders that somebody has paid for, and of which something may still be left to refund. */
 /** How much of each line has been refunded. */
 export const refundedOf = (lines: Pick<OrderLine, 'refundedQty'>[]) => lines.map(({ refundedQty = 0 }) => refundedQty);

@@ -118,7 +118,7 @@ test.each([
   ['bookings', 'BookingsHome?path=staff', ['Staff']],
   ['marketing', 'CampaignReports', ['Campaigns']],
   ['marketing', 'FormEdit', ['Flows and forms']],
-  ['relay', 'RelayKeys RelayWebhooks', ['Keys and webhooks']],
+  ['relay', 'RelayKeys RelayWebhooks', []],
   ['shop', 'ShopStorefront ShopOrder', ['Storefront']],
   ['admin', 'AdminRoles', ['Roles & Permissions']],
 ])('in %s, %s marks %j', (prefix, screens, labels) => expect(marked(prefix, screens)).toEqual(labels));

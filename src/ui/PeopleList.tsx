@@ -37,7 +37,7 @@ type Props<Member extends Person> = {
   search?: readonly [text: string, onChange: (text: string) => void];
 };
 
-/** More people than these are searched. */
+/** More people than these are searched within a form. */
 const IN_SIGHT = 6;
 
 /** Of more people than these, a form draws only those in view. */
@@ -45,7 +45,7 @@ const AT_ONCE = 30;
 
 /** Chooses people by name or address (a picker): one for something, or several. Nobody new is chosen who is disabled. */
 export function PeopleList<Member extends Person>(props: Props<Member>) {
-  const { people, onPick, picked, verb, inForm, disabled, empty = 'No one matches that search.' } = props;
+  const { people, onPick, picked, verb, inForm, disabled } = props;
   const styles = useStyles();
   const own = useState('');
   const [search, setSearch] = props.search ?? own;
@@ -71,7 +71,8 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
       </PersonRow>
     </Tappable>
   );
-  const nobody = <Text style={styles.none}>{empty}</Text>;
+  const empty = props.empty ?? (search.trim() && 'No one matches that search.');
+  const nobody = empty ? <Text style={styles.none}>{empty}</Text> : null;
   const box = [styles.box, props.low && styles.low];
   const list = (
     <LongList items={found} topic={search} renderItem={row} empty={nobody} endSpace={inForm ? 0 : spacing.xxxl} />
@@ -79,7 +80,7 @@ export function PeopleList<Member extends Person>(props: Props<Member>) {
 
   return (
     <>
-      {people.length > IN_SIGHT && (
+      {(!inForm || people.length > IN_SIGHT) && (
         <View style={!inForm && styles.search}>
           <SearchField placeholder="Search people" value={search} onChange={setSearch} found={found.length} />
         </View>

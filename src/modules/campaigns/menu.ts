@@ -9,5 +9,8 @@ export const campaignsMenu: ModuleMenu<CampaignsRoutes> = {
     audiences: { opens: 'AudienceList', leadsTo: ['AudienceDetail'] },
     automations: { opens: 'AutomationList', leadsTo: ['AutomationEdit', 'FormList', 'FormEdit'] },
     settings: { opens: 'CampaignSettings' },
+    // The drawer names these with others.
+    forms: { opens: 'AutomationList' },
+    reports: { opens: 'CampaignReports' },
   },
 };

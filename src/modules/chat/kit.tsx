@@ -8,8 +8,11 @@ import { Avatar } from '@/ui/Avatar';
 import { Page } from '@/ui/Page';
 import { TextLink } from '@/ui/TextLink';
 
-/** Marks people who are online. */
-const GREEN = '#7FB603';
+/** Marks people who are online: beside a large mark in a bright green with a white ring, beside a small one quietly. */
+const DOTS = {
+  large: { size: 12, color: '#22C55E', ring: '#ffffff' },
+  small: { size: 9, color: '#7FB603', ring: undefined },
+};
 
 type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'lead'> & { showBack?: boolean };
 
@@ -28,7 +31,7 @@ export const BarLink = (props: ComponentProps<typeof TextLink>) => (
 /** Somebody's initials, with a green dot while they are online. */
 export function PersonMark({ name, size = 44, online = false }: { name?: string; size?: number; online?: boolean }) {
   const palette = useCalPalette();
-  const dot = Math.max(9, size / 4);
+  const dot = size >= 40 ? DOTS.large : DOTS.small;
   return (
     <View>
       <Avatar letters={initials(name)} background={palette.sel} color={palette.text} size={size} />
@@ -38,12 +41,12 @@ export function PersonMark({ name, size = 44, online = false }: { name?: string;
             position: 'absolute',
             right: -1,
             bottom: -1,
-            width: dot,
-            height: dot,
-            borderRadius: dot / 2,
+            width: dot.size,
+            height: dot.size,
+            borderRadius: dot.size / 2,
             borderWidth: 1.5,
-            borderColor: palette.bg,
-            backgroundColor: GREEN,
+            borderColor: dot.ring ?? palette.bg,
+            backgroundColor: dot.color,
           }}
         />
       )}

@@ -158,7 +158,9 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
 
     trash: async (id) => {
       await attempt(apiClient.trashDriveNode(id), 'Could not move to trash.');
-      drop(id);
+      // What was just restored can go back from its details, which are still open over the trash.
+      if (get().view === 'trash') reload();
+      else drop(id);
       void get().loadUsage();
     },
 

@@ -21,7 +21,7 @@ type BodyProps = {
   /** Where somebody has left a long list for one of its notes. */
   startAt?: ListPlace;
   onLeave: (place: ListPlace) => void;
-  /** It stays while somebody reads the notes that an answer names. */
+  /** It stays while somebody reads the notes that an answer names, and goes with its section. */
   asked: Asked;
   onAsked: (change: Partial<Asked>) => void;
 };
@@ -37,13 +37,15 @@ const BODIES: Record<NotesSection, ComponentType<BodyProps>> = {
   share: Sharing,
 };
 
+const NOTHING_ASKED: Asked = { words: '' };
+
 /** One section of the notes, or one note in its place. Nothing that is not saved gives way without a question. */
 export function NotesScreen({ navigation, route: { params } }: NotesScreenProps) {
   const [section, setSection] = useState(() => sectionOf(params?.path));
   const [noteId, setNoteId] = useState(params?.noteId);
   const [isUnsaved, setUnsaved] = useState(false);
   const [place, setPlace] = useState<ListPlace>();
-  const [asked, setAsked] = useState<Asked>({ words: '' });
+  const [asked, setAsked] = useState(NOTHING_ASKED);
   const askFirst = useAskFirst(isUnsaved);
   const show = (next: NotesSection, id?: string) => {
     setSection(next);
@@ -54,7 +56,11 @@ export function NotesScreen({ navigation, route: { params } }: NotesScreenProps)
 
   // Each choice in the drawer brings new params, also when it is the same entry again.
   const follow = useEffectEvent((wanted: NotesSection) => {
-    if (wanted !== section) askFirst(() => show(wanted));
+    if (wanted === section) return;
+    askFirst(() => {
+      show(wanted);
+      setAsked(NOTHING_ASKED);
+    });
   });
   useEffect(() => follow(sectionOf(params?.path)), [params]);
 

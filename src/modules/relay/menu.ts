@@ -7,8 +7,12 @@ export const relayMenu: ModuleMenu<RelayRoutes> = {
   entries: {
     '': { opens: 'RelayHome', isHome: true },
     domains: { opens: 'RelayDomains' },
-    keys: { opens: 'RelayKeys', leadsTo: ['RelayWebhooks'] },
-    settings: { opens: 'RelaySettings', leadsTo: ['RelaySuppressions'] },
+    keys: { opens: 'RelayKeys' },
+    settings: { opens: 'RelaySettings' },
     templates: { opens: 'RelayTemplates', leadsTo: ['RelayTemplateEdit'] },
+    // The drawer has no entries for these, so none is marked while they are open.
+    activity: { opens: 'RelayActivity' },
+    webhooks: { opens: 'RelayWebhooks' },
+    suppressions: { opens: 'RelaySuppressions' },
   },
 };

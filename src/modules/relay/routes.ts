@@ -4,13 +4,13 @@ import type { MenuRouteParams } from '@/ui/routeParams';
 
 export type RelayRoutes = {
   RelayHome: MenuRouteParams | undefined;
-  RelayActivity: undefined;
+  RelayActivity: MenuRouteParams | undefined;
   RelayTemplates: MenuRouteParams | undefined;
   RelayTemplateEdit: { id?: string; duplicate?: boolean } | undefined;
   RelayDomains: MenuRouteParams | undefined;
   RelayKeys: MenuRouteParams | undefined;
-  RelayWebhooks: undefined;
-  RelaySuppressions: undefined;
+  RelayWebhooks: MenuRouteParams | undefined;
+  RelaySuppressions: MenuRouteParams | undefined;
   RelaySettings: MenuRouteParams | undefined;
 };
 

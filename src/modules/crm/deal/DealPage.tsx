@@ -77,6 +77,7 @@ export function DealPage({ deal, stages, loaded, onBack }: Props) {
         stages={stages}
         form={form}
         busy={turns.busy}
+        refreshing={loaded.refreshing}
         saves={{ running: turns.doing === NOT_SAVED, error: turns.error }}
         onSave={() => save()}
         onDelete={remove}

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { Deal, PipelineStage } from '@/shared/crm';
@@ -19,20 +20,18 @@ type Props = {
   stages: PipelineStage[];
   form: ReturnType<typeof useForm<Draft>>;
   busy: boolean;
+  refreshing?: boolean;
   saves: ButtonProps['saves'];
   onSave: () => void;
   onDelete: () => void;
 };
 
 /** What can be changed about a deal, and the way to be rid of it. */
-export function DetailsCard({ deal, stages, form: { values: draft, change }, busy, saves, onSave, onDelete }: Props) {
-  const [armed, setArmed] = useState(false);
+export function DetailsCard({ deal, stages, form, busy, refreshing, saves, onSave, onDelete }: Props) {
+  const { values: draft, change } = form;
+  const isFocused = useIsFocused();
   const currency = deal.currency || 'USD';
   const isLost = stages.some(({ key, outcome }) => key === draft.stageKey && outcome === 'lost');
-  const save = () => {
-    setArmed(false);
-    onSave();
-  };
   return (
     <Panel>
       <Heading text="Details" />
@@ -66,13 +65,21 @@ export function DetailsCard({ deal, stages, form: { values: draft, change }, bus
           `Currency ${currency}`,
         ]}
       />
-      <AccentButton saves={saves} title={busy ? 'Saving…' : 'Save deal'} disabled={busy} onPress={save} />
-      <QuietButton
-        danger
-        title={armed ? 'Delete deal and its notes' : 'Delete'}
-        disabled={busy}
-        onPress={() => (armed ? onDelete() : setArmed(true))}
-      />
+      <AccentButton saves={saves} title={busy ? 'Saving…' : 'Save deal'} disabled={busy} onPress={onSave} />
+      <DeleteButton key={[deal.updatedAt, isFocused, refreshing].join()} busy={busy} onDelete={onDelete} />
     </Panel>
+  );
+}
+
+/** Its first press only asks. Whoever has come back to the deal, or loaded or saved it meanwhile, is asked anew. */
+function DeleteButton({ busy, onDelete }: Pick<Props, 'busy' | 'onDelete'>) {
+  const [armed, setArmed] = useState(false);
+  return (
+    <QuietButton
+      danger
+      title={armed ? 'Delete deal and its notes' : 'Delete'}
+      disabled={busy}
+      onPress={() => (armed ? onDelete() : setArmed(true))}
+    />
   );
 }

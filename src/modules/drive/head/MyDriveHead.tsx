@@ -20,10 +20,11 @@ type Props = {
 
 export const MyDriveHead = ({ nodes, onNewFolder, onUpload }: Props) => (
   <View style={{ gap: spacing.md }}>
-    <PageTitle title="My Drive" facts={myDriveFacts(nodes)} lines={2} />
+    <PageTitle title="My Drive" facts={myDriveFacts(nodes)} lines={2}>
+      <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={onNewFolder} />
+    </PageTitle>
     <SideBySide>
       <AccentButton compact title="Upload" icon={Upload} testID="drive-upload" onPress={onUpload} />
-      <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={onNewFolder} />
     </SideBySide>
   </View>
 );

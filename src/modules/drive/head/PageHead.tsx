@@ -1,5 +1,3 @@
-import { StyleSheet, View } from 'react-native';
-
 import { countLabel } from '@/shared/countLabel';
 import type { DriveNode, DriveView } from '@/shared/drive';
 import { QuietButton } from '@/ui/QuietButton';
@@ -25,13 +23,8 @@ export function PageHead({ view, nodes, onEmptyTrash }: Props) {
   const title = driveViewTitle(view);
   if (view !== 'trash') return <PageTitle title={title} facts={LINES[view]} />;
   return (
-    <View style={styles.head}>
-      <PageTitle title={title} facts={nodes ? countLabel(nodes.length, 'item') : ''} />
+    <PageTitle title={title} facts={nodes ? countLabel(nodes.length, 'item') : ''}>
       <QuietButton title="Empty trash" danger disabled={nodes?.length === 0} onPress={onEmptyTrash} />
-    </View>
+    </PageTitle>
   );
 }
-
-const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-});

@@ -1,7 +1,8 @@
+import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { typography } from '@/theme/tokens';
+import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 
 type Props = {
@@ -9,22 +10,28 @@ type Props = {
   facts: string;
   /** Room for so many lines, so that nothing moves when the facts come. */
   lines?: number;
+  /** Stands at the right of the title. */
+  children?: ReactNode;
 };
 
 const LINE = 20;
 
-export function PageTitle({ title, facts, lines = 1 }: Props) {
+export function PageTitle({ title, facts, lines = 1, children }: Props) {
   const styles = useStyles();
   return (
     <View style={styles.texts}>
-      <Heading text={title} style={styles.title} />
+      <View style={styles.row}>
+        <Heading text={title} style={styles.title} />
+        {children}
+      </View>
       <Text style={[styles.facts, { minHeight: lines * LINE }]}>{facts}</Text>
     </View>
   );
 }
 
 const useStyles = paletteStyles((c) => ({
-  texts: { flexShrink: 1, gap: 2 },
-  title: { fontSize: 28, lineHeight: 34, fontWeight: '700', letterSpacing: -0.4, color: c.text },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.md },
+  title: { flex: 1, fontSize: 28, lineHeight: 34, fontWeight: '700', letterSpacing: -0.4, color: c.text },
   facts: { ...typography.detail, lineHeight: LINE, color: c.text2 },
 }));

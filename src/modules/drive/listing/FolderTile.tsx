@@ -24,7 +24,10 @@ type Props = {
 
 export function FolderTile({ node, tone = GOLD, onOpen, trash }: Props) {
   const today = useToday();
-  const facts = `${trash ? 'In trash ·' : 'Modified'} ${shortWhen(node.updatedAt, today)}`;
+  const { updatedAt, trashedAt } = node;
+  const facts = trash
+    ? `In trash · ${shortWhen(trashedAt ?? updatedAt, today)}`
+    : `Modified ${shortWhen(updatedAt, today)}`;
   return (
     <NodeCard>
       <View style={[styles.circle, { backgroundColor: tintOf(tone) }]} />

@@ -34,9 +34,16 @@ const NUMBER = /^[-+(]?([$€£¥₹]|[A-Z]{3})? ?\d[\d,.]*(e[-+]\d+)?( ?[%$€�
 /** As wide as a digit at most is, for each point of a letter's height. */
 const DIGIT = 0.62;
 
-/** Numbers stand at the right. Long ones are written smaller: a number without its last digits would be another one. */
+/** Smaller letters are no longer read. */
+const LEAST_SIZE = 8;
+
+/**
+ * Numbers stand at the right. Long ones are written smaller: a number without its last digits would be another one. What
+ * is longer still, such as the number of an account, is cut as a text is.
+ */
 export function lookOf(text: string) {
   if (!NUMBER.test(text)) return undefined;
   const fontSize = Math.floor((CELL.width - 2 * PADDING) / (text.length * DIGIT));
+  if (fontSize < LEAST_SIZE) return undefined;
   return fontSize < box.fontSize ? [cellStyles.number, { fontSize }] : cellStyles.number;
 }

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { capitalized } from '@/shared/capitals';
-import type { OrderSummary } from '@/shared/shop';
+import type { ShopOrder } from '@/shared/shop';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Tappable } from '@/ui/Tappable';
@@ -9,7 +9,7 @@ import { Tappable } from '@/ui/Tappable';
 import { formatWhen } from '../format';
 import { formatMoney } from '../money';
 
-type Props = { order: OrderSummary; exponent: number; onPress: () => void };
+type Props = { order: ShopOrder; exponent: number; onPress: () => void };
 
 export function OrderCard({ order, exponent, onPress }: Props) {
   const styles = useStyles();

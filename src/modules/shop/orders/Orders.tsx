@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import type { OrderSummary } from '@/shared/shop';
+import type { ShopOrder } from '@/shared/shop';
 import { spacing } from '@/theme/tokens';
 import { ListFrame } from '@/ui/ListFrame';
 import { PageTitle } from '@/ui/PageTitle';
@@ -13,7 +13,7 @@ import { useVisits } from '../useVisits';
 import { OrderCard } from './OrderCard';
 
 /** What buyers have ordered. */
-export function Orders({ onOpen }: { onOpen: (order: OrderSummary) => void }) {
+export function Orders({ onOpen }: { onOpen: (order: ShopOrder) => void }) {
   const exponentOf = useExponents();
   const visits = useVisits();
   const { data, ...loaded } = useLoaded(
