@@ -74,8 +74,8 @@ export class Tries {
 
   /** Whatever is asked for in place of something that got lost goes out under its key, and says that it differs. */
   begin(method: string, path: string, json: object = {}): Try {
-    const { id, clientMessageId, idempotencyKey } = asFields(json);
-    const [name, body] = [fingerprint(id ?? clientMessageId ?? idempotencyKey), fingerprint(json)];
+    const { id, clientMessageId, idempotencyKey, draftId } = asFields(json);
+    const [name, body] = [fingerprint(id ?? clientMessageId ?? idempotencyKey ?? draftId), fingerprint(json)];
     const before = this.tries.find(
       (one) => one.method === method && one.path === path && one.name === name && (one.isLost || one.body === body),
     );

@@ -29,5 +29,5 @@ export function useToFront() {
 
 function showModule({ routes, index }: NavigationState) {
   const { name = '', params } = routes[index] ?? {};
-  return CommonActions.navigate(name, params);
+  return { ...CommonActions.navigate(name, params), source: undefined };
 }

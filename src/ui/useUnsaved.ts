@@ -25,7 +25,7 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
   const toFront = useToFront();
 
   usePreventRemove(isChanged, ({ data: { action } }) => {
-    const go = () => navigation.dispatch(action);
+    const go = () => navigation.dispatch({ source: undefined, ...action }); // It may have come from elsewhere.
     if (isLeaving.current) return go();
     const ask = (failure?: unknown) => {
       toFront(action); // People see what they are asked about.

@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { AdminBillingScreen } from './billing/AdminBillingScreen';
 import { AdminDomainsScreen } from './domains/AdminDomainsScreen';
 import { AdminMailGroupsScreen } from './groups/AdminMailGroupsScreen';
@@ -12,7 +14,7 @@ const Stack = createNativeStackNavigator<AdminRoutes>();
 
 export default function AdminNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="AdminOrganization" component={AdminOrganizationScreen} options={{ title: 'Organization' }} />
       <Stack.Screen name="AdminUsers" component={AdminUsersScreen} options={{ title: 'Users' }} />
       <Stack.Screen name="AdminMailGroups" component={AdminMailGroupsScreen} options={{ title: 'Email groups' }} />

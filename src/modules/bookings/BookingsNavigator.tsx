@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { BookingsScreen } from './BookingsScreen';
 import type { BookingsRoutes } from './routes';
 
@@ -7,7 +9,7 @@ const Stack = createNativeStackNavigator<BookingsRoutes>();
 
 export default function BookingsNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="BookingsHome" component={BookingsScreen} options={{ title: 'Bookings' }} />
     </Stack.Navigator>
   );

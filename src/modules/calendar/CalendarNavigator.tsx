@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { EventEditScreen } from './edit/EventEditScreen';
 import { EventDetailScreen } from './event/EventDetailScreen';
 import { CalendarHomeScreen } from './home/CalendarHomeScreen';
@@ -9,7 +11,7 @@ const Stack = createNativeStackNavigator<CalendarRoutes>();
 
 export default function CalendarNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="CalendarHome" component={CalendarHomeScreen} options={{ title: 'Calendar' }} />
       <Stack.Screen name="EventDetail" component={EventDetailScreen} options={{ title: 'Event' }} />
       <Stack.Screen

@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { AudienceDetailScreen } from './audiences/AudienceDetailScreen';
 import { AudienceListScreen } from './audiences/AudienceListScreen';
 import { CampaignEditScreen } from './editor/CampaignEditScreen';
@@ -15,7 +17,7 @@ const Stack = createNativeStackNavigator<CampaignsRoutes>();
 
 export default function CampaignsNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="CampaignList" component={CampaignListScreen} options={{ title: 'Campaigns' }} />
       <Stack.Screen name="CampaignEdit" component={CampaignEditScreen} options={{ title: 'Campaign' }} />
       <Stack.Screen name="AudienceList" component={AudienceListScreen} options={{ title: 'Audiences' }} />

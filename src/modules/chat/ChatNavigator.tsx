@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { ChatForwardScreen } from './find/ChatForwardScreen';
 import { ChatSearchScreen } from './find/ChatSearchScreen';
 import { ChatStarredScreen } from './find/ChatStarredScreen';
@@ -20,7 +22,7 @@ const RISING = { animation: 'slide_from_bottom' } as const;
 export default function ChatNavigator() {
   useHoldDrafts();
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="ChatList" component={ChatListScreen} options={{ title: 'Chats' }} />
       <Stack.Screen name="ChatHome" component={ChatHomeScreen} options={{ title: 'Home' }} />
       <Stack.Screen name="ChatRoom" component={ChatRoomScreen} options={{ title: 'Chat' }} />

@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { DealScreen } from './deal/DealScreen';
 import { ForecastScreen } from './forecast/ForecastScreen';
 import { ImportScreen } from './import/ImportScreen';
@@ -12,7 +14,7 @@ const Stack = createNativeStackNavigator<CrmRoutes>();
 
 export default function CrmNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="CrmPipeline" component={PipelineScreen} options={{ title: 'Pipeline' }} />
       <Stack.Screen name="CrmDeal" component={DealScreen} options={{ title: 'Deal' }} />
       <Stack.Screen name="CrmPeople" component={PeopleScreen} options={{ title: 'Contacts & accounts' }} />

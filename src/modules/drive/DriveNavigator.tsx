@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { DriveBrowserScreen } from './DriveBrowserScreen';
 import { placesRouter } from './placesRouter';
 import type { DriveRoutes } from './routes';
@@ -7,8 +9,9 @@ import type { DriveRoutes } from './routes';
 const Stack = createNativeStackNavigator<DriveRoutes>();
 
 export default function DriveNavigator() {
+  const { UNSTABLE_router: staying, ...stack } = useModuleStack();
   return (
-    <Stack.Navigator UNSTABLE_router={placesRouter} screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...stack} UNSTABLE_router={(original) => placesRouter({ ...original, ...staying(original) })}>
       <Stack.Screen name="DriveBrowser" component={DriveBrowserScreen} options={{ title: 'Drive' }} />
     </Stack.Navigator>
   );

@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
 import { useHoldKept } from '@/ui/useKeptForm';
+import { useModuleStack } from '@/ui/useModuleStack';
 
 import { FormsScreen } from './FormsScreen';
 import { type FormsPath, selectForm, TITLES } from './places';
@@ -16,7 +17,7 @@ export default function FormsNavigator() {
     navigation.navigate('forms', { screen: 'FormsHome', params: { path, label: TITLES[path as FormsPath] } });
   });
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="FormsHome" component={FormsScreen} options={{ title: 'Forms' }} />
     </Stack.Navigator>
   );

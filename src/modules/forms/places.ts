@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 
 import { sayAloud } from '@/platform/sayAloud';
 import { createPersonalStore } from '@/session/person';
@@ -37,7 +37,11 @@ export function useShowPage() {
 
 export function useOpenForm() {
   const showPage = useShowPage();
+  const { getState } = useNavigation<NavigationProp<FormsRoutes, 'FormsHome'>>();
+  const { params } = useRoute<RouteProp<FormsRoutes, 'FormsHome'>>();
   return (id: string) => {
+    // Whoever has gone to another page stays there.
+    if (getState().routes[0]?.params?.path !== params?.path) return;
     selectForm(id);
     showPage('builder');
   };

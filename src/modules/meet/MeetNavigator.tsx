@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { MeetHomeScreen } from './home/MeetHomeScreen';
 import { MeetLobbyScreen } from './lobby/MeetLobbyScreen';
 import { MeetRecordingsScreen } from './recordings/MeetRecordingsScreen';
@@ -12,7 +14,7 @@ const Stack = createNativeStackNavigator<MeetRoutes>();
 
 export default function MeetNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="MeetHome" component={MeetHomeScreen} options={{ title: 'Meet' }} />
       <Stack.Screen name="MeetScheduled" component={MeetScheduledScreen} options={{ title: 'Scheduled' }} />
       <Stack.Screen name="MeetRecordings" component={MeetRecordingsScreen} options={{ title: 'Recordings' }} />

@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { NotesScreen } from './NotesScreen';
 import type { NotesRoutes } from './routes';
 
@@ -7,7 +9,7 @@ const Stack = createNativeStackNavigator<NotesRoutes>();
 
 export default function NotesNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen
         name="NotesHome"
         component={NotesScreen}

@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { AskScreen } from './AskScreen';
 import { ChangelogScreen } from './changelog/ChangelogScreen';
 import { ExplorerScreen } from './ExplorerScreen';
@@ -22,7 +24,7 @@ const ReaderScreen = () => <GuideScreen reader />;
 
 export default function PortalNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="PortalHubs" component={HubsScreen} options={{ title: 'Portals' }} />
       <Stack.Screen name="PortalPages" component={PagesScreen} options={{ title: 'Pages' }} />
       <Stack.Screen name="PortalPage" component={PageEditorScreen} options={{ title: 'Page' }} />

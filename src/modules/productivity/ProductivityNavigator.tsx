@@ -2,6 +2,7 @@ import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type ComponentType, useEffect } from 'react';
 
 import { LaterScreen } from '@/ui/LaterScreen';
+import { useModuleStack } from '@/ui/useModuleStack';
 
 import { useProductivityMenu } from './menu.store';
 import type { ProductivityRoutes } from './routes';
@@ -28,7 +29,7 @@ const idOf = ({ params = {} }: { params?: object }) => ('id' in params ? String(
 export default function ProductivityNavigator() {
   useEffect(() => void useProductivityMenu.getState().load(), []);
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       {names.map((name) => {
         const { title, load } = screens[name];
         return (

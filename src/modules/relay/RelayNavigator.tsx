@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { RelayActivityScreen } from './RelayActivityScreen';
 import { RelayDomainsScreen } from './RelayDomainsScreen';
 import { RelayHomeScreen } from './RelayHomeScreen';
@@ -15,7 +17,7 @@ const Stack = createNativeStackNavigator<RelayRoutes>();
 
 export default function RelayNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="RelayHome" component={RelayHomeScreen} options={{ title: 'Relay' }} />
       <Stack.Screen name="RelayActivity" component={RelayActivityScreen} options={{ title: 'Activity' }} />
       <Stack.Screen name="RelayTemplates" component={RelayTemplateListScreen} options={{ title: 'Templates' }} />

@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { ShopOrderScreen } from './order/ShopOrderScreen';
 import { ShopOrdersScreen } from './orders/ShopOrdersScreen';
 import { ShopPaymentsScreen } from './payments/ShopPaymentsScreen';
@@ -13,7 +15,7 @@ const Stack = createNativeStackNavigator<ShopRoutes>();
 
 export default function ShopNavigator() {
   return (
-    <Stack.Navigator initialRouteName="ShopStorefront" screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()} initialRouteName="ShopStorefront">
       <Stack.Screen name="ShopStorefront" component={ShopStorefrontScreen} options={{ title: 'Storefront' }} />
       <Stack.Screen name="ShopProducts" component={ShopProductsScreen} options={{ title: 'Products' }} />
       <Stack.Screen name="ShopProduct" component={ShopProductScreen} options={{ title: 'Product' }} />

@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { SupportAutomationsScreen } from './automations/SupportAutomationsScreen';
 import { SupportKbEditScreen } from './knowledge/SupportKbEditScreen';
 import { SupportKbScreen } from './knowledge/SupportKbScreen';
@@ -16,7 +18,7 @@ const Stack = createNativeStackNavigator<SupportRoutes>();
 export default function SupportNavigator() {
   useHoldDrafts();
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="SupportList" component={SupportListScreen} options={{ title: 'Help Desk' }} />
       <Stack.Screen name="SupportDetail" component={SupportDetailScreen} options={{ title: 'Ticket' }} />
       <Stack.Screen

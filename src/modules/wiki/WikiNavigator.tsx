@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import type { WikiRoutes } from './routes';
 import { WikiAskScreen } from './WikiAskScreen';
 import { WikiHomeScreen } from './WikiHomeScreen';
@@ -14,7 +16,7 @@ const Stack = createNativeStackNavigator<WikiRoutes>();
 
 export default function WikiNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="WikiHome" component={WikiHomeScreen} options={{ title: 'Wiki' }} />
       <Stack.Screen name="WikiReviews" component={WikiReviewsScreen} options={{ title: 'Drafts & reviews' }} />
       <Stack.Screen name="WikiInsights" component={WikiInsightsScreen} options={{ title: 'Insights' }} />

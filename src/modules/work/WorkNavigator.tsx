@@ -1,5 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { useModuleStack } from '@/ui/useModuleStack';
+
 import { AutomationListScreen } from './automation/AutomationListScreen';
 import { AutomationRunsScreen } from './automation/AutomationRunsScreen';
 import { AutomationTemplatesScreen } from './automation/AutomationTemplatesScreen';
@@ -15,7 +17,7 @@ const Stack = createNativeStackNavigator<WorkRoutes>();
 
 export default function WorkNavigator() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
+    <Stack.Navigator {...useModuleStack()}>
       <Stack.Screen name="ProjectsHome" component={ProjectsHomeScreen} options={{ title: 'Overview' }} />
       <Stack.Screen name="ProjectBoard" component={ProjectBoardScreen} options={{ title: 'Board' }} />
       <Stack.Screen name="WorkTimeline" component={WorkTimelineScreen} options={{ title: 'Timeline' }} />

@@ -48,7 +48,8 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
     const answer = await apiClient.saveCampaign(requestFrom(draft, (typed) => requestOf(typed, campaignId)));
     setStatus(answer.status ?? 'draft');
     showIssues(answer.issues);
-    return { id: answer.id, stored: await newest(answer.id) };
+    // It is saved by now, whatever becomes of this question.
+    return { id: answer.id, stored: await newest(answer.id).catch(() => draft) };
   };
   const editor = useEditor(draftOf(campaign, isCopy), isCopy ? undefined : campaign?.id, store, note);
   const { id, values, change, saved } = editor;
@@ -57,7 +58,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
     const savedId = await saved();
     const { subject, html, audienceId } = requestOf(values);
     await go(savedId, { subject, html, audienceId }).catch(async (failure) => {
-      editor.show(await newest(savedId));
+      await newest(savedId).then(editor.show, () => {});
       throw failure;
     });
   };

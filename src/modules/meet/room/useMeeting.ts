@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
@@ -11,6 +12,7 @@ import { phaseFromJoined } from './room';
 
 /** A person's way into a meeting: through the form and the waiting room into the call, or not at all. */
 export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = true }: MeetRoutes['MeetRoom']) {
+  const { isFocused } = useNavigation();
   const fullName = useAuthStore((s) => s.user?.fullName ?? '');
   const [me, setMe] = useState({ name: fullName, micOn, camOn });
   const [joined, setJoined] = useState(first);
@@ -22,6 +24,9 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
     'Could not load meeting details.',
   );
 
+  /** Camera and microphone open for nobody who has gone elsewhere meanwhile. */
+  const enter = (next: typeof place) => void (isFocused() && setPlace(next));
+
   async function ask(isForm: boolean) {
     setFromForm(isForm);
     const answer = await apiClient.joinMeet({ room: roomIdOrCode, displayName: me.name.trim() || undefined });
@@ -32,7 +37,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
   const join = useAction(async () => {
     setPlace({ ...place, error: null });
     try {
-      setPlace(phaseFromJoined(await ask(true)));
+      enter(phaseFromJoined(await ask(true)));
     } catch (failure) {
       setPlace({ phase: 'error', error: getApiErrorMessage(failure, 'Could not join.') });
     }
@@ -41,7 +46,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
     try {
       const answer = await ask(false);
       const next = phaseFromJoined(answer, 'Admission denied.');
-      if (next.phase === 'incall') setPlace(next);
+      if (next.phase === 'incall') enter(next);
       if (answer.status === 'denied') setPlace(next);
     } catch (failure) {
       setPlace({ phase: 'lobby', error: getApiErrorMessage(failure, 'Still waiting…') });

@@ -9,12 +9,12 @@ import { OutlineButton, TextField } from '../kit';
 import type { OrderActions } from './useOrder';
 
 /** Forgets who the buyer was, for good. */
-export function BuyerRemoval({ order: { id }, act, isBusy, isDoing, errorOf }: OrderActions & { order: ShopOrder }) {
+export function BuyerRemoval({ order, act, isBusy, isDoing, errorOf }: OrderActions & { order: ShopOrder }) {
   const [typed, setTyped] = useState('');
   const remove = () =>
     act('redact', async () => {
-      await apiClient.shopRedactBuyer(id);
-      return (await apiClient.shopOrder(id)).order;
+      await apiClient.shopRedactBuyer(order.id);
+      return { ...order, buyer: null };
     });
   return (
     <Panel>

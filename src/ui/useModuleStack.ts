@@ -1,0 +1,36 @@
+import {
+  type NavigationAction,
+  type ParamListBase,
+  type Router,
+  type StackNavigationState,
+  useNavigation,
+} from '@react-navigation/native';
+
+const SHOWS_ANOTHER = /^(NAVIGATE|PUSH)$/;
+const CLOSES_ITSELF = /^(REPLACE|GO_BACK|POP.*)$/;
+
+/**
+ * People stay where they are when a screen that they have left has its answer at last, such as a call or a document that
+ * it was to open. In a module that is not in front, it may still close itself.
+ */
+export const stayingRouter =
+  (isInFront: () => boolean) =>
+  <Routes extends ParamListBase, Action extends NavigationAction>(
+    original: Router<StackNavigationState<Routes>, Action>,
+  ) => ({
+    getStateForAction: (...[state, action, options]: Parameters<typeof original.getStateForAction>) => {
+      const { type, source, target } = action;
+      const isOnTop = state.routes[state.index]?.key === source;
+      const isLate = SHOWS_ANOTHER.test(type) ? !isOnTop || !isInFront() : CLOSES_ITSELF.test(type) && !isOnTop;
+      return source && !target && isLate ? state : original.getStateForAction(state, action, options);
+    },
+    /** Nor does it bring its module to the front. */
+    shouldActionChangeFocus: (action: NavigationAction) =>
+      original.shouldActionChangeFocus(action) && (!action.source || isInFront()),
+  });
+
+/** What the screens of every module have in common: <Stack.Navigator {...useModuleStack()}>. */
+export const useModuleStack = () => ({
+  screenOptions: { headerShown: false },
+  UNSTABLE_router: stayingRouter(useNavigation().isFocused),
+});
