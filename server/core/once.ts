@@ -29,14 +29,12 @@ function unseal(sealed: string, request: string) {
 const isRecord = (answer: unknown) =>
   !answer || Array.isArray(answer) || Object.getPrototypeOf(answer) === Object.prototype;
 
-/** The answer shows something that the request did not know yet. */
-const hasMade = (answer: unknown, request: string) => {
-  const { id } = Object(answer);
-  return typeof id === 'string' && !request.includes(id);
-};
-
 /** Who asks where, and the key by which the client tells a second try from a second wish. */
 type Place = [key: string, ...place: string[]];
+
+/** A request that names the record which it gets has changed that one, whatever else was noted with it. */
+const hasNamed = ({ id }: { id?: unknown }, place: string[], content: unknown) =>
+  typeof id === 'string' && (Object(content).id === id || place.some((part) => part.includes(id)));
 
 /**
  * Does once what a request asks for, however often it comes (idempotency): where the answer got lost on its way, the
@@ -53,10 +51,12 @@ export function once<Answer>(org: Org, [key, ...place]: Place, content: unknown,
   const made = digest(JSON.stringify(about));
   if (isCorrected(key) && answered.count({ made }) > 0)
     refuse(409, 'Your first try has arrived after all; only its answer got lost. Tap again if you want this one, too.');
+  const last = org.lastPlace();
   const answer = act();
   if (!isRecord(answer)) return answer;
+  const hasMade = org.lastPlace() > last && !hasNamed(Object(answer), place, content);
   const at = now().toISOString();
   answered.removeWhere({}, { by: 'at', below: instant(at, -KEPT) });
-  answered.put({ id, at, sealed: seal(answer, request), ...(hasMade(answer, request) && { made }) });
+  answered.put({ id, at, sealed: seal(answer, request), ...(hasMade && { made }) });
   return answer;
 }

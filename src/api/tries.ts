@@ -14,7 +14,6 @@ import type { storage } from './storage';
 export type Try = {
   method: string;
   path: string;
-  /** What the request itself calls the thing that it makes, as a message in a chat does. */
   name: string;
   body: string;
   /** Under the same key the server does the same request once. */
@@ -29,6 +28,9 @@ const MOST_KEPT = 50;
 const LATE = 1000;
 
 const EMPTY = fingerprint({});
+/** The fields by which a request names what it is about. With another name it corrects nothing. */
+const NAMES = ['id', 'draftId', 'clientMessageId', 'idempotencyKey', 'question'];
+const nameIn = (json: object) => fingerprint(NAMES.map((name) => asFields(json)[name]).find(Boolean));
 const printed = ([name, value]: [string, unknown]) => `${name} ${fingerprint(value)}`;
 
 const isWithin = (path: string, outer: string) => `${path}/`.startsWith(`${outer}/`);
@@ -74,8 +76,7 @@ export class Tries {
 
   /** Whatever is asked for in place of something that got lost goes out under its key, and says that it differs. */
   begin(method: string, path: string, json: object = {}): Try {
-    const { id, clientMessageId, idempotencyKey, draftId } = asFields(json);
-    const [name, body] = [fingerprint(id ?? clientMessageId ?? idempotencyKey ?? draftId), fingerprint(json)];
+    const [name, body] = [nameIn(json), fingerprint(json)];
     const before = this.tries.find(
       (one) => one.method === method && one.path === path && one.name === name && (one.isLost || one.body === body),
     );

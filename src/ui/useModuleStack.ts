@@ -13,7 +13,7 @@ const CLOSES_ITSELF = /^(REPLACE|GO_BACK|POP.*)$/;
  * People stay where they are when a screen that they have left has its answer at last, such as a call or a document that
  * it was to open. In a module that is not in front, it may still close itself.
  */
-export const stayingRouter =
+const stayingRouter =
   (isInFront: () => boolean) =>
   <Routes extends ParamListBase, Action extends NavigationAction>(
     original: Router<StackNavigationState<Routes>, Action>,
