@@ -2,11 +2,12 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { addUserAliasSchema } from '@/shared';
+import type { addUserAliasSchema, SessionUser } from '@/shared';
 
 import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { aliases, newAddress } from './addresses';
+import { changeable } from './people';
 
 const person = (org: Org, id: string) => users(org).need(id, 'This person is no longer in your organization.');
 
@@ -15,11 +16,21 @@ export const listAliases = (org: Org, userId: string) =>
     .where({ userId: person(org, userId).id })
     .map(({ id, email }) => ({ id, email }));
 
-export function addAlias(store: Store, org: Org, id: string, input: output<typeof addUserAliasSchema>) {
+export function addAlias(
+  store: Store,
+  org: Org,
+  by: SessionUser,
+  id: string,
+  input: output<typeof addUserAliasSchema>,
+) {
+  const { id: userId } = changeable(org, by, id);
   const email = newAddress(store, org, input.localPart, input.domainId);
-  const alias = aliases(org).put({ id: randomUUID(), userId: person(org, id).id, email });
+  const alias = aliases(org).put({ id: randomUUID(), userId, email });
   return { id: alias.id, email };
 }
 
-export const removeAlias = (org: Org, userId: string, id: string) =>
+/** Whoever takes an address that is free again reads what still comes to it. */
+export function removeAlias(org: Org, by: SessionUser, personId: string, id: string) {
+  const { id: userId } = changeable(org, by, personId);
   aliases(org).remove(aliases(org).need(id, 'This address no longer exists.', (alias) => alias.userId === userId).id);
+}

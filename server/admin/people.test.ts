@@ -3,6 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 import { PASSWORD } from '../demo';
 import { newClient, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { aliases } from './addresses';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -106,6 +107,10 @@ test('nobody locks the organisation out of its own house', async () => {
   expect(await refusal(nora.adminUpdateUser(idOf('owner'), { roles: ['admin'] }))).toBe(last);
   expect(await refusal(nora.adminRemoveUser(idOf('owner')))).toBe(last);
   expect(await refusal(amara.adminResetUserPassword(idOf('owner')))).toBe('Only an owner can change an owner.');
+  await nora.adminAddUserAlias(idOf('owner'), { localPart: 'boss' });
+  const [{ id: boss = '' } = {}] = aliases(server.org).where({ userId: idOf('owner') });
+  const take = amara.adminRemoveUserAlias(idOf('owner'), boss);
+  expect(await refusal(take)).toBe('Only an owner can change an owner.'); // The address would be free for anybody.
   expect(await refusal(amara.adminUpdateUser(idOf('amara'), { roles: ['owner'] }))).toBe(
     'Only an owner can make an owner.',
   );

@@ -61,10 +61,12 @@ export function peopleRoutes(on: MemberDoors) {
     resetPassword(store, org, asker, params.id),
   );
   on.get('/admin/users/:id/aliases', ({ org, params }) => listAliases(org, params.id));
-  on.post('/admin/users/:id/aliases', addUserAliasSchema, ({ store, org, params, body }) =>
-    addAlias(store, org, params.id, body),
+  on.post('/admin/users/:id/aliases', addUserAliasSchema, ({ store, org, user, params, body }) =>
+    addAlias(store, org, user, params.id, body),
   );
-  on.delete('/admin/users/:id/aliases/:aliasId', ({ org, params }) => removeAlias(org, params.id, params.aliasId));
+  on.delete('/admin/users/:id/aliases/:aliasId', ({ org, user, params }) =>
+    removeAlias(org, user, params.id, params.aliasId),
+  );
 }
 
 export function groupRoutes(on: MemberDoors) {

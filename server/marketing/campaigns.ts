@@ -20,6 +20,7 @@ import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { whenAt } from '../core/when';
 import { isEmptyMessage } from '../sending/emptyMessage';
+import { checkSender } from '../sending/senders';
 import { unknownTags } from './letters';
 import { audiences, memberships } from './people';
 import { callOff } from './queue';
@@ -50,6 +51,7 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
   const { id = randomUUID(), ...fields } = onNewest(before ?? {}, input);
   if (fields.fromLocal === 'receipts') refuse(400, 'The local part receipts is reserved for Relay.');
   if (before?.status === 'sent') hasBeenSent();
+  checkSender(org, fields.fromLocal);
 
   const { subjectB = '', audienceId = null, rssUrl = null } = fields;
   const content = { ...fields, subjectB, audienceId, rssUrl };

@@ -9,7 +9,7 @@ import type { Org } from '../core/store';
 import { fillTags } from '../sending/tags';
 import { trackLinks } from '../sending/trackedLinks';
 import { settingsOf } from './settings';
-import { checkSender, findTemplate } from './templates';
+import { checkLocalPart, findTemplate } from './templates';
 
 type Asked = output<typeof sendRelaySchema>;
 export type Letter = { subject: string; html: string; text: string; fromLocal: string; tracking: boolean };
@@ -21,7 +21,7 @@ export type Letter = { subject: string; html: string; text: string; fromLocal: s
 export function compose(org: Org, { templateId, vars = {}, ...own }: Asked): Letter {
   const template = templateId ? findTemplate(org, templateId) : undefined;
   const { subject = '', html = '', text = '', fromLocal = 'receipts' } = { ...template, ...own };
-  checkSender(fromLocal);
+  checkLocalPart(org, fromLocal);
   return {
     subject: cut(fillTags(subject, vars).replace(/\s+/g, ' '), 255),
     html: fillTags(html, vars, { write: escapeAttribute }),

@@ -126,6 +126,7 @@ test('what must not be sent is refused in words, and the log tells of its recipi
   expect(await refusal(ada.sendRelay({ ...receipt, html: 'Shop <b>now</b>' }))).toContain('reads like a promotion');
   expect(await refusal(ada.sendRelay({ to: receipt.to, html: '<p> </p>' }))).toContain('Write a subject');
   expect(await refusal(ada.sendRelay({ ...receipt, fromLocal: 'News' }))).toContain('reserved for Campaigns');
+  expect(await refusal(ada.sendRelay({ ...receipt, fromLocal: 'Ada' }))).toContain('“ada” is the address of a person');
   expect(await refusal(ada.sendRelay({ ...receipt, to: 'old@gone.invalid' }))).toContain('bounced');
   expect(await latest()).toMatchObject({ recipient: 'old@gone.invalid', status: 'bounced' });
   expect(await refusal(ada.sendRelay({ ...receipt, to: 'Old@gone.invalid' }))).toContain('is blocked (bounced)');

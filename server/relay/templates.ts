@@ -7,6 +7,7 @@ import type { RelayTemplate, saveRelayTemplateSchema } from '@/shared';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { checkSender } from '../sending/senders';
 
 type Stored = RelayTemplate & Required<Pick<RelayTemplate, 'versions'>>;
 
@@ -21,12 +22,13 @@ export const findTemplate = (org: Org, id: string) => templates(org).need(id, 'T
 const contentOf = ({ subject, html, text }: RelayTemplate) => ({ subject, html, text });
 
 /** People know by the sender which mail is marketing. */
-export function checkSender(localPart: string) {
+export function checkLocalPart(org: Org, localPart: string) {
   if (localPart === 'news') refuse(400, 'The local part news is reserved for Campaigns.');
+  checkSender(org, localPart);
 }
 
 export function saveTemplate(org: Org, input: output<typeof saveRelayTemplateSchema>): RelayTemplate {
-  checkSender(input.fromLocal);
+  checkLocalPart(org, input.fromLocal);
   if (!input.id) return templates(org).put({ ...input, id: randomUUID(), versions: [] });
   const before = findTemplate(org, input.id);
   const after = { ...before, ...onNewest(before, input) };

@@ -40,6 +40,9 @@ test.each([
   ['-', '-'],
   ['+44 161 496 0733', '+44 161 496 0733'],
   ['Lamp = light', 'Lamp = light'],
+  ["x;=cmd|' /C calc'!A0", "x;'=cmd|' /C calc'!A0"],
+  ['x\t=A1\n@SUM(A1)', "x\t'=A1\n'@SUM(A1)"],
+  ['Two lamps; - one for me\n- one for you', 'Two lamps; - one for me\n- one for you'],
 ])('the text %s goes into CSV as %s', (text, field) => expect(csvText(text)).toBe(field));
 
 const text = (words: string, ...marks: object[]) => ({ type: 'text', text: words, marks });

@@ -39,8 +39,17 @@ export const wrapHtmlDocument = (title: string, bodyHtml: string) => `<!DOCTYPE 
 /** Nothing can be worked out of these: "-3.5", "-£20 deposit", "+44 161 496 0733", and "- Co-op rent" after a dash. */
 const HARMLESS = /^([+-](?![a-z]+\d)[^-+*/^&=<>(|!]*|- \D[^(|!]*)$/i;
 
-/** A text that stays one in other spreadsheet programs, which would run "=…" and its like as a formula. */
-export const csvText = (text: string) => (/^[=+\-@\t\r]/.test(text) && !HARMLESS.test(text) ? `'${text}` : text);
+const isRun = (text: string) => /^[=+\-@\t\r]/.test(text) && !HARMLESS.test(text);
+
+/**
+ * A text that stays one in other spreadsheet programs, which would run "=…" and its like as a formula. Those that put
+ * semicolons or tabs between cells see a cell begin within it.
+ */
+export const csvText = (text: string) =>
+  text
+    .split(/(?<=[;\t\n])/)
+    .map((cell) => (isRun(cell) ? `'${cell}` : cell))
+    .join('');
 
 const csvField = (field: string) => (/[",\r\n]/.test(field) ? `"${field.replaceAll('"', '""')}"` : field);
 
