@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from 'react';
+import type { ReactElement, ReactNode, Ref } from 'react';
 import {
   ActivityIndicator,
   KeyboardAvoidingView,
@@ -15,6 +15,7 @@ import { spacing, typography } from '@/theme/tokens';
 
 import { ErrorBox } from './ErrorBox';
 import { ErrorLine } from './ErrorLine';
+import { LongList, type LongListProps } from './LongList';
 import { RefreshButton } from './RefreshButton';
 import { Screen } from './Screen';
 import { ScrollArea } from './ScrollArea';
@@ -39,15 +40,24 @@ type Props = TopBarProps & {
   footer?: ReactNode;
   /** The scrolling content, for a page that moves it. */
   scroller?: Ref<ScrollView | null>;
+  /** Any number of them, below the rest and scrolling with it: rowsOf(deals, (deal) => <DealCard … />). */
+  rows?: PageRows;
   children?: ReactNode;
 };
+
+type PageRows = Pick<LongListProps<{ id: string }>, 'items' | 'renderItem'>;
+
+export const rowsOf = <Item extends { id: string }>(
+  items: readonly Item[] = [],
+  renderItem: (item: Item) => ReactElement,
+) => ({ items, renderItem }) as object as PageRows;
 
 /**
  * The frame of a screen: its head, what it waits for, what went wrong, and a body that scrolls and makes room for the
  * keyboard. <Page module="CRM" title={name} loaded={deal}>…</Page>
  */
 export function Page(props: Props) {
-  const { loaded, waiting, retry, error = null, fills = false, scroller, ...shown } = props;
+  const { loaded, waiting, retry, error = null, fills = false, scroller, rows, ...shown } = props;
   const { head, footer, right, children, ...bar } = shown;
   const brandColor = useBrandColor();
   const { bottom } = useSafeAreaInsets();
@@ -78,6 +88,16 @@ export function Page(props: Props) {
         <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.frame}>
           {fills ? (
             children
+          ) : rows ? (
+            <LongList
+              items={rows.items}
+              renderItem={(item, index) => <View style={styles.row}>{rows.renderItem(item, index)}</View>}
+              header={<View style={styles.content}>{children}</View>}
+              endSpace={spacing.lg + bottom}
+              color={brandColor}
+              refreshing={refreshing}
+              onRefresh={reload && ask}
+            />
           ) : (
             <ScrollArea
               ref={scroller}
@@ -111,4 +131,5 @@ const styles = StyleSheet.create({
   waiting: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: spacing.md },
   error: { paddingHorizontal: spacing.lg, paddingVertical: spacing.sm },
   content: { flexGrow: 1, gap: spacing.lg, padding: spacing.lg },
+  row: { paddingHorizontal: spacing.lg, paddingBottom: spacing.lg },
 });

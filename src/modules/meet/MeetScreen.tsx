@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 
 import { Page } from '@/ui/Page';
 import type { LoadState } from '@/ui/useLoaded';
@@ -13,6 +13,7 @@ type Props = {
   error: string | null;
   /** Names what the page shows. Another content begins at its top. */
   content?: string;
+  rows?: ComponentProps<typeof Page>['rows'];
   children: ReactNode;
 };
 

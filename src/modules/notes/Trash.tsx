@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { rowsOf } from '@/ui/Page';
 import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
@@ -15,14 +16,14 @@ export function Trash() {
   const hasMoved = useRowLeft(trash.data?.length);
   const busy = restore.running || remove.running || hasMoved;
   return (
-    <NotesPage page="Trash" loaded={trash} error={together(restore, remove).error}>
-      <SaveNote />
-      <Paragraph>Trashed notes stay for 30 days. Permanent delete works only after a note is in trash.</Paragraph>
-      {trash.data?.length === 0 && <Paragraph>Trash is empty.</Paragraph>}
-      {trash.data?.map(({ id, title }) => {
+    <NotesPage
+      page="Trash"
+      loaded={trash}
+      error={together(restore, remove).error}
+      rows={rowsOf(trash.data, ({ id, title }) => {
         const name = title || 'Untitled note';
         return (
-          <Row key={id} title={name}>
+          <Row title={name}>
             <TextLink title="Restore" label={`Restore ${name}`} disabled={busy} onPress={() => restore.run(id)} />
             <TextLink
               title="Delete permanently"
@@ -34,6 +35,10 @@ export function Trash() {
           </Row>
         );
       })}
+    >
+      <SaveNote />
+      <Paragraph>Trashed notes stay for 30 days. Permanent delete works only after a note is in trash.</Paragraph>
+      {trash.data?.length === 0 && <Paragraph>Trash is empty.</Paragraph>}
     </NotesPage>
   );
 }

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { rowsOf } from '@/ui/Page';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { Paragraph, WikiCard, WikiScreen } from './kit';
@@ -7,11 +8,14 @@ import type { WikiScreenProps } from './routes';
 export function WikiReviewsScreen({ navigation }: WikiScreenProps<'WikiReviews'>) {
   const queue = useLoaded(['wiki', 'reviews'], apiClient.wikiQueue, 'Reviews could not be loaded.');
   return (
-    <WikiScreen page="Drafts & reviews" loaded={queue}>
-      {queue.data?.length === 0 && <Paragraph>No drafts or pages in review.</Paragraph>}
-      {queue.data?.map(({ id, title, pill }) => (
-        <WikiCard key={id} title={title} detail={pill} onPress={() => navigation.navigate('WikiPage', { id, title })} />
+    <WikiScreen
+      page="Drafts & reviews"
+      loaded={queue}
+      rows={rowsOf(queue.data, ({ id, title, pill }) => (
+        <WikiCard title={title} detail={pill} onPress={() => navigation.navigate('WikiPage', { id, title })} />
       ))}
+    >
+      {queue.data?.length === 0 && <Paragraph>No drafts or pages in review.</Paragraph>}
     </WikiScreen>
   );
 }

@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import { AccentButton } from '@/ui/AccentButton';
 import { LabeledField } from '@/ui/LabeledField';
+import { rowsOf } from '@/ui/Page';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
@@ -26,7 +27,15 @@ export function WikiSpaceScreen({ route, navigation }: WikiScreenProps<'WikiSpac
   );
 
   return (
-    <WikiScreen back page={space?.name ?? title ?? 'Space'} loaded={loaded} error={create.error}>
+    <WikiScreen
+      back
+      page={space?.name ?? title ?? 'Space'}
+      loaded={loaded}
+      error={create.error}
+      rows={rowsOf(pages, (page) => (
+        <WikiCard testID={`wiki-page-${page.id}`} title={page.title} detail={page.pill} onPress={() => open(page)} />
+      ))}
+    >
       {space && (
         <Paragraph>
           {space.description || 'No description yet.'} · {space.ownerName}
@@ -46,15 +55,6 @@ export function WikiSpaceScreen({ route, navigation }: WikiScreenProps<'WikiSpac
         loading={create.running}
         onPress={create.run}
       />
-      {pages?.map((page) => (
-        <WikiCard
-          key={page.id}
-          testID={`wiki-page-${page.id}`}
-          title={page.title}
-          detail={page.pill}
-          onPress={() => open(page)}
-        />
-      ))}
     </WikiScreen>
   );
 }

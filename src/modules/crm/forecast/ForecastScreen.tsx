@@ -4,6 +4,7 @@ import { ActivityIndicator } from 'react-native';
 import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
 import { useCalPalette } from '@/theme/appearance.store';
+import { rowsOf } from '@/ui/Page';
 import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 
@@ -11,6 +12,7 @@ import { CrmScreen } from '../frames';
 import { CrmChip, CrmField, PageHead } from '../kit';
 import { isMonth, monthLabel, monthNow, shiftMonth } from '../months';
 import type { CrmScreenProps } from '../routes';
+import { ForecastDealCard } from './ForecastDealCard';
 import { MonthFigures } from './MonthFigures';
 
 export function ForecastScreen({ navigation }: CrmScreenProps<'CrmForecast'>) {
@@ -22,8 +24,14 @@ export function ForecastScreen({ navigation }: CrmScreenProps<'CrmForecast'>) {
   const forecast = useLoaded(['crm', 'forecast', month], ask, 'The forecast didn’t open.');
   const type = (text: string) => {
     setTyped(text);
-    if (isMonth(text)) setMonth(text);
+    if (!isMonth(text)) return;
+    setMonth(text);
+    setOwner(null);
   };
+
+  const [owner, setOwner] = useState<string | null>(null);
+  const { deals, currency = '' } = forecast.data ?? {};
+  const shown = deals?.filter(({ ownerName }) => owner === null || ownerName === owner);
 
   const turn = (months: number) => {
     const next = shiftMonth(month, months);
@@ -32,7 +40,17 @@ export function ForecastScreen({ navigation }: CrmScreenProps<'CrmForecast'>) {
   };
 
   return (
-    <CrmScreen title="Forecast" loaded={{ ...forecast, loading: false }}>
+    <CrmScreen
+      title="Forecast"
+      loaded={{ ...forecast, loading: false }}
+      rows={rowsOf(shown, (deal) => (
+        <ForecastDealCard
+          deal={deal}
+          currency={currency}
+          onOpen={() => navigation.navigate('CrmDeal', { id: deal.id, title: deal.title })}
+        />
+      ))}
+    >
       <PageHead title={`Forecast · ${monthLabel(month)}`} note="Deals with a close date in this month." />
       <SideBySide>
         <CrmChip label="Previous" onPress={() => turn(-1)} />
@@ -46,7 +64,8 @@ export function ForecastScreen({ navigation }: CrmScreenProps<'CrmForecast'>) {
           month={month}
           forecast={forecast.data}
           onSaved={forecast.show}
-          onOpenDeal={(id, title) => navigation.navigate('CrmDeal', { id, title })}
+          owner={owner}
+          onOwner={setOwner}
         />
       )}
     </CrmScreen>

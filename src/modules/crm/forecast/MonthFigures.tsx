@@ -1,5 +1,3 @@
-import { useState } from 'react';
-
 import type { ForecastSummary } from '@/shared/crm';
 import { SideBySide } from '@/ui/SideBySide';
 
@@ -7,7 +5,6 @@ import { CrmKpi, KpiRow } from '../CrmKpi';
 import { CrmChip, CrmNote } from '../kit';
 import { money } from '../money';
 import { monthLabel } from '../months';
-import { ForecastDealCard } from './ForecastDealCard';
 import { QuotaCard } from './QuotaCard';
 import { RepTable } from './RepTable';
 import { progressOf } from './reps';
@@ -16,16 +13,16 @@ type Props = {
   month: string;
   forecast: ForecastSummary;
   onSaved: (forecast: ForecastSummary) => void;
-  onOpenDeal: (id: string, title: string) => void;
+  /** Whose deals are listed below. Without a name, everybody's. */
+  owner: string | null;
+  onOwner: (name: string | null) => void;
 };
 
 /** How a month stands. */
-export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
+export function MonthFigures({ month, forecast, onSaved, owner, onOwner }: Props) {
   const { quotaCents = 0, closedCents, commitCents, bestCaseCents, pipelineCents, currency, deals } = forecast;
   const omitted = forecast.hasOtherCurrencies ? ' · other currencies omitted' : '';
-  const [owner, setOwner] = useState<string | null>(null);
   const owners = [...new Set(deals.map(({ ownerName }) => ownerName).filter(Boolean))];
-  const shown = deals.filter(({ ownerName }) => owner === null || ownerName === owner);
   const inMoney = (cents: number) => money(cents, currency);
   return (
     <>
@@ -43,13 +40,13 @@ export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
       <RepTable deals={deals} currency={currency} />
       {owners.length > 1 && (
         <SideBySide label="Owner">
-          <CrmChip label="Team" on={owner === null} onPress={() => setOwner(null)} />
+          <CrmChip label="Team" on={owner === null} onPress={() => onOwner(null)} />
           {owners.map((name) => (
-            <CrmChip key={name} label={name} on={owner === name} onPress={() => setOwner(name)} />
+            <CrmChip key={name} label={name} on={owner === name} onPress={() => onOwner(name)} />
           ))}
         </SideBySide>
       )}
-      {shown.length === 0 && (
+      {deals.length === 0 && (
         <CrmNote
           text={
             omitted
@@ -58,14 +55,6 @@ export function MonthFigures({ month, forecast, onSaved, onOpenDeal }: Props) {
           }
         />
       )}
-      {shown.map((deal) => (
-        <ForecastDealCard
-          key={deal.id}
-          deal={deal}
-          currency={currency}
-          onOpen={() => onOpenDeal(deal.id, deal.title)}
-        />
-      ))}
     </>
   );
 }

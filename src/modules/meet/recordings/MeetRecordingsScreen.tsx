@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
 import { GOLD } from '@/theme/palettes';
+import { rowsOf } from '@/ui/Page';
 
 import { MeetScreen } from '../MeetScreen';
 import { useMeetStore } from '../meet.store';
@@ -20,13 +21,14 @@ export function MeetRecordingsScreen() {
   const [film, setFilm] = useState<{ title: string; uri: string } | null>(null);
 
   return (
-    <MeetScreen page="Recordings" {...frame}>
+    <MeetScreen
+      page="Recordings"
+      {...frame}
+      rows={rowsOf(recordings, (recording) => <RecordingCard recording={recording} onPlay={setFilm} />)}
+    >
       <PageTitle title="Recordings" count={loaded && recordings.length} one="recording" many="recordings" />
       {waiting && <ActivityIndicator color={GOLD} />}
       {loaded && recordings.length === 0 && <NoRecordings />}
-      {recordings.map((recording) => (
-        <RecordingCard key={recording.id} recording={recording} onPlay={setFilm} />
-      ))}
       {film && <RecordingPlayer {...film} onClose={() => setFilm(null)} />}
     </MeetScreen>
   );
