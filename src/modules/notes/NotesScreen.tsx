@@ -41,37 +41,39 @@ const NOTHING_ASKED: Asked = { words: '' };
 
 /** One section of the notes, or one note in its place. Nothing that is not saved gives way without a question. */
 export function NotesScreen({ navigation, route: { params } }: NotesScreenProps) {
-  const [section, setSection] = useState(() => sectionOf(params?.path));
+  const [path, setPath] = useState(params?.path);
   const [noteId, setNoteId] = useState(params?.noteId);
   const [isUnsaved, setUnsaved] = useState(false);
   const [place, setPlace] = useState<ListPlace>();
   const [asked, setAsked] = useState(NOTHING_ASKED);
   const askFirst = useAskFirst(isUnsaved);
-  const show = (next: NotesSection, id?: string) => {
-    setSection(next);
+  const section = sectionOf(path);
+  const show = (next?: string, id?: string) => {
+    setPath(next);
     setNoteId(id);
     setUnsaved(false);
-    navigation.setParams({ noteId: id });
+    navigation.setParams({ path: next, noteId: id });
   };
 
   // Each choice in the drawer brings new params, also when it is the same entry again.
-  const follow = useEffectEvent((wanted: NotesSection) => {
-    if (wanted === section) return;
+  const follow = useEffectEvent((wanted?: string) => {
+    if (sectionOf(wanted) === section) return;
+    navigation.setParams({ path }); // Whoever would rather stay is here, also for the drawer.
     askFirst(() => {
       show(wanted);
       setAsked(NOTHING_ASKED);
     });
   });
-  useEffect(() => follow(sectionOf(params?.path)), [params]);
+  useEffect(() => follow(params?.path), [params]);
 
   const Body = BODIES[section];
-  const close = () => show(section);
+  const close = () => show(path);
   return noteId ? (
     <NotePage key={noteId} id={noteId} onBack={() => askFirst(close)} onTrashed={close} onUnsaved={setUnsaved} />
   ) : (
     <Body
       key={section}
-      onOpen={(id) => show(section, id)}
+      onOpen={(id) => show(path, id)}
       onUnsaved={setUnsaved}
       startAt={place}
       onLeave={setPlace}
