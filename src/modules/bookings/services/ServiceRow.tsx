@@ -8,13 +8,21 @@ import { Tappable } from '@/ui/Tappable';
 import { initials } from '../format';
 import { BookingsCard, Muted, Strong } from '../kit';
 
-/** Longer amounts are written smaller: broken in two, they would be read as two. */
-const MOST_DIGITS = 7;
+const PRICE = 53;
+/** As wide as a digit at most is, for each point of its height. */
+const DIGIT = 0.64;
+
+/** A long amount is written smaller, and then takes more room: broken in two, it would be read as two. */
+const wholeAmount = (price: string) => {
+  const longest = Math.max(...price.split(' ').map((word) => (/\d/.test(word) ? word.length : 0)));
+  const fontSize = Math.max(10, Math.min(typography.detail.fontSize, Math.floor(PRICE / (longest * DIGIT))));
+  return { fontSize, minWidth: longest * DIGIT * fontSize };
+};
 
 /** Each column has room for its longest word. Where letters are large, the others stand below the first one. */
 export function useColumns() {
   const { fontScale } = useWindowDimensions();
-  const [service, duration, price, status] = [112, 66, 58, 47].map((width) => width * fontScale);
+  const [service, duration, price, status] = [112, 66, PRICE, 47].map((width) => width * fontScale);
   return {
     SERVICE: { flex: 1, minWidth: service },
     DURATION: { width: duration },
@@ -29,8 +37,8 @@ export function ServiceRow({ service, staff, onPress }: Props) {
   const styles = useStyles();
   const columns = useColumns();
   const people = staff.filter(({ userId }) => service.staffIds.includes(userId));
-  const facts = [`${service.durationMin} min`, priceOf(service), service.active ? 'Live' : 'Draft'] as const;
-  const longest = Math.max(...facts[1].split(' ').map(({ length }) => length));
+  const price = priceOf(service).replace(/\s/g, ' '); // The currency may stand above its amount.
+  const facts = [`${service.durationMin} min`, price, service.active ? 'Live' : 'Draft'] as const;
   return (
     <Tappable label={service.name} description={[...facts, ...people.map(({ name }) => name)]} onPress={onPress}>
       <BookingsCard>
@@ -40,7 +48,7 @@ export function ServiceRow({ service, staff, onPress }: Props) {
             <Muted>{people.map(({ name }) => initials(name)).join(' ') || '—'}</Muted>
           </View>
           <Text style={[styles.cell, columns.DURATION]}>{facts[0]}</Text>
-          <Text style={[styles.cell, columns.PRICE, longest > MOST_DIGITS && styles.long]}>{facts[1]}</Text>
+          <Text style={[styles.cell, columns.PRICE, wholeAmount(price)]}>{price}</Text>
           <Text style={[styles.cell, columns.STATUS]}>{facts[2]}</Text>
         </View>
       </BookingsCard>
@@ -51,5 +59,4 @@ export function ServiceRow({ service, staff, onPress }: Props) {
 const useStyles = paletteStyles((c) => ({
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs },
   cell: { ...typography.detail, color: c.text },
-  long: { fontSize: 10 },
 }));
