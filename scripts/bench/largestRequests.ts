@@ -1,15 +1,15 @@
 import { randomUUID } from 'node:crypto';
-import { request } from 'node:http';
 
 import { isFields } from '@/shared/looseFields';
 
 import { MOST_FROM_STRANGERS, mostFromMembers } from '../../server/core/bodies';
 import type { Door } from '../../server/core/doors';
 import { doDueJobsInTurn } from '../../server/core/jobs';
-import { grantAccess, openSession, users } from '../../server/core/session';
+import { users } from '../../server/core/session';
 import { personAt } from '../../server/demo/people';
 import { sampleOf } from '../../server/testing/sample';
 import { startServer, type TestServer } from '../../server/testing/server';
+import { headersOf, send, waitDuring } from './asking';
 import type { Figure } from './figures';
 import { type Known, largestInput } from './largestInput';
 
@@ -21,19 +21,6 @@ const COLLEAGUES = 500;
 const MOST_IN_ADDRESS = 12_000;
 
 type Operation = Door & { method: string; url: string };
-type Answer = { status: number; text: string };
-
-const send = ({ origin }: TestServer, method: string, url: string, headers: Record<string, string>, body?: string) =>
-  new Promise<Answer>((resolve, reject) => {
-    const asked = request(origin + url, { method, headers }, (answer) => {
-      const parts: Buffer[] = [];
-      answer.on('data', (part) => parts.push(part));
-      answer.on('end', () => resolve({ status: answer.statusCode ?? 0, text: Buffer.concat(parts).toString() }));
-    });
-    asked.on('error', reject);
-    asked.end(body);
-  });
-
 /** All records in an answer that have an id, wherever they stand. */
 const recordsIn = (value: unknown): Record<string, unknown>[] => [
   ...(isFields(value) ? [value] : []),
@@ -80,31 +67,10 @@ function hire({ store, org }: TestServer): Known['people'] {
   );
 }
 
-/** Does something, and gives how long the slowest small request of somebody else has taken meanwhile. */
-async function waitDuring<Result>(askSmall: () => Promise<unknown>, act: () => Promise<Result>) {
-  let [longest, isOver] = [0, false];
-  const asking = (async () => {
-    while (!isOver) {
-      const since = performance.now();
-      await askSmall();
-      longest = Math.max(longest, performance.now() - since);
-    }
-  })();
-  const result = await act().finally(() => {
-    isOver = true;
-  });
-  await asking;
-  return { longest, result };
-}
-
 /** The largest input that the rule of each operation lets through, and what is left to do after it. */
 export async function largestRequests(): Promise<Figure[]> {
   const server = await startServer();
-  const headers = () => ({
-    authorization: `Bearer ${grantAccess(server.store, openSession(server.store, personAt(server.org)))}`,
-    'content-type': 'application/json',
-    'idempotency-key': randomUUID(),
-  });
+  const headers = () => headersOf(server);
   const operations = server.routes
     .map(({ method, url, config }) => ({ method: String(method), url, ...(config as unknown as Door) }))
     .filter(({ url, method, access }) => url.startsWith('/api/v1') && method !== 'HEAD' && access);

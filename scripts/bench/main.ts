@@ -8,6 +8,7 @@ import { largeSheet } from './largeSheet';
 import { largestRequests } from './largestRequests';
 import { longFolder } from './longFolder';
 import { longRoom } from './longRoom';
+import { longWork } from './longWork';
 import { start } from './start';
 import { workingDay } from './workingDay';
 
@@ -21,6 +22,7 @@ const measurements = {
   freeTimes,
   workingDay,
   largestRequests,
+  longWork,
 };
 
 const row = (...cells: string[]) =>

@@ -4,6 +4,8 @@ import type { output } from 'zod';
 
 import { copyName, type MarketingAudience, type MarketingContact, type saveSegmentSchema } from '@/shared';
 
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -17,6 +19,7 @@ import {
   memberships,
   peopleOn,
   type Subscriber,
+  subscribers,
 } from './people';
 
 const view = (org: Org, audience: Audience): MarketingAudience => ({
@@ -41,19 +44,44 @@ export function saveSegment(org: Org, id: string, input: output<typeof saveSegme
   return view(org, audiences(org).put({ ...before, ...onNewest(before, input) }));
 }
 
+/** So many people change their lists before others have their turn. */
+const AT_ONCE = 200;
+
 /** A second list of the same people, who have not joined anything anew. */
-export function duplicateAudience(org: Org, id: string) {
+export function duplicateAudience(org: Org, id: string): MarketingAudience {
   const { name, segmentJson } = findAudience(org, id);
   const copy = audiences(org).put({ id: randomUUID(), name: copyName(name, 120), segmentJson });
-  for (const { subscriberId } of memberships(org).where({ audienceId: id })) join(org, copy.id, subscriberId);
-  return view(org, copy);
+  const people = memberships(org)
+    .where({ audienceId: id })
+    .map(({ subscriberId }) => subscriberId);
+  joinAll(org, { id: copy.id, people: people.slice(0, AT_ONCE) });
+  for (let first = AT_ONCE; first < people.length; first += AT_ONCE)
+    org.schedule(JOIN, now(), { id: copy.id, people: people.slice(first, first + AT_ONCE) });
+  return { ...copy, members: people.length };
 }
+
+const JOIN = 'take more people onto a list';
+
+function joinAll(org: Org, { id, people }: { id: string; people: string[] }) {
+  for (const subscriberId of people) if (subscribers(org).find(subscriberId)) join(org, id, subscriberId);
+}
+
+onDue<Parameters<typeof joinAll>[1]>(JOIN, (org, about) => audiences(org).find(about.id) && joinAll(org, about));
 
 /** Its people stay in Campaigns. What used the list says that it needs another one. */
 export function deleteAudience(org: Org, id: string) {
   audiences(org).remove(findAudience(org, id).id);
-  memberships(org).removeWhere({ audienceId: id });
+  letGo(org, { id });
 }
+
+const REST = 'let go of the people on a list';
+
+function letGo(org: Org, { id: audienceId }: { id: string }) {
+  memberships(org).removeWhere({ audienceId }, { limit: AT_ONCE });
+  if (memberships(org).count({ audienceId }) > 0) org.schedule(REST, now(), { id: audienceId });
+}
+
+onDue(REST, letGo);
 
 export const join = (org: Org, audienceId: string, subscriberId: string) =>
   memberships(org).put({ id: membershipId(audienceId, subscriberId), audienceId, subscriberId });

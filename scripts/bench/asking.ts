@@ -1,0 +1,49 @@
+import { randomUUID } from 'node:crypto';
+import { request } from 'node:http';
+
+import { grantAccess, openSession } from '../../server/core/session';
+import { personAt } from '../../server/demo/people';
+import type { TestServer } from '../../server/testing/server';
+
+/** How somebody shows who they are, each time anew. */
+export const headersOf = ({ store, org }: TestServer, who?: string) => ({
+  authorization: `Bearer ${grantAccess(store, openSession(store, personAt(org, who)))}`,
+  'content-type': 'application/json',
+  'idempotency-key': randomUUID(),
+});
+
+type Answer = { status: number; text: string };
+
+export const send = (
+  { origin }: TestServer,
+  method: string,
+  url: string,
+  headers: Record<string, string>,
+  body?: string,
+) =>
+  new Promise<Answer>((resolve, reject) => {
+    const asked = request(origin + url, { method, headers }, (answer) => {
+      const parts: Buffer[] = [];
+      answer.on('data', (part) => parts.push(part));
+      answer.on('end', () => resolve({ status: answer.statusCode ?? 0, text: Buffer.concat(parts).toString() }));
+    });
+    asked.on('error', reject);
+    asked.end(body);
+  });
+
+/** Does something, and gives how long the slowest small request of somebody else has taken meanwhile. */
+export async function waitDuring<Result>(askSmall: () => Promise<unknown>, act: () => Promise<Result>) {
+  let [longest, isOver] = [0, false];
+  const asking = (async () => {
+    while (!isOver) {
+      const since = performance.now();
+      await askSmall();
+      longest = Math.max(longest, performance.now() - since);
+    }
+  })();
+  const result = await act().finally(() => {
+    isOver = true;
+  });
+  await asking;
+  return { longest, result };
+}
