@@ -86,6 +86,33 @@ test('a step whose answer got lost is taken anew when something has changed sinc
   expect(await nora.publishForm(id)).toMatchObject({ status: 'live', version: 3 });
 });
 
+test('who may see a folder is what the last request has said, whichever answer got lost', async () => {
+  const folder = await nora.createDriveFolder('Prices');
+  const principal = `user:${(await theo.me()).id}`;
+  const share = () => nora.shareDriveNode(folder.id, { type: 'user', email: 'theo@wickford.test', role: 'viewer' });
+  const unshare = () => nora.unshareDriveNode(folder.id, principal);
+  for (const [step, back, people] of [
+    [share, unshare, 1],
+    [unshare, share, 0],
+  ] as const) {
+    loseOneAnswer();
+    expect(await refusal(step())).toContain('Cannot reach the server');
+    await back();
+    await step();
+    expect(await nora.listDriveShares(folder.id)).toHaveLength(people);
+  }
+});
+
+test('what was made without an answer and then deleted is made anew', async () => {
+  const make = () => nora.crmCreateDeal({ title: 'Foyer', accountName: 'Tern' });
+  loseOneAnswer();
+  expect(await refusal(make())).toContain('Cannot reach the server');
+  const foyers = async () => (await nora.crmDeals('Foyer')).map(({ id }) => id);
+  for (const id of await foyers()) await nora.crmDeleteDeal(id);
+  const { id } = await make();
+  expect(await foyers()).toEqual([id]);
+});
+
 test('a key counts for its own request alone, whatever a file is called, and not for reading', async () => {
   const ask = (method: 'GET' | 'POST', path: string, payload?: object | FormData) =>
     fetch(`${server.origin}/api/v1${path}`, {

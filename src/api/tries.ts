@@ -1,5 +1,5 @@
-import { corrected } from '@/shared/corrected';
 import { fingerprint } from '@/shared/fingerprint';
+import { later } from '@/shared/later';
 import { asFields, type Fields } from '@/shared/looseFields';
 import { newId } from '@/shared/newId';
 
@@ -38,14 +38,18 @@ const isWithin = (path: string, outer: string) => `${path}/`.startsWith(`${outer
 const recordOf = (path: string) => path.replace(/^(\/[^/]+\/.+)\/[^/]+$/, '$1');
 
 /**
- * Whether the same request would be a new wish after another change: what it had made was deleted, or it has no body and
- * is about how things stand. The answer to the old one would be wrong.
+ * What is left of something lost after another change. The same request is a new wish when what it had made was deleted,
+ * or when it has no body and is about how things stand. With a body, the server knows whether it has made something.
  */
-function isOvertaken({ method, path, body }: Try, change: Try) {
-  if (change.method === 'DELETE' && isWithin(change.path, path)) return true;
-  if (body !== EMPTY) return false;
-  if (method === 'DELETE') return isWithin(change.path, path) || isWithin(path, change.path);
-  return isWithin(change.path, recordOf(path));
+function afterwards(lost: Try, change: Try): Try[] {
+  const { method, path, body, key } = lost;
+  if (change.method === 'DELETE' && isWithin(change.path, path)) return [];
+  const isAbout =
+    method === 'DELETE'
+      ? isWithin(change.path, path) || isWithin(path, change.path)
+      : isWithin(change.path, recordOf(path));
+  if (!isAbout) return [lost];
+  return body === EMPTY ? [] : [{ ...lost, key: later(key) }];
 }
 
 /** What the server may have done without our knowing. Asked for again, also by a later start of the app, it is done once. */
@@ -84,7 +88,7 @@ export class Tries {
     const sent = seenBefore(json) ? Object.entries(json).map(printed) : [];
     const tried = {
       ...{ method, path, name, body },
-      key: before && before.body !== body ? corrected(key) : key,
+      key: before && before.body !== body ? later(key) : key,
       isLost: false,
       fields: [...new Set([...fields, ...sent])],
     };
@@ -97,7 +101,7 @@ export class Tries {
     const late = setTimeout(() => this.keep(), LATE);
     try {
       const given = await answer;
-      this.tries = this.tries.filter((one) => one !== tried && !isOvertaken(one, tried));
+      this.tries = this.tries.flatMap((one) => (one === tried ? [] : one.isLost ? afterwards(one, tried) : one));
       return given;
     } catch (failure) {
       tried.isLost = isUndecided(failure);
