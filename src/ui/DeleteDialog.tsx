@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 
 import { Button } from './Button';
@@ -72,7 +73,7 @@ export function DeleteDialog({ title, text, keep, action, running, error = null,
 }
 
 const useStyles = paletteStyles((c) => ({
-  icon: { alignSelf: 'flex-start', padding: 10, borderRadius: 999, backgroundColor: '#ED502322' },
+  icon: { alignSelf: 'flex-start', padding: 10, borderRadius: 999, backgroundColor: `${HUES.red}22` },
   centred: { alignSelf: 'center' },
   text: { ...typography.text, lineHeight: 22, color: c.text2 },
   buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },

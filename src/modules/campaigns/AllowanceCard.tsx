@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 
 import type { SendAllowance } from '@/shared/sending';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { GOLD } from '@/theme/palettes';
+import { GOLD, HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Meter } from '@/ui/Meter';
 import { Panel } from '@/ui/Panel';
@@ -13,7 +13,7 @@ import { grouped, share } from './format';
 export const AllowanceCard = ({ allowance }: { allowance: SendAllowance }) => (
   <Panel>
     <Used label="Emails this month" used={allowance.usedEmails} included={allowance.includedEmails} color={GOLD} />
-    <Used label="Contacts" used={allowance.usedContacts} included={allowance.includedContacts} color="#04A1E8" />
+    <Used label="Contacts" used={allowance.usedContacts} included={allowance.includedContacts} color={HUES.blue} />
   </Panel>
 );
 

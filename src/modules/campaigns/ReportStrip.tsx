@@ -4,6 +4,7 @@ import { Pressable, Text, View } from 'react-native';
 import type { CampaignReport } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Meter } from '@/ui/Meter';
@@ -14,9 +15,9 @@ import { MarkedMeter } from './MarkedMeter';
 
 const OUTCOME_COLORS: Record<string, string> = {
   holdout: '#F6B408',
-  complaint: '#ED5023',
-  bounce: '#ED5023',
-  failed: '#ED5023',
+  complaint: HUES.red,
+  bounce: HUES.red,
+  failed: HUES.red,
 };
 
 /** How the organisation's campaign mail fares: complaints against the line at which sending pauses, and outcomes. */
@@ -26,7 +27,7 @@ export function ReportStrip({ report, onPress }: { report: CampaignReport; onPre
   const { complaintBps, ceilingBps, paused, delivered, complaints, counts, dedicatedIpStatus, note } = report;
   const { fill, mark } = complaintScale(report);
   const most = Math.max(1, ...counts.map(({ n }) => n));
-  const calm = palette.dark ? '#6FD39A' : '#1E6B41';
+  const calm = palette.tones.done.fg;
   const strip = (
     <View style={styles.strip}>
       <Panel>
@@ -57,7 +58,7 @@ export function ReportStrip({ report, onPress }: { report: CampaignReport; onPre
               <Text style={styles.note}>{statusLabel(status)}</Text>
               <Text style={styles.count}>{grouped(n)}</Text>
             </View>
-            <Meter percent={share(n, most)} color={OUTCOME_COLORS[status.toLowerCase()] ?? '#04A1E8'} />
+            <Meter percent={share(n, most)} color={OUTCOME_COLORS[status.toLowerCase()] ?? HUES.blue} />
           </View>
         ))}
         {note ? <Text style={styles.quiet}>{note}</Text> : null}

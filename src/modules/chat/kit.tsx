@@ -4,6 +4,7 @@ import { View } from 'react-native';
 
 import { initials } from '@/shared/directory';
 import { useCalPalette } from '@/theme/appearance.store';
+import { HUES } from '@/theme/palettes';
 import { Avatar } from '@/ui/Avatar';
 import { Page } from '@/ui/Page';
 import { TextLink } from '@/ui/TextLink';
@@ -11,7 +12,7 @@ import { TextLink } from '@/ui/TextLink';
 /** Marks people who are online: beside a large mark in a bright green with a white ring, beside a small one quietly. */
 const DOTS = {
   large: { size: 12, color: '#22C55E', ring: '#ffffff' },
-  small: { size: 9, color: '#7FB603', ring: undefined },
+  small: { size: 9, color: HUES.green, ring: undefined },
 };
 
 type PageProps = Omit<ComponentProps<typeof Page>, 'module' | 'lead'> & { showBack?: boolean };

@@ -2,6 +2,7 @@ import type { Deal, LeadStatus } from '@/shared/crm';
 import { dateFrom, formatDate, isDate } from '@/shared/days';
 import { isEmail } from '@/shared/directory';
 import { DAY } from '@/shared/durations';
+import { GOLD } from '@/theme/palettes';
 
 /** The first letters of the first two words. */
 export const initials = (name = '') =>
@@ -66,7 +67,7 @@ const STAGE_COLORS: Record<string, string> = {
   lost: '#f43f5e',
 };
 
-export const stageColor = (key: string) => STAGE_COLORS[key] ?? '#f5a623';
+export const stageColor = (key: string) => STAGE_COLORS[key] ?? GOLD;
 
 const LEAD_STATUSES: Record<LeadStatus, string> = {
   new: 'New',

@@ -1,6 +1,6 @@
-import { GOLD } from '@/theme/palettes';
+import { GOLD, HUES } from '@/theme/palettes';
 
-const FOLDER_TONES = ['#04A1E8', GOLD, '#7FB603', '#A78BFA', '#ED5023'] as const;
+const FOLDER_TONES = [HUES.blue, GOLD, HUES.green, '#A78BFA', HUES.red] as const;
 
 /** The colour of a folder by its place in a list. */
 export const toneAt = (index: number) => FOLDER_TONES[index % FOLDER_TONES.length] ?? FOLDER_TONES[0];

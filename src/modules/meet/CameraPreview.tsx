@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Path, Svg } from 'react-native-svg';
 
 import { initial } from '@/shared/directory';
-import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { GOLD, HUES, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 
@@ -42,10 +42,10 @@ export function CameraPreview({ name, reachable = false, cameraOn, tall = false 
 }
 
 const ARCS = [
-  ['M50 10a40 40 0 0 1 40 40', '#F5A623'],
-  ['M90 50a40 40 0 0 1-40 40', '#ED5023'],
-  ['M50 90a40 40 0 0 1-40-40', '#04A1E8'],
-  ['M10 50a40 40 0 0 1 40-40', '#7FB603'],
+  ['M50 10a40 40 0 0 1 40 40', GOLD],
+  ['M90 50a40 40 0 0 1-40 40', HUES.red],
+  ['M50 90a40 40 0 0 1-40-40', HUES.blue],
+  ['M10 50a40 40 0 0 1 40-40', HUES.green],
 ] as const;
 
 const Ring = () => (

@@ -28,9 +28,8 @@ type Props = {
 export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
   const today = useToday();
   const styles = useStyles();
-  const { dark } = useCalPalette();
   const { dow, day } = meetDateBadge(dateOf(room));
-  const { label, ...tone } = statusPill(room.status, dark);
+  const { label, tone } = statusPill(room.status, useCalPalette());
   const link = meetShareUrl(room);
   return (
     <Card>
@@ -42,7 +41,7 @@ export function MeetUpcomingCard({ room, copied, onCopy, onStart }: Props) {
         <View style={styles.about}>
           <View style={styles.head}>
             <Heading text={room.title} style={styles.title} />
-            <Pill text={label} {...tone} />
+            <Pill text={label} background={tone.bg} color={tone.fg} />
           </View>
           <Text style={styles.when}>{meetWhenLine(room, today)}</Text>
           <RoomCode code={room.code} />

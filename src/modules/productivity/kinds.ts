@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { GOLD, HUES } from '@/theme/palettes';
 
 /** What documents, spreadsheets and presentations do not have in common. */
 export const KINDS = {
@@ -7,7 +8,7 @@ export const KINDS = {
     noun: 'document',
     part: 'word',
     editor: 'DocEditor',
-    color: '#F5A623',
+    color: GOLD,
     create: apiClient.createDoc,
     restore: apiClient.restoreDoc,
   },
@@ -16,7 +17,7 @@ export const KINDS = {
     noun: 'spreadsheet',
     part: 'sheet',
     editor: 'SheetEditor',
-    color: '#04A1E8',
+    color: HUES.blue,
     create: apiClient.createSheet,
     restore: apiClient.restoreSheet,
   },
@@ -25,7 +26,7 @@ export const KINDS = {
     noun: 'presentation',
     part: 'slide',
     editor: 'SlideEditor',
-    color: '#7FB603',
+    color: HUES.green,
     create: apiClient.createPresentation,
     restore: apiClient.restorePresentation,
   },

@@ -1,6 +1,8 @@
 import { Circle, G, Svg } from 'react-native-svg';
 
-const COLOURS = ['#ED5023', '#7FB603', '#04A1E8', '#F6B408'];
+import { HUES } from '@/theme/palettes';
+
+const COLOURS = [HUES.red, HUES.green, HUES.blue, '#F6B408'];
 const RADIUS = 43.5;
 const LENGTH = 2 * Math.PI * RADIUS;
 const QUARTER = LENGTH / COLOURS.length;

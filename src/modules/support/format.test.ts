@@ -13,7 +13,7 @@ test.each([
   [initials(), '?'],
   [avatarColor('abc'), '#04A1E8'],
   [avatarColor('?'), '#8B7CFF'],
-  [avatarColor('ab'), '#F5A623'],
+  [avatarColor('ab'), '#f5a623'],
   [avatarColor(''), '#7FB603'],
   [formatClock('2027-03-09T08:05:00Z'), '8:05 AM'],
   [formatWhen('2027-03-09T08:05:00Z'), 'Mar 9, 8:05 AM'],

@@ -1,6 +1,7 @@
 import { inCapitals as pretty } from '@/shared/capitals';
 import { formatDate } from '@/shared/days';
 import { initials as initialsOf } from '@/shared/directory';
+import { GOLD, HUES } from '@/theme/palettes';
 
 export { pretty };
 
@@ -19,7 +20,7 @@ export const formatClock = formatted({ hour: 'numeric', minute: '2-digit' });
 export const initials = (name = '', email = '') =>
   initialsOf((name.trim() || email).split('@')[0]?.replace(/[._-]+/g, ' '));
 
-const AVATAR_COLORS = ['#7FB603', '#04A1E8', '#ED5023', '#8B7CFF', '#F5A623'] as const;
+const AVATAR_COLORS = [HUES.green, HUES.blue, HUES.red, '#8B7CFF', GOLD] as const;
 
 /** A colour that stays with whoever has this address. */
 export function avatarColor(seed: string) {

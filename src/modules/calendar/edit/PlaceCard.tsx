@@ -2,6 +2,7 @@ import Video from 'lucide-react-native/icons/video';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
+import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { KickerField } from '@/ui/KickerField';
@@ -29,7 +30,7 @@ export function PlaceCard({ draft, change }: DraftProps) {
         onChangeText={(location) => change({ location })}
       />
       <View style={styles.meet}>
-        <Icon icon={Video} color="#04A1E8" size={22} />
+        <Icon icon={Video} color={HUES.blue} size={22} />
         <View style={styles.texts}>
           <Text style={styles.heading}>Meet video call</Text>
           <Text style={styles.line}>{meetLine(draft)}</Text>

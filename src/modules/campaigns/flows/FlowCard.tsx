@@ -25,7 +25,7 @@ type Props = { flow: MarketingFlow; audienceName?: string; onSwitched: (flow: Ma
 /** A flow with its chain of steps. Its switch moves once the server has taken the change. */
 export function FlowCard({ flow, audienceName, onSwitched }: Props) {
   const styles = useStyles();
-  const { dark } = useCalPalette();
+  const { newBg, newFg } = useCalPalette();
   const navigation = useNavigation<CampaignsNavigation>();
   const { id, name, enabled, definitionJson } = flow;
   const { type, steps } = parseFlow(definitionJson);
@@ -37,7 +37,7 @@ export function FlowCard({ flow, audienceName, onSwitched }: Props) {
   return (
     <Panel>
       <View style={styles.head}>
-        <Tile icon={Workflow} background={dark ? '#0B2A3D' : '#DDF1FB'} color={dark ? '#5CC8F5' : '#035E8C'} />
+        <Tile icon={Workflow} background={newBg} color={newFg} />
         <View style={styles.texts}>
           <Heading text={name} style={styles.name} />
           <Text style={styles.about}>

@@ -1,4 +1,5 @@
 import type { Campaign } from '@/shared/marketing';
+import { GOLD, HUES } from '@/theme/palettes';
 
 export type Filter = 'all' | 'with an audience';
 
@@ -19,7 +20,7 @@ export const allLabel = (campaigns: Campaign[]) =>
 export const shownLabel = (shown: number, campaigns: Campaign[]) =>
   `Showing ${shown} of ${campaigns.length}${campaigns.every(isDraft) ? ' · nothing has been sent' : ''}`;
 
-const ACCENTS = ['#F5A623', '#04A1E8', '#7FB603', '#ED5023'];
+const ACCENTS = [GOLD, HUES.blue, HUES.green, HUES.red];
 
 /** The colour of a row goes by its place among those on show. */
 export const accentAt = (index: number) => ACCENTS[index % ACCENTS.length];

@@ -7,6 +7,7 @@ import { useHasModule } from '@/session/useHasModule';
 import { type Contact, contactDisplayName } from '@/shared/contacts';
 import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
@@ -37,7 +38,7 @@ export function AcrossPanel({ tickets, others, onOpen }: Props) {
       <SuggestRow
         icon={Mail}
         color="#5CC8F5"
-        tint="#04A1E822"
+        tint={`${HUES.blue}22`}
         title="Mail"
         body="Open Mail. Nothing is sent from here."
         onPress={() => openMail(navigation)}
@@ -45,7 +46,7 @@ export function AcrossPanel({ tickets, others, onOpen }: Props) {
       <SuggestRow
         icon={MessageSquare}
         color="#A8DB3A"
-        tint="#7FB60322"
+        tint={`${HUES.green}22`}
         title="Chat"
         body="Open Chat. Nothing is sent from here."
         onPress={() => openChat(navigation)}

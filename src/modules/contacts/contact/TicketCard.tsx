@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import Ticket from 'lucide-react-native/icons/ticket';
 
 import type { SupportTicket } from '@/shared/support';
+import { HUES } from '@/theme/palettes';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
 
@@ -22,8 +23,8 @@ export function TicketCard({ ticket }: { ticket: SupportTicket }) {
     >
       <InfoCard
         icon={Ticket}
-        color="#ED5023"
-        tint="#ED502322"
+        color={HUES.red}
+        tint={`${HUES.red}22`}
         title={title}
         pill={<Pill text="Matched" tone="new" />}
         body={`Help Desk · ${labelize(status)} · ${labelize(priority)}. Matched because the requester email is ${requester.email}.`}

@@ -9,6 +9,7 @@ import { type Contact, type ContactGroup, contactDisplayName } from '@/shared/co
 import { byId, firstNames } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { Icon } from '@/ui/Icon';
@@ -43,7 +44,7 @@ export function GroupCard({ group, people }: { group: ContactGroup; people: Cont
     <Panel>
       <View style={styles.head}>
         <View style={styles.icon}>
-          <Icon icon={Folder} color={color ?? '#04A1E8'} />
+          <Icon icon={Folder} color={color ?? HUES.blue} />
         </View>
         <View style={styles.texts}>
           <Text style={styles.name}>{name}</Text>
@@ -80,7 +81,7 @@ const useStyles = paletteStyles((c) => ({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 12,
-    backgroundColor: '#04A1E822',
+    backgroundColor: `${HUES.blue}22`,
   },
   texts: { flex: 1 },
   name: { ...typography.body, fontWeight: '700', color: c.text },

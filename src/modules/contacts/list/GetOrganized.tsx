@@ -4,6 +4,7 @@ import Ticket from 'lucide-react-native/icons/ticket';
 import { StyleSheet, View } from 'react-native';
 
 import { type Contact, contactDisplayName } from '@/shared/contacts';
+import { HUES } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 
@@ -39,7 +40,7 @@ export function GetOrganized({ facts: { starred, groups, book }, match, onOpen, 
       {groups === 0 && (
         <OrganizeCard
           icon={Folder}
-          color="#04A1E8"
+          color={HUES.blue}
           title="No groups yet"
           body="Group people to mail or invite them all at once."
           link="Make a group"
@@ -49,7 +50,7 @@ export function GetOrganized({ facts: { starred, groups, book }, match, onOpen, 
       {match && (
         <OrganizeCard
           icon={Ticket}
-          color="#ED5023"
+          color={HUES.red}
           title="Help Desk knows your contacts"
           body={`When a ticket comes from an address in this book, it is matched to the contact. ${contactDisplayName(match.contact)} is matched to ${match.ticket.key}.`}
           link={`See ${contactDisplayName(match.contact)}'s card`}

@@ -10,13 +10,11 @@ import { isFolder } from '../format';
 
 /** What is to say of a file in a word; its star can be tapped. */
 export function FilePills({ node, onStar }: { node: DriveNode; onStar?: () => void }) {
-  const { dark, link, text2 } = useCalPalette();
+  const { link, text2, tones } = useCalPalette();
   if (isFolder(node) && !onStar) return null;
   return (
     <View style={styles.pills}>
-      {!isFolder(node) && (
-        <Pill text="Virus-scanned" color={dark ? '#6FD39A' : '#1E6B41'} background={dark ? '#16301F' : '#DDF3E6'} />
-      )}
+      {!isFolder(node) && <Pill text="Virus-scanned" color={tones.done.fg} background={tones.done.bg} />}
       {onStar && (
         <Tappable label={node.starred ? 'Unstar' : 'Star'} onPress={onStar} style={styles.star}>
           <Pill text={node.starred ? 'Starred' : 'Not starred'} color={node.starred ? link : text2} />

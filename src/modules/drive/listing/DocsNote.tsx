@@ -8,10 +8,10 @@ import { Icon } from '@/ui/Icon';
 
 export function DocsNote() {
   const styles = useStyles();
-  const { dark } = useCalPalette();
+  const { note } = useCalPalette().tones;
   return (
     <View style={styles.note}>
-      <Icon icon={FileText} color={dark ? '#F6C04A' : '#7A4F00'} size={18} />
+      <Icon icon={FileText} color={note.fg} size={18} />
       <View style={styles.texts}>
         <Text style={styles.title}>Opening a .txt file makes a document.</Text>
         <Text style={styles.body}>Open in Docs creates a new document from this file; the original stays here.</Text>
@@ -27,8 +27,8 @@ const useStyles = paletteStyles((c) => ({
     padding: spacing.lg,
     borderRadius: 16,
     borderWidth: 1,
-    borderColor: c.dark ? '#4A3A14' : '#EFCF85',
-    backgroundColor: c.dark ? '#231C0C' : '#FFF6E0',
+    borderColor: c.tones.note.line,
+    backgroundColor: c.tones.note.bg,
   },
   texts: { flex: 1, gap: 2 },
   title: { ...typography.detail, lineHeight: 20, fontWeight: '700', color: c.text },

@@ -23,8 +23,7 @@ type Props = {
 };
 
 export function QuickRow({ node, place, selected, onOpen }: Props) {
-  const { dark } = useCalPalette();
-  const green = dark ? '#6FD39A' : '#1E6B41';
+  const green = useCalPalette().tones.done.fg;
   const today = useToday();
   const facts = `${place ? `In ${place} · edited` : 'Edited'} ${shortWhen(node.updatedAt, today)} · ${formatBytes(node.size)}`;
   return (

@@ -4,6 +4,7 @@ import { Circle, Svg } from 'react-native-svg';
 
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
@@ -11,10 +12,10 @@ import { QuietButton } from '@/ui/QuietButton';
 
 /** Each colour's part of the ring begins where the one before it ends. */
 const ARCS = [
-  ['#ED5023', 0],
-  ['#7FB603', -82],
+  [HUES.red, 0],
+  [HUES.green, -82],
   ['#F6B408', -164],
-  ['#04A1E8', -246],
+  [HUES.blue, -246],
 ] as const;
 
 export function TrashEmpty({ onBack }: { onBack: () => void }) {

@@ -1,4 +1,5 @@
 import { useCalPalette } from '@/theme/appearance.store';
+import { HUES } from '@/theme/palettes';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
@@ -19,8 +20,8 @@ export function DeviceButton({ label, on, icon, onPress }: Props) {
         height: 52,
         borderRadius: 26,
         borderWidth: 1,
-        borderColor: on ? line2 : '#ED5023',
-        backgroundColor: on ? panel : '#ED5023',
+        borderColor: on ? line2 : HUES.red,
+        backgroundColor: on ? panel : HUES.red,
       }}
     >
       <Icon icon={icon} color={on ? text : '#ffffff'} size={22} />

@@ -10,7 +10,7 @@ import { initial } from '@/shared/directory';
 import type { MeetRoom } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
-import { GOLD, ON_GOLD } from '@/theme/palettes';
+import { GOLD, HUES, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Avatar } from '@/ui/Avatar';
 import { Icon } from '@/ui/Icon';
@@ -22,15 +22,15 @@ import { IconText } from '../IconText';
 
 /** What hosts can do once the meeting runs. */
 const LOBBY_HOST_TOOLS = [
-  { title: 'Meeting chat', body: 'Messages for everyone in the call.', icon: MessageSquare, tint: '#04A1E8' },
-  { title: 'Attendance', body: 'Who joined and when.', icon: Users, tint: '#7FB603' },
+  { title: 'Meeting chat', body: 'Messages for everyone in the call.', icon: MessageSquare, tint: HUES.blue },
+  { title: 'Attendance', body: 'Who joined and when.', icon: Users, tint: HUES.green },
   {
     title: 'Breakout rooms',
     body: 'Split into smaller groups and bring them back.',
     icon: LayoutGrid,
-    tint: '#F5A623',
+    tint: GOLD,
   },
-  { title: 'Recording', body: 'Saved to Recordings when you stop.', icon: Circle, tint: '#ED5023' },
+  { title: 'Recording', body: 'Saved to Recordings when you stop.', icon: Circle, tint: HUES.red },
 ];
 
 const avatarOf = (name: string) => <Avatar letters={initial(name)} background={GOLD} color={ON_GOLD} />;

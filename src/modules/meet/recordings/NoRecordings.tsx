@@ -2,7 +2,7 @@ import Play from 'lucide-react-native/icons/play';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
-import { ON_GOLD } from '@/theme/palettes';
+import { HUES, ON_GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
@@ -11,19 +11,19 @@ import { Card } from '../kit';
 
 const STEPS = [
   {
-    background: '#ED5023',
+    background: HUES.red,
     color: '#FFFFFF',
     title: 'Start from host controls',
     text: 'In a live meeting, the host turns recording on and off.',
   },
   {
-    background: '#04A1E8',
+    background: HUES.blue,
     color: '#0A0F1F',
     title: 'Recorded on the server',
     text: 'The meeting server makes the file, not anyone’s browser.',
   },
   {
-    background: '#7FB603',
+    background: HUES.green,
     color: '#0A0F1F',
     title: 'Watch it here',
     text: 'Playback stays inside Meet, behind your Quorvane sign-in.',

@@ -5,10 +5,8 @@ import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
-import { noteTone } from '../tones';
-
 export function NobodyNote() {
-  const { bg, line, fg } = noteTone(useCalPalette().dark);
+  const { bg, line, fg } = useCalPalette().tones.note;
   return (
     <View style={[styles.box, { backgroundColor: bg, borderColor: line }]}>
       <Icon icon={Mail} color={fg} size={18} />

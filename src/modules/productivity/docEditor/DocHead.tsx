@@ -27,7 +27,7 @@ type Props = { doc: DocFile; name: string; onShare: () => void };
 /** Stands over the text: the way back, the title, how far all is saved, and what else can be done. */
 export function DocHead({ doc, name, onShare }: Props) {
   const styles = useStyles();
-  const { dark, muted, text2, tones } = useCalPalette();
+  const { muted, text2, tones } = useCalPalette();
   const { title, readOnly, status, file, writing } = doc;
   const { close } = useCloseEditor('DocsList');
   const [menuOpen, setMenuOpen] = useState(false);
@@ -35,7 +35,7 @@ export function DocHead({ doc, name, onShare }: Props) {
   const today = useToday();
   const isReady = useStore(writing.store, (s) => s.isReady);
   const [text, tone] = statusLine(status, isReady, file, today);
-  const color = { neutral: text2, good: dark ? '#6FD39A' : '#1E6B41', bad: tones.bad.fg }[tone];
+  const color = { neutral: text2, good: tones.done.fg, bad: tones.bad.fg }[tone];
   return (
     <>
       <View style={styles.row}>

@@ -1,17 +1,18 @@
 import { countLabel } from '@/shared/countLabel';
 import type { Document } from '@/shared/docs';
+import { GOLD, HUES } from '@/theme/palettes';
 
 import { type DocsSection, relativeWhen } from '../docText';
 
-const ACCENTS = ['#F5A623', '#04A1E8', '#7FB603', '#A78BFA', '#ED5023'] as const;
+const ACCENTS = [GOLD, HUES.blue, HUES.green, '#A78BFA', HUES.red] as const;
 
 /** Documents that lie beside each other differ in colour. */
 export const accentFor = (index: number) => ACCENTS[index % ACCENTS.length];
 
 const TONES = [
-  { words: /how/i, tone: '#04A1E8' },
-  { words: /meeting/i, tone: '#7FB603' },
-  { words: /brief|project/i, tone: '#ED5023' },
+  { words: /how/i, tone: HUES.blue },
+  { words: /meeting/i, tone: HUES.green },
+  { words: /brief|project/i, tone: HUES.red },
 ];
 
 export const templateTone = (title: string) => TONES.find(({ words }) => words.test(title))?.tone ?? '#8792B8';

@@ -1,6 +1,7 @@
 import { apiClient } from '@/api/client';
 import type { DocCriteria } from '@/shared/requests';
 import type { SuiteFile } from '@/shared/suiteFiles';
+import { GOLD, HUES } from '@/theme/palettes';
 
 import { KIND_ICONS } from '../kindIcons';
 import { KINDS } from '../kinds';
@@ -26,7 +27,7 @@ export const APPS = {
     unit: 'workbook',
     icon: KIND_ICONS.sheet,
     /** Each list has a colour of its own, other than where all kinds stand together. */
-    color: '#7FB603',
+    color: HUES.green,
     hint: '',
     list: async (criteria: Criteria): Promise<Answer> => {
       const { spreadsheets, total } = await apiClient.listSheets(criteria);
@@ -42,7 +43,7 @@ export const APPS = {
     kind: 'slide',
     unit: 'deck',
     icon: KIND_ICONS.slide,
-    color: '#f5a623',
+    color: GOLD,
     hint: 'Start a deck with the slides already laid out.',
     list: async (criteria: Criteria): Promise<Answer> => {
       const { presentations, total } = await apiClient.listPresentations(criteria);

@@ -5,6 +5,7 @@ import StickyNote from 'lucide-react-native/icons/sticky-note';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
@@ -25,7 +26,7 @@ export const DriveNote = () => (
   <View style={useStyles().line}>
     <Line
       icon={HardDrive}
-      color="#F5A623"
+      color={GOLD}
       text="Text, document, spreadsheet and slide files in Drive open in the matching app."
     />
   </View>

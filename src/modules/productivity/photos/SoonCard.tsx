@@ -2,13 +2,14 @@ import Image from 'lucide-react-native/icons/image';
 import { Text, View } from 'react-native';
 
 import { paletteStyles } from '@/theme/paletteStyles';
+import { HUES } from '@/theme/palettes';
 import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Icon } from '@/ui/Icon';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 
-const COLOR = '#ED5023';
+const COLOR = HUES.red;
 
 export function SoonCard() {
   const styles = useStyles();

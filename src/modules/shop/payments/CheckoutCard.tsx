@@ -1,10 +1,10 @@
 import type { ShopGateway } from '@/shared/shop';
+import { useCalPalette } from '@/theme/appearance.store';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { Pill } from '@/ui/Pill';
 
 import { CardTitle, Note, OutlineButton } from '../kit';
-import { useTones } from '../tones';
 import { ProviderCard } from './ProviderCard';
 import { isConnected, nameOf, PROVIDERS, type Provider, rowOf } from './providers';
 
@@ -20,12 +20,12 @@ type Props = {
 
 /** Which providers the store has an account with, and which one its buyers pay through. */
 export function CheckoutCard({ gateway, open, onOpen, choosing, onChoose, error }: Props) {
-  const { noteBg, noteFg } = useTones();
+  const { note } = useCalPalette().tones;
   const chosen = gateway.checkoutProvider;
   const connected = PROVIDERS.filter(({ provider }) => isConnected(rowOf(gateway, provider)));
   return (
     <Panel>
-      <CardTitle text="Checkout provider" right={<Pill text={nameOf(chosen)} background={noteBg} color={noteFg} />} />
+      <CardTitle text="Checkout provider" right={<Pill text={nameOf(chosen)} background={note.bg} color={note.fg} />} />
       {PROVIDERS.map(({ provider, name, blurb }) => (
         <ProviderCard
           key={provider}

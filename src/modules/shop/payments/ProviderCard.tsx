@@ -8,7 +8,6 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
-import { useTones } from '../tones';
 import { connectionLine, type Provider } from './providers';
 
 type Props = {
@@ -24,8 +23,8 @@ type Props = {
 export function ProviderCard({ provider, name, blurb, row, selected, onPress }: Props) {
   const styles = useStyles();
   const { newBg, newFg, accent, line2 } = useCalPalette();
-  const { noteBg, noteFg } = useTones();
-  const tile = provider === 'paypal' ? { ground: noteBg, ink: noteFg } : { ground: newBg, ink: newFg };
+  const { note } = useCalPalette().tones;
+  const tile = provider === 'paypal' ? { ground: note.bg, ink: note.fg } : { ground: newBg, ink: newFg };
   return (
     <Tappable
       label={`${name}, ${connectionLine(row)}`}

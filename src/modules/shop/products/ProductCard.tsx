@@ -17,7 +17,6 @@ import { useAction } from '@/ui/useAction';
 
 import { OutlineButton } from '../kit';
 import { formatMoney } from '../money';
-import { useTones } from '../tones';
 import { stockLevel } from './catalogue';
 
 const QUESTION = { title: 'Delete product', message: 'Delete this product and its images?', action: 'Delete' };
@@ -28,7 +27,7 @@ type Props = { product: ShopProduct; exponent: number; onEdit: () => void; onRem
 export function ProductCard({ product, exponent, onEdit, onRemoved }: Props) {
   const styles = useStyles();
   const { accent, danger } = useCalPalette();
-  const tones = useTones();
+  const { tones } = useCalPalette();
   const { id, title, slug, published, images, variants } = product;
   const [first] = variants;
   const remove = useAction(async () => {
@@ -41,9 +40,9 @@ export function ProductCard({ product, exponent, onEdit, onRemoved }: Props) {
       <View style={styles.picture}>
         <View style={styles.state}>
           {published ? (
-            <Pill text="Published" background={tones.openBg} color={tones.openFg} />
+            <Pill text="Published" background={tones.open.bg} color={tones.open.fg} />
           ) : (
-            <Pill text="Draft" background={tones.noteBg} color={tones.noteFg} />
+            <Pill text="Draft" background={tones.note.bg} color={tones.note.fg} />
           )}
         </View>
         <Icon icon={ImageIcon} color={published ? accent : danger} size={28} />

@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import type { ShopProduct, ShopStore } from '@/shared/shop';
+import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
 import { ListFrame } from '@/ui/ListFrame';
@@ -12,7 +13,6 @@ import { SideBySide } from '@/ui/SideBySide';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { GoldButton, Note } from '../kit';
-import { useTones } from '../tones';
 import { useExponents } from '../useExponents';
 import { useVisits } from '../useVisits';
 import { type Filter, filterProducts, hiddenNotice, NONE } from './catalogue';
@@ -24,7 +24,7 @@ type Props = { store: ShopStore; onOpen: (id?: string) => void };
 export function ProductList({ store, onOpen }: Props) {
   const [filter, setFilter] = useState<Filter>('all');
   const visits = useVisits();
-  const { noteFg } = useTones();
+  const { note } = useCalPalette().tones;
   const exponent = useExponents()(store.currency);
   const { data, show, ...loaded } = useLoaded(
     ['shop', 'products'],
@@ -77,7 +77,7 @@ export function ProductList({ store, onOpen }: Props) {
       footer={
         notice ? (
           <View style={styles.row}>
-            <Note text={notice} color={noteFg} />
+            <Note text={notice} color={note.fg} />
           </View>
         ) : null
       }

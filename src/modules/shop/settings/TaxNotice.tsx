@@ -1,18 +1,17 @@
 import Shield from 'lucide-react-native/icons/shield';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { useCalPalette } from '@/theme/appearance.store';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 
-import { useTones } from '../tones';
-
 /** What the platform does not do for the store. */
 export function TaxNotice() {
-  const { noteBg, noteLine, noteFg } = useTones();
+  const { note } = useCalPalette().tones;
   return (
-    <View style={[styles.box, { borderColor: noteLine, backgroundColor: noteBg }]}>
-      <Icon icon={Shield} color={noteFg} size={18} />
-      <Text style={[styles.text, { color: noteFg }]}>
+    <View style={[styles.box, { borderColor: note.line, backgroundColor: note.bg }]}>
+      <Icon icon={Shield} color={note.fg} size={18} />
+      <Text style={[styles.text, { color: note.fg }]}>
         Quorvane doesn’t remit GST or verify a GSTIN. This isn’t a tax invoice.
       </Text>
     </View>

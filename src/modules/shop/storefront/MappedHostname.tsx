@@ -1,18 +1,18 @@
 import { Text, View } from 'react-native';
 
 import type { CustomHostname } from '@/shared/admin';
+import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 
 import { Note, OutlineButton } from '../kit';
-import { useTones } from '../tones';
 
 type Props = { mapped: CustomHostname; isChecking: boolean; error: string | null; onCheck: () => void };
 
 /** One address of the store, and what its DNS record must say. */
 export function MappedHostname({ mapped, isChecking, error, onCheck }: Props) {
   const styles = useStyles();
-  const { noteFg } = useTones();
+  const { note } = useCalPalette().tones;
   const { hostname, dnsVerified, cnameTarget } = mapped;
   return (
     <View style={styles.block}>
@@ -23,7 +23,7 @@ export function MappedHostname({ mapped, isChecking, error, onCheck }: Props) {
         {dnsVerified ? 'DNS verified' : `CNAME to ${cnameTarget}`}
       </Text>
       {!dnsVerified && (
-        <Note text="Add the DNS record shown next, then the check turns green once it verifies." color={noteFg} />
+        <Note text="Add the DNS record shown next, then the check turns green once it verifies." color={note.fg} />
       )}
       <OutlineButton
         title="Check DNS"

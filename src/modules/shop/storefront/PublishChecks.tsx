@@ -12,7 +12,6 @@ import { Tappable } from '@/ui/Tappable';
 
 import { readyCount } from '../format';
 import { CardTitle } from '../kit';
-import { useTones } from '../tones';
 import { CHECKS, type Remedy } from './checks';
 
 type Props = { store: ShopStore; onMend: (remedy: Remedy) => void };
@@ -21,7 +20,7 @@ type Props = { store: ShopStore; onMend: (remedy: Remedy) => void };
 export function PublishChecks({ store, onMend }: Props) {
   const styles = useStyles();
   const { link } = useCalPalette();
-  const tones = useTones();
+  const { tones } = useCalPalette();
   const remaining = CHECKS.length - readyCount(store.checks);
   return (
     <Panel>
@@ -29,19 +28,19 @@ export function PublishChecks({ store, onMend }: Props) {
         text="Publish checks"
         right={
           remaining === 0 ? (
-            <Pill text="Ready" background={tones.doneBg} color={tones.doneFg} />
+            <Pill text="Ready" background={tones.done.bg} color={tones.done.fg} />
           ) : (
-            <Pill text={`${remaining} to go`} background={tones.highBg} color={tones.highFg} />
+            <Pill text={`${remaining} to go`} background={tones.bad.bg} color={tones.bad.fg} />
           )
         }
       />
       {CHECKS.map(({ name, text, remedy }) => {
         const passed = store.checks[name];
-        const mark = passed ? { backgroundColor: tones.doneBg } : { ...styles.open, borderColor: tones.highFg };
+        const mark = passed ? { backgroundColor: tones.done.bg } : { ...styles.open, borderColor: tones.bad.fg };
         return (
           <View key={name} style={styles.row}>
             <View role="img" aria-label={passed ? 'Passed' : 'Missing'} style={[styles.mark, mark]}>
-              {passed && <Icon icon={Check} color={tones.doneFg} size={15} />}
+              {passed && <Icon icon={Check} color={tones.done.fg} size={15} />}
             </View>
             <Text style={styles.text}>{text(store)}</Text>
             {!passed && remedy && (

@@ -16,18 +16,14 @@ export const RuleSteps = ({ rule }: { rule: Pick<SupportAutomation, 'onEvent' | 
   </>
 );
 
-const STEP_COLORS = {
-  WHEN: { light: '#035E8C', dark: '#5CC8F5' },
-  IF: { light: '#475070', dark: '#B5BED8' },
-  THEN: { light: '#3B6600', dark: '#A8DB3A' },
-};
+const STEP_TONES = { WHEN: 'new', IF: 'quiet', THEN: 'open' } as const;
 
-function Step({ kicker, text }: { kicker: keyof typeof STEP_COLORS; text: string }) {
+function Step({ kicker, text }: { kicker: keyof typeof STEP_TONES; text: string }) {
   const styles = useStyles();
-  const { dark } = useCalPalette();
+  const { tones } = useCalPalette();
   return (
     <View style={styles.step}>
-      <Text style={[styles.kicker, { color: STEP_COLORS[kicker][dark ? 'dark' : 'light'] }]}>{kicker}</Text>
+      <Text style={[styles.kicker, { color: tones[STEP_TONES[kicker]].fg }]}>{kicker}</Text>
       <Text style={styles.text}>{text}</Text>
     </View>
   );

@@ -19,13 +19,13 @@ test.each([
   expect([pathToQueue(path), pageName(path, label)]).toEqual([queue, name]);
 });
 
-const PRESSING = '#A8360F';
+const PRESSING = '#a8360f';
 test.each([
   ['that waits too long', { slaBreached: true, slaFirstResponseDueAt: inHours(-1) }, 'First reply overdue', PRESSING],
   ['answered too late', { slaBreached: true, firstResponseAt: inHours(-1) }, 'SLA breached', PRESSING],
   ['solved too late, without a reply', { slaBreached: true, solvedAt: inHours(-1) }, 'SLA breached', PRESSING],
   ['due in a moment', { slaFirstResponseDueAt: inHours(3.9) }, 'First reply due 11:54 AM', PRESSING],
-  ['due in four hours', { slaFirstResponseDueAt: inHours(4) }, 'First reply due 12:00 PM', '#5B6585'],
+  ['due in four hours', { slaFirstResponseDueAt: inHours(4) }, 'First reply due 12:00 PM', '#5b6585'],
   ['answered in time', { slaFirstResponseDueAt: inHours(4), firstResponseAt: inHours(-1) }, undefined, undefined],
   ['without a due time', {}, undefined, undefined],
 ])('a ticket %s says so', (_, about, label, color) => {

@@ -14,5 +14,5 @@ export const Notice = ({ text }: { text: string }) => (
 );
 
 const useStyles = paletteStyles((c) => ({
-  notice: { ...typography.text, fontWeight: '600', color: c.dark ? '#6FD39A' : '#1E6B41' },
+  notice: { ...typography.text, fontWeight: '600', color: c.tones.done.fg },
 }));

@@ -1,10 +1,11 @@
 import type { ActionType, AutomationTrigger } from '@/shared/automation';
 import { capitalized } from '@/shared/capitals';
 import type { StatusCategory, WorkPriority } from '@/shared/projects';
+import { HUES } from '@/theme/palettes';
 
-export const WHEN_BLUE = '#04A1E8';
+export const WHEN_BLUE = HUES.blue;
 export const IF_AMBER = '#F6B408';
-export const THEN_GREEN = '#7FB603';
+export const THEN_GREEN = HUES.green;
 
 /** What can set a rule off, as people choose it. */
 export const WHEN_CHIPS: { key: string; label: string; trigger: AutomationTrigger }[] = [

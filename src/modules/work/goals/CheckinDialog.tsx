@@ -18,7 +18,7 @@ type Props = { goal: Objective; onClose: () => void; onDone: () => void };
 /** Takes a note on how a goal is going. */
 export function CheckinDialog({ goal, onClose, onDone }: Props) {
   const styles = useStyles();
-  const { dark } = useCalPalette();
+  const { tones } = useCalPalette();
   const [text, setText] = useTypedText(`check-in on ${goal.id}`);
   const note = text.trim();
   const onSave = useAction(async () => {
@@ -48,7 +48,7 @@ export function CheckinDialog({ goal, onClose, onDone }: Props) {
         onChangeText={setText}
       />
       <View style={styles.banner}>
-        <Icon icon={Mail} color={dark ? '#F6C04A' : '#7A4F00'} size={18} />
+        <Icon icon={Mail} color={tones.note.fg} size={18} />
         <Text style={styles.quiet}>
           Check-ins are notes on the goal. <Text style={styles.strong}>They don’t email anyone.</Text>
         </Text>
@@ -67,8 +67,8 @@ const useStyles = paletteStyles((c) => ({
     padding: spacing.md,
     borderRadius: 12,
     borderWidth: 1,
-    borderColor: c.dark ? '#4A3A14' : '#EFCF85',
-    backgroundColor: c.dark ? '#231C0C' : '#FFF6E0',
+    borderColor: c.tones.note.line,
+    backgroundColor: c.tones.note.bg,
   },
   quiet: { ...typography.note, flex: 1, lineHeight: 18, color: c.text2 },
 }));

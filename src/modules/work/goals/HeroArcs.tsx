@@ -1,9 +1,11 @@
 import { Path, Svg } from 'react-native-svg';
 
+import { HUES } from '@/theme/palettes';
+
 const ARCS = [
-  ['#ED5023', 'M36 90 A54 54 0 0 1 90 36'],
-  ['#7FB603', 'M90 36 A54 54 0 0 1 144 90'],
-  ['#04A1E8', 'M144 90 A54 54 0 0 1 90 144'],
+  [HUES.red, 'M36 90 A54 54 0 0 1 90 36'],
+  [HUES.green, 'M90 36 A54 54 0 0 1 144 90'],
+  [HUES.blue, 'M144 90 A54 54 0 0 1 90 144'],
   ['#F6B408', 'M90 144 A54 54 0 0 1 36 90'],
 ];
 

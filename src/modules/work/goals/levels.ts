@@ -1,10 +1,10 @@
 import type { Objective, ObjectiveLevel } from '@/shared/goals';
-import { GOLD } from '@/theme/palettes';
+import { GOLD, HUES } from '@/theme/palettes';
 
 export const LEVELS: Record<ObjectiveLevel, { row: string; page: string; badge: string; accent: string }> = {
-  company: { row: 'Company', page: 'Company goals', badge: 'Company', accent: '#04A1E8' },
-  team: { row: 'Team', page: 'Team goals', badge: 'Team', accent: '#7FB603' },
-  individual: { row: 'Mine', page: 'My goals', badge: 'Personal', accent: '#ED5023' },
+  company: { row: 'Company', page: 'Company goals', badge: 'Company', accent: HUES.blue },
+  team: { row: 'Team', page: 'Team goals', badge: 'Team', accent: HUES.green },
+  individual: { row: 'Mine', page: 'My goals', badge: 'Personal', accent: HUES.red },
 };
 
 /** Which level an entry of the menu means: "goals/team". */

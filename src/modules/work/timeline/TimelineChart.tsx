@@ -3,15 +3,16 @@ import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 
 import { formatDate } from '@/shared/days';
 import { paletteStyles } from '@/theme/paletteStyles';
+import { GOLD, HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { InView } from '@/ui/InView';
 import { useToday } from '@/ui/useToday';
 
 import { aboutBar, type Bar, isLate, placeOf, type Scale, stretchOf, ticksOf } from './bars';
 
-const RED = '#ed5023';
-const COLORS: Record<string, string> = { done: '#7fb603', in_progress: '#04a1e8' };
-const OTHERS = '#f5a623';
+const RED = HUES.red;
+const COLORS: Record<string, string> = { done: HUES.green, in_progress: HUES.blue };
+const OTHERS = GOLD;
 /** How much of the past shows beside today at first. */
 const BEFORE = 120;
 /** So many rows may stand empty above the present before the page moves down to it. */
