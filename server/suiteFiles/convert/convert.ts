@@ -9,7 +9,7 @@ import { readDeck } from './decks';
 import { readDocx } from './documents';
 import { richDocFromMarkdown } from './richText';
 import { readText } from './texts';
-import { readCsv, readTsv, readXlsx } from './workbooks';
+import { readTable, readXlsx } from './workbooks';
 
 /** Editors send a file back whole at each save, and the server takes no more than 12 MB. So it may grow a little. */
 const MOST_BYTES = 10e6;
@@ -25,7 +25,7 @@ const READERS: Record<Kind['area'], Record<string, Reader>> = {
     markdown: readMarkdown,
     docx: readDocx,
   },
-  sheets: { csv: readCsv, tsv: readTsv, xlsx: readXlsx },
+  sheets: { csv: readTable(), tsv: readTable('\t'), xlsx: readXlsx },
   slides: { odp: readDeck, pptx: readDeck },
 };
 

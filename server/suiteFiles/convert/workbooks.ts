@@ -111,7 +111,7 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
 /** Some programs say in a first line of its own what parts the columns. */
 const SAYS_SIGN = /^sep=(.)\r?\n/i;
 
-const readTable = (sign?: string) => (bytes: Uint8Array, title: string) => {
+export const readTable = (sign?: string) => (bytes: Uint8Array, title: string) => {
   const said = readText(bytes);
   const text = said.replace(SAYS_SIGN, '');
   // Empty lines stay, since formulas count them, but nobody can tell from them what parts the columns.
@@ -124,6 +124,3 @@ const readTable = (sign?: string) => (bytes: Uint8Array, title: string) => {
     for (const [column, field] of line.entries()) if (field) put(cellData, row, column, readField(field, habits));
   return workbookOf(title, [{ name: 'Sheet1', cellData }]);
 };
-
-export const readCsv = readTable();
-export const readTsv = readTable('\t');

@@ -3,6 +3,7 @@ import { create } from 'zustand';
 import { changeIn } from '@/shared/lists';
 import { latestOnly } from '@/ui/latestOnly';
 
+import { genClientMessageId } from '../format';
 import { adding, type Change, type ChatOutboxOp, changeStored, readStored, store } from './outboxStorage';
 
 type Written = Omit<ChatOutboxOp, 'id' | 'attempts' | 'nextAt' | 'createdAt'> & { id?: string; createdAt?: number };
@@ -72,8 +73,7 @@ export const useChatOutboxStore = create<ChatOutboxStore>()((set, get) => {
 
     enqueue: (written) => {
       const now = Date.now();
-      const id = `${now}_${Math.random().toString(36).slice(2, 9)}`;
-      const op = { createdAt: now, id, ...written, attempts: 0, nextAt: now };
+      const op = { createdAt: now, id: genClientMessageId(), ...written, attempts: 0, nextAt: now };
       // What was written before it in the same space goes first.
       const add: Change = (ops) => adding([op])(anew(now, op.spaceId)(ops));
       set(({ ops }) => ({ ops: add(ops) }));
