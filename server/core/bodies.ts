@@ -2,6 +2,8 @@ import type { ZodType } from 'zod';
 
 import { withContent } from '@/shared/fields.rules';
 
+import { refuse } from './refusals';
+
 const KB = 1024;
 /** How large a body may be, in bytes. To read a larger one takes long, and everybody waits meanwhile. */
 export const MOST_FROM_STRANGERS = 256 * KB;
@@ -11,12 +13,32 @@ const [MOST_FROM_MEMBERS, MOST_CONTENT] = [1024 * KB, 12 * 1024 * KB];
 export const mostFromMembers = (rule?: ZodType) =>
   rule && withContent.has(rule) ? MOST_CONTENT : rule ? MOST_FROM_MEMBERS : MOST_FROM_STRANGERS;
 
+type Reader = (json: string) => Promise<unknown>;
+const readers = new WeakMap<ZodType, Reader>();
+const LARGE = 512 * KB;
+
+/** Has the large requests of a rule read elsewhere, such as in a process beside the server. */
+export const readElsewhere = (rule: ZodType, read: Reader) => void readers.set(rule, read);
+
+export const readerOf = (rule: ZodType | undefined, json: string) =>
+  rule && json.length > LARGE ? readers.get(rule) : undefined;
+
 /** So many lists and records stand within one another in what people write. The database reads no thousand of them. */
 const DEEPEST = 500;
 
 const [QUOTE, ESCAPE, OPEN, CLOSED] = [...'"\\{}'].map((sign) => sign.charCodeAt(0));
 /** Makes "[" and "]" the curly ones, which differ from them in this bit alone. */
 const CURLY = 0x20;
+
+/** Reads a JSON text of somebody. */
+export function readJson(json: string): unknown {
+  if (isTooDeep(json)) refuse(400, 'This stands too deep in lists within lists.');
+  try {
+    return JSON.parse(json);
+  } catch {
+    return refuse(400, 'This is not JSON.');
+  }
+}
 
 /** Whether nobody could read a JSON text again once it is kept. */
 export function isTooDeep(json: string) {

@@ -5,7 +5,8 @@ import type { SessionUser, ShareEntry } from '@/shared';
 import { now } from '../core/clock';
 import { marksOf } from '../core/marks';
 import type { Org } from '../core/store';
-import type { Figures, Kind } from './kinds';
+import { type Figures, factsOf, type Kind } from './kinds';
+import { ReadContent } from './saves';
 
 /** A document, a spreadsheet or a presentation. */
 export type StoredFile = {
@@ -35,14 +36,15 @@ export const filesOf = (org: Org, { area }: Kind) => org.records<StoredFile>(are
 
 export const marks = (org: Org, { area }: Kind) => marksOf(org, area);
 
-export const keepBody = (org: Org, body: unknown) => org.files.put(JSON.stringify(body ?? null));
+export const keepBody = (org: Org, body: unknown) =>
+  org.files.put(body instanceof ReadContent ? body.about.json : JSON.stringify(body ?? null));
 
 export const readBody = (org: Org, { bodyId }: Pick<StoredFile, 'bodyId'>): unknown =>
   JSON.parse(String(org.files.read(bodyId) ?? null));
 
 function put(org: Org, kind: Kind, file: Omit<StoredFile, 'figures'>, body = readBody(org, file)): StoredFile {
-  const text = kind.textOf(body);
-  return filesOf(org, kind).put({ ...file, figures: kind.figuresOf(body, text) }, `${file.title} ${text}`);
+  const { text, figures } = body instanceof ReadContent ? body.about : factsOf(kind, body);
+  return filesOf(org, kind).put({ ...file, figures }, `${file.title} ${text}`);
 }
 
 type NewFile = Pick<StoredFile, 'title' | 'sourceDriveFileId'> & { folderId?: string | null; body: unknown };

@@ -76,5 +76,11 @@ const slides = {
 export const KINDS = { docs, sheets, slides };
 export type Kind = (typeof KINDS)[keyof typeof KINDS];
 
+/** What is asked of content besides itself: the words by which it is found, and what lists say of it. */
+export function factsOf(kind: Kind, body: unknown) {
+  const text = kind.textOf(body);
+  return { text, figures: kind.figuresOf(body, text) };
+}
+
 /** The content that a request brings, under the name that its kind has for it. */
 export const bodyIn = (kind: Kind, input: object) => (input as Record<string, unknown>)[kind.body];

@@ -1,13 +1,24 @@
 import { createDocCommentSchema, docQuerySchema, docShareSchema, starNodeSchema, unshareSchema } from '@/shared';
 
+import { apart } from '../core/apart';
+import { readElsewhere } from '../core/bodies';
 import type { MemberDoors } from '../core/doors';
 import { createFile, deleteFile, openFile, restoreFile, starFile, trashFile, updateFile } from './changes';
 import { addComment, listComments } from './comments';
 import { KINDS, type Kind } from './kinds';
 import { listFiles } from './listing';
+import { ReadContent, readSave } from './saves';
 import { shareFile, unshareFile } from './sharing';
 import { createTemplate, listTemplates } from './templates';
 import { listVersions, restoreVersion, saveVersion } from './versions';
+
+const readApart = apart(new URL('./saves.ts', import.meta.url), readSave);
+
+/** Who works on something large sends it at each pause. */
+async function readLargeSave(kind: Kind, json: string) {
+  const { rest, content } = await readApart({ area: kind.area, json });
+  return content ? { ...rest, [kind.body]: new ReadContent(content) } : rest;
+}
 
 /** The area is "docs", "sheets" or "slides": they have the same routes. */
 function fileRoutes(on: MemberDoors, kind: Kind) {
@@ -18,6 +29,7 @@ function fileRoutes(on: MemberDoors, kind: Kind) {
   on.post(`/${area}/templates`, rules.template, ({ org, body }) => createTemplate(org, kind, body));
 
   on.get(`/${area}/:id`, ({ org, user, params }) => openFile(org, user, kind, params.id));
+  readElsewhere(rules.update, (json) => readLargeSave(kind, json));
   on.patch(`/${area}/:id`, rules.update, ({ org, user, params, body, sessionId }) =>
     updateFile(org, user, kind, params.id, body, sessionId),
   );

@@ -39,6 +39,23 @@ test('a document is written, counted and found by its words, and lists leave its
   expect(await refusal(nora.updateDoc(id, { title: '  ' }))).toBe('title: Required');
 });
 
+test('a large document is read beside the server, and saved as a small one is', async () => {
+  const { id } = await nora.createDoc({ title: 'Handbook' });
+  const content = saying(`Samarium ${'lamp '.repeat(200_000)}`);
+  expect(await nora.updateDoc(id, { content })).toMatchObject({ content, wordCount: 200_001 });
+  expect(titles((await nora.listDocs({ q: 'samarium' })).documents)).toEqual(['Handbook']);
+  const patch = (payload: string) =>
+    server.app.inject({
+      method: 'PATCH',
+      url: `/api/v1/docs/${id}`,
+      payload,
+      headers: { 'content-type': 'application/json', authorization: `Bearer ${nora.accessToken}` },
+    });
+  const broken = await patch(`{"content":"${'x'.repeat(600_000)}`);
+  expect([broken.statusCode, broken.json().message]).toEqual([400, 'This is not JSON.']);
+  expect((await nora.getDoc(id)).wordCount).toBe(200_001);
+});
+
 test('whoever has a file shared with them does with it what they may, and a star is their own', async () => {
   const { id } = await nora.createSheet({ title: 'Orders' });
   expect(await refusal(theo.getSheet(id))).toBe('This spreadsheet no longer exists.');
