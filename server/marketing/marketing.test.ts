@@ -84,7 +84,8 @@ test('a campaign goes once to everybody who agreed, and to nobody else', async (
     reason: 'suppressed',
   });
   const { id } = await write({ subject: news, audienceId });
-  const sent = await Promise.all([ada, ben, ada].map((client) => refusal(client.sendCampaign(id))));
+  const elsewhere = await signIn(server, 'ada@brass.test', 'a password'); // One device asks for the same thing once.
+  const sent = await Promise.all([ada, ben, elsewhere].map((client) => refusal(client.sendCampaign(id))));
   expect(sent.filter((answer) => answer === 'accepted')).toHaveLength(1);
   now();
   expect(readersOf(news)).toEqual(['gone@a.invalid', 'one@a.test', 'three@a.test']);
