@@ -43,6 +43,7 @@ test('a free hour is found, colleagues are asked into a call, and each sees wher
   }
   await button(page, 'Save').click();
 
+  await expect(button(page, 'Lamp names')).toBeInViewport(); // The calendar goes to its hour.
   await button(page, 'Lamp names').click();
   // Later events of the day may have a link, too.
   await expect(page.getByText('Meet link attached').first()).toBeVisible();

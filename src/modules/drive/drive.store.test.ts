@@ -112,3 +112,16 @@ test('an upload goes to the folder in which it was chosen', async () => {
   await drive().upload(file, { parentId: 'the folder' });
   expect(upload).toHaveBeenCalledWith(file, 'the folder', { onProgress: undefined });
 });
+
+test('what was restored goes back into the trash from its details, which are still open there', async () => {
+  const list = vi.spyOn(apiClient, 'listDrive').mockResolvedValue(listing('a'));
+  vi.spyOn(apiClient, 'restoreDriveNode').mockResolvedValue(undefined);
+  vi.spyOn(apiClient, 'trashDriveNode').mockResolvedValue(undefined);
+  drive().locate('trash', null);
+  await drive().load();
+  await drive().restore('a');
+  expect(ids()).toEqual([]);
+  await drive().trash('a');
+  await vi.waitFor(() => expect(ids()).toEqual(['a']));
+  expect(list).toHaveBeenCalledTimes(2);
+});

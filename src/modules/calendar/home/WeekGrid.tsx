@@ -37,8 +37,9 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
   const hours = hourWindow(days.flatMap(({ starting }) => starting));
   const most = Math.max(...days.map(({ allDay }) => allDay.length));
   const allDayRow = { height: allDayHeight(most) };
-  /** Whoever comes to a time sees the hour that follows, and who only leafs to a day its morning. */
-  const soon = (anchor.getTime() - startOfDay(anchor).getTime()) / HOUR + 1 - hours.start;
+  /** Whoever comes to a time sees the hours that follow, and who only leafs to a day its morning. */
+  const next = (anchor.getTime() - startOfDay(anchor).getTime()) / HOUR + 2;
+  const soon = Math.min(next, hours.end) - hours.start; // An event that is on its way brings further hours.
   const shown = { now, selectedId, onSelect };
   const isLeafing = useCalendarStore((s) => s.isLeafing);
   const today = days.findIndex(({ about }) => about.isToday);
