@@ -76,6 +76,6 @@ const useStyles = paletteStyles((c) => ({
   icon: { alignSelf: 'flex-start', padding: 10, borderRadius: 999, backgroundColor: `${HUES.red}22` },
   centred: { alignSelf: 'center' },
   text: { ...typography.text, lineHeight: 22, color: c.text2 },
-  buttons: { flexDirection: 'row', gap: spacing.md, marginTop: spacing.md },
-  button: { flex: 1 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md, marginTop: spacing.md },
+  button: { flexGrow: 1, maxWidth: '100%' },
 }));

@@ -54,5 +54,5 @@ export function WikiAskScreen() {
 
 const useStyles = paletteStyles((c) => ({
   answer: { ...typography.body, lineHeight: 24, color: c.text },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

@@ -52,4 +52,4 @@ export function AddDomainSheet({ typed, onChange, onClose, onAdded }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ buttons: { flexDirection: 'row', gap: spacing.md } });
+const styles = StyleSheet.create({ buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md } });

@@ -79,6 +79,7 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
       <FieldLabel text="Members">
         <PeopleList
           inForm
+          low
           // Whatever their status: letters wait for whoever comes back.
           people={users.map(({ id, email, fullName }) => ({ id, email, fullName }))}
           picked={members}

@@ -80,4 +80,4 @@ export function RoleSheet({ role, onClose }: { role?: AdminRole; onClose: () => 
   );
 }
 
-const styles = StyleSheet.create({ buttons: { flexDirection: 'row', gap: spacing.md } });
+const styles = StyleSheet.create({ buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md } });

@@ -89,5 +89,5 @@ export function InviteSheet({ invite, onChange, onClose }: Props) {
 const useStyles = paletteStyles((c) => ({
   field: { gap: spacing.sm },
   hint: { ...typography.detail, color: c.text2 },
-  buttons: { flexDirection: 'row', gap: spacing.md },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.md },
 }));

@@ -35,7 +35,13 @@ export function PasswordDialog({ password, onClose }: { password: string; onClos
 }
 
 const layout = StyleSheet.create({
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: spacing.md, marginTop: spacing.md },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: spacing.md,
+    marginTop: spacing.md,
+  },
 });
 
 const useStyles = paletteStyles((c) => ({

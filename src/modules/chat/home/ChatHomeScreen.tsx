@@ -81,5 +81,5 @@ const useStyles = paletteStyles((c) => ({
   head: { gap: spacing.xs },
   title: { fontSize: 28, fontWeight: '800', letterSpacing: -0.4, color: c.text },
   catchUp: { ...typography.text, lineHeight: 22, color: c.text2 },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

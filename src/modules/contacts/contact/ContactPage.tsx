@@ -93,5 +93,5 @@ export function ContactPage({ id, navigation }: Props) {
 const styles = StyleSheet.create({
   frame: { flex: 1 },
   page: { gap: spacing.lg, padding: spacing.lg, paddingTop: spacing.xs, paddingBottom: spacing.xxxl },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 });

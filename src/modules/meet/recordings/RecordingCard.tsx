@@ -50,5 +50,5 @@ const useStyles = paletteStyles((c) => ({
   texts: { gap: 2 },
   title: { ...typography.body, lineHeight: 22, fontWeight: '700', color: c.text },
   facts: { ...typography.detail, lineHeight: 20, color: c.text2 },
-  buttons: { flexDirection: 'row', gap: spacing.sm },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
 }));

@@ -53,5 +53,5 @@ const useStyles = paletteStyles((c) => ({
   // Where the keyboard leaves little room, the fields scroll and the buttons stay.
   body: { flexGrow: 0, flexShrink: 1 },
   content: { gap: spacing.md, padding: 2 },
-  buttons: { justifyContent: 'flex-end', marginTop: spacing.sm },
+  buttons: { flexWrap: 'wrap', justifyContent: 'flex-end', marginTop: spacing.sm },
 }));
