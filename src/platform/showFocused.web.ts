@@ -1,12 +1,13 @@
 import { elementOf } from './focusPlace.web';
 import type * as Phone from './showFocused';
 
-/** For what only moves along with something scrolled: a control in it that the keys reach comes into view with its place. */
+/** What the keys reach in something scrolled, or in what only moves along with it, comes into view, also where a part of it shows. */
 export const showFocused: typeof Phone.showFocused = (event, scroller) => {
   const { target, currentTarget } = event as unknown as Record<'target' | 'currentTarget', HTMLElement>;
   currentTarget.style.overflow = 'clip'; // The browser would scroll this part alone.
-  const [place, frame] = [target.getBoundingClientRect(), currentTarget.getBoundingClientRect()];
-  const left = Math.min(0, place.left - frame.left) || Math.max(0, place.right - frame.right);
   const scrolled = elementOf(scroller?.getScrollableNode());
-  if (left) scrolled?.scrollBy({ left });
+  if (!scrolled || !target.matches(':focus-visible')) return; // What is tapped stays under the finger.
+  const [place, frame] = [target.getBoundingClientRect(), scrolled.getBoundingClientRect()];
+  const left = Math.min(0, place.left - frame.left) || Math.max(0, place.right - frame.right);
+  if (left) scrolled.scrollBy({ left });
 };

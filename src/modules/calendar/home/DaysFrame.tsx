@@ -82,7 +82,9 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
           contentContainerStyle={styles.days}
           testID={useControlId(testID)}
         >
-          <View style={styles.days}>{children}</View>
+          <View style={styles.days} onFocus={(event) => showFocused(event, days.current)}>
+            {children}
+          </View>
         </Animated.ScrollView>
       </View>
       {below}
