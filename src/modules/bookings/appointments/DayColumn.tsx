@@ -28,7 +28,7 @@ const placed = <Item extends { startAt: string; endAt: string }>(items: Item[], 
 export function DayColumn({ day, width, appointments, blocked, onChoose }: Props) {
   const styles = useStyles();
   return (
-    <View style={{ width }}>
+    <View style={{ flexGrow: 1, width }}>
       <Text style={styles.head}>{formatDate(day, { weekday: 'short', day: 'numeric' })}</Text>
       <View style={styles.body}>
         {/* Appointments lie over it: those of others can be read, whoever is busy meanwhile. */}

@@ -35,7 +35,13 @@ export function HourGrid({ days, ...column }: Props) {
           </Text>
         ))}
       </View>
-      <ScrollView ref={scroller} horizontal showsHorizontalScrollIndicator={false} onContentSizeChange={showToday}>
+      <ScrollView
+        ref={scroller}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        onContentSizeChange={showToday}
+        contentContainerStyle={{ flexGrow: 1 }}
+      >
         {days.map((day) => (
           <DayColumn key={day.getTime()} day={day} width={width} {...column} />
         ))}

@@ -12,13 +12,12 @@ import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 
 import { actionsChipLabel, templateIfLabel, triggerChipLabel } from './sentences';
-import { IF_AMBER, THEN_GREEN, WHEN_BLUE } from './vocabulary';
 
 type Props = { template: AutomationTemplate; isChosen: boolean; onChoose: () => void };
 
 export function TemplateCard({ template, isChosen, onChoose }: Props) {
   const styles = useStyles();
-  const { muted } = useCalPalette();
+  const { muted, link, tones } = useCalPalette();
   const { key, name, description, rule } = template;
   const next = <Icon icon={ChevronRight} color={muted} size={14} />;
   const testID = `automation-template-${key}`;
@@ -27,11 +26,11 @@ export function TemplateCard({ template, isChosen, onChoose }: Props) {
       <Heading text={name} />
       <Text style={styles.text}>{description}</Text>
       <View style={styles.steps}>
-        <MiniChip kicker="WHEN" label={triggerChipLabel(rule.trigger)} color={WHEN_BLUE} />
+        <MiniChip kicker="WHEN" label={triggerChipLabel(rule.trigger)} color={tones.new.fg} />
         {next}
-        <MiniChip kicker="IF" label={templateIfLabel(template)} color={IF_AMBER} />
+        <MiniChip kicker="IF" label={templateIfLabel(template)} color={link} />
         {next}
-        <MiniChip kicker="THEN" label={actionsChipLabel(rule.actions)} color={THEN_GREEN} />
+        <MiniChip kicker="THEN" label={actionsChipLabel(rule.actions)} color={tones.good.fg} />
       </View>
       {isChosen ? (
         <AccentButton compact narrow title="Will create this rule" of={name} testID={testID} onPress={onChoose} />

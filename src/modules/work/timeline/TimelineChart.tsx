@@ -68,7 +68,7 @@ export function TimelineChart({ bars, scale }: { bars: Bar[]; scale: Scale }) {
         horizontal
         role="group"
         aria-label="Chart"
-        contentContainerStyle={{ width: stretch.width }}
+        contentContainerStyle={{ width: stretch.width, minWidth: '100%' }}
       >
         <View style={styles.chart}>
           {bars.map(({ item, start, end }, index) => {
