@@ -3,7 +3,6 @@ import { Modal, Pressable, StyleSheet, View } from 'react-native';
 
 import { catchBack } from '@/platform/catchBack';
 import { keysGoInto, useFocusBack } from '@/platform/keysGoOn';
-import { useLetGo } from '@/platform/letGo';
 import { onlyTouched } from '@/platform/onlyTouched';
 import { useSides } from '@/platform/sides';
 
@@ -30,7 +29,6 @@ export function Overlay({ title, about, onBack, onBackdrop, closeLabel, ground, 
   const close = useEffectEvent(onBack);
   useEffect(() => catchBack(() => close()), []);
   useFocusBack();
-  useLetGo();
   const { left, right } = useSides();
   return (
     <Modal
