@@ -97,6 +97,7 @@ export function holdUnfinished() {
 
 /** Before the screens go while the person stays. Gives those that are open, to go on there. */
 export function leaveScreens() {
+  if (!isSignedIn) return; // What waits belongs to whoever signs in again.
   waiting = collect();
   for (const refill of stores) refill(); // What a store holds, it holds still.
   return screens;
