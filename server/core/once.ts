@@ -31,6 +31,9 @@ function unseal(sealed: string, request: string) {
 const isRecord = (answer: unknown) =>
   !answer || answer instanceof Written || Array.isArray(answer) || Object.getPrototypeOf(answer) === Object.prototype;
 
+/** A document that is saved twice is the same, and its answer is as long as itself. Editors save at each pause. */
+const isSaved = (answer: unknown, place: string[]) => answer instanceof Written && place.includes('PATCH');
+
 /** Who asks where, and the key by which the client tells a second try from a second wish. */
 type Place = [key: string, ...place: string[]];
 
@@ -55,7 +58,7 @@ export function once<Answer>(org: Org, [key, ...place]: Place, content: unknown,
     refuse(409, 'Your first try has arrived after all; only its answer got lost. Tap again if you want this one, too.');
   const last = org.lastPlace();
   const answer = act();
-  if (!isRecord(answer)) return answer;
+  if (!isRecord(answer) || isSaved(answer, place)) return answer;
   const hasMade = org.lastPlace() > last && !hasNamed(Object(answer), place, content);
   const at = now().toISOString();
   answered.removeWhere({}, { by: 'at', below: instant(at, -KEPT) });

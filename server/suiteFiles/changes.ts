@@ -18,7 +18,7 @@ const OVERTAKEN = 'Somebody else has changed this file meanwhile.';
 export function createFile(org: Org, user: SessionUser, kind: Kind, input: output<Kind['rules']['create']>) {
   const { title, folderId, templateId } = input;
   const body = bodyIn(kind, input) ?? (templateId ? templateBody(org, kind, templateId) : kind.empty(title));
-  return whole(org, user, kind, add(org, user, kind, { title, folderId, body }), body);
+  return add(org, user, kind, { title, folderId, body });
 }
 
 export function openFile(org: Org, user: SessionUser, kind: Kind, id: string) {

@@ -11,6 +11,7 @@ import { ReadContent, readSave } from './saves';
 import { shareFile, unshareFile } from './sharing';
 import { createTemplate, listTemplates } from './templates';
 import { listVersions, restoreVersion, saveVersion } from './versions';
+import { opened } from './view';
 
 const readApart = apart(new URL('./saves.ts', import.meta.url), readSave);
 
@@ -24,12 +25,14 @@ async function readLargeSave(kind: Kind, json: string) {
 function fileRoutes(on: MemberDoors, kind: Kind) {
   const { area, rules } = kind;
   on.get(`/${area}`, docQuerySchema, ({ org, user, query }) => listFiles(org, user, kind, query));
-  on.post(`/${area}`, rules.create, ({ org, user, body }) => createFile(org, user, kind, body));
+  on.post(`/${area}`, rules.create, ({ org, user, body }) =>
+    opened(org, user, kind, createFile(org, user, kind, body)),
+  );
   on.get(`/${area}/templates`, ({ org }) => listTemplates(org, kind));
   on.post(`/${area}/templates`, rules.template, ({ org, body }) => createTemplate(org, kind, body));
 
   on.get(`/${area}/:id`, ({ org, user, params }) => openFile(org, user, kind, params.id));
-  readElsewhere(rules.update, (json) => readLargeSave(kind, json));
+  for (const rule of Object.values(rules)) readElsewhere(rule, (json) => readLargeSave(kind, json));
   on.patch(`/${area}/:id`, rules.update, ({ org, user, params, body, sessionId }) =>
     updateFile(org, user, kind, params.id, body, sessionId),
   );
