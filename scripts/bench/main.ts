@@ -6,6 +6,7 @@ import type { Figure } from './figures';
 import { freeTimes } from './freeTimes';
 import { largeSheet } from './largeSheet';
 import { largestRequests } from './largestRequests';
+import { longChain } from './longChain';
 import { longFolder } from './longFolder';
 import { longRoom } from './longRoom';
 import { longWork } from './longWork';
@@ -17,6 +18,7 @@ const measurements = {
   start,
   longFolder,
   longRoom,
+  longChain,
   largeSheet,
   conditionalSums,
   freeTimes,

@@ -18,7 +18,15 @@ import {
 } from './values';
 
 /** A formula in its cell, and what has come of it this time. */
-type Spot = Scope & { cell: SheetCell; formula: Formula; isOpen: boolean; isKept: boolean; result?: Result };
+type Spot = Scope & {
+  cell: SheetCell;
+  formula: Formula;
+  /** Which calculation it belongs to. */
+  run: object;
+  isOpen: boolean;
+  isKept: boolean;
+  result: Result | undefined;
+};
 
 /**
  * Each formula works out those that it reads, and so on, which fills the phone's stack when a chain is long. So work that
@@ -29,19 +37,18 @@ class TooDeep {
   constructor(readonly spot: Spot) {}
 }
 
-const cycle = () => new Error('#CYCLE!');
+/** A formula that needs its own result. Other programs may have come close to one in many rounds. */
+const CYCLE = new Error('#CYCLE!');
 
 type WrittenCell = SheetCell & { v: number; pattern: string };
 const isWritten = (cell?: SheetCell): cell is WrittenCell => typeof cell?.v === 'number' && Boolean(cell.pattern);
 
-/** Cells are never changed but replaced, so that a formula is read once, however often it is worked out. */
-const formulas = new WeakMap<SheetCell, Formula>();
-
-function formulaOf(cell: SheetCell, text: string): Formula {
-  const formula = formulas.get(cell) ?? compileFormula(text);
-  formulas.set(cell, formula);
-  return formula;
-}
+/**
+ * Cells are never changed but replaced, so that a formula is read once, however often it is worked out. Its place is used
+ * again as well: only the latest calculation works here, and an older one that somebody still asks begins anew by itself.
+ */
+const formulas = new WeakMap<SheetCell, Spot>();
+let latest: object | undefined;
 
 const withPattern = (value: Result, { pattern }: SheetCell) =>
   pattern && isNumber(value) ? new WrittenNumber(Number(value), pattern) : value;
@@ -50,6 +57,8 @@ const withPattern = (value: Result, { pattern }: SheetCell) =>
 const DEPTH = 40;
 /** So many milliseconds formulas may keep the app from hearing the person. */
 const MOMENT = 100;
+/** So many formulas without functions are worked out between two looks at the clock. */
+const AT_ONCE = 32;
 /** Breaks work off that takes longer. What is ready by then stays, and the rest goes on from there. */
 const LATER = new Error();
 /** What a cell shows until then. */
@@ -69,18 +78,22 @@ type Calculation = {
 
 /**
  * Works out a workbook, each formula when it is first asked for. After a change, start anew. With a limit, what is not
- * ready in time is shown as such: ask again when the app has looked after everything else.
+ * ready in time is shown as such: ask again when the app has looked after everything else. What is worked out beside a
+ * workbook that is on the screen leaves that one its places.
  */
-export function calculate(workbook: Workbook, moment = Infinity): Calculation {
+export function calculate(workbook: Workbook, moment = Infinity, isBeside = false): Calculation {
   const { sheets } = workbook;
-  const spots = new Map<SheetCell, Spot>();
+  const run = {};
+  if (!isBeside) latest = run;
+  let spots: WeakMap<SheetCell, Spot> = formulas;
   /** The formulas that are being worked out, each for the one before it. */
   const open: Spot[] = [];
 
   /** A cell that a file brought keeps how its numbers are written, and its value where its formula is unknown here. */
   function inCell(result: Result, spot: Spot): Result {
     const { v } = spot.cell;
-    spot.isKept = isUnknown(firstOf(result)) && (v ?? null) !== null;
+    const first = firstOf(result);
+    spot.isKept = first instanceof Error && (isUnknown(first) || first === CYCLE) && (v ?? null) !== null;
     return withPattern(spot.isKept ? heldValue(v) : (result ?? 0), spot.cell); // Where nothing stands, there is 0.
   }
 
@@ -99,25 +112,34 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
 
   /** When the moment ends. The next one begins after the app has heard what else there is. */
   let end = 0;
-  const isOver = () => performance.now() > end;
+  let isOver = false;
+  let worked = 0;
   function beginMoment() {
     if (end > 0) return;
     end = performance.now() + moment;
     setTimeout(() => {
       end = 0;
+      isOver = false;
     });
+  }
+  /** Asks the clock after each formula that reads a range, and now and then after the others: they take less than that. */
+  function look() {
+    if (++worked < AT_ONCE) return;
+    worked = 0;
+    isOver = performance.now() > end;
   }
 
   function work(spot: Spot): Result {
     if (spot.result !== undefined) return spot.result;
-    if (spot.isOpen) return cycle();
+    if (spot.isOpen) return CYCLE;
     if (open.length === DEPTH) throw new TooDeep(spot);
     spot.isOpen = true;
     open.push(spot);
     spot.result = inCell(spot.formula(spot), spot);
     open.pop();
     spot.isOpen = false;
-    if (isOver()) throw LATER; // Never before a formula is ready, so that each moment brings the work forward.
+    look();
+    if (isOver) throw LATER; // Never before a formula is ready, so that each moment brings the work forward.
     return spot.result;
   }
 
@@ -126,8 +148,11 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
   function workDown(sheet: string) {
     workedDown.add(sheet);
     try {
-      for (const [row, cells] of Object.entries(sheets[sheet]?.cellData ?? {}))
-        for (const column in cells) if (cells[column]?.f) valueAt(sheet, Number(row), Number(column));
+      const rows = sheets[sheet]?.cellData;
+      for (const row in rows) {
+        const cells = rows[row];
+        for (const column in cells) if (cells[column]?.f) resultAt(sheet, Number(row), Number(column));
+      }
     } catch (signal) {
       workedDown.delete(sheet);
       throw signal;
@@ -138,42 +163,80 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
   function settle(spot: Spot): Result {
     if (spot.result !== undefined) return spot.result;
     beginMoment();
-    if (isOver()) throw LATER;
-    const waiting = [spot];
-    for (let next = waiting.at(-1); next; next = waiting.at(-1))
+    if (isOver) throw LATER;
+    let waiting: Spot[] | undefined;
+    for (let next: Spot | undefined = spot; next; next = waiting?.pop())
       try {
         work(next);
-        waiting.pop();
       } catch (signal) {
         for (const left of open.splice(0)) left.isOpen = false;
         if (signal === LATER) throw signal;
+        waiting ??= [];
+        waiting.push(next);
         const far = signal instanceof TooDeep ? signal.spot : undefined;
         if (!far) next.result = errors.value;
         else if (!workedDown.has(far.sheet)) workDown(far.sheet);
-        else if (waiting.includes(far)) far.result = cycle();
+        else if (waiting.includes(far)) far.result = CYCLE;
         else waiting.push(far);
       }
     return spot.result ?? null;
   }
 
+  function spotOf(cell: SheetCell, text: string, sheet: string, row: number, column: number): Spot {
+    if (latest !== run && spots === formulas) spots = new WeakMap();
+    const known = spots.get(cell);
+    if (known?.run === run) return known;
+    if (known) {
+      known.run = run;
+      known.sheet = sheet;
+      known.row = row;
+      known.column = column;
+      known.read = read;
+      known.valueAt = valueAt;
+      known.isOpen = false;
+      known.isKept = false;
+      known.result = undefined;
+      return known;
+    }
+    const formula = formulas.get(cell)?.formula ?? compileFormula(text);
+    const fresh = {
+      cell,
+      formula,
+      run,
+      sheet,
+      row,
+      column,
+      read,
+      valueAt,
+      isOpen: false,
+      isKept: false,
+      result: undefined,
+    };
+    spots.set(cell, fresh);
+    return fresh;
+  }
+  const isKeptAt: At<boolean> = (sheet, row, column) => {
+    const cell = sheets[sheet]?.cellData[row]?.[column];
+    return Boolean(cell && spots.get(cell)?.isKept);
+  };
+
   function resultAt(sheet: string, row: number, column: number): Result {
     const cell = sheets[sheet]?.cellData[row]?.[column];
     if (!cell?.f) return isWritten(cell) ? new WrittenNumber(cell.v, cell.pattern) : heldValue(cell?.v);
-    let spot = spots.get(cell);
-    if (!spot) {
-      spot = { cell, formula: formulaOf(cell, cell.f), sheet, row, column, read, isOpen: false, isKept: false };
-      spots.set(cell, spot);
-    }
-    return open.length > 0 ? work(spot) : settle(spot);
+    const spot = spotOf(cell, cell.f, sheet, row, column);
+    return spot.result ?? (open.length > 0 ? work(spot) : settle(spot));
   }
-  const valueAt: At<Value> = (...place) => firstOf(resultAt(...place));
+  const valueAt: At<Value> = (sheet, row, column) => firstOf(resultAt(sheet, row, column));
   /** Of a list that can't be worked out here, its first value is known, but no other. */
   const listAt: At<Result> = (sheet, row, column) => {
     const list = resultAt(sheet, row, column);
-    const cell = sheets[sheet]?.cellData[row]?.[column];
-    return cell && spots.get(cell)?.isKept ? errors.name : list;
+    return isKeptAt(sheet, row, column) ? errors.name : list;
   };
-  const read = rangeReader(workbook, valueAt, listAt);
+  const reader = rangeReader(workbook, valueAt, listAt);
+  const read: typeof reader = (...asked) => {
+    worked = AT_ONCE;
+    return reader(...asked);
+  };
 
   let isWaiting = false;
   /** What a cell is asked for, or what stands for it until it is ready. */
@@ -193,14 +256,14 @@ export function calculate(workbook: Workbook, moment = Infinity): Calculation {
     const result = resultAt(sheet, row, column);
     const first = Array.isArray(result) && isLaidOut(result, sheet, row, column) ? firstOf(result) : result;
     const text = toShown(withPattern(first, cell));
-    return text && spots.get(cell)?.isKept ? `${text}*` : text;
+    return text && isKeptAt(sheet, row, column) ? `${text}*` : text;
   }
   function noteAt(sheet: string, row: number, column: number) {
     const cell = sheets[sheet]?.cellData[row]?.[column];
     if (!cell?.f) return undefined;
     const result = resultAt(sheet, row, column);
     if (valuesOf(result).length > 1) return isLaidOut(result, sheet, row, column) ? undefined : 'list';
-    return spots.get(cell)?.isKept ? 'kept' : undefined;
+    return isKeptAt(sheet, row, column) ? 'kept' : undefined;
   }
 
   const answers = (): Calculation => ({
@@ -219,7 +282,7 @@ export const calculateInMoments = (workbook: Workbook) => calculate(workbook, MO
 
 /** The same when all of it is ready. */
 export async function calculateAll(workbook: Workbook): Promise<Calculation> {
-  const calculation = calculateInMoments(workbook);
+  const calculation = calculate(workbook, MOMENT, true);
   for (const [sheet, { cellData }] of Object.entries(workbook.sheets))
     for (const [row, cells] of Object.entries(cellData))
       for (const column in cells)

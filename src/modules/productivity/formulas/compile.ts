@@ -4,7 +4,7 @@ import { seesRanges } from '@/shared/formulaRanges';
 
 import { call } from './functions';
 import { operator } from './operators';
-import type { Read } from './ranges';
+import type { At, Read } from './ranges';
 import { asLarge, cellsOf, moved, numbered, ownCell, shared, spanned } from './references';
 import { partAt } from './spreading';
 import { errors, firstOf, numberOf, type Result, rowsOf, toNumber, toText, type Value, valuesOf } from './values';
@@ -15,6 +15,8 @@ export type Scope = {
   row: number;
   column: number;
   read: Read;
+  /** The same for a single cell, which most formulas ask for. */
+  valueAt: At<Value>;
   /** What LET has given a name. */
   names?: Map<string, Result>;
 };
@@ -28,6 +30,15 @@ const readCells =
 /** Cells, or what LET has given this name. */
 function refer(text: string): Formula {
   const cells = cellsOf(text);
+  const { top, left, bottom, right } = cells?.range ?? {};
+  if (
+    !cells?.context?.length &&
+    typeof top === 'number' &&
+    typeof left === 'number' &&
+    top === bottom &&
+    left === right
+  )
+    return (scope) => scope.valueAt(scope.sheet, top, left);
   return cells ? readCells(cells) : (scope) => scope.names?.get(text.toLowerCase()) ?? errors.name;
 }
 
@@ -146,8 +157,10 @@ function compile(node: AstExpression | null): Formula {
   switch (node?.type) {
     case undefined:
       return () => null;
-    case 'Literal':
-      return () => node.value;
+    case 'Literal': {
+      const { value } = node;
+      return () => value;
+    }
     case 'ErrorLiteral':
       return () => new Error(node.value);
     case 'ReferenceIdentifier':

@@ -64,9 +64,21 @@ const OPERATORS: Record<string, Work> = {
   '^': calculate((a, b) => a ** b),
 };
 
+/** The same for two plain numbers, which need no closer look. */
+const PLAIN: Record<string, (a: number, b: number) => Value> = {
+  '+': (a, b) => checked(settled(a + b, largest(a, b))),
+  '-': (a, b) => checked(settled(a - b, largest(a, b))),
+  '*': (a, b) => checked(a * b),
+};
+
 /** What "+" and its like do: cell by cell where a side is a range. */
 export function operator(sign: string): (a: Result, b: Result) => Result {
   const work = OPERATORS[sign] ?? (() => errors.name);
-  const combine: Work = (a, b) => (a instanceof Error ? a : b instanceof Error ? b : work(a, b));
-  return (a, b) => eachCell([a, b], combine as (...values: Value[]) => Value);
+  const plain = PLAIN[sign];
+  const combine: Work = (a, b) => {
+    if (plain && typeof a === 'number' && typeof b === 'number') return plain(a, b);
+    return a instanceof Error ? a : b instanceof Error ? b : work(a, b);
+  };
+  return (a, b) =>
+    Array.isArray(a) || Array.isArray(b) ? eachCell([a, b], combine as (...values: Value[]) => Value) : combine(a, b);
 }
