@@ -79,6 +79,8 @@ export async function largestRequests(): Promise<Figure[]> {
   const colleague = headers();
   const askSmall = () => send(server, 'GET', '/api/v1/auth/me', colleague);
 
+  // What takes much comes last, since the store grows by it.
+  operations.sort((one, other) => mostFromMembers(one.rule) - mostFromMembers(other.rule));
   const figures: (Figure & { status: number })[] = [];
   for (const { method, url, access, rule } of operations) {
     if (!rule) continue;

@@ -1,6 +1,7 @@
 import type { SessionUser } from '@/shared';
 
 import type { Org } from './store';
+import { isLocalHost } from './thisMachine';
 
 type Address = { id: 'own'; address: string };
 
@@ -10,11 +11,15 @@ const LOCAL = `http://localhost:${process.env.PORT ?? 4000}`;
 
 /**
  * Where people reach this server: for all links that others get, in letters, in events or for programs. It is a setting,
- * or what an owner has signed in at. Whoever asks for something could name any address.
+ * or where an owner has come in. Whoever asks for something could name any address.
  */
 export const ownAddress = (org: Org) =>
   process.env.QUORVANE_ADDRESS?.replace(/\/$/, '') || shown(org).find('own')?.address || LOCAL;
 
+/** An owner has come by this address. One that leads nowhere from other machines replaces none that does. */
 export function noteAddress(org: Org, { roles }: SessionUser, address: string) {
-  if (roles.includes('owner') && shown(org).find('own')?.address !== address) shown(org).put({ id: 'own', address });
+  const known = shown(org).find('own')?.address ?? '';
+  const isWorse = isLocalHost(address) && known !== '' && !isLocalHost(known);
+  if (!roles.includes('owner') || known === address || isWorse) return;
+  org.afterwards(() => shown(org).put({ id: 'own', address })); // On a full disk this fails alone.
 }
