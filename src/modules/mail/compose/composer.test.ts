@@ -120,6 +120,20 @@ test('words that no network has taken are known to be unsaved until it does', as
   expect(store.getState().isUnsaved).toBe(false);
 });
 
+test('a first save whose answer got lost is gone on with, and leaves nothing behind', async () => {
+  server.save.mockRejectedValueOnce(new RequestFailure());
+  const { type, save, cancel } = compose();
+  type({ text: 'Hi' });
+  await vi.advanceTimersByTimeAsync(1200);
+  const { draftId } = server.save.mock.lastCall?.[0] ?? {};
+  server.save.mockResolvedValue(item(draftId ?? ''));
+  await save();
+  expect(server.save).toHaveBeenLastCalledWith(expect.objectContaining({ draftId }), draftId);
+  cancel(close);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.purge).toHaveBeenCalledExactlyOnceWith(draftId);
+});
+
 test('whoever leaves without having written finds no draft of a mere signature', async () => {
   const { loadSignature, touch, leave } = compose();
   await loadSignature();
