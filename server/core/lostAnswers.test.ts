@@ -16,6 +16,7 @@ await nora.login(OWNER, PASSWORD);
 const { id: ticket } = await nora.createSupportTicket({ subject: 'A hum', requesterEmail: 'helen@lumen.test' });
 const { id: wikiSpace } = await nora.wikiCreateSpace({ name: 'Fair' });
 const { id: form } = await nora.createForm({ name: 'Fair' });
+const { id: audience } = await nora.createAudience('Fair');
 const { id: lamp } = await nora.uploadDriveFile({ uri: 'data:text/plain,opal', name: 'opal.txt' });
 
 /** What makes something, by all ways in which the server takes a request and answers it. What has no word can't be corrected. */
@@ -30,6 +31,13 @@ const WISHES: Record<string, (client: QvApiClient, word: string) => Promise<unkn
   'a call': (client) => client.createMeetRoom(),
   'a published form': (client) => client.publishForm(form),
   'a document from a file': (client) => client.docsFromDrive({ driveFileId: lamp, forceNew: true }),
+  'people from a list': (client) =>
+    client.importCampaignContacts({
+      audienceId: audience,
+      csv: 'email\nuna@post.test',
+      consentText: 'Yes',
+      source: 'Fair',
+    }),
   'a file': (client) => client.uploadDriveFile({ uri: 'data:text/plain,brass', name: 'brass.txt' }),
 };
 

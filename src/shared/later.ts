@@ -4,3 +4,7 @@ const MARK = ';later';
 export const later = (key: string) => `${firstKey(key)}${MARK}`;
 export const isLater = (key: string) => key.endsWith(MARK);
 export const firstKey = (key: string) => (isLater(key) ? key.slice(0, -MARK.length) : key);
+
+/** What the person reads who has corrected something in between that did arrive. */
+export const HAS_ARRIVED =
+  'Your first try has arrived after all; only its answer got lost. Tap again if you want this one, too.';
