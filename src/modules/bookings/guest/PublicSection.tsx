@@ -17,8 +17,9 @@ const NOT_CHARGED =
 export function PublicSection({ checkout }: { checkout: boolean }) {
   const { text } = useCalPalette();
   const booking = useBooking();
-  const { pages, slug, choosePage, service, slot, dropTaken, confirmation, loadError } = booking;
+  const { pages, isLoading, slug, choosePage, service, slot, dropTaken, confirmation, loadError } = booking;
   const [step, setStep] = useState<'time' | 'details'>('time');
+  if (isLoading) return null;
   if (pages.length === 0)
     return (
       <>

@@ -17,7 +17,7 @@ const isSame = (one: BookingSlot, other: BookingSlot) => one.startAt === other.s
 /** The walk of a guest through one of the live pages: what it offers, its free times, and the booking itself. */
 export function useBooking() {
   const orgId = useAuthStore((s) => s.user?.orgId ?? '');
-  const { data, error: pagesError } = useLoaded(['bookings', 'live'], () => apiClient.bookingsPages());
+  const { data, error: pagesError, loading } = useLoaded(['bookings', 'live'], () => apiClient.bookingsPages());
   const pages = data?.filter(({ status }) => status === 'live') ?? [];
   const [chosenSlug, setSlug] = useState('');
   const slug = chosenSlug || (pages[0]?.slug ?? '');
@@ -63,6 +63,7 @@ export function useBooking() {
   };
   return {
     pages,
+    isLoading: loading,
     slug,
     choosePage,
     orgName: page.data?.orgName ?? '',

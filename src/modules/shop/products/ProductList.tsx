@@ -36,10 +36,10 @@ export function ProductList({ store, onOpen }: Props) {
   const notice = hiddenNotice(store, products);
   const forget = ({ id }: ShopProduct) =>
     show((last) => last && { products: last.products.filter((product) => product.id !== id) });
-  const chips: [Filter, string][] = [
-    ['all', `All ${products.length}`],
-    ['published', `Published ${published}`],
-    ['drafts', `Drafts ${products.length - published}`],
+  const chips: [Filter, string, number][] = [
+    ['all', 'All', products.length],
+    ['published', 'Published', published],
+    ['drafts', 'Drafts', products.length - published],
   ];
   return (
     <ListFrame
@@ -50,12 +50,17 @@ export function ProductList({ store, onOpen }: Props) {
         <View style={styles.head}>
           <PageTitle
             title="Products"
-            lede={`${products.length} products · ${published} published · prices in ${store.currency}`}
+            lede={data ? `${products.length} products · ${published} published · prices in ${store.currency}` : ''}
           />
           <GoldButton icon={Plus} title="Add product" onPress={() => onOpen()} />
           <SideBySide>
-            {chips.map(([key, label]) => (
-              <Chip key={key} label={label} selected={filter === key} onPress={() => setFilter(key)} />
+            {chips.map(([key, label, count]) => (
+              <Chip
+                key={key}
+                label={data ? `${label} ${count}` : label}
+                selected={filter === key}
+                onPress={() => setFilter(key)}
+              />
             ))}
           </SideBySide>
           <Note text="Prices aren’t converted if the organisation currency changes later." />

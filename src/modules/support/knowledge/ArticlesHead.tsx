@@ -10,12 +10,18 @@ import { FilterChip, GoldButton } from '../kit';
 import { type ArticleFilter, FILTERS } from './filters';
 
 type Props = {
-  articles: KbArticle[];
+  /** Missing until they are known. */
+  articles?: KbArticle[];
   search: { value: string; onChange: (text: string) => void; onSubmit: () => void; found: number | undefined };
   filter: ArticleFilter;
   onFilter: (filter: ArticleFilter) => void;
   onNew: () => void;
 };
+
+function labelOf(name: ArticleFilter, articles?: KbArticle[]) {
+  const { label, shows } = FILTERS[name];
+  return articles ? `${label} ${articles.filter(shows).length}` : label;
+}
 
 export function ArticlesHead({ articles, search, filter, onFilter, onNew }: Props) {
   const names = Object.keys(FILTERS) as ArticleFilter[];
@@ -31,7 +37,7 @@ export function ArticlesHead({ articles, search, filter, onFilter, onNew }: Prop
         {names.map((name) => (
           <FilterChip
             key={name}
-            label={`${FILTERS[name].label} ${articles.filter(FILTERS[name].shows).length}`}
+            label={labelOf(name, articles)}
             selected={name === filter}
             onPress={() => onFilter(name)}
           />

@@ -34,7 +34,7 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
         topic={[query, filter, route.params?.path].join()}
         header={
           <ArticlesHead
-            articles={articles}
+            articles={loaded.data?.articles}
             search={{ ...search, found: query ? loaded.data?.total : undefined }}
             filter={filter}
             onFilter={setFilter}
