@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { RelayTemplate, saveRelayTemplateSchema } from '@/shared';
+import { htmlToText } from '@/shared/messageText';
 
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
@@ -31,7 +32,10 @@ export function saveTemplate(org: Org, input: output<typeof saveRelayTemplateSch
   checkLocalPart(org, input.fromLocal);
   if (!input.id) return templates(org).put({ ...input, id: randomUUID(), versions: [] });
   const before = findTemplate(org, input.id);
-  const after = { ...before, ...onNewest(before, input) };
+  const { text: _, ...changes } = onNewest({ ...before, text: input.text }, input);
+  const after = { ...before, ...changes };
+  // The plain text goes with the message that stands there in the end, which two people may have written.
+  if (after.html !== before.html) after.text = htmlToText(after.html);
   const isChanged = JSON.stringify(contentOf(before)) !== JSON.stringify(contentOf(after));
   const versions = isChanged ? [contentOf(before), ...before.versions].slice(0, MOST_VERSIONS) : before.versions;
   return templates(org).put({ ...after, versions });

@@ -11,6 +11,7 @@ import * as mailing from '@/modules/campaigns/settings/details';
 import * as contact from '@/modules/contacts/edit/draft';
 import * as deal from '@/modules/crm/deal/draft';
 import * as builder from '@/modules/forms/builder/content';
+import * as template from '@/modules/relay/format';
 import * as product from '@/modules/shop/product/draft';
 import * as taxes from '@/modules/shop/settings/taxes';
 import * as store from '@/modules/shop/storefront/details';
@@ -138,6 +139,15 @@ const FORMS: Record<string, Form> = {
     },
     { name: 'Lamp repair' },
     { confirmation: 'We write soon.' },
+  ),
+  'template of Relay': form(
+    async (client) => template.templateForm(first(await client.listRelayTemplates()), false),
+    async (client, values) => {
+      const { id } = first(await client.listRelayTemplates());
+      return client.saveRelayTemplate(requestFrom(values, (typed) => ({ id, ...template.requestOf(typed) })));
+    },
+    { html: '<p>Thanks, {{name}}.</p>' },
+    { subject: 'Your lamp' },
   ),
   'store details': form(
     async (client) => store.detailsOf((await client.getShop()).store),

@@ -2,7 +2,6 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
-import { htmlToText } from '@/shared/messageText';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { TextLink } from '@/ui/TextLink';
@@ -11,7 +10,7 @@ import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { senderOf, templateForm } from './format';
+import { requestOf, templateForm } from './format';
 import { PrimaryButton, RelayScreen } from './kit';
 import type { RelayScreenProps } from './routes';
 import { TemplateFields } from './TemplateFields';
@@ -40,11 +39,7 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
   const save = useAction(
     () =>
       form.save(async (typed) => {
-        const request = requestFrom(typed, (template) => {
-          const { name, subject, html, tracking } = template;
-          const texts = { name: name.trim(), subject: subject.trim(), html, text: htmlToText(html) };
-          return { ...(id && { id }), ...texts, tracking, fromLocal: senderOf(template) };
-        });
+        const request = requestFrom(typed, (values) => ({ ...(id && { id }), ...requestOf(values) }));
         const saved = await apiClient.saveRelayTemplate(request);
         setSavedId(saved.id);
         loaded.show(saved);

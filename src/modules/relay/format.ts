@@ -1,4 +1,4 @@
-import { copyName } from '@/shared/messageText';
+import { copyName, htmlToText } from '@/shared/messageText';
 import type { RelayDomain, RelayKey, RelayMessage, RelaySettings, RelayTemplate, RelayTier } from '@/shared/relay';
 import type { SendAllowance } from '@/shared/sending';
 
@@ -63,3 +63,13 @@ export function senderOf({ fromLocal }: TemplateForm): string {
   if (sender.toLowerCase() === 'news') throw new Error('The local part news is reserved for Campaigns.');
   return sender || SENDER;
 }
+
+/** What is sent of a template. Its plain text is what the message says. */
+export const requestOf = (form: TemplateForm) => ({
+  name: form.name.trim(),
+  subject: form.subject.trim(),
+  html: form.html,
+  text: htmlToText(form.html),
+  tracking: form.tracking,
+  fromLocal: senderOf(form),
+});
