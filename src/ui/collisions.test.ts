@@ -41,6 +41,18 @@ test.each([
     { tags: ['c', 'a', 'b', 'x'] },
   ],
   [
+    'questions that have got the same key',
+    { questions: [] },
+    { questions: [{ key: 'q1', label: 'Which lamp?' }] },
+    { questions: [{ key: 'q1', label: 'Which room?' }] },
+    {
+      questions: [
+        { key: 'q1', label: 'Which lamp?' },
+        { key: 'q1-2', label: 'Which room?' },
+      ],
+    },
+  ],
+  [
     'steps side by side',
     {
       steps: [

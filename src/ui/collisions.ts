@@ -1,6 +1,7 @@
 import { diff3Merge } from 'node-diff3';
 
 import type { Collision } from '@/api/rest';
+import { freeAddress } from '@/shared/addresses';
 import { fingerprint } from '@/shared/fingerprint';
 import { asFields, type Fields, isFields } from '@/shared/looseFields';
 
@@ -51,6 +52,10 @@ async function mergeRows(place: Place, versions: Versions<unknown[]>) {
 const idOf = (item: unknown) =>
   isFields(item) ? (item.id ?? item.key ?? item.weekday ?? item.preset ?? item.email) : item;
 
+/** Both have added something, and it has got the same key: "q3" is another question in each. */
+const areTwo = ({ before, theirs, own }: Versions) =>
+  before === undefined && asFields(own).key !== undefined && recordInWords(theirs) !== recordInWords(own);
+
 /**
  * Each entry by itself, in the order that the two have given them. What one has changed outlives that the other one has
  * removed it.
@@ -64,7 +69,10 @@ async function mergeEntries(place: Place, versions: Versions<unknown[]>) {
   for (const id of new Set([...inOrder, ...ids.theirs, ...ids.own])) {
     const entry = each(versions, (list) => list.find((item) => String(idOf(item)) === id));
     const { before, theirs, own } = entry;
-    if (theirs !== undefined && own !== undefined) merged.push(await merge(place, entry));
+    if (theirs !== undefined && own !== undefined && areTwo(entry)) {
+      const key = freeAddress(id, (taken) => [...ids.theirs, ...ids.own].includes(taken));
+      merged.push(theirs, { ...asFields(own), key });
+    } else if (theirs !== undefined && own !== undefined) merged.push(await merge(place, entry));
     else if (before === undefined || !isSame(before, theirs ?? own)) merged.push(theirs ?? own);
   }
   return merged;
