@@ -59,6 +59,25 @@ test('settings that are read under other names are kept from each other, too', a
   expect(await refusal(late)).toBe('This has changed elsewhere meanwhile.');
 });
 
+test('a name that somebody else has given meanwhile is not replaced unseen', async () => {
+  nora.setOnCollision(async () => null);
+  const change = <Fields extends object>(fields: Fields) =>
+    goingOnFrom({ name: 'Old', label: 'Old', title: 'Old' }, fields);
+  const [space] = (await nora.listChatSpaces()).filter(({ name }) => name);
+  const [audience] = await nora.listAudiences();
+  const [key] = await nora.listRelayKeys();
+  const [node] = (await nora.listDrive('my')).nodes;
+  const [doc] = (await nora.listDocs()).documents;
+  const late = [
+    nora.updateChatSpace(space?.id ?? '', change({ name: 'New' })),
+    nora.renameAudience(audience?.id ?? '', 'New', 'Old'),
+    nora.patchRelayKey(key?.id ?? '', change({ label: 'New' })),
+    nora.renameDriveNode(node?.id ?? '', 'New', 'Old'),
+    nora.updateDoc(doc?.id ?? '', change({ title: 'New' })),
+  ];
+  expect(new Set(await Promise.all(late.map(refusal)))).toEqual(new Set(['This has changed elsewhere meanwhile.']));
+});
+
 test('nobody learns what a record holds beside the fields that the request may change', async () => {
   const [ines] = (await nora.listContacts({ q: 'ines' })).contacts;
   const curious = { notes: 'Moves in March.', starredBy: ['nobody'] };

@@ -3,7 +3,7 @@ import { type SaveCampaign, type SessionUser, saveCampaignSchema } from '@/share
 import { at, now } from '../core/clock';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
-import { createAudience, deleteAudience, listPeople, saveSegment } from '../marketing/audiences';
+import { changeAudience, createAudience, deleteAudience, listPeople } from '../marketing/audiences';
 import { addNote, approveCampaign, saveCampaign } from '../marketing/campaigns';
 import { countOutcome, type Outcome } from '../marketing/outcomes';
 import { deliverDue } from '../marketing/queue';
@@ -73,7 +73,7 @@ export function fillMarketing(org: Org, owner: SessionUser) {
     add(visitors, VISITORS, 'Tell me when the showroom is open.');
     add(trade, VISITORS.slice(0, 5), 'Send me new lamps and prices for shops and hotels.');
   });
-  saveSegment(org, trade, { segmentJson: '{"tags":["hotel","shop"]}' });
+  changeAudience(org, trade, { segmentJson: '{"tags":["hotel","shop"]}' });
 
   const write = (user: SessionUser, days: number, campaign: SaveCampaign) =>
     at(daysAgo(days), () => saveCampaign(org, user, accept(saveCampaignSchema, campaign)).id);

@@ -3,6 +3,7 @@ import type { output } from 'zod';
 import type { createFolderSchema, SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { holderOf, isTrashed, mayChange, mayOpen, ownsAll, pathTo, reach, reachFolder, reachWhole } from './access';
@@ -19,8 +20,9 @@ export function createFolder(org: Org, user: SessionUser, { name, parentId }: ou
   return asSeenBy(org, user)(add(org, user, { name, kind: 'folder', parentId: folder.id }));
 }
 
-export function renameNode(org: Org, user: SessionUser, id: string, name: string) {
+export function renameNode(org: Org, user: SessionUser, id: string, input: { name: string }) {
   const { node } = reach(org, user, id, 'editor');
+  const { name } = onNewest(node, input);
   if (name === node.name) return;
   claimName(org, node.parentId, name);
   change(org, user, node, { name });

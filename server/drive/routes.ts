@@ -47,7 +47,7 @@ export function driveRoutes(on: MemberDoors, open: VisitorDoors) {
   );
 
   on.patch('/drive/:id/rename', renameNodeSchema, ({ org, user, params, body }) =>
-    renameNode(org, user, params.id, body.name),
+    renameNode(org, user, params.id, body),
   );
   on.patch('/drive/:id/move', moveNodeSchema, ({ org, user, params, body }) =>
     moveNode(org, user, params.id, body.parentId),

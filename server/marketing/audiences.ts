@@ -35,11 +35,9 @@ export const listAudiences = (org: Org) =>
 export const createAudience = (org: Org, name: string) =>
   view(org, audiences(org).put({ id: randomUUID(), name, segmentJson: '{}' }));
 
-export const renameAudience = (org: Org, id: string, name: string) =>
-  view(org, audiences(org).put({ ...findAudience(org, id), name }));
-
-export function saveSegment(org: Org, id: string, input: output<typeof saveSegmentSchema>) {
-  checkSegment(input.segmentJson);
+/** Gives it another name, or another filter. */
+export function changeAudience(org: Org, id: string, input: { name: string } | output<typeof saveSegmentSchema>) {
+  if ('segmentJson' in input) checkSegment(input.segmentJson);
   const before = findAudience(org, id);
   return view(org, audiences(org).put({ ...before, ...onNewest(before, input) }));
 }

@@ -17,14 +17,13 @@ import { inTurn } from '../core/jobs';
 import { checkPermission } from '../core/permissions';
 import { STEP } from '../core/rules';
 import {
+  changeAudience,
   createAudience,
   deleteAudience,
   duplicateAudience,
   listAudiences,
   listPeople,
   removeFromAudience,
-  renameAudience,
-  saveSegment,
 } from './audiences';
 import {
   addNote,
@@ -61,11 +60,11 @@ export function marketingRoutes(on: MemberDoors) {
   on.post('/marketing/audiences', createAudienceSchema, ({ org, body }) => createAudience(org, body.name));
   on.post('/marketing/audiences/:id/duplicate', ({ org, params }) => duplicateAudience(org, params.id));
   on.patch('/marketing/audiences/:id', createAudienceSchema, ({ org, params, body }) =>
-    renameAudience(org, params.id, body.name),
+    changeAudience(org, params.id, body),
   );
   on.delete('/marketing/audiences/:id', ({ org, params }) => deleteAudience(org, params.id));
   on.patch('/marketing/audiences/:id/segment', saveSegmentSchema, ({ org, params, body }) =>
-    saveSegment(org, params.id, body),
+    changeAudience(org, params.id, body),
   );
   on.get('/marketing/audiences/:id/contacts', ({ org, params }) => listPeople(org, params.id));
   on.delete('/marketing/audiences/:id/contacts/:personId', ({ org, params }) =>

@@ -7,6 +7,7 @@ import type { createRelayKeySchema, patchRelayKeySchema, RelayKey, RelaySmtpCred
 import { admit, isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import type { Credentials } from '../core/doors';
+import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { whoHolds } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -58,7 +59,8 @@ const find = (org: Org, id: string, kind: Credential['kind']) =>
   credentials(org).need(id, 'This credential does not exist.', (one) => one.kind === kind);
 
 export function patchKey(org: Org, id: string, changes: output<typeof patchRelayKeySchema>) {
-  credentials(org).put({ ...find(org, id, 'key'), ...changes });
+  const before = find(org, id, 'key');
+  credentials(org).put({ ...before, ...onNewest(before, changes) });
 }
 
 export function revoke(org: Org, id: string, kind: Credential['kind']) {

@@ -3,6 +3,7 @@ import type { output } from 'zod';
 import type { SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
+import { onNewest } from '../core/newest';
 import { Refusal } from '../core/refusals';
 import type { Org } from '../core/store';
 import { reach } from './access';
@@ -36,7 +37,7 @@ export function updateFile(
   sessionId?: string,
 ) {
   const file = reach(org, user, kind, id, 'edit');
-  const { title = file.title, folderId = file.folderId } = input;
+  const { title = file.title, folderId = file.folderId } = onNewest(file, input);
   const body = bodyIn(kind, input);
   if (body === undefined) return opened(org, user, kind, change(org, user, kind, file, { title, folderId }));
   const { basedOn, editor = sessionId } = input;

@@ -24,6 +24,7 @@ export function asSeenBy(org: Org, user: SessionUser, kind: Kind) {
       shares,
       updatedAt: file.trashedAt ?? file.updatedAt,
       lastEditedByName: name(lastEditedBy),
+      ...(file.trashedAt && { isTrashed: true }),
       ...{ ownerId, ownerName: name(ownerId), lastEditedBy, sourceDriveFileId, ...figures },
     };
   };

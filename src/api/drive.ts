@@ -10,6 +10,7 @@ import type {
 } from '@/shared/drive';
 import type { CreatePublicLink, Share } from '@/shared/requests';
 
+import { goingOnFrom } from './goesOnFrom';
 import { ifSet, type RestClient, url } from './rest';
 
 type Options = { onProgress?: (percent: number) => void };
@@ -24,7 +25,8 @@ export const driveOperations = (rest: RestClient) => ({
   getDriveNode: (id: string) => rest.get<DriveNode>(url`/drive/nodes/${id}`),
   createDriveFolder: (name: string, parentId: string | null = null) =>
     rest.post<DriveNode>('/drive/folders', { name, parentId }),
-  renameDriveNode: (id: string, name: string) => rest.patch<void>(url`/drive/${id}/rename`, { name }),
+  renameDriveNode: (id: string, name: string, before?: string) =>
+    rest.patch<void>(url`/drive/${id}/rename`, goingOnFrom({ name: before }, { name })),
   moveDriveNode: (id: string, parentId: string | null) => rest.patch<void>(url`/drive/${id}/move`, { parentId }),
   copyDriveNode: (id: string, parentId: string | null = null) => rest.post<void>(url`/drive/${id}/copy`, { parentId }),
   starDriveNode: (id: string, starred: boolean) => rest.patch<void>(url`/drive/${id}/star`, { starred }),

@@ -35,7 +35,8 @@ export const marketingOperations = (rest: RestClient) => ({
   listAudiences: () => rest.get<MarketingAudience[]>('/marketing/audiences'),
   createAudience: (name: string) => rest.post<MarketingAudience>('/marketing/audiences', { name }),
   duplicateAudience: (id: string) => rest.post<void>(url`/marketing/audiences/${id}/duplicate`, {}),
-  renameAudience: (id: string, name: string) => rest.patch<void>(url`/marketing/audiences/${id}`, { name }),
+  renameAudience: (id: string, name: string, before?: string) =>
+    rest.patch<void>(url`/marketing/audiences/${id}`, goingOnFrom({ name: before }, { name })),
   deleteAudience: (id: string) => rest.delete<void>(url`/marketing/audiences/${id}`),
   saveAudienceSegment: (id: string, segmentJson: string, before?: string) =>
     rest.patch<void>(url`/marketing/audiences/${id}/segment`, goingOnFrom({ segmentJson: before }, { segmentJson })),

@@ -14,6 +14,8 @@ export type SuiteFile = {
   shares?: ShareEntry[];
   updatedAt: string;
   lastEditedByName: string;
+  /** It lies in the trash, where its owner can still change it. */
+  isTrashed?: boolean;
 };
 
 /** Whether the signed-in person may not change a file. */

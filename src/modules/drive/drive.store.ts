@@ -30,7 +30,7 @@ type DriveStore = {
   refresh: () => Promise<void>;
   createFolder: (name: string) => Promise<DriveNode>;
   upload: (file: UploadFile, options?: UploadOptions) => Promise<DriveNode>;
-  rename: (id: string, name: string) => Promise<void>;
+  rename: (id: string, name: string, before?: string) => Promise<void>;
   move: (id: string, parentId: string | null) => Promise<void>;
   /** Whether the server has taken it. */
   star: (id: string, starred: boolean) => Promise<boolean>;
@@ -131,8 +131,8 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
       return node;
     },
 
-    rename: async (id, name) => {
-      await attempt(apiClient.renameDriveNode(id, name), 'Rename failed.');
+    rename: async (id, name, before) => {
+      await attempt(apiClient.renameDriveNode(id, name, before), 'Rename failed.');
       change(id, { name });
       reload();
     },

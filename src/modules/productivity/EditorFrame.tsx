@@ -11,7 +11,7 @@ import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
 import type { ActionSheetItem } from './ActionRow';
 import { ActionSheetMenu } from './ActionSheetMenu';
 import type { ProductivityRoutes } from './routes';
-import { liveness, type SaveStatus } from './saving';
+import { IN_TRASH, isSafe, liveness, type SaveStatus } from './saving';
 import { useEditorCloseHeader } from './useEditorCloseHeader';
 
 type Props = {
@@ -22,6 +22,8 @@ type Props = {
   onTitle: (title: string) => void;
   readOnly: boolean;
   status: SaveStatus;
+  /** Somebody has thrown it away meanwhile. */
+  isTrashed?: boolean;
   /** Stands under the title. */
   line: string;
   starred: boolean;
@@ -69,7 +71,7 @@ export function EditorFrame({ name, list, title, status, line, starred, buttons,
           style={styles.title}
         />
         <Text role="status" aria-live={liveness(status)} style={[styles.status, status === 'error' && styles.failed]}>
-          {line}
+          {props.isTrashed && isSafe(status) ? IN_TRASH : line}
         </Text>
         {children}
       </View>

@@ -6,6 +6,9 @@ export type SaveStatus = 'idle' | 'dirty' | 'saving' | 'saved' | 'error';
 /** What an editor says of it, unless it has something better to say. */
 export const STATUS_TEXTS = { dirty: 'Unsaved', saving: 'Saving…', saved: 'Saved', error: 'Save failed' };
 
+/** What it says in place of that, where somebody has thrown the file away meanwhile. */
+export const IN_TRASH = 'In the trash';
+
 /** Screen readers say only what has come of it: otherwise they would talk into each pause of who writes. */
 export const liveness = (status: SaveStatus) => (status === 'saved' || status === 'error' ? 'polite' : 'off');
 

@@ -24,9 +24,9 @@ export const merge = async <Content>(...states: States<Content>) => (await mergi
 export const mergeDocs = async (...states: States<RichDoc>) => (await merging()).mergeDocs(...states);
 
 /** What the server holds, when it refuses a content because somebody else has written meanwhile. */
-const newestIn = (failure: unknown) =>
+export const newestIn = <File>(failure: unknown) =>
   failure instanceof RequestFailure && failure.status === 409
-    ? (failure.body as { newest?: unknown } | undefined)?.newest
+    ? (failure.body as { newest?: File } | undefined)?.newest
     : undefined;
 
 /** Saves the content of a file in which others may write at the same time. What they have changed meanwhile stays. */
@@ -50,7 +50,7 @@ export function writeTogether<File extends SuiteFile, Content>(
       basedOn = saved.updatedAt;
       return saved;
     } catch (failure) {
-      const newest = newestIn(failure) as File | undefined;
+      const newest = newestIn<File>(failure);
       if (!newest) throw failure;
       theirs = contentOf(newest);
       basedOn = newest.updatedAt;

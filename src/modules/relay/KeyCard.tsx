@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import type { RelayKey } from '@/shared/relay';
 import { TextLink } from '@/ui/TextLink';
 
@@ -21,7 +22,8 @@ export function KeyCard({ apiKey, label, onLabelled, onChanged }: Props) {
   const name = keyName(apiKey);
   const change = useChange(onChanged);
   const rename = async () => {
-    await apiClient.patchRelayKey(id, { label: label.trim().slice(0, LABEL_MAX) });
+    const typed = { label: label.trim().slice(0, LABEL_MAX) };
+    await apiClient.patchRelayKey(id, goingOnFrom({ label: apiKey.label }, typed));
     onLabelled();
   };
   return (

@@ -32,7 +32,7 @@ type Props = {
 export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props) {
   const styles = useStyles();
   const { danger } = useCalPalette();
-  const { id, name, members, segmentJson } = audience;
+  const { id, name, members } = audience;
   const duplicate = useAction(
     async () => {
       await apiClient.duplicateAudience(id);
@@ -78,31 +78,33 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
         <Text style={styles.figure}>{grouped(members)}</Text>
         {waiting !== undefined && <Text style={styles.note}>{waiting} waiting to confirm</Text>}
       </View>
-      <SegmentFilter key={segmentJson} audience={audience} onChanged={onChanged} />
+      <SegmentFilter audience={audience} onChanged={onChanged} />
     </Panel>
   );
 }
 
 function Rename({ audience: { id, name }, onChanged }: Pick<Props, 'audience' | 'onChanged'>) {
-  const [typed, setTyped] = useState<string | null>(null);
+  const [typed, setTyped] = useState<{ before: string; text: string } | null>(null);
   const rename = useAction(
-    async (wanted: string) => {
-      await apiClient.renameAudience(id, wanted);
+    async (wanted: string, before: string) => {
+      await apiClient.renameAudience(id, wanted, before);
       await onChanged();
       setTyped(null);
     },
     undefined,
     { alert: 'Could not rename' },
   );
-  if (typed === null) return <OutlineButton title="Rename" of={name} onPress={() => setTyped(name)} />;
+  if (typed === null)
+    return <OutlineButton title="Rename" of={name} onPress={() => setTyped({ before: name, text: name })} />;
+  const { before, text } = typed;
   return (
     <View style={{ width: '100%', gap: spacing.sm }}>
-      <Field label="Audience name" autoFocus value={typed} onChangeText={setTyped} />
+      <Field label="Audience name" autoFocus value={text} onChangeText={(now) => setTyped({ before, text: now })} />
       <GoldButton
         title="Save name"
         loading={rename.running}
-        disabled={typed.trim() === ''}
-        onPress={() => rename.run(typed.trim())}
+        disabled={text.trim() === ''}
+        onPress={() => rename.run(text.trim(), before)}
       />
     </View>
   );

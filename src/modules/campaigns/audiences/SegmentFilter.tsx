@@ -1,39 +1,64 @@
-import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
+import { overHeld, requestFrom, seenBefore } from '@/api/goesOnFrom';
 import type { MarketingAudience } from '@/shared/marketing';
 import { EVERYONE, readSegment, withTags } from '@/shared/segments';
 import { Chip } from '@/ui/Chip';
 import { Kicker } from '@/ui/Kicker';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { splitTags } from '../format';
 import { Field, Note, OutlineButton } from '../kit';
 
 type Props = { audience: MarketingAudience; onChanged: () => unknown };
 
+const filterOf = ({ segmentJson }: MarketingAudience) => {
+  const { tags } = readSegment(segmentJson);
+  return { byTags: tags.length > 0, tags: tags.join(', ') };
+};
+const requestOf = ({ byTags, tags }: ReturnType<typeof filterOf>) => ({
+  segmentJson: byTags ? withTags(splitTags(tags)) : EVERYONE,
+});
+
 /** Whom of an audience a campaign reaches. */
-export function SegmentFilter({ audience: { id, segmentJson }, onChanged }: Props) {
-  const { tags, hasFilter } = readSegment(segmentJson);
-  const [byTags, setByTags] = useState(tags.length > 0);
-  const [typed, setTyped] = useState(tags.join(', '));
+export function SegmentFilter({ audience, onChanged }: Props) {
+  const { id, segmentJson } = audience;
+  const form = useForm(filterOf(audience), `filter of ${id}`);
+  const { byTags, tags } = form.values;
+  useUnsaved({ ...form, isChanged: form.changes.tags !== undefined });
+  const keep = async (wanted: string, before?: string) => {
+    await apiClient.saveAudienceSegment(id, wanted, before);
+    await onChanged();
+  };
   const save = useAction(
-    async (segment: string) => {
-      await apiClient.saveAudienceSegment(id, segment, segmentJson);
-      await onChanged();
+    () =>
+      form.save(async (values) => {
+        // What it holds may be written otherwise.
+        const request = overHeld(requestFrom(values, requestOf), requestOf(filterOf(audience)), { segmentJson });
+        await keep(request.segmentJson, seenBefore(request)?.segmentJson);
+      }),
+    undefined,
+    { alert: 'Could not save' },
+  );
+  const saveEveryone = useAction(
+    async () => {
+      await keep(EVERYONE, segmentJson);
+      form.reset();
     },
     undefined,
     { alert: 'Could not save' },
   );
+  const { hasFilter } = readSegment(segmentJson);
   // What is stored stays on show until the server has taken another filter.
-  const chooseEveryone = () => (hasFilter ? save.run(EVERYONE) : setByTags(false));
+  const chooseEveryone = () => (hasFilter ? saveEveryone.run() : form.change({ byTags: false }));
   return (
     <>
       <Kicker text="Who a campaign includes" />
       <SideBySide label="Who a campaign includes">
         <Chip label="Everyone eligible" selected={!byTags} onPress={chooseEveryone} />
-        <Chip label="By tags" selected={byTags} onPress={() => setByTags(true)} />
+        <Chip label="By tags" selected={byTags} onPress={() => form.change({ byTags: true })} />
       </SideBySide>
       {byTags ? (
         <>
@@ -42,15 +67,10 @@ export function SegmentFilter({ audience: { id, segmentJson }, onChanged }: Prop
             placeholder="vip, tasting"
             hint="Comma separated. A person matches if they have any of these tags."
             autoCapitalize="none"
-            value={typed}
-            onChangeText={setTyped}
+            value={tags}
+            onChangeText={(typed) => form.change({ tags: typed })}
           />
-          <OutlineButton
-            title="Save filter"
-            saves={save}
-            loading={save.running}
-            onPress={() => save.run(withTags(splitTags(typed)))}
-          />
+          <OutlineButton title="Save filter" saves={save} loading={save.running} onPress={save.run} />
         </>
       ) : (
         <Note text="The next send uses everyone eligible on this list." />

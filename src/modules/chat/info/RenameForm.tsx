@@ -1,6 +1,6 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
+import { requestFrom } from '@/api/goesOnFrom';
 import type { ChatSpace } from '@/shared/chat';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
@@ -8,24 +8,37 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { PlainField } from '@/ui/PlainField';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { useChatStore } from '../store/chat.store';
 
 export function RenameForm({ space: { id, name } }: { space: ChatSpace }) {
   const updateSpace = useChatStore((s) => s.updateSpace);
-  /** What the person has typed; until then the field follows the space. */
-  const [typed, setTyped] = useState<string | null>(null);
-  const text = typed ?? name ?? '';
-  const rename = useAction(async () => {
-    await updateSpace(id, { name: text.trim() });
-    setTyped(null);
-  }, 'Could not rename.');
+  const form = useForm({ name: name ?? '' }, id);
+  const text = form.values.name;
+  useUnsaved(form);
+  const rename = useAction(
+    () =>
+      form.save((values) =>
+        updateSpace(
+          id,
+          requestFrom(values, (typed) => ({ name: typed.name.trim() })),
+        ),
+      ),
+    'Could not rename.',
+  );
   return (
     <View style={{ gap: spacing.sm, padding: spacing.lg }}>
       <Kicker text="Name" />
       <View style={{ flexDirection: 'row', gap: spacing.sm }}>
         <View style={{ flex: 1 }}>
-          <PlainField accessibilityLabel="Name" placeholder="Name" value={text} onChangeText={setTyped} />
+          <PlainField
+            accessibilityLabel="Name"
+            placeholder="Name"
+            value={text}
+            onChangeText={(typed) => form.change({ name: typed })}
+          />
         </View>
         <AccentButton
           title="Save"

@@ -1,3 +1,5 @@
+import { useState } from 'react';
+
 import { QuietButton } from '@/ui/QuietButton';
 
 import { useDeal } from '../board';
@@ -6,16 +8,22 @@ import { PageHead } from '../kit';
 import type { CrmScreenProps } from '../routes';
 import { DealPage } from './DealPage';
 
+const GONE = 'That deal is not on this pipeline.';
+
 export function DealScreen({ route, navigation }: CrmScreenProps<'CrmDeal'>) {
   const { id, title } = route.params;
   const loaded = useDeal(id);
   const back = () =>
     navigation.getState().routes.length > 1 ? navigation.goBack() : navigation.replace('CrmPipeline');
 
-  if (loaded.data) return <DealPage {...loaded.data} loaded={loaded} onBack={back} />;
+  const [last, setLast] = useState(loaded.data);
+  if (loaded.data && loaded.data !== last) setLast(loaded.data);
+  // Where a colleague has deleted it meanwhile, what was typed for it can still be read and copied.
+  const isGone = loaded.data === null;
+  if (last) return <DealPage {...last} loaded={isGone ? { ...loaded, error: GONE } : loaded} onBack={back} />;
   return (
     <CrmScreen title={(loaded.loading && title) || 'Deal'} lead="back" onBack={back} loaded={loaded}>
-      <PageHead title="Deal" note={loaded.error ? '' : 'That deal is not on this pipeline.'} />
+      <PageHead title="Deal" note={loaded.error ? '' : GONE} />
       <QuietButton title="Back to pipeline" onPress={back} />
     </CrmScreen>
   );

@@ -28,8 +28,8 @@ export function DriveSheets({ sheet, onClose, onChange, onChanged }: Props) {
     onClose();
     sayAloud('Created');
   };
-  const submitName = (id: string) => async (name: string) => {
-    await rename(id, name);
+  const submitName = (id: string, before: string) => async (name: string) => {
+    await rename(id, name, before);
     onChange(id, { name });
     onClose();
     sayAloud('Renamed');
@@ -55,7 +55,7 @@ export function DriveSheets({ sheet, onClose, onChange, onChanged }: Props) {
         submitLabel="Save"
         failure={['Could not rename', 'That name may already be in use here.']}
         onClose={onClose}
-        onSubmit={submitName(node.id)}
+        onSubmit={submitName(node.id, node.name)}
       />
     );
   if (sheet.name === 'move')

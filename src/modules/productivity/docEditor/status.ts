@@ -2,7 +2,7 @@ import { countLabel } from '@/shared/countLabel';
 import type { Document } from '@/shared/docs';
 
 import { relativeWhen } from '../docText';
-import type { SaveStatus } from '../saving';
+import { IN_TRASH, isSafe, type SaveStatus } from '../saving';
 
 type Tone = 'neutral' | 'good' | 'bad';
 
@@ -16,12 +16,13 @@ const TEXTS: Partial<Record<SaveStatus, [text: string, tone: Tone]>> = {
 export function statusLine(
   status: SaveStatus,
   isReady: boolean,
-  { updatedAt, lastEditedByName }: Pick<Document, 'updatedAt' | 'lastEditedByName'>,
+  { updatedAt, lastEditedByName, isTrashed }: Pick<Document, 'updatedAt' | 'lastEditedByName' | 'isTrashed'>,
   today?: Date,
 ): [text: string, tone: Tone] {
   const waiting: [string, Tone] | undefined =
     status === 'idle' && !isReady ? ['Loading editor…', 'neutral'] : undefined;
   const saved = `Saved · edited ${relativeWhen(updatedAt, today)} by ${lastEditedByName || 'you'}`;
+  if (isTrashed && isSafe(status)) return [IN_TRASH, 'bad'];
   return TEXTS[status] ?? waiting ?? [saved, 'good'];
 }
 

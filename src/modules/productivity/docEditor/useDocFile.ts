@@ -23,9 +23,11 @@ export const openDoc = async (id: string) => withLeftOver(await apiClient.getDoc
 /** An open document: its text and title as they are written here, and how far they are saved. */
 export function useDocFile(file: Document, show: (file: Document) => void, isUnsent: boolean) {
   const [together] = useState(() => writeTogether(file, ways(file.id)));
-  const title = useFileTitle(file.title, 'Untitled document', async (text) =>
-    show(await apiClient.updateDoc(file.id, { title: text })),
-  );
+  const title = useFileTitle(file.title, 'Untitled document', async (change) => {
+    const renamed = await apiClient.updateDoc(file.id, change);
+    show(renamed);
+    return renamed;
+  });
   const [content] = useState(() => createSaver(async (doc: RichDoc) => show(await together.save(doc)), 900));
   const [writing] = useState(() => createWriting(file, content.change, together.goOn));
   const [savers] = useState([content, title.saver]);

@@ -27,9 +27,11 @@ export const openSheet = async (id: string) => withLeftOver(await apiClient.getS
 /** An open spreadsheet: its workbook and title as they are changed here, and how far they are saved. */
 export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => void) {
   const [together] = useState(() => writeTogether(file, ways(file.id)));
-  const title = useFileTitle(file.title, 'Untitled spreadsheet', async (text) =>
-    show(await apiClient.updateSheet(file.id, { title: text })),
-  );
+  const title = useFileTitle(file.title, 'Untitled spreadsheet', async (change) => {
+    const renamed = await apiClient.updateSheet(file.id, change);
+    show(renamed);
+    return renamed;
+  });
   const [content] = useState(() => createSaver(async (workbook: Workbook) => show(await together.save(workbook)), 900));
   const [editing] = useState(() => createEditing(workbookOf(file), content.change));
   const [savers] = useState([content, title.saver]);

@@ -28,7 +28,11 @@ export function useSlideFile(file: Presentation, show: (file: Presentation) => v
   const title = useFileTitle(
     file.title,
     'Untitled presentation',
-    async (text) => show(await apiClient.updatePresentation(file.id, { title: text })),
+    async (change) => {
+      const renamed = await apiClient.updatePresentation(file.id, change);
+      show(renamed);
+      return renamed;
+    },
     {
       staysBlank: true,
     },
