@@ -2,7 +2,7 @@ import type { SuiteFile } from './suiteFiles';
 
 /**
  * A formula begins with "=". One that came with a file may bring along "v", what the file showed for it, which stays where
- * the formula can't be worked out here. "pattern" is how a number is written, such as "0%", "£#,##0.00" or "yyyy-mm-dd".
+ * the formula can't be worked out here. "pattern" is how a number is written, such as "0%", "£#,##0.00" or "yyyy-mm-dd"; "@" keeps a text one that looks like more.
  */
 export type SheetCell = { f?: string; v?: string | number | boolean | null; pattern?: string };
 

@@ -22,7 +22,7 @@ export const partOf = (first: string) => `=@(${first}#)`;
 function cleanCell({ f, v, pattern, ...unknown }: Fields): SheetCell {
   const formula = typeof f === 'string' && f.trim() ? { f: f.startsWith('=') ? f : `=${f}` } : {};
   const isValue = v !== undefined && (v === null || typeof v !== 'object');
-  const hasLook = typeof pattern === 'string' && (formula.f || typeof v === 'number');
+  const hasLook = typeof pattern === 'string' && (formula.f || typeof v === 'number' || pattern === '@');
   return { ...unknown, ...formula, ...(isValue && { v: v as SheetCell['v'] }), ...(hasLook && { pattern }) };
 }
 
@@ -96,7 +96,7 @@ const NUMBER = /^-?\d+(\.\d+)?$/;
  * "25%". Only a day stays none when a number takes its place.
  */
 function typedCell(input: string, { v, pattern = '' }: SheetCell = {}): SheetCell {
-  if (input.startsWith('=')) return { f: input, ...(pattern && { pattern }) };
+  if (input.startsWith('=')) return { f: input, ...(pattern && pattern !== '@' && { pattern }) };
   // A longer number, such as the one of a card, would lose its last digits.
   const isNumber = NUMBER.test(input.trim()) && Math.abs(Number(input)) <= Number.MAX_SAFE_INTEGER;
   if (!isNumber) return { v: input };

@@ -47,6 +47,9 @@ function patternOf(written: string) {
     .replace(/\[[a-z]+\d*\]/gi, '');
 }
 
+/** Begins as dates, shares and amounts do, which count as such when somebody has typed them. Here they are texts. */
+const LOOKS_LIKE_MORE = /^([-+]?[$€£¥₹]?[\d.]|true$|false$)/i;
+
 /** Days are counted from 1900, or from 1904 where a workbook began on a Mac. */
 const FOUR_YEARS = 1462;
 
@@ -99,7 +102,9 @@ export async function readXlsx(bytes: Uint8Array, title: string) {
         put(cellData, row, column, { f, ...(v !== undefined && { v }), ...(pattern && { pattern }) });
       } else if (v !== undefined) {
         const f = linkFormula(v, address);
-        put(cellData, row, column, { ...(f && { f }), v, ...(typeof v === 'number' && pattern && { pattern }) });
+        const look =
+          typeof v === 'number' ? pattern : typeof value === 'string' && LOOKS_LIKE_MORE.test(value.trim()) && '@';
+        put(cellData, row, column, { ...(f && { f }), v, ...(look && { pattern: look }) });
       }
     }
     nameDrawings(sheet, cellData);

@@ -123,6 +123,9 @@ const FORMULAS = {
   '=LOOKUP(9E+99,C:C)': '3',
   '=LOOKUP(2,1/(B2:B6="Hall"),A2:A6)': 'meadow XL',
   '=SUMIF(B2:B6,"Hall",C2)': '15',
+  '=MATCH(4,{1;3;9;2;5})': '2',
+  '=MATCH(4,{9;5;3;1},-1)': '2',
+  '=AVERAGE(Z1:Z9)': '#DIV/0!',
   '=SUMIFS(C2:C6,B2:B6,"Hall",C2:C6,">3")': '12',
   '=SUMIFS(C2:C6,B2:B5,"Hall")': '#VALUE!',
   '=DSUM(A1:D6,"Sold",{"Room","Sold";"Hall",">3";"Por",""})': '43',
@@ -239,6 +242,21 @@ test('a code stays the text that it is, and only arithmetic reads a number in it
     Object.values(asked),
   );
 });
+
+test('a text from a file counts as nothing else, and an error in a cell as one', () => {
+  const cells = {
+    0: { v: '5%', pattern: '@' },
+    1: { v: 2 },
+    2: { v: '#N/A' },
+    3: { f: '=SUM(A1:B1)&A1' },
+    4: { f: '=ISNA(C1)' },
+  };
+  const { textAt } = calculate(book({ ...sheetOf('A', []), cellData: { 0: cells } }));
+  expect([3, 4].map((column) => textAt('A', 0, column))).toEqual(['25%', 'true']);
+});
+
+test('a choice that is not taken may lead in a circle', () =>
+  expect(calculate(book(sheetOf('A', [[1, '=IF(A1>0,A1,B1)']]))).textAt('A', 0, 1)).toBe('1'));
 
 test('a list that is laid out over several cells is shown part by part, and as a list where it has outgrown them', () => {
   const shownWith = (height: number) => {

@@ -40,6 +40,10 @@ class TooDeep {
 /** A formula that needs its own result. Other programs may have come close to one in many rounds. */
 const CYCLE = new Error('#CYCLE!');
 
+/** A text in a cell for texts, whatever it looks like. */
+const isText = (cell?: SheetCell): cell is SheetCell & { v: string } =>
+  cell?.pattern === '@' && typeof cell.v === 'string';
+
 type WrittenCell = SheetCell & { v: number; pattern: string };
 const isWritten = (cell?: SheetCell): cell is WrittenCell => typeof cell?.v === 'number' && Boolean(cell.pattern);
 
@@ -222,7 +226,8 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
 
   function resultAt(sheet: string, row: number, column: number): Result {
     const cell = sheets[sheet]?.cellData[row]?.[column];
-    if (!cell?.f) return isWritten(cell) ? new WrittenNumber(cell.v, cell.pattern) : heldValue(cell?.v);
+    if (!cell?.f)
+      return isWritten(cell) ? new WrittenNumber(cell.v, cell.pattern) : isText(cell) ? cell.v : heldValue(cell?.v);
     const spot = spotOf(cell, cell.f, sheet, row, column);
     return spot.result ?? (open.length > 0 ? work(spot) : settle(spot));
   }

@@ -7,7 +7,18 @@ import { operator } from './operators';
 import type { At, Read } from './ranges';
 import { asLarge, cellsOf, moved, numbered, ownCell, shared, spanned } from './references';
 import { partAt } from './spreading';
-import { errors, firstOf, numberOf, type Result, rowsOf, toNumber, toText, type Value, valuesOf } from './values';
+import {
+  errors,
+  firstOf,
+  isTrue,
+  numberOf,
+  type Result,
+  rowsOf,
+  toNumber,
+  toText,
+  type Value,
+  valuesOf,
+} from './values';
 
 /** Where a formula stands, and how it reads other cells. */
 export type Scope = {
@@ -89,6 +100,14 @@ const JOINTS: Record<string, (one: ReferenceA1, other: ReferenceA1) => Reference
   ' ': shared,
 };
 
+/** Which argument a first one leaves, of functions that decide. */
+const CHOICES: Record<string, (first: Value) => number> = {
+  IF: (test) => (isTrue(test) ? 1 : 2),
+  IFERROR: (value) => (value instanceof Error ? 1 : 0),
+  IFNA: (value) => (value instanceof Error ? 1 : 0),
+  CHOOSE: (place) => Math.trunc(numberOf(place)),
+};
+
 /** Functions that ask for a place, not for what stands there. */
 const PLACES: Record<string, (scope: Scope, cells: ReferenceA1 | undefined, args: Formula[]) => Result> = {
   ROW: (scope, cells, args) => {
@@ -146,11 +165,14 @@ function compileCall(callee: string, parts: CallExpression['arguments']): Formul
       const cells = lead(scope, from?.(scope), args);
       return cells ? scope.read(cells, scope.sheet) : errors.ref;
     };
-  return (scope) =>
-    call(
-      name,
-      args.map((arg) => arg(scope)),
-    );
+  const chosenBy = CHOICES[name];
+  return (scope) => {
+    const first = args[0]?.(scope) ?? null;
+    // What is not chosen is not worked out: it may take long, or lead in a circle.
+    const wanted = chosenBy && !Array.isArray(first) ? chosenBy(first) : undefined;
+    const given = args.map((arg, at) => (at === 0 ? first : wanted === undefined || wanted === at ? arg(scope) : null));
+    return call(name, given);
+  };
 }
 
 function compile(node: AstExpression | null): Formula {

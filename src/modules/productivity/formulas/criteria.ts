@@ -56,7 +56,7 @@ export function criterion(wanted: Value): Criterion {
   const fits = COMPARISONS[sign] ?? Boolean;
   const isEqual = sign === '=' || sign === '<>';
   const isFit = (held: Value) => {
-    const value = isEqual && typeof key === 'number' ? withoutCode(held) : held;
+    const value = sign === '=' && typeof key === 'number' ? withoutCode(held) : held;
     if (typeof key === 'number' && isNumber(value)) return fits(order(Number(value), key)); // The way of long columns.
     return typeof value === typeof key ? fits(compare(value, key)) : sign === '<>';
   };

@@ -18,7 +18,7 @@ import { spread } from './spreading';
 import { texts } from './texts';
 import { units } from './units';
 import {
-  asValue,
+  DAY,
   errors,
   firstOf,
   isNumber,
@@ -26,6 +26,7 @@ import {
   isUnknown,
   numberOf,
   type Result,
+  readAnyway,
   TIME,
   valuesOf,
   WrittenNumber,
@@ -86,7 +87,16 @@ const own: Record<string, Work> = {
   COUNTIFS: (...pairs) => chosen(pairs[0], pairs).length,
 };
 for (const name of ['VALUE', 'DATEVALUE', 'TIMEVALUE'])
-  own[name] = (text) => (Number.isNaN(numberOf(text)) ? errors.value : asValue(firstOf(text)));
+  own[name] = (text) => {
+    const value = readAnyway(firstOf(text));
+    const [day, time] = [Math.floor(Number(value)), Number(value) % 1];
+    if (!isNumber(value)) return errors.value;
+    return name === 'VALUE'
+      ? value
+      : name === 'DATEVALUE'
+        ? new WrittenNumber(day, DAY)
+        : new WrittenNumber(time, TIME);
+  };
 for (const name of ['SUM', 'AVERAGE', 'MAX', 'MIN']) {
   own[`${name}IF`] = (range, wanted, values) => call(name, [[chosen(values ?? range, [range, wanted])]]);
   own[`${name}IFS`] = (values, ...pairs) => call(name, [[chosen(values, pairs)]]);

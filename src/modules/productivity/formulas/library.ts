@@ -87,6 +87,7 @@ export function callLibrary(name: string, args: Result[]): Result {
   if (fault && SEES_NUMBERS.test(name)) return fault as Error;
   const counted = COUNTED.find(([names]) => names.test(name))?.[1] ?? [];
   if (counted.some((at) => Math.abs(Number(given[at])) > MOST)) return errors.num;
+  if (name === 'AVERAGE' && given.flat().length === 0) return errors.div0;
   const result = name === 'SUM' ? total(given as (number | number[])[]) : work(...given);
   if (result instanceof Date) return written(result, name);
   if (typeof result === 'number' && !Number.isFinite(result)) return errors.num;

@@ -14,7 +14,7 @@ import {
   type Value,
 } from './values';
 
-type Near = 'equal' | 'like' | 'smaller' | 'larger' | 'sorted';
+type Near = 'equal' | 'like' | 'smaller' | 'larger' | 'sorted' | 'falling';
 
 /** The column or the single row in which a value is looked for. */
 const lineOf = once((cells) => (cells.length === 1 ? cells : cells.map((row) => [row[0] ?? null])));
@@ -22,13 +22,31 @@ const lineOf = once((cells) => (cells.length === 1 ? cells : cells.map((row) => 
 /** Rows become columns. */
 export const turned = once((cells) => (cells[0] ?? []).map((_, column) => cells.map((row) => row[column] ?? null)));
 
-/** The last value that is not larger: in a sorted line the nearest one, and below a huge key the last of all. */
+/**
+ * The last value that is not larger, as it is found in a sorted line: by halves, each time on the side where it must be.
+ * So a huge key finds the last value of all, and a line that is not sorted gives what other programs find there.
+ */
 function findSorted(key: Value, line: Value[]) {
-  for (let at = line.length - 1; at >= 0; at--) {
-    const value = folded(line[at] ?? null);
-    if (typeof value === typeof key && compare(value, key) <= 0) return at;
+  let [before, after] = [-1, line.length];
+  while (after - before > 1) {
+    const middle = (before + after) >> 1;
+    let at = middle;
+    while (at < after && typeof folded(line[at] ?? null) !== typeof key) at++; // Other kinds of values are passed over.
+    if (at === after || compare(line[at] ?? null, key) > 0) after = middle;
+    else before = at;
   }
-  return -1;
+  return before;
+}
+
+/** The last value that is not smaller, in a line that falls. */
+function findFalling(key: Value, line: Value[]) {
+  let last = -1;
+  for (const [at, value] of line.entries()) {
+    if (typeof folded(value) !== typeof key) continue;
+    if (compare(value, key) < 0) break;
+    last = at;
+  }
+  return last;
 }
 
 /** Where a value stands, or the one that is nearest to it; -1 where there is none. */
@@ -36,6 +54,10 @@ function find(wanted: Value, cells: Value[][], near: Near, isFromEnd = false): n
   const line = lineOf(cells);
   const key = keyOf(wanted);
   if (near === 'sorted') return findSorted(key, flat(line));
+  if (near === 'falling') {
+    const same = find(wanted, cells, 'like');
+    return same < 0 ? findFalling(key, flat(line)) : same;
+  }
   const places = placesIn(line);
   const placeOf = (value: Value) => places.get(value)?.at(isFromEnd ? -1 : 0) ?? -1;
   if (places.has(key) || near === 'equal') return placeOf(key);
@@ -60,7 +82,7 @@ function vlookup(key: Result, table: Value[][], column: Result, near: Result): R
 }
 
 const MODES: Record<string, Near> = { '-1': 'smaller', '1': 'larger', '2': 'like' };
-const MATCHES: Record<string, Near> = { '-1': 'larger', '0': 'like' };
+const MATCHES: Record<string, Near> = { '-1': 'falling', '0': 'like' };
 
 /** The last two arguments of XLOOKUP and XMATCH: what may stand for the value, and from which end it is looked for. */
 const findAny = (key: Result = null, keys?: Result, mode: Result = 0, way: Result = 1) =>

@@ -49,6 +49,14 @@ function readNumber(text: string) {
   return formatId ? new WrittenNumber(amount, PATTERNS[formatId] ?? getFormatFromId(formatId)) : amount;
 }
 
+/** Who asks for the number of a text also means days such as "21-Dec-1975", which stay texts where they are typed. */
+export function readAnyway(value: Value): Value {
+  if (typeof value !== 'string') return value;
+  const { value: number, formatId } = parseValue(value.trim()) ?? {};
+  const isClear = /\p{L}{3}|^\D*\d+:/u.test(value) && typeof number === 'number';
+  return isClear ? new WrittenNumber(number, PATTERNS[formatId ?? 14] ?? DAY) : (readNumber(value) ?? value);
+}
+
 /** What a typed text or a stored value counts as. */
 export function asValue(value: unknown): Value {
   if (typeof value !== 'string') return (value ?? null) as Value;
@@ -61,8 +69,18 @@ const CODE = /^\s*[-+]?\d+(\.\d*)?(e[-+]?\d+)?\s*$/i;
 
 const isCode = (value: unknown): value is string => typeof value === 'string' && CODE.test(value);
 
+/** Errors that stand in cells as such. Nobody has to ask whether they could be worked out elsewhere. */
+const FAULTS: Record<string, Error> = { '#NAME?': new Error('#NAME?') };
+for (const fault of [errors.nil, errors.div0, errors.value, errors.ref, errors.num, errors.na])
+  FAULTS[fault.message] = fault;
+
 /** What a cell holds counts as what it says, but for codes, which only arithmetic and criteria read as numbers. */
-export const heldValue = (value: unknown): Value => (isCode(value) ? value : asValue(value));
+export const heldValue = (value: unknown): Value =>
+  isCode(value)
+    ? value
+    : typeof value === 'string' && value.startsWith('#')
+      ? (FAULTS[value] ?? value)
+      : asValue(value);
 export const withoutCode = (value: Value): Value => (isCode(value) ? asValue(value) : value);
 
 export const isNumber = (value: unknown) => typeof value === 'number' || value instanceof WrittenNumber;
