@@ -36,9 +36,11 @@ export async function waitDuring<Result>(askSmall: () => Promise<unknown>, act: 
   let [longest, isOver] = [0, false];
   const asking = (async () => {
     while (!isOver) {
-      const since = performance.now();
+      const [since, before] = [performance.now(), process.cpuUsage()];
       await askSmall();
-      longest = Math.max(longest, performance.now() - since);
+      const { user, system } = process.cpuUsage(before);
+      // Other programs on the machine add to the one, and threads that hold up nobody to the other.
+      longest = Math.max(longest, Math.min(performance.now() - since, (user + system) / 1000));
     }
   })();
   const result = await act().finally(() => {

@@ -6,8 +6,9 @@ import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { holderOf, isTrashed, mayChange, mayOpen, ownsAll, pathTo, reach, reachFolder, reachWhole } from './access';
-import { checkRoom, keepVersion, versions } from './content';
+import { holderOf, isTrashed, mayChange, ownsAll, reach, reachFolder, reachWhole } from './access';
+import { versions } from './content';
+import { copyInto } from './copying';
 import { listDrive } from './listing';
 import { forgetSource } from './madeFrom';
 import { claimName, freeName } from './names';
@@ -45,30 +46,9 @@ export function moveNode(org: Org, user: SessionUser, id: string, parentId: stri
   nodes(org).put({ ...node, parentId: target.id });
 }
 
-/** Everybody waits while a folder is copied, and folders that are copied into one another grow without end. */
-const MOST_COPIED = 500;
-
-type Copying = { made: number };
-
-function copyInto(
-  org: Org,
-  user: SessionUser,
-  { id, name, kind, content }: StoredNode,
-  parentId: string,
-  copying: Copying = { made: 0 },
-) {
-  if (++copying.made > MOST_COPIED)
-    refuse(413, `This folder holds more than ${MOST_COPIED} things. Copy what is in it, part by part.`);
-  const copy = add(org, user, { name: freeName(org, parentId, name), kind, parentId });
-  if (content) keepVersion(org, user, copy, { ...content, fileId: org.files.copy(content.fileId) });
-  for (const child of nodes(org).where({ parentId: id, trashedAt: null }))
-    if (mayOpen(pathTo(org, child), user)) copyInto(org, user, child, copy.id, copying);
-}
-
 export function copyNode(org: Org, user: SessionUser, id: string, parentId?: string | null) {
   const { node } = reach(org, user, id);
   copyInto(org, user, node, reachTarget(org, user, node, parentId).id);
-  checkRoom(org);
 }
 
 export function trashNode(org: Org, user: SessionUser, id: string) {

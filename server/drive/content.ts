@@ -26,10 +26,10 @@ export const driveUsage = (org: Org): DriveUsage => ({
   quota: DRIVE_QUOTA_BY_PLAN[accountOf(org).plan],
 });
 
-/** Takes back whatever has just filled the organisation's Drive beyond its quota. */
-export function checkRoom(org: Org) {
+/** Takes back whatever has just filled the organisation's Drive beyond its quota, and refuses what would. */
+export function checkRoom(org: Org, more = 0) {
   const { used, quota } = driveUsage(org);
-  if (quota !== null && used > quota)
+  if (quota !== null && used + more > quota)
     refuse(413, 'Your organization’s Drive is full. Delete what nobody needs any more, and empty the trash.');
 }
 

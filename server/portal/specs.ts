@@ -11,7 +11,7 @@ import type {
 } from '@/shared';
 
 import type { Org } from '../core/store';
-import { nameOf, type Operation, readApi } from './api';
+import { type Api, nameOf, type Operation, readApi } from './api';
 import { lint } from './lint';
 import { changelog, documents, needPortal, newestSpec, specs } from './records';
 
@@ -25,14 +25,19 @@ export const listSpecs = (org: Org, portalId: string): PortalSpec[] =>
     .where({ portalId: needPortal(org, portalId).id }, { descending: true })
     .map(({ portalId: _, ...spec }) => spec);
 
-export function getSpec(org: Org, id: string): PortalSpecDetail {
-  const { portalId: _, ...spec } = specs(org).need(id, GONE);
-  const api = readSpec(org, id);
+export const getSpec = (org: Org, id: string): PortalSpecDetail =>
+  describe(specs(org).need(id, GONE), readSpec(org, id));
+
+function describe(
+  { portalId: _, ...spec }: PortalSpec & { portalId: string },
+  api: Api,
+  findings = lint(api),
+): PortalSpecDetail {
   const operations = api.operations.map((operation) => {
     const { method, path, summary } = operation;
     return { method, path, summary, operationId: nameOf(operation) };
   });
-  return { ...spec, operations, lint: lint(api), serverUrl: api.serverUrl };
+  return { ...spec, operations, lint: findings, serverUrl: api.serverUrl };
 }
 
 export function saveSpec(org: Org, portalId: string, { version, document }: output<typeof savePortalSpecSchema>) {
@@ -42,7 +47,7 @@ export function saveSpec(org: Org, portalId: string, { version, document }: outp
   const errorCount = findings.filter(({ level }) => level === 'error').length;
   const id = randomUUID();
   documents(org).put({ id, portalId, text: document });
-  specs(org).put({
+  const spec = specs(org).put({
     id,
     portalId,
     version,
@@ -50,7 +55,7 @@ export function saveSpec(org: Org, portalId: string, { version, document }: outp
     errorCount,
     warningCount: findings.length - errorCount,
   });
-  return getSpec(org, id);
+  return describe(spec, api, findings);
 }
 
 /** The newest specification of a portal, read. */
