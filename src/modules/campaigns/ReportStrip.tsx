@@ -27,7 +27,7 @@ export function ReportStrip({ report, onPress }: { report: CampaignReport; onPre
   const { complaintBps, ceilingBps, paused, delivered, complaints, counts, dedicatedIpStatus, note } = report;
   const { fill, mark } = complaintScale(report);
   const most = Math.max(1, ...counts.map(({ n }) => n));
-  const calm = palette.tones.done.fg;
+  const calm = palette.tones.good.fg;
   const strip = (
     <View style={styles.strip}>
       <Panel>

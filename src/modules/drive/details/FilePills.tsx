@@ -14,7 +14,7 @@ export function FilePills({ node, onStar }: { node: DriveNode; onStar?: () => vo
   if (isFolder(node) && !onStar) return null;
   return (
     <View style={styles.pills}>
-      {!isFolder(node) && <Pill text="Virus-scanned" color={tones.done.fg} background={tones.done.bg} />}
+      {!isFolder(node) && <Pill text="Virus-scanned" color={tones.good.fg} background={tones.good.bg} />}
       {onStar && (
         <Tappable label={node.starred ? 'Unstar' : 'Star'} onPress={onStar} style={styles.star}>
           <Pill text={node.starred ? 'Starred' : 'Not starred'} color={node.starred ? link : text2} />

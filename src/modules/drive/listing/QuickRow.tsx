@@ -23,7 +23,7 @@ type Props = {
 };
 
 export function QuickRow({ node, place, selected, onOpen }: Props) {
-  const green = useCalPalette().tones.done.fg;
+  const green = useCalPalette().tones.good.fg;
   const today = useToday();
   const facts = `${place ? `In ${place} · edited` : 'Edited'} ${shortWhen(node.updatedAt, today)} · ${formatBytes(node.size)}`;
   return (

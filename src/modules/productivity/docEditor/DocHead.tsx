@@ -35,7 +35,7 @@ export function DocHead({ doc, name, onShare }: Props) {
   const today = useToday();
   const isReady = useStore(writing.store, (s) => s.isReady);
   const [text, tone] = statusLine(status, isReady, file, today);
-  const color = { neutral: text2, good: tones.done.fg, bad: tones.bad.fg }[tone];
+  const color = { neutral: text2, good: tones.good.fg, bad: tones.bad.fg }[tone];
   return (
     <>
       <View style={styles.row}>

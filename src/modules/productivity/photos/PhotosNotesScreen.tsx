@@ -57,7 +57,7 @@ export default function PhotosNotesScreen() {
           testID="prod-hide-unbuilt"
         />
         <Text style={styles.text}>{hideUnbuilt ? 'Photos hidden from the menu' : 'Show Photos in the menu'}</Text>
-        <Pill text="Suggestion" tone="warning" />
+        <Pill text="Suggestion" tone="note" />
       </View>
       {isWriting && <NewFileModal kind="doc" onClose={() => setWriting(false)} />}
     </ProdScreen>

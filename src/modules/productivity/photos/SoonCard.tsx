@@ -24,7 +24,7 @@ export function SoonCard() {
         nothing to show yet.
       </Text>
       <View style={styles.pill}>
-        <Pill text="Not built yet" tone="warning" />
+        <Pill text="Not built yet" tone="note" />
       </View>
     </Panel>
   );

@@ -28,7 +28,7 @@ export function PublishChecks({ store, onMend }: Props) {
         text="Publish checks"
         right={
           remaining === 0 ? (
-            <Pill text="Ready" background={tones.done.bg} color={tones.done.fg} />
+            <Pill text="Ready" background={tones.good.bg} color={tones.good.fg} />
           ) : (
             <Pill text={`${remaining} to go`} background={tones.bad.bg} color={tones.bad.fg} />
           )
@@ -36,11 +36,11 @@ export function PublishChecks({ store, onMend }: Props) {
       />
       {CHECKS.map(({ name, text, remedy }) => {
         const passed = store.checks[name];
-        const mark = passed ? { backgroundColor: tones.done.bg } : { ...styles.open, borderColor: tones.bad.fg };
+        const mark = passed ? { backgroundColor: tones.good.bg } : { ...styles.open, borderColor: tones.bad.fg };
         return (
           <View key={name} style={styles.row}>
             <View role="img" aria-label={passed ? 'Passed' : 'Missing'} style={[styles.mark, mark]}>
-              {passed && <Icon icon={Check} color={tones.done.fg} size={15} />}
+              {passed && <Icon icon={Check} color={tones.good.fg} size={15} />}
             </View>
             <Text style={styles.text}>{text(store)}</Text>
             {!passed && remedy && (

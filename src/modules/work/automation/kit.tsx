@@ -14,5 +14,5 @@ export const Notice = ({ text }: { text: string }) => (
 );
 
 const useStyles = paletteStyles((c) => ({
-  notice: { ...typography.text, fontWeight: '600', color: c.tones.done.fg },
+  notice: { ...typography.text, fontWeight: '600', color: c.tones.good.fg },
 }));
