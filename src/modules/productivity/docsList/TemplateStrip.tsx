@@ -34,5 +34,11 @@ export function TemplateStrip({ templates }: { templates: FileTemplate[] }) {
 
 const styles = StyleSheet.create({
   strip: { gap: spacing.sm },
-  head: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    gap: spacing.sm,
+  },
 });
