@@ -11,6 +11,7 @@ const inBrowsers = {
   'react-native-svg': 'svg',
   '@react-navigation/native-stack': 'stackNavigator',
   '@react-navigation/drawer': 'drawerNavigator',
+  '@babel/runtime/helpers/objectSpread2': 'objectSpread',
 };
 
 config.resolver.resolveRequest = (context, name, platform) =>

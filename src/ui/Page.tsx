@@ -45,12 +45,14 @@ type Props = TopBarProps & {
   children?: ReactNode;
 };
 
-type PageRows = Pick<LongListProps<{ id: string }>, 'items' | 'renderItem'>;
+type PageRows = Pick<LongListProps<{ id: string }>, 'items' | 'renderItem' | 'footer'>;
 
 export const rowsOf = <Item extends { id: string }>(
   items: readonly Item[] = [],
   renderItem: (item: Item) => ReactElement,
-) => ({ items, renderItem }) as object as PageRows;
+  /** Stands below them. */
+  footer?: ReactElement,
+) => ({ items, renderItem, footer }) as object as PageRows;
 
 /**
  * The frame of a screen: its head, what it waits for, what went wrong, and a body that scrolls and makes room for the
@@ -93,6 +95,7 @@ export function Page(props: Props) {
               items={rows.items}
               renderItem={(item, index) => <View style={styles.row}>{rows.renderItem(item, index)}</View>}
               header={<View style={styles.content}>{children}</View>}
+              footer={rows.footer && <View style={styles.row}>{rows.footer}</View>}
               endSpace={spacing.lg + bottom}
               color={brandColor}
               refreshing={refreshing}

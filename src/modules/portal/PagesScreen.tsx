@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { rowsOf } from '@/ui/Page';
 import { Tappable } from '@/ui/Tappable';
 
 import { CardTitle, PortalButton, PortalCard, PortalNote, PortalScreen } from './kit';
@@ -9,13 +10,11 @@ export function PagesScreen({ navigation }: PortalScreenProps<'PortalPages'>) {
   const loaded = usePortal('pages', (id) => apiClient.portalPages(id), 'Pages didn’t open.');
   const { data: pages, portalId } = loaded;
   return (
-    <PortalScreen page="Pages" loaded={loaded}>
-      {portalId !== '' && (
-        <PortalButton title="New page" onPress={() => navigation.navigate('PortalPage', { portalId })} />
-      )}
-      {pages?.map(({ id, title, path, status, audience }) => (
+    <PortalScreen
+      page="Pages"
+      loaded={loaded}
+      rows={rowsOf(pages, ({ id, title, path, status, audience }) => (
         <Tappable
-          key={id}
           label={title}
           description={[path, status, audience]}
           onPress={() => navigation.navigate('PortalPage', { portalId, id })}
@@ -26,6 +25,10 @@ export function PagesScreen({ navigation }: PortalScreenProps<'PortalPages'>) {
           </PortalCard>
         </Tappable>
       ))}
+    >
+      {portalId !== '' && (
+        <PortalButton title="New page" onPress={() => navigation.navigate('PortalPage', { portalId })} />
+      )}
     </PortalScreen>
   );
 }

@@ -14,7 +14,7 @@ import { ScrollArea } from '@/ui/ScrollArea';
 import { Sheet } from '@/ui/Sheet';
 import type { LoadState } from '@/ui/useLoaded';
 
-type ScreenProps = Pick<ComponentProps<typeof Page>, 'scroller' | 'children'> & {
+type ScreenProps = Pick<ComponentProps<typeof Page>, 'scroller' | 'rows' | 'children'> & {
   page: string;
   back?: boolean;
   loaded?: LoadState & { hasNone?: boolean };

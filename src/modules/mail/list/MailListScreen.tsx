@@ -23,7 +23,9 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
   const open = (id: string) => navigation.navigate('MailMessage', { id });
 
   useFocusEffect(() => {
-    if (!useMailStore.getState().loading) void load();
+    const { loading: isLoading, isAhead } = useMailStore.getState();
+    if (!isLoading && !isAhead) void load();
+    useMailStore.setState({ isAhead: false });
     return onForeground(() => load({ silent: true }));
   });
 

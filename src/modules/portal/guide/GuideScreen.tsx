@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { InView } from '@/ui/InView';
+import { rowsOf } from '@/ui/Page';
 
 import { CardTitle, PortalCard, PortalNote, PortalScreen } from '../kit';
 import { usePortal } from '../usePortal';
@@ -26,22 +27,26 @@ export function GuideScreen({ reader = false }: { reader?: boolean }) {
     setOpenings(openings + 1);
   };
 
+  const shown = page && (
+    <InView key={page.title} of={openings}>
+      <PortalCard>
+        <CardTitle text={page.title} />
+        <PortalNote text={page.body} />
+      </PortalCard>
+    </InView>
+  );
+
   return (
-    <PortalScreen page={reader ? 'Phone reader' : 'Guide'} loaded={loaded}>
-      <PortalNote text={reader ? ABOUT.reader : ABOUT.guide} />
-      {pages
-        .filter(({ status }) => reader || status === 'published')
-        .map((listed) => (
-          <PageLink key={listed.id} page={listed} isOpen={listed.path === path} onOpen={() => open(listed.path)} />
-        ))}
-      {page && (
-        <InView key={page.title} of={openings}>
-          <PortalCard>
-            <CardTitle text={page.title} />
-            <PortalNote text={page.body} />
-          </PortalCard>
-        </InView>
+    <PortalScreen
+      page={reader ? 'Phone reader' : 'Guide'}
+      loaded={loaded}
+      rows={rowsOf(
+        pages.filter(({ status }) => reader || status === 'published'),
+        (listed) => <PageLink page={listed} isOpen={listed.path === path} onOpen={() => open(listed.path)} />,
+        shown,
       )}
+    >
+      <PortalNote text={reader ? ABOUT.reader : ABOUT.guide} />
     </PortalScreen>
   );
 }

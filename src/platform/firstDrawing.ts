@@ -1,0 +1,2 @@
+/** Begins to draw. Browsers give what the first screen shows a moment to come. */
+export const drawFirst = (_answers: Promise<unknown>, draw: () => void) => draw();
