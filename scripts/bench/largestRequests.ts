@@ -16,7 +16,7 @@ import { type Known, largestInput } from './largestInput';
 /** How long somebody else may wait meanwhile. */
 const MOST = 200;
 const SHOWN = 15;
-const COLLEAGUES = 500;
+const COLLEAGUES = 100;
 /** What an address can hold, after which the line refuses it. */
 const MOST_IN_ADDRESS = 12_000;
 

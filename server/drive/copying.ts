@@ -56,17 +56,21 @@ const REST = 'copy the rest of a folder';
 /** Copies something with all that is in it: what a folder holds follows soon, where it is much. */
 export function copyInto(org: Org, user: SessionUser, node: StoredNode, parentId: string) {
   checkSize(org, user, node);
-  let waiting: Waiting = [[node.id, parentId]];
-  for (let made = 0; waiting.length > 0 && made < AT_ONCE; ) {
-    made += Math.min(AT_ONCE, waiting.length);
-    waiting = copySome(org, user, waiting);
-  }
-  if (waiting.length > 0) org.schedule(REST, now(), { userId: user.id, waiting });
+  goOn(org, user, [[node.id, parentId]]);
 }
 
-onDue<{ userId: string; waiting: Waiting }>(REST, (org, { userId, waiting }) => {
+/** Goes on with a copy of which so much is there. Whoever moves it into its own original meanwhile gets no endless one. */
+function goOn(org: Org, user: SessionUser, waiting: Waiting, before = 0) {
+  let [rest, made] = [waiting, before];
+  while (rest.length > 0 && made < before + AT_ONCE) {
+    made += Math.min(AT_ONCE, rest.length);
+    rest = copySome(org, user, rest);
+  }
+  if (rest.length > 0 && made < MOST) org.schedule(REST, now(), { userId: user.id, waiting: rest, made });
+}
+
+onDue<{ userId: string; waiting: Waiting; made: number }>(REST, (org, { userId, waiting, made }) => {
   const user = findPerson(org, userId);
-  const wanted = waiting.filter(([, parentId]) => nodes(org).find(parentId)); // Somebody has deleted the others.
-  const rest = user ? copySome(org, user, wanted) : [];
-  if (rest.length > 0) org.schedule(REST, now(), { userId, waiting: rest });
+  const isWanted = ([, parentId]: Waiting[number]) => nodes(org).find(parentId) !== undefined; // Nobody has deleted it.
+  if (user) goOn(org, user, waiting.filter(isWanted), made);
 });
