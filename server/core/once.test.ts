@@ -113,6 +113,20 @@ test('what was made without an answer and then deleted is made anew', async () =
   expect(await foyers()).toEqual([id]);
 });
 
+test('a device keeps no word of what got no answer, and nothing once somebody else has signed in', async () => {
+  const device = newDevice();
+  const client = newClient(server, device);
+  await client.login(OWNER, PASSWORD);
+  client.tries.welcome('nora');
+  loseOneAnswer();
+  expect(await refusal(client.createNote({ title: 'Surprise' }))).toContain('Cannot reach the server');
+  expect(await device.getTries()).toMatch(/^(?!.*Surprise).*\/notes/);
+  client.tries.welcome('nora');
+  expect(await device.getTries()).not.toBeNull();
+  client.tries.welcome('theo');
+  expect(await device.getTries()).toBeNull();
+});
+
 test('a key counts for its own request alone, whatever a file is called, and not for reading', async () => {
   const ask = (method: 'GET' | 'POST', path: string, payload?: object | FormData) =>
     fetch(`${server.origin}/api/v1${path}`, {

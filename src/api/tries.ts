@@ -23,6 +23,9 @@ export type Try = {
   fields: string[];
 };
 
+/** What is made or deleted has a key, since it can't be done twice. */
+export const isKeyed = (method: string) => method === 'POST' || method === 'DELETE';
+
 const MOST_KEPT = 50;
 /** Most answers come at once, and need no note on the device. */
 const LATE = 1000;
@@ -62,9 +65,13 @@ export class Tries {
 
   async recall() {
     this.kept = await this.store.getTries();
-    const { owner, tries } = JSON.parse(this.kept ?? '{"tries":[]}');
-    this.owner = owner;
-    this.tries = tries.map((tried: Try) => ({ ...tried, isLost: true }));
+    try {
+      const { owner, tries } = JSON.parse(this.kept ?? '{"tries":[]}');
+      this.tries = tries.map((tried: Try) => ({ ...tried, isLost: true }));
+      this.owner = owner;
+    } catch {
+      // What cannot be read counts as never written.
+    }
   }
 
   /** Another person finds nothing of it. */
@@ -80,32 +87,33 @@ export class Tries {
 
   /** Whatever is asked for in place of something that got lost goes out under its key, and says that it differs. */
   begin(method: string, path: string, json: object = {}): Try {
-    const [name, body] = [nameIn(json), fingerprint(json)];
-    const before = this.tries.find(
-      (one) => one.method === method && one.path === path && one.name === name && (one.isLost || one.body === body),
-    );
+    const name = nameIn(json);
+    const body = isKeyed(method) ? fingerprint(json) : ''; // Editors save long ones, and at each pause.
+    const isHere = (one: Try) => one.method === method && one.path === path && one.name === name;
+    const before = this.tries.find((one) => isHere(one) && (one.isLost || (body && one.body === body)));
     const { key, fields } = before ?? { key: newId(), fields: [] };
-    const sent = seenBefore(json) ? Object.entries(json).map(printed) : [];
-    const tried = {
-      ...{ method, path, name, body },
-      key: before && before.body !== body ? later(key) : key,
-      isLost: false,
-      fields: [...new Set([...fields, ...sent])],
-    };
+    const isAnother = before !== undefined && before.body !== body;
+    const tried = { method, path, name, body, key: isAnother ? later(key) : key, isLost: false, fields };
     this.tries = [...this.tries.filter((one) => one !== before), tried];
     return tried;
   }
 
   /** Remembers a request until it is decided. */
-  async follow<Answer>(tried: Try, answer: Promise<Answer>): Promise<Answer> {
-    const late = setTimeout(() => this.keep(), LATE);
+  async follow<Answer>(tried: Try, json: object | undefined, answer: Promise<Answer>): Promise<Answer> {
+    const note = () => {
+      const sent = json && seenBefore(json) ? Object.entries(json).map(printed) : [];
+      tried.fields = [...new Set([...tried.fields, ...sent])];
+      this.keep();
+    };
+    const late = setTimeout(note, LATE);
     try {
       const given = await answer;
       this.tries = this.tries.flatMap((one) => (one === tried ? [] : one.isLost ? afterwards(one, tried) : one));
       return given;
     } catch (failure) {
       tried.isLost = isUndecided(failure);
-      this.tries = this.tries.filter((one) => one !== tried || one.isLost);
+      if (tried.isLost) note();
+      else this.tries = this.tries.filter((one) => one !== tried);
       throw failure;
     } finally {
       clearTimeout(late);
