@@ -31,8 +31,14 @@ function unseal(sealed: string, request: string) {
 const isRecord = (answer: unknown) =>
   !answer || answer instanceof Written || Array.isArray(answer) || Object.getPrototypeOf(answer) === Object.prototype;
 
-/** A document that is saved twice is the same, and its answer is as long as itself. Editors save at each pause. */
-const isSaved = (answer: unknown, place: string[]) => answer instanceof Written && place.includes('PATCH');
+const LONG = 1_000_000;
+
+/**
+ * A document that is saved twice is the same, and its answer is as long as itself: editors save at each pause, and to keep
+ * a long one would hold everybody up.
+ */
+const isSaved = (answer: unknown, place: string[]) =>
+  answer instanceof Written && (place.includes('PATCH') || answer.json.length > LONG);
 
 /** Who asks where, and the key by which the client tells a second try from a second wish. */
 type Place = [key: string, ...place: string[]];

@@ -26,8 +26,15 @@ function dealsByName(org: Org, closed: Set<string>) {
   return byName;
 }
 
+/** So many are taken in before others have their turn. */
+const AT_ONCE = 20;
+
 /** Takes deals out of a table. Those that stand on the pipeline already are skipped, so that the same table can come twice. */
-export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof crmImportSchema>): ImportResult {
+export function* importDeals(
+  org: Org,
+  user: SessionUser,
+  { rows }: output<typeof crmImportSchema>,
+): Generator<void, ImportResult> {
   const pipeline = getPipeline(org);
   const book = openBook(org, user);
   const closed = new Set(pipeline.stages.filter(({ outcome }) => outcome !== 'open').map(({ key }) => key));
@@ -36,7 +43,8 @@ export function importDeals(org: Org, user: SessionUser, { rows }: output<typeof
   let created = 0;
   let undated = 0;
   const unreachable: string[] = [];
-  for (const { title, email, name, company, amount = 0, stage, close } of rows) {
+  for (const [index, { title, email, name, company, amount = 0, stage, close }] of rows.entries()) {
+    if (index % AT_ONCE === 0) yield;
     const { data: contactEmail = null } = createDealSchema.shape.contactEmail.safeParse(email);
     const person = { contactName: name, contactEmail };
     const named = pipeline.stages.find(({ key, label }) =>

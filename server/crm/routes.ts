@@ -16,6 +16,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { inTurn } from '../core/jobs';
 import { convertLead, deleteDeal } from './conversion';
 import { createDeal, getBoard, listDeals, updateDeal } from './deals';
 import { getForecast, setQuota } from './forecast';
@@ -52,5 +53,10 @@ export function crmRoutes(on: MemberDoors) {
   on.get('/crm/accounts', ({ org, user }) => listAccounts(org, user));
   on.get('/crm/forecasts', forecastQuerySchema, ({ org, query }) => getForecast(org, query.period));
   on.put('/crm/quotas', setQuotaSchema, ({ org, body }) => setQuota(org, body));
-  on.post('/crm/import', crmImportSchema, ({ org, user, body }) => importDeals(org, user, body));
+  on.slow(
+    '/crm/import',
+    crmImportSchema,
+    ({ store, org, user, body }) => inTurn(store, importDeals(org, user, body)),
+    ({ ready }) => ready,
+  );
 }
