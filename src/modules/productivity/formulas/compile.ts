@@ -1,6 +1,7 @@
 import { type AstExpression, type CallExpression, parse, type ReferenceA1, tokenize } from '@borgar/fx';
 
 import { seesRanges } from '@/shared/formulaRanges';
+import { cellName } from '@/shared/workbook';
 
 import { call } from './functions';
 import { operator } from './operators';
@@ -61,7 +62,12 @@ const LEADS: Record<
   string,
   (scope: Scope, cells: ReferenceA1 | undefined, args: Formula[]) => ReferenceA1 | undefined
 > = {
-  INDIRECT: (scope, _, [text]) => cellsOf(toText(firstOf(text?.(scope)))),
+  INDIRECT: (scope, _, [text, isLettered]) => {
+    const address = toText(firstOf(text?.(scope)));
+    const isNumbered = isLettered && !isTrue(isLettered(scope));
+    const lettered = (_: string, row: string, column: string) => cellName(Number(row) - 1, Number(column) - 1);
+    return cellsOf(isNumbered ? address.replace(/R(\d+)C(\d+)/gi, lettered) : address);
+  },
   OFFSET: (scope, cells, [, ...steps]) => {
     const wish = steps.map((step) => numberOf(step(scope)));
     return cells && moved(cells, wish);

@@ -59,6 +59,13 @@ const FUNCTIONS = {
   CONVERT: { '100,"C","F"': '212', '1,"km2","ha"': '100', '1,"lbm","kg"': '0.45359237', '1,"m","kg"': '#N/A' },
   IMPRODUCT: { '"3+4i","5-3i"': '27+11i' },
   'ERROR.TYPE': { '1/0': '2' },
+  CHOOSE: { '2.9,"a","b","c"': 'b' },
+  TIME: { '25,30,0': '1:30' },
+  DOLLAR: { '-1234.567,1': '($1,234.6)' },
+  FIXED: { '1234.567,-2': '1,200' },
+  REPLACE: { '2009,3,2,"10"': '2010' },
+  COUNTIF: { 'B1:B3,""': '3' },
+  INDIRECT: { '"R1C2",FALSE': '0' },
   TEXT: { '"lamp",";;;@ x"': 'lamp x' },
 };
 const CASES = Object.entries(FUNCTIONS).flatMap(([name, cases]) =>

@@ -69,7 +69,14 @@ const own: Record<string, Work> = {
     const [a, b] = [numberOf(number), numberOf(divisor)];
     return b === 0 ? errors.div0 : a - b * Math.floor(a / b);
   },
-  TIME: (...parts) => new WrittenNumber(numberOf(callLibrary('TIME', parts)), TIME),
+  CHOOSE: (place, ...values) => {
+    const at = Math.trunc(numberOf(place)) - 1;
+    return at in values ? (values[at] ?? null) : errors.value;
+  },
+  TIME: (hours, minutes, seconds) => {
+    const days = numberOf(hours) / 24 + numberOf(minutes) / 1440 + numberOf(seconds) / 86_400;
+    return days >= 0 ? new WrittenNumber(days % 1, TIME) : errors.num;
+  },
   SUBTOTAL: (code, ...ranges) => call(SUBTOTALS[(numberOf(code) % 100) - 1] ?? '', ranges),
   AGGREGATE: (code, option, ...ranges) => {
     const kind = Math.trunc(numberOf(code));

@@ -43,8 +43,8 @@ function balance(rate: number, count: number, payment: number, now: number, isEa
 }
 function payment(rate: number, count: number, now: number, then: number, isEarly: boolean): number {
   if (rate === 0) return -(now + then) / count;
-  const growth = (1 + rate) ** count;
-  return (-(now * growth + then) * rate) / ((growth - 1) * (1 + (isEarly ? rate : 0)));
+  const more = Math.expm1(count * Math.log1p(rate)); // Exact also where the rate is close to nothing.
+  return (-(now * (more + 1) + then) * rate) / (more * (1 + (isEarly ? rate : 0)));
 }
 /** The part of one payment that is interest. */
 function interest(rate: number, at: number, count: number, now: number, then: number, isEarly: boolean): number {

@@ -3,6 +3,7 @@ import { format } from 'numfmt';
 import { colLabel } from '@/shared/workbook';
 
 import { isLike } from './criteria';
+import { rounding } from './rounding';
 import { MOST_CELLS } from './spreading';
 import { errors, firstOf, isTrue, joined, numberOf, type Result, toText, type Value, valuesOf } from './values';
 
@@ -39,6 +40,11 @@ function search(part: string, text: string, from: number): Value {
   return at + 1;
 }
 
+/** Below 0, digits are tens and hundreds. */
+const decimals = (pattern: string, digits: Result) =>
+  numberOf(digits) >= 1 ? `${pattern}.${'0'.repeat(Math.min(numberOf(digits), 127))}` : pattern;
+const rounded = (number?: Result, digits?: Result) => numberOf(rounding.ROUND?.(number ?? null, digits ?? null));
+
 export const texts: Record<string, Work> = {
   TEXTBEFORE: beside(true),
   TEXTAFTER: beside(false),
@@ -63,6 +69,17 @@ export const texts: Record<string, Work> = {
     const numbered = `R${isRowFixed ? down : `[${down}]`}C${isColumnFixed ? right : `[${right}]`}`;
     const lettered = `${isColumnFixed ? '$' : ''}${colLabel(right - 1)}${isRowFixed ? '$' : ''}${down}`;
     return `${name && `${name}!`}${isTrue(isLettered ?? true) ? lettered : numbered}`;
+  },
+  REPLACE: (text, from, count, part) => {
+    const [whole, start, length] = [textOf(text), Math.trunc(numberOf(from)) - 1, Math.trunc(numberOf(count))];
+    if (!(start >= 0 && length >= 0)) return errors.value;
+    return joined([whole.slice(0, start), textOf(part), whole.slice(start + length)]);
+  },
+  FIXED: (number, digits = 2, isPlain = false) =>
+    format(isTrue(isPlain) ? decimals('0', digits) : decimals('#,##0', digits), rounded(number, digits)),
+  DOLLAR: (number, digits = 2) => {
+    const pattern = decimals('$#,##0', digits);
+    return format(`${pattern};(${pattern})`, rounded(number, digits));
   },
   HYPERLINK: (address, text = address) => text,
   REPT: (text, count) => joined(Array(Math.trunc(Math.min(numberOf(count), 32_768))).fill(textOf(text))),
