@@ -64,8 +64,8 @@ export function AppointmentsSection() {
           onChoose={setChosen}
         />
       )}
-      {visible.length === 0 && <Muted>No appointments this week. A public page adds them here.</Muted>}
-      <NextCard appointments={visible} onChoose={setChosen} />
+      {week && visible.length === 0 && <Muted>No appointments this week. A public page adds them here.</Muted>}
+      {week && <NextCard appointments={visible} onChoose={setChosen} />}
       <WeekCard week={week} />
       {chosen && (
         <AppointmentCard

@@ -9,6 +9,7 @@ import { Badge } from '@/ui/Badge';
 import { Icon } from '@/ui/Icon';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
+import { useJustChanged } from '@/ui/useJustChanged';
 
 import { useListStyles } from '../listStyles';
 import { ChannelRow } from './ChannelRow';
@@ -25,6 +26,8 @@ type Props = {
 
 export function ChannelSection({ active, older, joinable, searching, onOpen }: Props) {
   const styles = useListStyles();
+  /** They come after the chats, of which one may have stood under the finger. */
+  const haveJustCome = useJustChanged(joinable.length > 0);
   return (
     <View style={styles.section}>
       <View style={styles.heading}>
@@ -34,7 +37,7 @@ export function ChannelSection({ active, older, joinable, searching, onOpen }: P
         <ChannelRow key={space.id} space={space} onPress={() => onOpen(space)} />
       ))}
       {older.length > 0 && <OlderChannels spaces={older} searching={searching} onOpen={onOpen} />}
-      {joinable.length > 0 && <JoinableChannels channels={joinable} onJoined={onOpen} />}
+      {joinable.length > 0 && <JoinableChannels channels={joinable} disabled={haveJustCome} onJoined={onOpen} />}
     </View>
   );
 }

@@ -12,9 +12,9 @@ import { bareName } from '../format';
 import { useListStyles } from '../listStyles';
 import { useChatStore } from '../store/chat.store';
 
-type Props = { channels: ChatSpace[]; onJoined: (space: ChatSpace) => void };
+type Props = { channels: ChatSpace[]; disabled: boolean; onJoined: (space: ChatSpace) => void };
 
-export function JoinableChannels({ channels, onJoined }: Props) {
+export function JoinableChannels({ channels, disabled, onJoined }: Props) {
   const styles = useListStyles();
   const palette = useCalPalette();
   const joinChannel = useChatStore((s) => s.joinChannel);
@@ -31,7 +31,7 @@ export function JoinableChannels({ channels, onJoined }: Props) {
         <Tappable
           key={id}
           label={`Join ${bareName(name ?? '')}`}
-          disabled={join.running}
+          disabled={disabled || join.running}
           onPress={() => join.run(id)}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         >

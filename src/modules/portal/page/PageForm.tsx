@@ -84,6 +84,6 @@ export function PageForm({ portalId, id, page }: Props) {
 }
 
 const styles = StyleSheet.create({
-  audiences: { flexDirection: 'row', gap: spacing.sm },
-  audience: { flex: 1 },
+  audiences: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  audience: { flexGrow: 1 },
 });
