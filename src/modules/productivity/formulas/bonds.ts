@@ -1,5 +1,5 @@
+import { dayAt, days360, lastOf, monthsOn, serialIn, serialOf, yearsBetween } from './calendar';
 import { placeOn } from './curves';
-import { dayAt, days360, lastOf, monthsOn, serialIn, serialOf, yearsBetween } from './days';
 import { errors, isTrue, numberOf, type Result } from './values';
 
 type Work = (...args: Result[]) => Result;

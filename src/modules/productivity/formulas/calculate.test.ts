@@ -189,6 +189,10 @@ const FORMULAS = {
   '=COUNTIF(A2:A6,REPT("*a",99)&"b")': '0',
   '=SUM(A30:ZZ9999)': '#CALC!',
   '=SUM(OFFSET(A1,0,0,1,1E9))': '#REF!',
+  '=WRAPROWS(A1:A9,1E9)': '#CALC!',
+  '=LINEST(SEQUENCE(400),SEQUENCE(400,250))': '#CALC!',
+  '=IMREAL(REPT("1",30000)&"x")': '#NUM!',
+  '=CONVERT(1,REPT("2",9999),"m")': '#N/A',
   '=SUM(SEQUENCE(9999)*SEQUENCE(1,9999))': '#CALC!',
   '=SUBSTITUTE(REPT("a",9999),"a",REPT("b",9999))': '#VALUE!',
 };

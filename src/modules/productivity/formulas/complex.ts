@@ -9,9 +9,13 @@ const { atan2, cos, cosh, exp, hypot, log, sin, sinh } = Math;
 const PARTS =
   /^([-+]?(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?(?![\d.]*[ij]))?(?:([-+]?(?:(?:\d+\.?\d*|\.\d+)(?:e[-+]?\d+)?)?)([ij]))?$/i;
 
+/** Two numbers are never longer, and a longer text would take the pattern long. */
+const LONGEST = 100;
+
 function read(value: Value): Complex {
   if (value instanceof Error) throw value;
   const text = toText(value).replace(/\s/g, '');
+  if (text.length > LONGEST) throw errors.num;
   const [whole, re = '0', im, letter] = PARTS.exec(text) ?? [];
   if (whole === undefined || typeof value === 'boolean') throw errors.num;
   const size = im === undefined ? 0 : /\d/.test(im) ? Number(im) : Number(`${im}1`);

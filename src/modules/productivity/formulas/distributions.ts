@@ -1,128 +1,10 @@
+import { above0, bell, KINDS, normalParts, times, tParts } from './chances';
 import { betaParts, gammaParts, logChoose, logGamma, placeOn } from './curves';
 import { isTrue, numberOf, type Result } from './values';
 
+const { exp, floor, sqrt } = Math;
+
 type Work = (...args: Result[]) => Result;
-type Parts = [below: number, above: number];
-
-/** How often something comes about: exactly so, at most so, or more. */
-type Distribution = {
-  /** How many numbers it takes beside the one that is asked about. */
-  takes: number;
-  density: (x: number, ...given: number[]) => number;
-  parts: (x: number, ...given: number[]) => Parts;
-  from?: number;
-  to?: number;
-};
-
-const { exp, log, sqrt, PI, floor } = Math;
-const bell = (z: number) => exp((-z * z) / 2) / sqrt(2 * PI);
-const above0 = (x: number) => (x > 0 ? x : Number.NaN);
-const share = (p: number) => (p >= 0 && p <= 1 ? p : Number.NaN);
-/** At 0, 0 · log 0 is 0. */
-const times = (n: number, x: number) => (n === 0 ? 0 : n * log(x));
-
-function normalParts(z: number): Parts {
-  if (!Number.isFinite(z)) return z > 0 ? [1, 0] : z < 0 ? [0, 1] : [z, z];
-  const [inner, outer] = gammaParts(0.5, (z * z) / 2);
-  return z > 0 ? [(1 + inner) / 2, outer / 2] : [outer / 2, (1 + inner) / 2];
-}
-
-function tParts(x: number, freedom: number): Parts {
-  const tail = betaParts(floor(above0(freedom)) / 2, 0.5, floor(freedom) / (floor(freedom) + x * x))[0] / 2;
-  return x > 0 ? [1 - tail, tail] : [tail, 1 - tail];
-}
-
-const gammaDensity = (x: number, a: number, b: number) =>
-  x < 0 ? Number.NaN : exp(times(a - 1, x) - x / above0(b) - a * log(b) - logGamma(above0(a)));
-
-const KINDS: Record<string, Distribution> = {
-  NORM: {
-    takes: 2,
-    density: (x, mean, width) => bell((x - mean) / above0(width)) / width,
-    parts: (x, mean, width) => normalParts((x - mean) / above0(width)),
-  },
-  'NORM.S': { takes: 0, density: bell, parts: normalParts },
-  LOGNORM: {
-    takes: 2,
-    from: 0,
-    density: (x, mean, width) => bell((log(x) - mean) / above0(width)) / (width * above0(x)),
-    parts: (x, mean, width) => normalParts((log(x) - mean) / above0(width)),
-  },
-  CHISQ: {
-    takes: 1,
-    from: 0,
-    density: (x, freedom) => gammaDensity(x, floor(freedom) / 2, 2),
-    parts: (x, freedom) => gammaParts(floor(freedom) / 2, x / 2),
-  },
-  GAMMA: {
-    takes: 2,
-    from: 0,
-    density: gammaDensity,
-    parts: (x, a, b) => gammaParts(a, x / above0(b)),
-  },
-  T: {
-    takes: 1,
-    density: (x, freedom) => {
-      const n = floor(above0(freedom));
-      return exp(logGamma((n + 1) / 2) - logGamma(n / 2) - ((n + 1) / 2) * log(1 + (x * x) / n)) / sqrt(n * PI);
-    },
-    parts: tParts,
-  },
-  F: {
-    takes: 2,
-    from: 0,
-    density: (x, one, other) => {
-      const [a, b] = [floor(above0(one)) / 2, floor(above0(other)) / 2];
-      const size = logGamma(a + b) - logGamma(a) - logGamma(b);
-      return exp(size + a * log(a / b) + times(a - 1, x) - (a + b) * log(1 + (a * x) / b));
-    },
-    parts: (x, one, other) => {
-      const [a, b] = [floor(one) / 2, floor(other) / 2];
-      return x < 0 ? [Number.NaN, Number.NaN] : betaParts(a, b, (a * x) / (a * x + b));
-    },
-  },
-  EXPON: {
-    takes: 1,
-    from: 0,
-    density: (x, rate) => (x < 0 ? Number.NaN : above0(rate) * exp(-rate * x)),
-    parts: (x, rate) => (x < 0 ? [Number.NaN, 0] : [-Math.expm1(-above0(rate) * x), exp(-rate * x)]),
-  },
-  WEIBULL: {
-    takes: 2,
-    from: 0,
-    density: (x, a, b) => (x < 0 ? Number.NaN : (a / b) * (x / b) ** (a - 1) * exp(-((x / above0(b)) ** above0(a)))),
-    parts: (x, a, b) => {
-      const power = x < 0 ? Number.NaN : (x / above0(b)) ** above0(a);
-      return [-Math.expm1(-power), exp(-power)];
-    },
-  },
-  POISSON: {
-    takes: 1,
-    density: (x, mean) => (x < 0 ? Number.NaN : exp(times(floor(x), mean) - mean - logGamma(floor(x) + 1))),
-    parts: (x, mean) => (x < 0 ? [Number.NaN, 0] : gammaParts(floor(x) + 1, mean).reverse()) as Parts,
-  },
-  BINOM: {
-    takes: 2,
-    density: (x, all, p) => {
-      const [n, k] = [floor(all), floor(x)];
-      return k < 0 || k > n ? Number.NaN : exp(logChoose(n, k) + times(k, share(p)) + times(n - k, 1 - p));
-    },
-    parts: (x, all, p) => {
-      const [n, k] = [floor(all), floor(x)];
-      if (k < 0 || k > n) return [Number.NaN, Number.NaN];
-      return k === n ? [1, 0] : (betaParts(k + 1, n - k, share(p)).reverse() as Parts);
-    },
-  },
-  NEGBINOM: {
-    takes: 2,
-    density: (failed, wanted, p) => {
-      const [x, n] = [floor(failed), floor(wanted)];
-      return x < 0 || n < 1 ? Number.NaN : exp(logChoose(x + n - 1, x) + times(n, share(p)) + times(x, 1 - p));
-    },
-    parts: (failed, wanted, p) => betaParts(floor(wanted), floor(failed) + 1, share(p)),
-  },
-};
-
 /** Of K special ones among N, k are among n that were drawn. */
 function hypergeometric(k: number, n: number, K: number, N: number) {
   if (k > n || k > K || n - k > N - K) return 0;
@@ -145,23 +27,23 @@ const numbers =
     work(...args.map(numberOf));
 
 export const distributions: Record<string, Work> = {};
-for (const [
-  name,
-  { takes, density, parts, from = Number.NEGATIVE_INFINITY, to = Number.POSITIVE_INFINITY },
-] of Object.entries(KINDS)) {
+for (const [name, { takes, density, parts, has = [], from = Number.NEGATIVE_INFINITY }] of Object.entries(KINDS)) {
+  const placeOf = (side: 0 | 1) =>
+    numbers((p = 0, ...given) => {
+      if (!(p >= 0 && p <= 1) || Number.isNaN(parts(1, ...given)[0])) return Number.NaN;
+      const found = placeOn((x) => parts(x, ...given)[side], p, from, Number.POSITIVE_INFINITY);
+      return Math.abs(found) > 1e299 ? Number.NaN : found;
+    });
+  const made: Record<string, Work> = {
+    'DIST.RT': numbers((x = 0, ...given) => parts(x, ...given)[1]),
+    INV: placeOf(0),
+    'INV.RT': placeOf(1),
+  };
+  for (const kind of has) distributions[`${name}.${kind}`] = made[kind] as Work;
   distributions[`${name}.DIST`] = (x, ...given) => {
     const [value, ...more] = [x, ...given.slice(0, takes)].map((one) => numberOf(one)) as [number, ...number[]];
     return isTrue(given[takes]) ? parts(value, ...more)[0] : density(value, ...more);
   };
-  distributions[`${name}.DIST.RT`] = numbers((x = 0, ...given) => parts(x, ...given)[1]);
-  const place = (side: 0 | 1) =>
-    numbers((p = 0, ...given) => {
-      if (!(p >= 0 && p <= 1) || Number.isNaN(parts(1, ...given)[0])) return Number.NaN;
-      const found = placeOn((x) => parts(x, ...given)[side], p, from, to);
-      return Math.abs(found) > 1e299 ? Number.NaN : found;
-    });
-  distributions[`${name}.INV`] = place(0);
-  distributions[`${name}.INV.RT`] = place(1);
 }
 
 const ask = (name: string, ...args: Result[]) => distributions[name]?.(...args) ?? null;

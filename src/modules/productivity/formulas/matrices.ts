@@ -89,6 +89,7 @@ function inLine(cells?: Result, without?: Result, isByColumn?: Result): Value[] 
 function wrapped(cells?: Result, count?: Result, filling: Result = errors.na): Value[][] {
   const [values, width] = [valuesOf(cells), Math.trunc(numberOf(count))];
   if (!(width > 0)) throw errors.num;
+  if (Math.ceil(values.length / width) * width > MOST_CELLS) throw errors.calc;
   return Array.from({ length: Math.ceil(values.length / width) }, (_, row) =>
     Array.from({ length: width }, (__, at) => {
       const place = row * width + at;

@@ -1,5 +1,5 @@
+import { serialIn } from './calendar';
 import { placeOn } from './curves';
-import { serialIn } from './days';
 import { errors, isNumber, isTrue, numberOf, type Result, valuesOf } from './values';
 
 type Work = (...args: Result[]) => Result;

@@ -1,3 +1,4 @@
+import { MOST_CELLS } from './spreading';
 import { errors, isNumber, isTrue, type Result, rowsOf, type Value, valuesOf } from './values';
 
 type Rows = number[][];
@@ -68,6 +69,7 @@ const meanOf = (list: number[]) => sum(list) / list.length;
 function closest(ys: Rows, xs: Rows | undefined, hasBase: boolean) {
   const columns = columnsOf(ys, xs);
   const points = ys.flat();
+  if (columns.length ** 2 * points.length > 20 * MOST_CELLS) throw errors.calc;
   const [middles, height] = hasBase ? [columns.map(meanOf), meanOf(points)] : [columns.map(() => 0), 0];
   const centred = columns.map((column, at) => column.map((x) => x - (middles[at] ?? 0)));
   const raised = points.map((y) => y - height);

@@ -1,6 +1,7 @@
 import { betaParts, gammaParts } from './curves';
 import { distributions } from './distributions';
 import { callLibrary } from './library';
+import { MOST_CELLS } from './spreading';
 import { errors, firstOf, isNumber, numberOf, type Result, rowsOf, toNumber, type Value, valuesOf } from './values';
 
 type Work = (...args: Result[]) => Result;
@@ -83,6 +84,7 @@ function zTest(values?: Result, middle?: Result, width?: Result): Result {
 /** How many of a list lie up to each limit, and beyond the last one. */
 function frequency(values?: Result, limits?: Result): Result {
   const [list, ends] = [numbersIn(values), numbersIn(limits)];
+  if (list.length * ends.length > 20 * MOST_CELLS) return errors.calc;
   const order = [...ends.keys()].sort((a, b) => (ends[a] ?? 0) - (ends[b] ?? 0));
   const counts = [...ends, 0].map(() => 0);
   for (const value of list) {

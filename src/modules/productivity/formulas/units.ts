@@ -102,8 +102,10 @@ const POWERS: [sign: RegExp, power: number][] = [
 ];
 const own = (record: Record<string, number>, name: string) => (Object.hasOwn(record, name) ? record[name] : undefined);
 
+const LONGEST = 12;
 /** Of which kind a unit is, and how large. */
 function sizeOf(unit: string): { kind: string; size: number } | undefined {
+  if (unit.length > LONGEST) return undefined;
   for (const [kind, [plain, scaled]] of KINDS.entries()) {
     const whole = own(plain, unit) ?? own(scaled, unit);
     if (whole !== undefined) return { kind: `${kind}`, size: whole };

@@ -51,7 +51,7 @@ function readNumber(text: string) {
 
 /** Who asks for the number of a text also means days such as "21-Dec-1975", which stay texts where they are typed. */
 export function readAnyway(value: Value): Value {
-  if (typeof value !== 'string') return value;
+  if (typeof value !== 'string' || value.length > 40) return value;
   const { value: number, formatId } = parseValue(value.trim()) ?? {};
   const isClear = /\p{L}{3}|^\D*\d+:/u.test(value) && typeof number === 'number';
   return isClear ? new WrittenNumber(number, PATTERNS[formatId ?? 14] ?? DAY) : (readNumber(value) ?? value);
