@@ -4,8 +4,9 @@ import type { output } from 'zod';
 
 import { addressOf, type PortalDocPage, type PortalPreview, type savePortalPageSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
+import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { needPortal, newestSpec, pages, redirects, type StoredPage } from './records';
 
@@ -64,8 +65,9 @@ export function publishPages(org: Org, portalId: string, drafts: StoredPage[]) {
   for (const page of drafts) pages(org).put({ ...page, status: 'published' });
 }
 
-export function publishDrafts(org: Org, portalId: string) {
-  const drafts = pages(org).where({ portalId: needPortal(org, portalId).id, status: 'draft' });
+export function publishDrafts(org: Org, portalId: string, step: Step = {}) {
+  const drafts = pages(org).where({ portalId: needPortal(org, portalId).id, status: 'draft' }, { by: 'path' });
+  checkSeen({ drafts: drafts.map(asListed) }, step);
   publishPages(org, portalId, drafts);
   return { published: drafts.length };
 }

@@ -170,6 +170,15 @@ test('a branch publishes its pages once it is approved', async () => {
   );
 });
 
+test('whoever publishes all drafts has seen all of them', async () => {
+  const { id } = await newPortal();
+  await nora.portalImport(id, '# /b | One');
+  const seen = { drafts: await nora.portalPages(id) };
+  await nora.portalImport(id, '# /a | Half a pa');
+  expect(await refusal(nora.portalPublishDrafts(id, seen))).toContain('has changed elsewhere meanwhile');
+  expect(await nora.portalPublishDrafts(id, { drafts: await nora.portalPages(id) })).toEqual({ published: 2 });
+});
+
 test('a portal that holds pages back publishes none while its API description has errors', async () => {
   const { id } = await newPortal();
   await nora.portalUpdate(id, { blockPublishOnLint: true });

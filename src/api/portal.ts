@@ -25,6 +25,7 @@ import type {
   UpdatePortal,
 } from '@/shared/requests';
 
+import { goingOnFrom } from './goesOnFrom';
 import { type RestClient, url } from './rest';
 
 export const portalOperations = (rest: RestClient) => ({
@@ -39,7 +40,8 @@ export const portalOperations = (rest: RestClient) => ({
   portalSavePage: (id: string, pageId: string, input: SavePortalPage) =>
     rest.patch<void>(url`/portal/pages/${pageId}?portalId=${id}`, input),
   portalDeletePage: (pageId: string) => rest.delete<void>(url`/portal/pages/${pageId}`),
-  portalPublishDrafts: (id: string) => rest.post<{ published: number }>(url`/portal/sites/${id}/publish-drafts`, {}),
+  portalPublishDrafts: (id: string, seen: object = {}) =>
+    rest.post<{ published: number }>(url`/portal/sites/${id}/publish-drafts`, goingOnFrom(seen, {})),
   portalSpecs: (id: string) => rest.get<PortalSpec[]>(url`/portal/sites/${id}/specs`),
   portalSaveSpec: (id: string, input: SavePortalSpec) =>
     rest.post<PortalSpecDetail>(url`/portal/sites/${id}/specs`, input),

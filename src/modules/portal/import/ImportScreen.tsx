@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { firstNames } from '@/shared/lists';
+import type { PortalDocPage } from '@/shared/portal';
 import { confirm } from '@/ui/dialogs';
 import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
@@ -19,13 +20,25 @@ Welcome to the API.
 @redirect /old /guides/start
 `;
 
+const namesOf = (pages: Pick<PortalDocPage, 'title' | 'path'>[]) =>
+  firstNames(pages.map(({ title, path }) => `“${title}” (${path})`));
+
 /** An import that would take the place of pages happens only when the person has read which ones. */
 async function mayReplace(portalId: string, markdown: string) {
   const pages = await apiClient.portalReplacedByImport(portalId, markdown);
-  const names = firstNames(pages.map(({ title, path }) => `“${title}” (${path})`));
-  const message = `This import takes the place of ${names}. The new text is a draft until you publish it.`;
+  const message = `This import takes the place of ${namesOf(pages)}. The new text is a draft until you publish it.`;
   return pages.length === 0 || confirm({ title: 'Replace pages?', message, action: 'Replace' });
 }
+
+/** Colleagues may still be writing some of them. */
+const mayPublish = (drafts: PortalDocPage[]) =>
+  drafts.length === 0 ||
+  confirm({
+    title: 'Publish all drafts?',
+    message: `Everybody who reads this portal sees ${namesOf(drafts)}.`,
+    action: 'Publish',
+    harmless: true,
+  });
 
 export function ImportScreen() {
   const loaded = usePortal('redirects', (id) => apiClient.portalRedirects(id), 'Redirects didn’t open.');
@@ -45,7 +58,9 @@ export function ImportScreen() {
     await reload();
   }, 'The import failed.');
   const publish = useAction(async () => {
-    const { published } = await apiClient.portalPublishDrafts(portalId);
+    const drafts = (await apiClient.portalPages(portalId)).filter(({ status }) => status === 'draft');
+    if (!(await mayPublish(drafts))) return;
+    const { published } = await apiClient.portalPublishDrafts(portalId, { drafts });
     setResult(`Published ${published} drafts.`);
   }, 'Drafts were not published.');
   const steps = together(bringIn, publish);
