@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { havingSeen } from '@/api/goesOnFrom';
 import { type AutomationCondition, type CreateRule, type CreateWorkItem, createWorkItemSchema } from '@/shared';
 import { DAY, HOUR, MINUTE } from '@/shared/durations';
 
@@ -253,6 +254,8 @@ test('a webhook hears of the item, and its run waits for the answer', async () =
 
 test('a rule changes in what an edit names, and goes', async () => {
   const rule = await add({ actions: [{ type: 'notify', config: { message: 'New' } }] });
+  const half = havingSeen({ enabled: false }, { name: 'Half a ru' });
+  expect(await refusal(nora.updateAutomationRule(rule.id, half))).toContain('has been switched on meanwhile');
   expect(await nora.updateAutomationRule(rule.id, { enabled: false })).toMatchObject({ ...rule, enabled: false });
   await nora.deleteAutomationRule(rule.id);
   expect(await refusal(nora.updateAutomationRule(rule.id, { enabled: true }))).toBe('This rule no longer exists.');

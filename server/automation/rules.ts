@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { AutomationRule, createRuleSchema, SessionUser, updateRuleSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { findProject } from '../projects/records';
 import { startPasses } from './passes';
@@ -24,9 +24,12 @@ export const listRules = (org: Org, projectId?: string): AutomationRule[] =>
 export const createRule = (org: Org, user: SessionUser, input: output<typeof createRuleSchema>) =>
   keep(org, user.id, { ...input, id: randomUUID(), projectId: input.projectId ?? null });
 
+const NOW_ON = 'This rule has been switched on meanwhile. Save again, and it works as you have written it.';
+
 /** Whoever only switches a rule on has not written what it says to people. */
 export function updateRule(org: Org, user: SessionUser, id: string, input: output<typeof updateRuleSchema>) {
   const before = stored(org, id);
+  if (before.enabled && input.enabled === undefined) checkSeen({ enabled: true }, input, NOW_ON);
   const changes = onNewest(before, input);
   return keep(org, changes.actions ? user.id : before.authorId, { ...before, ...changes } as AutomationRule);
 }

@@ -20,7 +20,8 @@ import { useRuleBuilder } from './useRuleBuilder';
 /** The rules of the organisation, and the place where they are written. */
 export function AutomationListScreen({ navigation, route }: WorkScreenProps<'AutomationList'>) {
   const rules = useLoaded(SECTIONS.flows.key, SECTIONS.flows.list, 'Could not load rules.');
-  const builder = useRuleBuilder(route.params?.fresh, rules.reload);
+  const show = (rule: AutomationRule) => rules.show((list) => list && replaced(list, rule));
+  const builder = useRuleBuilder(route.params?.fresh, { ...rules, show });
 
   const reload = () => {
     builder.onSave.reset();
@@ -28,7 +29,6 @@ export function AutomationListScreen({ navigation, route }: WorkScreenProps<'Aut
   };
   const openTemplates = () =>
     navigation.navigate('AutomationTemplates', { path: 'automation/templates', label: 'Templates' }, { pop: true });
-  const show = (rule: AutomationRule) => rules.show((list) => list && replaced(list, rule));
   return (
     <AutomationShell
       section="flows"

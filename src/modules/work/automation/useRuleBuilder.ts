@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { changesFrom } from '@/api/goesOnFrom';
+import { changesFrom, havingSeen } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import type { AutomationRule } from '@/shared/automation';
 import { useAction } from '@/ui/useAction';
@@ -12,20 +12,30 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { canSave, draftOf, type RuleDraft, requestOf } from './ruleDraft';
 
+type Rules = { data?: AutomationRule[]; show: (rule: AutomationRule) => void; reload: () => Promise<unknown> };
+
 /** The rule that somebody writes: a new one, or one of the list. */
-export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<unknown>) {
-  const [edited, setEdited] = useState<AutomationRule>();
+export function useRuleBuilder(fresh: number | undefined, { data: rules, show, reload }: Rules) {
+  const [opened, setOpened] = useState<AutomationRule>();
+  // It follows the list, where it can be switched on meanwhile.
+  const edited = opened && (rules?.find(({ id }) => id === opened.id) ?? opened);
   const [notice, setNotice] = useState<string | null>(null);
   const [begun, setBegun] = useState(0);
   const form = useForm(draftOf(edited), edited?.id);
   useUnsaved(form);
   const askFirst = useAskFirst(form.isChanged);
 
+  const showNewest = async (failure: unknown) => {
+    await reload();
+    throw failure;
+  };
   const onSave = useAction(async () => {
     if (!canSave(form.values)) return;
     await form.save(async (draft) => {
-      if (edited) setEdited(await apiClient.updateAutomationRule(edited.id, changesFrom(draft, requestOf)));
-      else await apiClient.createAutomationRule({ ...requestOf(draft), enabled: true, projectId: null });
+      if (edited) {
+        const request = havingSeen({ enabled: edited.enabled }, changesFrom(draft, requestOf));
+        show(await apiClient.updateAutomationRule(edited.id, request).catch(showNewest));
+      } else await apiClient.createAutomationRule({ ...requestOf(draft), enabled: true, projectId: null });
     });
     setNotice('Rule saved.');
     await reload();
@@ -33,7 +43,7 @@ export function useRuleBuilder(fresh: number | undefined, reload: () => Promise<
   useFreshVisit(onSave.reset);
 
   const open = (rule?: AutomationRule) => {
-    setEdited(rule);
+    setOpened(rule);
     setNotice(null);
     form.reset();
     onSave.reset();
