@@ -31,10 +31,10 @@ const WISHES: Record<string, (client: QvApiClient, word: string) => Promise<unkn
   'a call': (client) => client.createMeetRoom(),
   'a published form': (client) => client.publishForm(form),
   'a document from a file': (client) => client.docsFromDrive({ driveFileId: lamp, forceNew: true }),
-  'people from a list': (client) =>
+  'people from a list': (client, name) =>
     client.importCampaignContacts({
       audienceId: audience,
-      csv: 'email\nuna@post.test',
+      csv: `email\n${name}@post.test`,
       consentText: 'Yes',
       source: 'Fair',
     }),

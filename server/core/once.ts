@@ -47,12 +47,16 @@ type Place = [key: string, ...place: string[]];
 const hasMade = ({ id }: { id?: unknown }, place: string[], content: unknown, isAnythingNew: boolean) =>
   typeof id === 'string' ? Object(content).id !== id && !place.some((part) => part.includes(id)) : isAnythingNew;
 
-/** The answer to this very request, if it is one to this wish, too. */
+/** The answer to this very request, if it is one to this wish, too. Refuses what was corrected after it had arrived. */
 function earlier(org: Org, [key, ...place]: Place, content: unknown) {
+  const answered = org.records<Answered>('answered');
   const request = JSON.stringify([firstKey(key), ...place, content]);
   const id = digest(request);
-  const before = org.records<Answered>('answered').find(id);
-  return { request, id, before: before?.made || !isLater(key) ? before : undefined };
+  const made = digest(JSON.stringify([firstKey(key), ...place]));
+  const found = answered.find(id);
+  const before = found?.made || !isLater(key) ? found : undefined;
+  if (!before && isLater(key) && answered.count({ made }) > 0) refuse(409, HAS_ARRIVED);
+  return { request, id, made, before };
 }
 
 /** Whether it has been done, so that nothing needs to be prepared for it. */
@@ -63,20 +67,23 @@ export const isDone = (org: Org, place: Place, content: unknown) => earlier(org,
  * client asks again and gets that answer, and nothing is made or sent twice. Where the person has corrected something
  * before that, they read that the first try has arrived, and can ask once more.
  */
-export function once<Answer>(org: Org, wish: Place, content: unknown, act: () => Answer): Answer {
-  const answered = org.records<Answered>('answered');
-  const [key, ...place] = wish;
-  const { request, id, before } = earlier(org, wish, content);
+export function once<Answer>(
+  org: Org,
+  wish: Place,
+  content: unknown,
+  act: () => Answer,
+  /** Where the store's newest record stood before anything was done for it. */
+  last = org.lastPlace(),
+): Answer {
+  const { request, id, made, before } = earlier(org, wish, content);
   if (before) return unseal(before.sealed, request);
-  const made = digest(JSON.stringify([firstKey(key), ...place]));
-  if (isLater(key) && answered.count({ made }) > 0) refuse(409, HAS_ARRIVED);
-  const last = org.lastPlace();
+  const [, ...place] = wish;
   const answer = act();
   if (!isRecord(answer) || isSaved(answer, place)) return answer;
-  const isAnythingNew = org.lastPlace() > last;
+  const mark = hasMade(Object(answer), place, content, org.lastPlace() > last) && { made };
+  const answered = org.records<Answered>('answered');
   const at = now().toISOString();
   answered.removeWhere({}, { by: 'at', below: instant(at, -KEPT) });
-  const mark = hasMade(Object(answer), place, content, isAnythingNew) && { made };
   answered.put({ id, at, sealed: seal(answer, request), ...mark });
   return answer;
 }
