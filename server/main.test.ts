@@ -59,3 +59,10 @@ test('a first start that is killed halfway spoils nothing, and no second server 
   await start(await freePort(), '--build', '--fresh').hears('Quorvane runs already');
   await signIn({ origin: `http://localhost:${port}` } as TestServer);
 }, 120_000);
+
+test('a setting that leads nowhere is named before anything begins', async () => {
+  await start(0).hears('PORT is “0”');
+  vi.stubEnv('QUORVANE_ADDRESS', 'suite.example.com');
+  await start(4000).hears('QUORVANE_ADDRESS is “suite.example.com”');
+  vi.unstubAllEnvs();
+}, 120_000);

@@ -7,7 +7,7 @@ type Address = { id: 'own'; address: string };
 
 const shown = (org: Org) => org.records<Address>('own-address');
 
-const LOCAL = `http://localhost:${process.env.PORT ?? 4000}`;
+const LOCAL = `http://localhost:${process.env.PORT || 4000}`;
 
 /**
  * Where people reach this server: for all links that others get, in letters, in events or for programs. It is a setting,

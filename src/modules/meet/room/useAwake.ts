@@ -7,12 +7,15 @@ import { onForeground } from '@/platform/onForeground';
 export function useAwake(isInCall: boolean) {
   useEffect(() => {
     if (!isInCall) return;
-    const wake = () => void activateKeepAwakeAsync('call').catch(() => {});
-    wake();
-    const stop = onForeground(wake); // Browsers forget the wish when another page is in front.
+    const wake = () => activateKeepAwakeAsync('call').catch(() => {});
+    let isAwake = wake();
+    const stop = onForeground(() => {
+      isAwake = wake(); // Browsers forget the wish when another page is in front.
+    });
     return () => {
       stop();
-      deactivateKeepAwake('call').catch(() => {});
+      // A browser that is still about to fulfil the wish would keep it for ever.
+      void isAwake.then(() => deactivateKeepAwake('call')).catch(() => {});
     };
   }, [isInCall]);
 }
