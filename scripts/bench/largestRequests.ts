@@ -47,8 +47,12 @@ async function lookAround(server: TestServer, operations: Operation[], headers: 
     const records = recordsIn(JSON.parse(text));
     const known: Known['ids'] = ids.get(areaOf(url)) ?? new Map();
     ids.set(areaOf(url), known);
-    for (const [name, value] of records.flatMap((record) => Object.entries(record)))
-      if (/Id$/.test(name) && typeof value === 'string' && !known.has(name)) known.set(name, value);
+    // "spaces" holds those that a "spaceId" can name.
+    for (const [name, value] of records.flatMap((record) => Object.entries(record))) {
+      const id = Array.isArray(value) ? Object(value[0]).id : /Id$/.test(name) && value;
+      const field = Array.isArray(value) ? name.replace(/s$/, 'Id') : name;
+      if (typeof id === 'string' && !known.has(field)) known.set(field, id);
+    }
     const own = records.flatMap(({ id }) => (typeof id === 'string' ? id : []));
     places.push(...own.slice(0, 10).map((id) => ({ url, id })));
     const [name = ''] = url.match(/\w+(?=s$)/) ?? [];

@@ -9,11 +9,14 @@ import {
 } from '@/shared';
 import { cut } from '@/shared/cut';
 
+import { now } from '../core/clock';
+import { onDue } from '../core/jobs';
 import { plainTitle } from '../core/markdown';
 import { refuse } from '../core/refusals';
+import { findPerson } from '../core/session';
 import type { Org } from '../core/store';
 import { createPage } from './pages';
-import { writableSpace } from './spaces';
+import { mayWrite, spacesFor, writableSpace } from './spaces';
 
 const LONGEST_TITLE = 200;
 const UNNAMED = 'Imported page';
@@ -49,6 +52,19 @@ export function splitMarkdown(text: string): { title: string; body: string }[] {
   return before ? [{ title: UNNAMED, body: before }, ...pages] : pages;
 }
 
+/** So many pages are made before others have their turn. */
+const AT_ONCE = 50;
+const MORE = 'make more of the pages of an import';
+
+type Some = { userId: string; spaceId: string; pages: { title: string; body: string }[] };
+
+onDue<Some>(MORE, (org, { userId, spaceId, pages }) => {
+  const user = findPerson(org, userId);
+  // They may no longer write there.
+  if (user && spacesFor(org, user).some((space) => space.id === spaceId && mayWrite(space, user)))
+    for (const page of pages) createPage(org, user, { ...page, spaceId });
+});
+
 export function importPages(
   org: Org,
   user: SessionUser,
@@ -57,10 +73,10 @@ export function importPages(
   const space = writableSpace(org, user, spaceId);
   const drafts = splitMarkdown(text);
   if (drafts.length > MOST) refuse(400, `This text has ${drafts.length} headings. Import at most ${MOST} at a time.`);
-  for (const page of drafts) {
-    if (!saveWikiPageSchema.shape.body.safeParse(page.body).success)
-      refuse(400, `“${page.title}” is too long for one page. Divide it by another “# ” heading.`);
-    createPage(org, user, { ...page, spaceId });
-  }
+  const tooLong = drafts.find(({ body }) => !saveWikiPageSchema.shape.body.safeParse(body).success);
+  if (tooLong) refuse(400, `“${tooLong.title}” is too long for one page. Divide it by another “# ” heading.`);
+  for (const page of drafts.slice(0, AT_ONCE)) createPage(org, user, { ...page, spaceId });
+  for (let first = AT_ONCE; first < drafts.length; first += AT_ONCE)
+    org.schedule(MORE, now(), { userId: user.id, spaceId, pages: drafts.slice(first, first + AT_ONCE) });
   return { created: drafts.length, note: `They wait in “${space.name}”, under Drafts & reviews.` };
 }

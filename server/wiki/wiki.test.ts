@@ -4,6 +4,7 @@ import { WIKI_BLOCK_SOURCES, type WikiSearchResult } from '@/shared';
 import { DAY } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
+import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 import { splitMarkdown } from './importing';
@@ -115,6 +116,11 @@ test('an import that would leave pages nobody can use is refused whole', async (
   expect(await refused('# one\n'.repeat(501))).toBe('This text has 501 headings. Import at most 500 at a time.');
   expect(await refused(`# A\n# B\n${'b'.repeat(200_001)}`)).toMatch(/^“B” is too long for one page/);
   expect((await nora.wikiSpace(spaceId)).pages).toEqual([]);
+  expect(await nora.wikiImport({ spaceId, source: 'markdown', text: '# one\n'.repeat(120) })).toMatchObject({
+    created: 120,
+  });
+  for (let round = 0; round < 3; round++) doDueJobs(server.store);
+  expect((await nora.wikiSpace(spaceId)).pages).toHaveLength(120);
 });
 
 test('a page counts what there is in other modules', async () => {
