@@ -34,13 +34,17 @@ test('what a colleague submits is published by the owner of the space', async ({
   await page.getByLabel('Body').fill('Somebody always holds the foot.');
   await page.getByRole('button', { name: 'Submit for review' }).click();
   await expect(page.getByText(/^Safety · In review/)).toBeVisible();
+  await page.getByLabel('Body').fill('Somebody always holds its foot.');
+  await page.getByRole('button', { name: 'Submit for review' }).click();
+  await expect(page.getByText('Submitted.')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveCount(0);
 
   const owner = await browser.newPage({ baseURL: server.origin });
   await signIn(owner);
   await open(owner, 'wiki');
   await open(owner, 'wiki-reviews');
   await owner.getByRole('button', { name: /Ladders/ }).click();
-  await expect(owner.getByLabel('Body')).toHaveValue('Somebody always holds the foot.');
+  await expect(owner.getByLabel('Body')).toHaveValue('Somebody always holds its foot.');
 });
 
 test('of two people who write the same page, neither loses a word without knowing', async ({ page, server }) => {
