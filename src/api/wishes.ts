@@ -1,0 +1,51 @@
+import { fingerprint } from '@/shared/fingerprint';
+import { later } from '@/shared/later';
+import { asFields, type Fields } from '@/shared/looseFields';
+
+/**
+ * A request that changes something, until the server has said yes or no. The device keeps it, so of what it sends it
+ * holds no more than fingerprints.
+ */
+export type Try = {
+  method: string;
+  path: string;
+  name: string;
+  body: string;
+  /** Under the same key the server does the same request once. */
+  key: string;
+  isLost: boolean;
+  /** What may stand in the fields of the record by now. */
+  fields: string[];
+};
+
+/** What is made or deleted has a key, since it can't be done twice. */
+export const isKeyed = (method: string) => method === 'POST' || method === 'DELETE';
+
+const EMPTY = fingerprint({});
+/** The fields by which a request names what it is about. With another name it corrects nothing. */
+const NAMES = ['id', 'draftId', 'clientMessageId', 'idempotencyKey', 'question'];
+export const nameIn = (json: object) => fingerprint(NAMES.map((name) => asFields(json)[name]).find(Boolean));
+export const printed = ([name, value]: [string, unknown]) => `${name} ${fingerprint(value)}`;
+
+const isWithin = (path: string, outer: string) => `${path}/`.startsWith(`${outer}/`);
+/** What a step such as "publish" is about, which stands before it. A whole area is no record. */
+const recordOf = (path: string) => path.replace(/^(\/[^/]+\/.+)\/[^/]+$/, '$1');
+
+/**
+ * What is left of something lost after another change. The same request is a new wish when what it had made was deleted,
+ * or when it has no body and is about how things stand. With a body, the server knows whether it has made something.
+ */
+export function afterwards(lost: Try, change: Try): Try[] {
+  const { method, path, body, key } = lost;
+  if (change.method === 'DELETE' && isWithin(change.path, path)) return [];
+  const isAbout =
+    method === 'DELETE'
+      ? isWithin(change.path, path) || isWithin(path, change.path)
+      : isWithin(change.path, recordOf(path));
+  if (!isAbout) return [lost];
+  return body === EMPTY ? [] : [{ ...lost, key: later(key) }];
+}
+
+/** Of what stands in a record, what nobody has sent from here. */
+export const fromOthers = ({ fields }: Try, newest: Fields): Fields =>
+  Object.fromEntries(Object.entries(newest).filter((field) => !fields.includes(printed(field))));
