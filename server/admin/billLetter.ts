@@ -1,8 +1,8 @@
-import { type Invoice, isAdminUser } from '@/shared';
+import type { Invoice } from '@/shared';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 
 import { html } from '../core/page';
-import { users } from '../core/session';
+import { findHead } from '../core/people';
 import type { Org } from '../core/store';
 import { isNobody, isOurs } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
@@ -22,9 +22,7 @@ export function sendBill(org: Org, invoice: Invoice) {
   const subject = `Bill ${number}: ${amount}`;
   const body = html`<p>Your bill ${number} for Quorvane comes to <b>${amount}</b>.</p>
 <p>${status === 'paid' ? 'There is nothing to pay.' : `Please pay it by ${day}.`}</p>`.text;
-  const [owner] = users(org)
-    .all()
-    .filter(({ roles }) => isAdminUser(roles));
+  const owner = findHead(org);
   for (const email of reached.length > 0 || !owner ? reached : [owner.email])
     if (isOurs(org, email)) deliverMail(org, SENDER, { to: [{ email }], subject, body });
     else keepOutgoing(org, { to: [email], subject, body });

@@ -254,7 +254,7 @@ test('a page is opened once, whatever a guest chooses on it, and colleagues who 
   const views = () => server.org.records<{ id: string; count: number }>('booking-views').find(today)?.count ?? 0;
   const before = views();
   const address = `${server.origin}${page.publicPath}`;
-  const [, next = ''] = (await (await fetch(address)).text()).match(/href="(\?[^"]*)"/) ?? [];
+  const [, next = ''] = (await (await fetch(`${address}?utm_source=letter`)).text()).match(/href="(\?[^"]*)"/) ?? [];
   await fetch(address + next.replaceAll('&amp;', '&'));
   await nora.bookingsPublicPage(orgId, page.slug);
   expect(views()).toBe(before + 1);

@@ -80,7 +80,7 @@ export function guestPages(open: VisitorDoors) {
     const service = query.service ? serviceOn(page, query.service) : first;
     const { startAt = '', staffId = '' } = query;
     const isChosen = dateTime().safeParse(startAt).success;
-    if (Object.keys(query).length === 0) countVisit(page); // Each further choice brings some.
+    if (!query.service) countVisit(page); // Each further choice on the page names one.
     return new Page(
       name,
       html`<p class="muted">${organizationOf(page.org).name} · ${name}</p>${isChosen ? '' : choices(page, service)}${about(service)}

@@ -9,12 +9,14 @@ import type { Org } from './store';
 export const needPerson = (org: Org, id: string, isMeant?: (person: Person) => boolean) =>
   users(org).need(id, 'This person is not in your organization.', isMeant);
 
-/** In whose name the organisation speaks: an owner's, or an administrator's where there is none. */
-export function headOf(org: Org): Person {
+/** An owner, or an administrator where there is none. */
+export function findHead(org: Org): Person | undefined {
   const people = users(org).all().filter(worksHere);
-  const head = people.find(({ roles }) => roles.includes('owner')) ?? people.find(({ roles }) => isAdminUser(roles));
-  return head ?? refuse(409, 'Nobody runs this organization.');
+  return people.find(({ roles }) => roles.includes('owner')) ?? people.find(({ roles }) => isAdminUser(roles));
 }
+
+/** In whose name the organisation speaks. */
+export const headOf = (org: Org): Person => findHead(org) ?? refuse(409, 'Nobody runs this organization.');
 
 /** Who goes on with what somebody leaves in a module: their heir, or a colleague where the heir could not open it. */
 export function successorIn(org: Org, heir: SessionUser, module: string): SessionUser {

@@ -139,8 +139,8 @@ export type ShopOrder = {
   placedAt?: string;
 };
 
-/** Orders that somebody has paid for, and of which something may still be left to refund. */
 /** How much of each line has been refunded. */
 export const refundedOf = (lines: Pick<OrderLine, 'refundedQty'>[]) => lines.map(({ refundedQty = 0 }) => refundedQty);
 
+/** Orders that somebody has paid for, and of which something may still be left to refund. */
 export const REFUNDABLE_STATUSES: readonly ShopOrder['status'][] = ['paid', 'packed', 'shipped', 'delivered'];

@@ -70,3 +70,17 @@ test('whoever looks at today finds the new day in the morning, and any other day
   expect(anchorOnReturn(new Date(2030, 4, 14, 9))).toEqual(morning);
   expect(anchorOnReturn(new Date(2030, 4, 20))).toEqual(new Date(2030, 4, 20));
 });
+
+test('what was saved comes into view, and hides nothing of what comes up before it', () => {
+  const { setMode, setAnchor, showSaved } = calendar();
+  const [today, soon, late] = [new Date(2030, 4, 14, 9), new Date(2030, 4, 30, 15), new Date(2031, 0, 2, 15)];
+  setAnchor(today);
+  setMode('schedule');
+  showSaved(soon);
+  expect(calendar().anchor).toBe(today);
+  showSaved(late);
+  expect(calendar().anchor).toBe(late);
+  setMode('week');
+  showSaved(soon);
+  expect(calendar().anchor).toBe(soon);
+});

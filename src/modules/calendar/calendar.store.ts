@@ -9,7 +9,7 @@ import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 
 import { sameDay } from './dates';
-import { type CalendarViewMode, calendarViewFromPath, rangesFor, stepView } from './views';
+import { type CalendarViewMode, calendarViewFromPath, rangeForView, rangesFor, stepView } from './views';
 
 type CalendarStore = {
   mode: CalendarViewMode;
@@ -26,6 +26,8 @@ type CalendarStore = {
   setMode: (mode: CalendarViewMode) => void;
   setModeFromPath: (path: string) => void;
   setAnchor: (anchor: Date) => void;
+  /** Brings what was saved into view. The schedule goes nowhere for what it lists: all before it would leave the list. */
+  showSaved: (start: Date) => void;
   /** Goes on, or back, by what the view shows. */
   step: (steps: number) => void;
   load: (options?: { silent?: boolean }) => Promise<void>;
@@ -57,6 +59,12 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
     setMode: (mode) => set({ mode }),
     setModeFromPath: (path) => set({ mode: calendarViewFromPath(path) }),
     setAnchor: (anchor) => set({ anchor, isLeafing: false }),
+    showSaved: (start) => {
+      const { mode, anchor, setAnchor } = get();
+      const { from, to } = rangeForView('schedule', anchor);
+      const time = start.toISOString();
+      if (mode !== 'schedule' || time < from || time > to) setAnchor(start);
+    },
     step: (steps) => set(({ mode, anchor }) => ({ anchor: stepView(mode, anchor, steps), isLeafing: true })),
 
     load: async ({ silent = false } = {}) => {

@@ -20,7 +20,7 @@ export function useEventActions({ event, form, leave }: Props) {
   const create = useCalendarStore((s) => s.create);
   const update = useCalendarStore((s) => s.update);
   const remove = useCalendarStore((s) => s.remove);
-  const setAnchor = useCalendarStore((s) => s.setAnchor);
+  const showSaved = useCalendarStore((s) => s.showSaved);
 
   async function meetingLink() {
     if (!draft.meetOn || draft.meetingLink) return draft.meetOn ? draft.meetingLink : null;
@@ -65,7 +65,7 @@ export function useEventActions({ event, form, leave }: Props) {
           }
           const { start } = spanOf(draft);
           // The calendar goes to its day and hour, where the person sees that it was saved.
-          if (!event || start.getTime() !== startOf(event).getTime()) setAnchor(start);
+          if (!event || start.getTime() !== startOf(event).getTime()) showSaved(start);
           leave();
           sayAloud('Saved');
         }),
