@@ -12,6 +12,7 @@ const inBrowsers = {
   '@react-navigation/native-stack': 'stackNavigator',
   '@react-navigation/drawer': 'drawerNavigator',
   '@babel/runtime/helpers/objectSpread2': 'objectSpread',
+  '../createLucideIcon.mjs': 'iconShape',
 };
 
 config.resolver.resolveRequest = (context, name, platform) =>
