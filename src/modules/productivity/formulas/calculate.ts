@@ -261,7 +261,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
     const result = resultAt(sheet, row, column);
     const first = Array.isArray(result) && isLaidOut(result, sheet, row, column) ? firstOf(result) : result;
     const text = toShown(withPattern(first, cell));
-    return text && isKeptAt(sheet, row, column) ? `${text}*` : text;
+    return text && !(first instanceof Error) && isKeptAt(sheet, row, column) ? `${text}*` : text;
   }
   function noteAt(sheet: string, row: number, column: number) {
     const cell = sheets[sheet]?.cellData[row]?.[column];

@@ -61,11 +61,14 @@ export function betaParts(a: number, b: number, x: number): [below: number, abov
   return [below, 1 - below];
 }
 
+/** Beyond, squares would be too large for a computer. */
+const FAR = 1e150;
+
 /** Where a curve that only rises, or only falls, has a height. Without an end it is looked for as far as needed. */
 export function placeOn(curve: (x: number) => number, height: number, from: number, to: number): number {
   for (const place of [from, 0]) if (Number.isFinite(place) && place >= from && curve(place) === height) return place;
-  const isRising =
-    curve(from === Number.NEGATIVE_INFINITY ? -1e3 : from) < curve(to === Number.POSITIVE_INFINITY ? 1e3 : to);
+  const [first, last] = [Math.max(from, -FAR), Math.min(to, FAR)];
+  const isRising = curve(first) < curve(last);
   const isBefore = (x: number) => curve(x) < height === isRising;
   let [low, high] = [Math.max(from, -1), Math.min(to, 1)];
   while (low > from && !isBefore(low) && low > -1e300) low *= 2;

@@ -40,10 +40,12 @@ function search(part: string, text: string, from: number): Value {
   return at + 1;
 }
 
-/** Below 0, digits are tens and hundreds. */
-const decimals = (pattern: string, digits: Result) =>
-  numberOf(digits) >= 1 ? `${pattern}.${'0'.repeat(Math.min(numberOf(digits), 127))}` : pattern;
-const rounded = (number?: Result, digits?: Result) => numberOf(rounding.ROUND?.(number ?? null, digits ?? null));
+/** A number as a text, with so many digits; below 0 they are tens and hundreds. */
+function written(number: Result | undefined, digits: Result, whole: string, whichever = (pattern: string) => pattern) {
+  const [value, count] = [numberOf(rounding.ROUND?.(number ?? null, digits)), numberOf(digits)];
+  if (Number.isNaN(value + count)) return errors.value;
+  return format(whichever(count >= 1 ? `${whole}.${'0'.repeat(Math.min(count, 127))}` : whole), value);
+}
 
 export const texts: Record<string, Work> = {
   TEXTBEFORE: beside(true),
@@ -75,12 +77,8 @@ export const texts: Record<string, Work> = {
     if (!(start >= 0 && length >= 0)) return errors.value;
     return joined([whole.slice(0, start), textOf(part), whole.slice(start + length)]);
   },
-  FIXED: (number, digits = 2, isPlain = false) =>
-    format(isTrue(isPlain) ? decimals('0', digits) : decimals('#,##0', digits), rounded(number, digits)),
-  DOLLAR: (number, digits = 2) => {
-    const pattern = decimals('$#,##0', digits);
-    return format(`${pattern};(${pattern})`, rounded(number, digits));
-  },
+  FIXED: (number, digits = 2, isPlain = false) => written(number, digits, isTrue(isPlain) ? '0' : '#,##0'),
+  DOLLAR: (number, digits = 2) => written(number, digits, '$#,##0', (pattern) => `${pattern};(${pattern})`),
   HYPERLINK: (address, text = address) => text,
   REPT: (text, count) => joined(Array(Math.trunc(Math.min(numberOf(count), 32_768))).fill(textOf(text))),
   SUBSTITUTE: (text, old, next, which) => {
