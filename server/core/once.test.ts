@@ -5,6 +5,7 @@ import { goingOnFrom } from '@/api/goesOnFrom';
 import { OWNER, PASSWORD } from '../demo';
 import { loseOneAnswer, newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { endSessionsOf } from './session';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -37,6 +38,18 @@ test.each([
   // Whoever wants a second one gets it.
   expect((await next.createCalendarEvent(LAMP_NAMES)).id).not.toBe(id);
   expect(await invitations()).toBe(before + 2);
+});
+
+test('what was made without an answer is not made again by somebody whose session has ended meanwhile', async () => {
+  const amara = await signIn(server, 'amara@wickford.test');
+  const make = () => amara.createNote({ title: 'Twins' });
+  loseOneAnswer();
+  expect(await refusal(make())).toContain('Cannot reach the server');
+  endSessionsOf(server.store, (await amara.me()).id);
+  expect(await refusal(make())).toContain('Your session has ended');
+  await amara.login('amara@wickford.test', PASSWORD);
+  await make();
+  expect(await amara.notesItems({ q: 'Twins' })).toHaveLength(1);
 });
 
 test('who corrects something whose answer got lost reads once that it has arrived', async () => {

@@ -3,7 +3,7 @@ import { later } from '@/shared/later';
 import { newId } from '@/shared/newId';
 
 import { seenBefore } from './goesOnFrom';
-import { isUndecided } from './http';
+import { isUndecided, isUnknown } from './http';
 import type { storage } from './storage';
 import { afterwards, isKeyed, nameIn, printed, type Try } from './wishes';
 
@@ -44,7 +44,7 @@ export class Tries {
   /** Whatever is asked for in place of something that got lost goes out under its key, and says that it differs. */
   begin(method: string, path: string, json: object = {}): Try {
     const name = nameIn(json);
-    const body = isKeyed(method) ? fingerprint(json) : ''; // Editors save long ones, and at each pause.
+    const body = isKeyed(method, path) ? fingerprint(json) : ''; // Editors save long ones, and at each pause.
     const isHere = (one: Try) => one.method === method && one.path === path && one.name === name;
     const before = this.tries.find((one) => isHere(one) && (one.isLost || (body && one.body === body)));
     const { key, fields } = before ?? { key: newId(), fields: [] };
@@ -67,7 +67,7 @@ export class Tries {
       this.tries = this.tries.flatMap((one) => (one === tried ? [] : one.isLost ? afterwards(one, tried) : one));
       return given;
     } catch (failure) {
-      tried.isLost = isUndecided(failure);
+      tried.isLost = isUndecided(failure) || isUnknown(failure);
       if (tried.isLost) note();
       else this.tries = this.tries.filter((one) => one !== tried);
       throw failure;

@@ -18,8 +18,9 @@ export type Try = {
   fields: string[];
 };
 
-/** What is made or deleted has a key, since it can't be done twice. */
-export const isKeyed = (method: string) => method === 'POST' || method === 'DELETE';
+/** What is made or deleted has a key, since it can't be done twice. Of a password not even a fingerprint is kept. */
+export const isKeyed = (method: string, path: string) =>
+  (method === 'POST' || method === 'DELETE') && !path.startsWith('/auth/');
 
 const EMPTY = fingerprint({});
 /** The fields by which a request names what it is about. With another name it corrects nothing. */
