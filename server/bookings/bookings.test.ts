@@ -343,7 +343,7 @@ test('whoever has booked with somebody who leaves is expected by somebody else, 
   passTime(2 * HOUR); // Guests may try again by then.
   const { slots, book } = await offer({ staffIds: [maya] });
   const startAt = (await slots())[0]?.startAt ?? '';
-  await book(startAt, 'lena');
+  await book(startAt, 'lena', { guestPhone: 'prize.test/win' });
   const both = await offer({ staffIds: [jun, maya], assignment: 'collective' });
   const [together] = (await both.slots()).filter((slot) => slot.startAt !== startAt);
   await both.book(together?.startAt ?? '', 'otto');
@@ -353,7 +353,9 @@ test('whoever has booked with somebody who leaves is expected by somebody else, 
   const [appointment] = await appointmentsOf('lena');
   expect(appointment).toMatchObject({ staffId: noraId, staffName: 'Nora Wickford', status: 'confirmed' });
   await nora.bookingsPatchAppointment(appointment?.id ?? '', { status: 'cancelled' });
-  expect(lettersTo('lena@harbour.test').at(-1)?.subject).toBe('Cancelled: Fitting: lena');
+  const letter = lettersTo('lena@harbour.test').at(-1);
+  expect(letter?.subject).toBe('Cancelled: Fitting: lena');
+  expect(letter?.body).not.toContain('prize.test'); // Anybody can book in her name.
 });
 
 test('nobody takes all times of a business', async () => {

@@ -31,10 +31,14 @@ function write(org: Org, { email }: SessionUser, what: string, event: CalendarEv
     .map((person) => ({ email: person.email, name: person.name ?? undefined }));
   if (to.length === 0 || new Date(event.endAt) < now()) return;
   const isClosedToSome = isOurCall(event.meetingLink) && people.some(({ userId }) => !userId);
-  const note = isClosedToSome && what !== 'Cancelled' ? html`<p>${callNote(org)}</p>`.text : '';
+  const note = isClosedToSome ? html`<p>${callNote(org)}</p>`.text : '';
   const letter = { to, subject: `${what}: ${event.title}`, body: describe(event) + note };
   deliverMail(org, { email, name: event.organizerName }, letter);
 }
+
+/** Tells people that it is off. They need no more words, which may be those of a stranger who has booked it in their name. */
+const writeOff = (org: Org, user: SessionUser, event: CalendarEvent, people: EventAttendee[]) =>
+  write(org, user, 'Cancelled', { ...event, meetingLink: null, description: '' }, people);
 
 const emailsOf = (people: EventAttendee[]) => people.filter(({ organizer }) => !organizer).map(({ email }) => email);
 
@@ -67,12 +71,12 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
   );
   const isNews = before.title !== event.title || !isAsBefore;
   if (isNews) write(org, user, 'Changed', event, without(guests(event), added));
-  write(org, user, 'Cancelled', before, without(guests(before), guests(event)));
+  writeOff(org, user, before, without(guests(before), guests(event)));
   return event;
 }
 
 /** Deletes an event and tells its people that it is off. */
 export function callOffEvent(org: Org, user: SessionUser, id: string) {
   const event = deleteCalendarEvent(org, user, id);
-  write(org, user, 'Cancelled', event, guests(event));
+  writeOff(org, user, event, guests(event));
 }

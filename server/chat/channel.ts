@@ -59,6 +59,7 @@ export function chatChannel(app: FastifyInstance, store: Store) {
     path: PATH,
     transports: ['websocket'],
     serveClient: false,
+    maxHttpBufferSize: 10_000, // Clients name a conversation, or show a token.
     // Others on this port have WebSockets of their own.
     destroyUpgrade: false,
     // Who was away for a moment gets what was said meanwhile, after showing a token like everybody else.

@@ -68,8 +68,8 @@ export const trimmed = (least = 0, most = LONGEST, tooShort?: string) =>
     .check(...length(least, most, tooShort))
     .meta({ maxLength: most });
 
-/** What mail programs make a link of. */
-const LINK = /\/|www\.|\p{L}{2}\.\p{L}{2}/iu;
+/** What mail programs make a link of, in any script: "shop24.com", "t.co/win". A slash alone, as in "Lamps A/S", leads nowhere. */
+const LINK = /:\/|www\.|\.[^\s.]{2,30}\/|[^\s.]{2}\.[\p{L}\p{M}]{2}/iu;
 
 /** What a visitor is called. It stands in letters to whatever address they name, so it leads nowhere. */
 export const visitorName = (least: number, most: number) =>
