@@ -16,10 +16,12 @@ const LOCAL = `http://localhost:${process.env.PORT || 4000}`;
 export const ownAddress = (org: Org) =>
   process.env.QUORVANE_ADDRESS?.replace(/\/$/, '') || shown(org).find('own')?.address || LOCAL;
 
-/** An owner has come by this address. One that leads nowhere from other machines replaces none that does. */
+/** How far an address leads: on this machine alone, in the office, or everywhere. */
+const reachOf = (address: string) => (address.startsWith('https:') ? 3 : isLocalHost(address) ? 1 : address ? 2 : 0);
+
+/** An owner has come by this address. One that leads less far replaces none. */
 export function noteAddress(org: Org, { roles }: SessionUser, address: string) {
   const known = shown(org).find('own')?.address ?? '';
-  const isWorse = isLocalHost(address) && known !== '' && !isLocalHost(known);
-  if (!roles.includes('owner') || known === address || isWorse) return;
+  if (!roles.includes('owner') || known === address || reachOf(address) < reachOf(known)) return;
   org.afterwards(() => shown(org).put({ id: 'own', address })); // On a full disk this fails alone.
 }

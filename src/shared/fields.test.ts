@@ -44,10 +44,10 @@ test('a name or a title turns nothing around that stands beside it', () => {
 
 test('the name of a visitor becomes no link in a letter', () => {
   const isTaken = (typed: string) => visitorName(1, 100).safeParse(typed).success;
-  const names = ['Dr. J.R.R. Tolkien', 'Dr.-Ing. Zoë O’Neill-Smith', '倉庫', 'Kim 2.0', 'Lamps A/S', 'Lee c/o St. John'];
+  const names = ['Dr. J.R.R. Tolkien', 'Dr.-Ing. Zoë O’Neill-Smith', '倉庫', 'Kim 2.0', 'Lee c/o Lamps A/S'];
   expect(names.filter((typed) => !isTaken(typed))).toEqual([]);
-  const links = ['You won! https://a.test', 'evil.com/win', 'Win at Evil.Com', 'www.a', 't.co/win', 'win24.de', 'münchen.de'];
-  const inOtherScripts = ['mu\u0308.de', 'वेब.भारत', '☺☺.com'];
+  const links = ['You won! https://a.test', 'evil.com/win', 'Win at Evil.Com', 'www.a', 't.co/win', 'win24.de'];
+  const inOtherScripts = ['münchen.de', 'mu\u0308.de', 'वेब.भारत', '☺☺.com'];
   expect([...links, ...inOtherScripts].filter(isTaken)).toEqual([]);
 });
 
