@@ -1,10 +1,10 @@
 import type { output } from 'zod';
 
-import type { bookingAvailabilityInputSchema, SessionUser, StaffAvailability } from '@/shared';
+import type { bookingAvailabilityInputSchema, bookingCopySchema, SessionUser, StaffAvailability } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { needPerson } from '../core/people';
 import { refuse } from '../core/refusals';
 import { users, worksHere } from '../core/session';
@@ -97,9 +97,10 @@ export function saveAvailability(org: Org, { id }: SessionUser, input: output<ty
 }
 
 /** Gives everybody somebody's hours and limits, and leaves them all else. */
-export function copyAvailability(org: Org, { id }: SessionUser, userId = lastShown(org).find(id)?.userId ?? id) {
-  const shown = availabilityOf(org, needStaff(org, userId).id);
-  const { weekly, bufferMin, minNoticeMin, windowDays, dailyLimit } = shown;
-  for (const person of users(org).all().filter(worksHere))
-    setAvailability(org, person.id, { weekly, bufferMin, minNoticeMin, windowDays, dailyLimit });
+export function copyAvailability(org: Org, { id }: SessionUser, step: output<typeof bookingCopySchema>) {
+  const { userId = lastShown(org).find(id)?.userId ?? id } = step;
+  const { weekly, bufferMin, minNoticeMin, windowDays, dailyLimit } = availabilityOf(org, needStaff(org, userId).id);
+  const copied = { weekly, bufferMin, minNoticeMin, windowDays, dailyLimit };
+  checkSeen(copied, step);
+  for (const person of users(org).all().filter(worksHere)) setAvailability(org, person.id, copied);
 }

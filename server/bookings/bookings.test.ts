@@ -193,8 +193,10 @@ test('who delivers a service is one fact, seen from the service and from the per
     dailyLimit: 2,
   });
   expect(await refusal(nora.bookingsSaveAvailability({ ...hours, timezone: 'Bristol' }))).toContain('Europe/London');
+  const shown = await nora.bookingsAvailability(maya);
   await nora.bookingsAvailability(jun); // On another device.
-  await nora.bookingsCopyAvailability(maya);
+  expect(await refusal(nora.bookingsCopyAvailability({ ...shown, dailyLimit: 3 }))).toContain('changed elsewhere');
+  await nora.bookingsCopyAvailability(shown);
   expect(await nora.bookingsAvailability(jun)).toMatchObject({ dailyLimit: 2, title: '' });
 });
 

@@ -70,9 +70,7 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
   on.put('/bookings/availability', bookingAvailabilityInputSchema, ({ org, user, body }) =>
     saveAvailability(org, user, body),
   );
-  on.post('/bookings/availability/copy', bookingCopySchema, ({ org, user, body }) =>
-    copyAvailability(org, user, body.userId),
-  );
+  on.post('/bookings/availability/copy', bookingCopySchema, ({ org, user, body }) => copyAvailability(org, user, body));
 
   on.get('/bookings/appointments', weekQuery, ({ org, query }) => {
     const [monday = ''] = weekOf(now().toISOString().slice(0, 10));

@@ -20,6 +20,7 @@ import type {
   BookingStaffInput,
 } from '@/shared/requests';
 
+import { goingOnFrom } from './goesOnFrom';
 import { ifSet, type RestClient, url } from './rest';
 
 const nothing = () => {};
@@ -42,8 +43,9 @@ export const bookingOperations = (rest: RestClient) => ({
   bookingsAvailability: (userId?: string) => rest.get<StaffAvailability>('/bookings/availability', ifSet({ userId })),
   bookingsSaveAvailability: (input: BookingAvailabilityInput) =>
     rest.put<StaffAvailability>('/bookings/availability', input),
-  /** Gives everybody this person's hours. */
-  bookingsCopyAvailability: (userId: string) => rest.post('/bookings/availability/copy', { userId }),
+  /** Gives everybody this person's hours, as they have been shown. */
+  bookingsCopyAvailability: (shown: StaffAvailability) =>
+    rest.post('/bookings/availability/copy', goingOnFrom(shown, { userId: shown.userId })),
   bookingsWeek: (from?: string, to?: string) => rest.get<BookingWeek>('/bookings/appointments', ifSet({ from, to })),
   bookingsPatchAppointment: (appointmentId: string, input: BookingAppointmentPatch) =>
     rest.patch<BookingAppointment>(url`/bookings/appointments/${appointmentId}`, input),

@@ -21,14 +21,14 @@ type Props = { userId: string; onChange: (isChanged: boolean) => void };
 
 /** One person's hours. Each person has a form of their own, so that nobody gets another one's. */
 export function PersonHours({ userId, onChange }: Props) {
-  const { data, error, show } = useLoaded(
+  const { data, error, show, reload } = useLoaded(
     ['bookings', 'availability', userId],
     () => apiClient.bookingsAvailability(userId),
     undefined,
     { anew: true },
   );
   return data ? (
-    <HoursForm record={data} onSaved={show} onChange={onChange} />
+    <HoursForm record={data} onSaved={show} reload={reload} onChange={onChange} />
   ) : (
     <>
       <Muted>Hours load from the people in Admin.</Muted>
@@ -40,9 +40,10 @@ export function PersonHours({ userId, onChange }: Props) {
 type FormProps = Pick<Props, 'onChange'> & {
   record: StaffAvailability;
   onSaved: (record: StaffAvailability) => void;
+  reload: () => unknown;
 };
 
-function HoursForm({ record, onSaved, onChange }: FormProps) {
+function HoursForm({ record, onSaved, reload, onChange }: FormProps) {
   const form = useForm(record, record.userId);
   const { values, change } = form;
   // A day off that is typed and not added yet counts as well: nobody wants to be booked on it.
@@ -74,7 +75,7 @@ function HoursForm({ record, onSaved, onChange }: FormProps) {
       action: 'Copy to all',
     });
     if (!isSure) return;
-    await apiClient.bookingsCopyAvailability(record.userId);
+    await apiClient.bookingsCopyAvailability(record).finally(reload);
     setNotice('Copied to the other people.');
   });
   return (
