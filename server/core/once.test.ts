@@ -1,10 +1,12 @@
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
 import { goingOnFrom } from '@/api/goesOnFrom';
+import { DAY } from '@/shared/durations';
 
 import { OWNER, PASSWORD } from '../demo';
 import { loseOneAnswer, newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { passTime } from './clock';
 import { endSessionsOf } from './session';
 
 const server = await startServer();
@@ -57,6 +59,17 @@ test('who corrects something whose answer got lost reads once that it has arrive
   expect(await refusal(nora.createNote({ title: 'Lmap' }))).toContain('Cannot reach the server');
   expect(await refusal(nora.createNote({ title: 'Lamp' }))).toContain('Your first try has arrived after all');
   expect((await nora.createNote({ title: 'Lamp' })).title).toBe('Lamp');
+});
+
+test('who goes on the next day reads the same, and makes nothing twice', async () => {
+  const make = () => nora.createNote({ title: 'Night train' });
+  loseOneAnswer();
+  expect(await refusal(make())).toContain('Cannot reach the server');
+  passTime(DAY);
+  await theo.createNote({ title: 'Good morning' });
+  expect(await refusal(make())).toContain('Your first try has arrived after all');
+  expect(await nora.notesItems({ q: 'Night train' })).toHaveLength(1);
+  passTime();
 });
 
 test('what was sent without an answer is nobody else’s, and an old answer is none to a new wish', async () => {

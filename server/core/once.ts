@@ -1,6 +1,6 @@
 import { createCipheriv, createDecipheriv, createHash } from 'node:crypto';
 
-import { HOUR } from '@/shared/durations';
+import { HOUR, WEEK } from '@/shared/durations';
 import { firstKey, HAS_ARRIVED, isLater } from '@/shared/later';
 
 import { instant, now } from './clock';
@@ -10,9 +10,12 @@ import { digest } from './tokens';
 import { Written } from './written';
 
 /** What has been answered, readable only with the request and its key: it may hold a secret that is shown once. */
-type Answered = { id: string; at: string; sealed: string; made?: string };
+type Answered = { id: string; at: string; sealed: string };
+/** That a request has made something. This outlives its answer: people go on with it in the evening, or on Monday. */
+type Arrived = { id: string; at: string; made: string };
 
-const KEPT = HOUR;
+const answeredIn = (org: Org) => org.records<Answered>('answered');
+const arrivedIn = (org: Org) => org.records<Arrived>('arrived');
 
 // Every answer is sealed with a secret of its own, so that the same beginning does no harm.
 const START = Buffer.alloc(16);
@@ -49,13 +52,12 @@ const hasMade = ({ id }: { id?: unknown }, place: string[], content: unknown, is
 
 /** The answer to this very request, if it is one to this wish, too. Refuses what was corrected after it had arrived. */
 function earlier(org: Org, [key, ...place]: Place, content: unknown) {
-  const answered = org.records<Answered>('answered');
   const request = JSON.stringify([firstKey(key), ...place, content]);
   const id = digest(request);
   const made = digest(JSON.stringify([firstKey(key), ...place]));
-  const found = answered.find(id);
-  const before = found?.made || !isLater(key) ? found : undefined;
-  if (!before && isLater(key) && answered.count({ made }) > 0) refuse(409, HAS_ARRIVED);
+  const isMade = arrivedIn(org).find(id) !== undefined;
+  const before = isMade || !isLater(key) ? answeredIn(org).find(id) : undefined;
+  if (!before && (isMade || (isLater(key) && arrivedIn(org).count({ made }) > 0))) refuse(409, HAS_ARRIVED);
   return { request, id, made, before };
 }
 
@@ -65,7 +67,7 @@ export const isDone = (org: Org, place: Place, content: unknown) => earlier(org,
 /**
  * Does once what a request asks for, however often it comes (idempotency): where the answer got lost on its way, the
  * client asks again and gets that answer, and nothing is made or sent twice. Where the person has corrected something
- * before that, they read that the first try has arrived, and can ask once more.
+ * before that, or comes back after hours, they read that the first try has arrived, and can ask once more.
  */
 export function once<Answer>(
   org: Org,
@@ -80,10 +82,11 @@ export function once<Answer>(
   const [, ...place] = wish;
   const answer = act();
   if (!isRecord(answer) || isSaved(answer, place)) return answer;
-  const mark = hasMade(Object(answer), place, content, org.lastPlace() > last) && { made };
-  const answered = org.records<Answered>('answered');
+  const isMade = hasMade(Object(answer), place, content, org.lastPlace() > last);
   const at = now().toISOString();
-  answered.removeWhere({}, { by: 'at', below: instant(at, -KEPT) });
-  answered.put({ id, at, sealed: seal(answer, request), ...mark });
+  answeredIn(org).removeWhere({}, { by: 'at', below: instant(at, -HOUR) });
+  answeredIn(org).put({ id, at, sealed: seal(answer, request) });
+  arrivedIn(org).removeWhere({}, { by: 'at', below: instant(at, -WEEK) });
+  if (isMade) arrivedIn(org).put({ id, at, made });
   return answer;
 }
