@@ -4,6 +4,7 @@ import { HOUR } from '@/shared/durations';
 
 import { fromNow, now } from './clock';
 import { diskTrouble } from './diskTrouble';
+import { Refusal } from './refusals';
 import type { Job, Org, Store } from './store';
 
 type Work = (org: Org, data: never) => void;
@@ -27,16 +28,34 @@ function doJob(store: Store, job: Job) {
   }
 }
 
-/**
- * Does what one person asks for and what takes long: in steps, each a transaction of its own, and after each others have
- * their turn. What is done stays done when a later step fails, so the person can ask for the rest.
- */
-export async function inTurn<Result>(store: Store, work: Generator<void, Result>): Promise<Result> {
-  for (;;) {
-    const step = store.transaction(() => work.next());
-    if (step.done) return step.value;
+const HALF_DONE = 'Part of it is done already. Ask again for the rest: nothing comes twice.';
+
+async function inSteps<Result>(store: Store, work: Generator<void, Result>): Promise<Result> {
+  for (let done = 0; ; done++) {
+    try {
+      const step = store.transaction(() => work.next());
+      if (step.done) return step.value;
+    } catch (failure) {
+      const reason = failure instanceof Refusal ? failure : diskTrouble(failure);
+      throw reason && done > 1 ? new Refusal(reason.status, `${reason.message} ${HALF_DONE}`) : failure;
+    }
     await setImmediate();
   }
+}
+
+/** What each organisation has had done last, or is having done. */
+const latest = new Map<string, Promise<unknown>>();
+
+/**
+ * Does what one person asks for and what takes long: in steps, each a transaction of its own, and after each others have
+ * their turn. The first step only looks. What is done stays done when a later one fails. A second try waits for the
+ * first, and so does a colleague with the same table: each goes on from what the other has done.
+ */
+export function inTurn<Result>({ store, org }: { store: Store; org: Org }, work: Generator<void, Result>) {
+  const before = latest.get(org.id) ?? Promise.resolve();
+  const mine = before.catch(() => {}).then(() => inSteps(store, work));
+  latest.set(org.id, mine);
+  return mine;
 }
 
 /** Does the jobs whose time has come. */

@@ -15,6 +15,7 @@ import type { Listing } from './questions';
 import { findBy } from './records';
 import { openStore } from './store';
 import { versionsOf } from './versions';
+import { asSearch } from './words';
 
 type Note = { id: string; folder?: string; at: string; pinned?: boolean; size?: number };
 
@@ -49,6 +50,10 @@ test('records are found by their fields, in order, within bounds and by the begi
   notes.remove('0');
   expect(ids({}, { words: 'opal' })).toEqual([]);
   expect(there.records('note').where({}, { words: 'glass' })).toEqual([]);
+});
+
+test('a search looks for twenty words, whatever stands between them', () => {
+  for (const gap of [' ', '.', '倉']) expect(asSearch(`lamp${gap}`.repeat(500)).match(/lamp|倉/g)).toHaveLength(20);
 });
 
 test('a list does without what only one screen reads, and is the same as JSON', () => {

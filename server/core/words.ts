@@ -16,15 +16,20 @@ export const findable = (texts: string) => spelled(texts.slice(0, MOST_TEXT));
 export const idAsWord = (id: string) =>
   id.replaceAll('-', '').replace(/\d/g, (digit) => 'ghijklmnop'.charAt(Number(digit)));
 
-const isWord = (text: string) => /[\p{L}\p{N}]/u.test(text);
-/** Nobody types more, and the database looks for each of them. */
+const WORD = /[\p{L}\p{N}][\p{L}\p{N}\p{M}]*/gu;
+/** Nobody types more, and the database looks for each of them: "a.b.c" is three. */
 const MOST_WORDS = 20;
 
-/** Asks for all these words, or words that begin so. */
-export const asSearch = (words: string) =>
-  words
+/** Asks for all these words, or words that begin so. Where no blank stands between them, they belong together. */
+export function asSearch(words: string) {
+  let left = MOST_WORDS;
+  const phrases = words
+    .replaceAll('\0', '')
     .split(/\s+/)
-    .filter(isWord)
-    .slice(0, MOST_WORDS)
-    .map((word) => `"${spelled(word.replace(/["\0]/g, '')).trim()}"*`)
-    .join(' ');
+    .map((phrase) => {
+      const parts = spelled(phrase).match(WORD)?.slice(0, left) ?? [];
+      left -= parts.length;
+      return parts.length > 0 ? `"${parts.join(' ')}"*` : '';
+    });
+  return phrases.filter(Boolean).join(' ');
+}

@@ -159,6 +159,12 @@ test('a table can come twice, and one odd address or stage does not hold it up',
   expect((await nora.crmAccounts()).find(({ name }) => name === 'Arch')).toMatchObject({ domain: 'arch.test' });
 });
 
+test('two colleagues who bring the same table at once bring each deal once', async () => {
+  const rows = Array.from({ length: 50 }, (_, at) => ({ title: `Stand ${at}`, company: 'Fair' }));
+  const results = await Promise.all([nora.crmImport({ rows }), amara.crmImport({ rows })]);
+  expect(results).toMatchObject([{ created: 50 }, { created: 0, skipped: 50 }]);
+});
+
 test('a deal that comes back every year is a new one each time, and one that was won does not come twice', async () => {
   const row = { title: 'Fair booth', company: 'Harbour' };
   const bringIn = async (close?: string) => (await nora.crmImport({ rows: [{ ...row, close }] })).created;

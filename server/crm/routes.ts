@@ -56,7 +56,7 @@ export function crmRoutes(on: MemberDoors) {
   on.slow(
     '/crm/import',
     crmImportSchema,
-    ({ store, org, user, body }) => inTurn(store, importDeals(org, user, body)),
+    ({ body, ...who }) => inTurn(who, importDeals(who.org, who.user, body)),
     ({ ready }) => ready,
   );
 }

@@ -77,7 +77,7 @@ export function marketingRoutes(on: MemberDoors) {
   on.slow(
     '/marketing/contacts/import',
     importContactsSchema,
-    ({ store, org, user, body }) => inTurn(store, importSubscribers(org, user, body)),
+    ({ body, ...who }) => inTurn(who, importSubscribers(who.org, who.user, body)),
     ({ ready }) => ready,
   );
   on.patch('/marketing/contacts/:id', updateCampaignContactSchema, ({ org, params, body }) =>
