@@ -1,4 +1,4 @@
-import { cpSync, mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Readable } from 'node:stream';
@@ -173,7 +173,7 @@ test('files belong to one organisation, cost nothing to copy, and only an id lea
   await expect(here.files.receive(broken)).rejects.toThrow('gone');
 });
 
-test('after a server was killed, the contents go that no record names', () => {
+test('after a server was killed, the contents go that no record names, unless the data are refused', () => {
   const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
   mkdirSync(join(folder, 'killed'));
   const killed = openStore(join(folder, 'killed/quorvane.db'));
@@ -183,6 +183,11 @@ test('after a server was killed, the contents go that no record names', () => {
   cpSync(join(folder, 'killed'), join(folder, 'next'), { recursive: true });
   killed.close();
 
+  const refuse = () => {
+    throw new Error('newer data');
+  };
+  expect(() => openStore(join(folder, 'next/quorvane.db'), refuse)).toThrow('newer data');
+  expect(existsSync(join(folder, 'next/files/here', stray))).toBe(true);
   const next = openStore(join(folder, 'next/quorvane.db'));
   expect([kept, stray].map((id) => next.org('here').files.read(id)?.toString())).toEqual(['a sketch', undefined]);
   next.close();
