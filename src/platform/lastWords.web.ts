@@ -42,9 +42,9 @@ export const lastWords: typeof Phone.lastWords = {
     const name = isBack ? before : `${PREFIX} ${crypto.randomUUID()}`;
     own = name;
     if (!isBack) {
-      sessionStorage.setItem(PREFIX, name);
       await hold(name);
       if (before === null) await takeOver(name);
+      sessionStorage.setItem(PREFIX, name); // Not before: a page that is reloaded at once has taken over nothing yet.
     }
     return keysOf(name).map((key) => localStorage.getItem(key) ?? '');
   },

@@ -81,7 +81,8 @@ export async function recallUnfinished(): Promise<object | undefined> {
     isWritten = true;
     owner = last.userId;
     waiting = Object.assign({}, ...all.flatMap(({ userId, texts }) => (userId === owner ? [texts] : [])));
-    return last.screens;
+    screens = last.screens; // The app may end again before any of them has been seen.
+    return screens;
   } catch {
     // What cannot be read counts as never written.
   }
