@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 import { PASSWORD } from '../server/demo';
 import { button, expect, open, signIn, test } from './fixtures';
@@ -82,6 +82,23 @@ test('an event that cannot be saved keeps its text, and its call is made once', 
   await button(page, 'Save').click();
   await expect(button(page, 'Lamp names')).toBeVisible();
   expect(rooms).toBe(1);
+});
+
+test('an event is saved under its corrected title, although a call for it has been made without an answer', async ({
+  page,
+}) => {
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/meet/rooms', loseAnswer, { times: 1 });
+  await startEvent(page, 'Lmap names');
+  await page.getByRole('switch', { name: 'Meet video call' }).click();
+  await button(page, 'Save').click();
+  await expect(page.getByRole('alert')).toContainText('Cannot reach the server.');
+  await page.getByLabel('Event title').fill('Lamp names');
+  await button(page, 'Save').click();
+  await expect(button(page, 'Lamp names')).toBeVisible();
 });
 
 test('a copy of a private event stays private', async ({ browser, baseURL }) => {

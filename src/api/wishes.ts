@@ -24,7 +24,7 @@ export const isKeyed = (method: string, path: string) =>
 
 const EMPTY = fingerprint({});
 /** The fields by which a request names what it is about. With another name it corrects nothing. */
-const NAMES = ['id', 'draftId', 'clientMessageId', 'idempotencyKey', 'question'];
+const NAMES = ['id', 'draftId', 'clientMessageId', 'messageId', 'idempotencyKey', 'question'];
 export const nameIn = (json: object) => fingerprint(NAMES.map((name) => asFields(json)[name]).find(Boolean));
 export const printed = ([name, value]: [string, unknown]) => `${name} ${fingerprint(value)}`;
 

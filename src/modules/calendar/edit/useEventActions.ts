@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { hasArrived } from '@/api/errors';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import { meetShareUrl } from '@/api/meet';
 import { sayAloud } from '@/platform/sayAloud';
@@ -25,12 +26,15 @@ export function useEventActions({ event, form, leave }: Props) {
   async function meetingLink() {
     if (!draft.meetOn || draft.meetingLink) return draft.meetOn ? draft.meetingLink : null;
     const { start, end } = spanOf(draft);
-    const room = await apiClient.createMeetRoom({
-      title: draft.title.trim(),
-      scheduled: true,
-      scheduledStartAt: start.toISOString(),
-      scheduledEndAt: end.toISOString(),
-    });
+    const open = () =>
+      apiClient.createMeetRoom({
+        title: draft.title.trim(),
+        scheduled: true,
+        scheduledStartAt: start.toISOString(),
+        scheduledEndAt: end.toISOString(),
+      });
+    // An earlier room may have arrived. The event has not, and nobody is to take it for saved.
+    const room = await open().catch((failure) => (hasArrived(failure) ? open() : Promise.reject(failure)));
     const link = meetShareUrl(room);
     change({ meetingLink: link }); // Should the event not be saved now, the next try needs no other room.
     return link;
