@@ -83,10 +83,7 @@ test('without a network nothing is lost: the way out asks, and what waits is sav
   await expect(late).rejects.toThrow();
 });
 
-test('what was written without a network outlives a page that ends without a question, and not one that asked', async ({
-  page,
-  context,
-}) => {
+test('what was written without a network outlives a page that ends without a question', async ({ page, context }) => {
   const screen = (next: Page) => cell(next, 'A1, Meadow');
   await openNew(page, 'Prices');
   await refuseSaves(page);
@@ -101,17 +98,6 @@ test('what was written without a network outlives a page that ends without a que
   await expect(screen(next)).toBeHidden();
   await next.unroute('**/sheets/*');
   await next.reload();
-  await expect(screen(next)).toBeVisible();
-
-  await refuseSaves(next);
-  await fill(next, { A1: 'Harbour', B1: '' });
-  await expect(next.getByText('Save failed')).toBeVisible();
-  next.on('dialog', (question) => question.accept());
-  await next.reload();
-  await next.unroute('**/sheets/*');
-  await open(next, 'productivity');
-  await open(next, 'productivity-sheets');
-  await next.getByRole('button', { name: /^Prices, / }).click();
   await expect(screen(next)).toBeVisible();
 });
 

@@ -49,7 +49,7 @@ export const lastWords: typeof Phone.lastWords = {
     return keysOf(name).map((key) => localStorage.getItem(key) ?? '');
   },
   write: async (text) => {
-    if (!own) return;
+    if (!own || isLeaving()) return; // On its way out, a page may still hear that a last save has failed.
     forget();
     localStorage.setItem(own, text);
   },
