@@ -129,14 +129,17 @@ test('who may see a folder is what the last request has said, whichever answer g
   }
 });
 
-test('what was made without an answer and then deleted is made anew', async () => {
-  const make = () => nora.crmCreateDeal({ title: 'Foyer', accountName: 'Tern' });
+const foyers = async () => (await nora.crmDeals('Foyer')).map(({ id }) => id);
+const folders = async () => (await nora.listDrive('my', null, 'Foyer')).nodes.map(({ id }) => id);
+test.each([
+  ['a deal', () => nora.crmCreateDeal({ title: 'Foyer', accountName: 'Tern' }), foyers, nora.crmDeleteDeal],
+  ['a folder', () => nora.createDriveFolder('Foyer'), folders, nora.trashDriveNode],
+])('%s that was made without an answer and then deleted is made anew', async (_, make, list, remove) => {
   loseOneAnswer();
   expect(await refusal(make())).toContain('Cannot reach the server');
-  const foyers = async () => (await nora.crmDeals('Foyer')).map(({ id }) => id);
-  for (const id of await foyers()) await nora.crmDeleteDeal(id);
+  for (const id of await list()) await remove(id);
   const { id } = await make();
-  expect(await foyers()).toEqual([id]);
+  expect(await list()).toEqual([id]);
 });
 
 test('a device keeps no word of what got no answer, and nothing once somebody else has signed in', async () => {

@@ -32,13 +32,20 @@ const isWithin = (path: string, outer: string) => `${path}/`.startsWith(`${outer
 /** What a step such as "publish" is about, which stands before it. A whole area is no record. */
 const recordOf = (path: string) => path.replace(/^(\/[^/]+\/.+)\/[^/]+$/, '$1');
 
+const parentOf = (path: string) => path.replace(/\/[^/]+$/, '');
+/** Where the record stood that this has taken away. "/drive/7/trash" has taken it from "/drive". */
+const takenFrom = ({ method, path }: Try) =>
+  method === 'DELETE' ? parentOf(path) : path.endsWith('/trash') && parentOf(parentOf(path));
+
 /**
  * What is left of something lost after another change. The same request is a new wish when what it had made was deleted,
  * or when it has no body and is about how things stand. With a body, the server knows whether it has made something.
  */
 export function afterwards(lost: Try, change: Try): Try[] {
   const { method, path, body, key } = lost;
-  if (change.method === 'DELETE' && isWithin(change.path, path)) return [];
+  const place = takenFrom(change);
+  // What lies in "/drive" may have been made at "/drive/folders".
+  if (place && method === 'POST' && [path, parentOf(path)].includes(place)) return [];
   const isAbout =
     method === 'DELETE'
       ? isWithin(change.path, path) || isWithin(path, change.path)
