@@ -164,6 +164,9 @@ test('what cannot be sent is refused with the reason', async () => {
   const nextMonth = new Date(clock().getTime() + 32 * DAY).toISOString();
   expect(await refusal(ada.sendCampaign((await write({ audienceId })).id, nextMonth))).toBe('accepted');
   countEmails(org, 'campaigns', -5000);
+  const { id } = await write({ audienceId, fromLocal: 'cleo' });
+  addUser(server.store, org, { email: 'cleo@brass.test', fullName: 'Cleo Brass', roles: ['member'] }, 'a password');
+  expect(await refusal(ada.sendCampaign(id))).toContain('“cleo” is the address of a person');
   await ada.patchCampaignSettings({ postalAddress: '' });
   expect(await send({ audienceId })).toContain('Add your postal address');
   const { issues } = await write({ html: '<p>&nbsp;</p>', subject: '{{city}}' });

@@ -15,6 +15,7 @@ import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
 import { deliverMail } from '../mail/mail';
 import { isEmptyMessage } from '../sending/emptyMessage';
+import { checkSender } from '../sending/senders';
 import { campaigns, findCampaign, hasBeenSent, issuesOf, plannedFor, type StoredCampaign } from './campaigns';
 import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
@@ -43,7 +44,7 @@ export function testCampaign(org: Org, user: SessionUser, id: string) {
 }
 
 /** Whom a campaign reaches, or the reason why it reaches nobody then. Each month has an allowance of its own. */
-function readersOf(org: Org, { audienceId, html: message }: StoredCampaign, time: Date): Subscriber[] {
+function readersOf(org: Org, { audienceId, html: message, fromLocal }: StoredCampaign, time: Date): Subscriber[] {
   const { campaigns_paused, postal_address, overage_enabled } = settingsOf(org);
   const audience = audienceId ? audiences(org).find(audienceId) : undefined;
   if (isSwitchedOff(org, 'marketing')) refuse(409, 'Campaigns is switched off.');
@@ -52,6 +53,7 @@ function readersOf(org: Org, { audienceId, html: message }: StoredCampaign, time
   if (isEmptyMessage(message)) refuse(409, 'The message is empty. Write it first.');
   if (!postal_address) refuse(409, 'Add your postal address in Settings first. Marketing mail has to carry it.');
   sendingDomain(org);
+  checkSender(org, fromLocal); // Somebody may have got this address since.
   const readers = readersOn(org, audience);
   if (readers.length === 0) refuse(409, `Nobody on “${audience.name}” can get this campaign now.`);
   const { includedEmails, usedEmails } = at(time, () => campaignAllowance(org));
