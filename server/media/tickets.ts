@@ -7,8 +7,8 @@ import { digest, keptSecret, newToken } from '../core/tokens';
 export type Ticket = { call: string; identity: string; name: string; sessionId: string };
 
 /** The key and the secret that this server shares with the media service. The service of its own needs none from outside. */
-const KEY = process.env.LIVEKIT_API_KEY ?? 'quorvane';
-let secret = process.env.LIVEKIT_API_SECRET ?? newToken();
+const KEY = process.env.LIVEKIT_API_KEY || 'quorvane';
+let secret = process.env.LIVEKIT_API_SECRET || newToken();
 
 /** Takes the secret that lies with the data, so that a restart of the server ends no call. */
 export function takeKeptSecret(store: Store) {

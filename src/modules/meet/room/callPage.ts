@@ -2,7 +2,7 @@ import { webAddress } from '@/api/config';
 import { LIVEKIT_CLIENT } from '@/shared/meet';
 
 /** The script that joins calls, unless a build takes it from elsewhere. Its digest tells whether it is the right one. */
-const CLIENT = process.env.EXPO_PUBLIC_LIVEKIT_CLIENT ?? webAddress(LIVEKIT_CLIENT.path);
+const CLIENT = process.env.EXPO_PUBLIC_LIVEKIT_CLIENT || webAddress(LIVEKIT_CLIENT.path);
 
 const STYLE = `
   * { box-sizing: border-box; margin: 0 }
