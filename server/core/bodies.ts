@@ -2,7 +2,7 @@ import type { ZodType } from 'zod';
 
 import { withContent } from '@/shared/fields.rules';
 
-import { refuse } from './refusals';
+import { Refusal, refuse } from './refusals';
 
 const KB = 1024;
 /** How large a body may be, in bytes. To read a larger one takes long, and everybody waits meanwhile. */
@@ -26,13 +26,19 @@ export const readerOf = (rule: ZodType | undefined, json: string) =>
 /** So many lists and records stand within one another in what people write. The database reads no thousand of them. */
 const DEEPEST = 500;
 
-const [QUOTE, ESCAPE, OPEN, CLOSED] = [...'"\\{}'].map((sign) => sign.charCodeAt(0));
+/** So many values are read at once, which takes some milliseconds. Content is long texts. */
+const MOST_VALUES = 100_000;
+/** The forms of plain pages have a few. */
+const MOST_FIELDS = 2000;
+
+const [QUOTE, ESCAPE, OPEN, CLOSED, COMMA] = [...'"\\{},'].map((sign) => sign.charCodeAt(0));
 /** Makes "[" and "]" the curly ones, which differ from them in this bit alone. */
 const CURLY = 0x20;
 
-/** Reads a JSON text of somebody. */
+/** Reads a JSON text of somebody where nobody waits for it, however many values it holds. */
 export function readJson(json: string): unknown {
-  if (isTooDeep(json)) refuse(400, 'This stands too deep in lists within lists.');
+  const fault = faultOf(json, Infinity);
+  if (fault) throw fault;
   try {
     return JSON.parse(json);
   } catch {
@@ -40,15 +46,22 @@ export function readJson(json: string): unknown {
   }
 }
 
-/** Whether nobody could read a JSON text again once it is kept. */
-export function isTooDeep(json: string) {
-  let [depth, isQuoted] = [0, false];
+/** Why a JSON text is not even read: it would take long, or nobody could read it again once it is kept. */
+export function faultOf(json: string, mostValues = MOST_VALUES) {
+  let [depth, values, isQuoted] = [0, 0, false];
   for (let at = 0; at < json.length; at++) {
     const sign = json.charCodeAt(at);
     if (sign === QUOTE) isQuoted = !isQuoted;
     else if (isQuoted) at += sign === ESCAPE ? 1 : 0;
+    else if (sign === COMMA && ++values > mostValues) return new Refusal(413, 'This holds too much at once.');
     else if ((sign | CURLY) === CLOSED) depth--;
-    else if ((sign | CURLY) === OPEN && ++depth > DEEPEST) return true;
+    else if ((sign | CURLY) === OPEN && ++depth > DEEPEST)
+      return new Refusal(400, 'This stands too deep in lists within lists.');
   }
-  return false;
+}
+
+/** Reads what a plain page sends. */
+export function readForm(form: string) {
+  if (form.split('&', MOST_FIELDS + 1).length > MOST_FIELDS) refuse(413, 'This form has too many fields.');
+  return Object.fromEntries(new URLSearchParams(form));
 }

@@ -2,7 +2,7 @@ import { cut } from '@/shared/cut';
 import { fingerprint } from '@/shared/fingerprint';
 import { asFields, type Fields } from '@/shared/looseFields';
 
-import { isTooDeep } from '../core/bodies';
+import { faultOf } from '../core/bodies';
 import { refuse } from '../core/refusals';
 
 const listOf = (value: unknown) => (Array.isArray(value) ? value : []);
@@ -29,7 +29,8 @@ const [MOST_OPERATIONS, MOST_PARAMETERS] = [2000, 200];
 const METHODS = ['get', 'put', 'post', 'delete', 'options', 'head', 'patch', 'trace'];
 
 function parse(text: string): Fields {
-  if (isTooDeep(text)) refuse(400, 'This document is nested too deeply.');
+  const fault = faultOf(text);
+  if (fault) throw fault;
   let document: Fields = {};
   try {
     document = asFields(JSON.parse(text));
