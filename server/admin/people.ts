@@ -19,9 +19,10 @@ import { refuse } from '../core/refusals';
 import { endSessionsOf, type Person, users } from '../core/session';
 import type { Org, Store } from '../core/store';
 import { newToken } from '../core/tokens';
+import { isOurs } from '../mail/addresses';
 import { newAddress } from './addresses';
 import { takeLeave } from './leaving';
-import { domains, organizationOf } from './organization';
+import { organizationOf } from './organization';
 
 const view = ({ id, email, fullName = '', status, roles }: Person): AdminUser => ({
   id,
@@ -64,8 +65,7 @@ function checkSomebodyStays(org: Org, person: Person) {
 
 /** The link to the first password goes there, and a mailbox here opens with that password alone. */
 function checkOutside(org: Org, email = '') {
-  const [own] = domains(org).where({ domain: email.split('@').at(-1) });
-  if (own)
+  if (isOurs(org, email))
     refuse(400, `${email} is inside your organization. Enter a personal address, which opens without this invite.`);
 }
 
