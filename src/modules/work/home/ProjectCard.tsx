@@ -4,25 +4,23 @@ import { Text, View } from 'react-native';
 
 import { inCapitals } from '@/shared/capitals';
 import type { Methodology, WorkProject } from '@/shared/projects';
+import { useCalPalette } from '@/theme/appearance.store';
 import { MONOSPACE } from '@/theme/monospace';
 import { paletteStyles } from '@/theme/paletteStyles';
+import type { Tone } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { Meter } from '@/ui/Meter';
 import { Tappable } from '@/ui/Tappable';
 import { useBrandColor } from '@/ui/useBrandColor';
 
-const COLORS: Record<Methodology, string> = {
-  scrum: '#4E74F6',
-  kanban: '#4E74F6',
-  waterfall: '#E5484D',
-  hybrid: '#30A46C',
-};
+const TONES: Record<Methodology, Tone> = { scrum: 'new', kanban: 'new', waterfall: 'bad', hybrid: 'good' };
 
 type Props = { project: WorkProject; isPicker: boolean; onPress: () => void };
 
 export function ProjectCard({ project, isPicker, onPress }: Props) {
   const styles = useStyles();
+  const { tones } = useCalPalette();
   const brandColor = useBrandColor();
   const { key, name, methodology, health, progress = 0, doneCount = 0, itemCount = 0 } = project;
   const state = `${doneCount}/${itemCount} done · ${progress}%`;
@@ -35,7 +33,7 @@ export function ProjectCard({ project, isPicker, onPress }: Props) {
     >
       <View style={styles.row}>
         <Text style={styles.key}>{key}</Text>
-        <Text style={[styles.word, { color: COLORS[methodology] }]}>{inCapitals(methodology)}</Text>
+        <Text style={[styles.word, { color: tones[TONES[methodology]].fg }]}>{inCapitals(methodology)}</Text>
         {health && <Text style={styles.health}>{inCapitals(health)}</Text>}
       </View>
       <Text numberOfLines={2} style={styles.name}>
