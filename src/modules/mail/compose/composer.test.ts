@@ -178,6 +178,21 @@ test('a message that could not be sent is still there, and goes on being saved',
   expect(server.save).toHaveBeenCalledOnce();
 });
 
+test('a letter whose answer got lost is sent again as the same one, although its draft has gone with it', async () => {
+  const { type, send } = compose();
+  type({ to: 'theo@wickford.test', text: 'Hi' });
+  await vi.advanceTimersByTimeAsync(1200);
+  server.send.mockRejectedValueOnce(new RequestFailure());
+  await send(close);
+  server.save.mockRejectedValueOnce(new RequestFailure(404)).mockResolvedValueOnce(item('another'));
+  await vi.advanceTimersByTimeAsync(1200);
+  await send(close);
+  const [first, second] = server.send.mock.calls;
+  expect(second).toEqual(first);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.purge).toHaveBeenCalledExactlyOnceWith('another');
+});
+
 test('a signature that comes late leaves the person where they are, and goes out once', async () => {
   const signature = late({ html: '<div>Nora</div>', enabled: true });
   server.sign.mockReturnValue(signature.promise);

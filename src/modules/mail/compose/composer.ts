@@ -115,7 +115,7 @@ export function createComposer(params: MailComposeParams) {
       set({ sending: true });
       try {
         await Promise.race([draft.stop(), new Promise((goOn) => setTimeout(goOn, LONGEST_WAIT))]);
-        const sent = await apiClient.sendMail({ ...toComposeInput(get()), draftId: draft.id() });
+        const sent = await apiClient.sendMail({ ...toComposeInput(get()), draftId: draft.letterId });
         useMailStore.getState().upsertLocal(sent);
         finish(close);
         if (sent.deliveryStatus === 'failed') alert('Delivery failed', waitsInOutbox(sent));

@@ -20,7 +20,8 @@ function withoutRefused(draft: SaveDraft, { body }: RequestFailure): SaveDraft {
 /** Keeps a letter in Drafts while it is being written. */
 export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
   /** Given here, so that the first save is known, too, when its answer gets lost. */
-  let id = newId();
+  const letterId = newId();
+  let id = letterId;
   let isKept = false;
   const keep = (draft: SaveDraft) => apiClient.saveMailDraft({ ...draft, draftId: id }, isKept ? id : undefined);
 
@@ -50,7 +51,8 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
 
   return {
     ...autosave,
-    id: () => id,
+    /** By this the server knows a letter that is sent again, whatever has become of its draft. */
+    letterId,
     /** Throws the draft away, with what a save that is still under way will write. */
     discard: async () => {
       await autosave.stop();
