@@ -132,5 +132,8 @@ export function verifyPage(org: Org, user: SessionUser, id: string): StoredPage 
 /** Changes a space. Where its pages are no longer public, the help desk closes their articles. */
 export function changeSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateWikiSpaceSchema>) {
   const space = updateSpace(org, user, id, changes);
-  for (const page of pages(org).where({ spaceId: id })) pages(org).put(publishToHelpDesk(org, page, space));
+  for (const page of pages(org).where({ spaceId: id })) {
+    const after = publishToHelpDesk(org, page, space);
+    if (after.articleId !== page.articleId) pages(org).put(after);
+  }
 }

@@ -42,6 +42,7 @@ test.each([
   ['Lamp = light', 'Lamp = light'],
   ["x;=cmd|' /C calc'!A0", "x;'=cmd|' /C calc'!A0"],
   ['x\t=A1\n@SUM(A1)', "x\t'=A1\n'@SUM(A1)"],
+  ['x;"=A1"\r=A1\r\n=A1', "x;'\"=A1\"\r'=A1\r\n'=A1"],
   ['Two lamps; - one for me\n- one for you', 'Two lamps; - one for me\n- one for you'],
 ])('the text %s goes into CSV as %s', (text, field) => expect(csvText(text)).toBe(field));
 

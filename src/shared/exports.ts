@@ -39,7 +39,11 @@ export const wrapHtmlDocument = (title: string, bodyHtml: string) => `<!DOCTYPE 
 /** Nothing can be worked out of these: "-3.5", "-£20 deposit", "+44 161 496 0733", and "- Co-op rent" after a dash. */
 const HARMLESS = /^([+-](?![a-z]+\d)[^-+*/^&=<>(|!]*|- \D[^(|!]*)$/i;
 
-const isRun = (text: string) => /^[=+\-@\t\r]/.test(text) && !HARMLESS.test(text);
+/** A quotation mark before it keeps no program from running it. */
+function isRun(text: string) {
+  const unquoted = text.replace(/^"+/, '');
+  return /^[=+\-@\t\r]/.test(unquoted) && !HARMLESS.test(unquoted);
+}
 
 /**
  * A text that stays one in other spreadsheet programs, which would run "=…" and its like as a formula. Those that put
@@ -47,7 +51,7 @@ const isRun = (text: string) => /^[=+\-@\t\r]/.test(text) && !HARMLESS.test(text
  */
 export const csvText = (text: string) =>
   text
-    .split(/(?<=[;\t\n])/)
+    .split(/(?<=[;\t\n]|\r(?!\n))/)
     .map((cell) => (isRun(cell) ? `'${cell}` : cell))
     .join('');
 
