@@ -28,6 +28,20 @@ function doJob(store: Store, job: Job) {
   }
 }
 
+/** Does something with many, at the end of a request: with the first of them at once, and with the others soon, some at a time. */
+export function someAtATime<About, Item>(
+  job: string,
+  most: number,
+  work: (org: Org, about: About, items: Item[]) => unknown,
+) {
+  onDue<{ about: About; items: Item[] }>(job, (org, { about, items }) => void work(org, about, items));
+  return (org: Org, about: About, all: Item[]) => {
+    work(org, about, all.slice(0, most));
+    for (let first = most; first < all.length; first += most)
+      org.schedule(job, now(), { about, items: all.slice(first, first + most) });
+  };
+}
+
 const HALF_DONE = 'Part of it is done already. Ask again for the rest: nothing comes twice.';
 
 async function inSteps<Result>(store: Store, work: Generator<void, Result>): Promise<Result> {

@@ -37,18 +37,14 @@ function checkSize(org: Org, user: SessionUser, node: StoredNode) {
   );
 }
 
-function copySome(org: Org, user: SessionUser, waiting: Waiting) {
-  const next = waiting.slice(0, AT_ONCE);
-  const rest = waiting.slice(AT_ONCE);
-  for (const [id, parentId] of next) {
-    const node = nodes(org).find(id);
-    if (!node) continue;
-    const { name, kind, content } = node;
-    const copy = add(org, user, { name: freeName(org, parentId, name), kind, parentId });
-    if (content) keepVersion(org, user, copy, { ...content, fileId: org.files.copy(content.fileId) });
-    else rest.push(...childrenFor(org, user, id).map((child) => [child.id, copy.id] as Waiting[number]));
-  }
-  return rest;
+/** Copies one thing, and gives what is in it. */
+function copyOne(org: Org, user: SessionUser, [id, parentId]: Waiting[number]): Waiting {
+  const node = nodes(org).find(id);
+  if (!node) return [];
+  const { name, kind, content } = node;
+  const copy = add(org, user, { name: freeName(org, parentId, name), kind, parentId });
+  if (content) keepVersion(org, user, copy, { ...content, fileId: org.files.copy(content.fileId) });
+  return content ? [] : childrenFor(org, user, id).map((child) => [child.id, copy.id]);
 }
 
 const REST = 'copy the rest of a folder';
@@ -61,11 +57,13 @@ export function copyInto(org: Org, user: SessionUser, node: StoredNode, parentId
 
 /** Goes on with a copy of which so much is there. Whoever moves it into its own original meanwhile gets no endless one. */
 function goOn(org: Org, user: SessionUser, waiting: Waiting, before = 0) {
-  let [rest, made] = [waiting, before];
-  while (rest.length > 0 && made < before + AT_ONCE) {
-    made += Math.min(AT_ONCE, rest.length);
-    rest = copySome(org, user, rest);
+  let made = before;
+  for (const next of waiting) {
+    if (made === before + AT_ONCE) break;
+    waiting.push(...copyOne(org, user, next)); // It grows meanwhile.
+    made++;
   }
+  const rest = waiting.slice(made - before);
   if (rest.length > 0 && made < MOST) org.schedule(REST, now(), { userId: user.id, waiting: rest, made });
 }
 

@@ -5,7 +5,7 @@ import type { output } from 'zod';
 import { copyName, type MarketingAudience, type MarketingContact, type saveSegmentSchema } from '@/shared';
 
 import { now } from '../core/clock';
-import { onDue } from '../core/jobs';
+import { onDue, someAtATime } from '../core/jobs';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -52,19 +52,14 @@ export function duplicateAudience(org: Org, id: string): MarketingAudience {
   const people = memberships(org)
     .where({ audienceId: id })
     .map(({ subscriberId }) => subscriberId);
-  joinAll(org, { id: copy.id, people: people.slice(0, AT_ONCE) });
-  for (let first = AT_ONCE; first < people.length; first += AT_ONCE)
-    org.schedule(JOIN, now(), { id: copy.id, people: people.slice(first, first + AT_ONCE) });
+  joinAll(org, copy.id, people);
   return { ...copy, members: people.length };
 }
 
-const JOIN = 'take more people onto a list';
-
-function joinAll(org: Org, { id, people }: { id: string; people: string[] }) {
-  for (const subscriberId of people) if (subscribers(org).find(subscriberId)) join(org, id, subscriberId);
-}
-
-onDue<Parameters<typeof joinAll>[1]>(JOIN, (org, about) => audiences(org).find(about.id) && joinAll(org, about));
+const joinAll = someAtATime('take people onto a list', AT_ONCE, (org, audienceId: string, people: string[]) => {
+  if (!audiences(org).find(audienceId)) return;
+  for (const id of people) if (subscribers(org).find(id)) join(org, audienceId, id);
+});
 
 /** Its people stay in Campaigns. What used the list says that it needs another one. */
 export function deleteAudience(org: Org, id: string) {

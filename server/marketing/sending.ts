@@ -5,7 +5,7 @@ import { DAY, HOUR } from '@/shared/durations';
 
 import { isSwitchedOff } from '../core/access';
 import { at, now } from '../core/clock';
-import { onDue } from '../core/jobs';
+import { onDue, someAtATime } from '../core/jobs';
 import { checkSeen } from '../core/newest';
 import { html } from '../core/page';
 import { headOf } from '../core/people';
@@ -85,24 +85,14 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
   if (heldOut > 0) countOutcome(org, 'holdout', heldOut);
   campaigns(org).put({ ...campaign, status: 'sent' });
   const readerIds = shuffled.slice(heldOut).map((reader) => reader.id);
-  enqueueSome(org, campaign, readerIds.slice(0, AT_ONCE));
-  for (let first = AT_ONCE; first < readerIds.length; first += AT_ONCE)
-    org.schedule(MORE, now(), { id, readerIds: readerIds.slice(first, first + AT_ONCE) });
+  enqueueAll(org, id, readerIds);
 }
 
-const MORE = 'send a campaign to more readers';
-/** So many are written to before others have their turn. */
-const AT_ONCE = 100;
-
-const enqueueSome = (org: Org, campaign: StoredCampaign, readerIds: string[]) =>
-  enqueue(org, subscribers(org).where({}, { among: { id: readerIds } }), campaign, {
-    campaignId: campaign.id,
-    audienceId: campaign.audienceId ?? undefined,
-  });
-
-onDue<{ id: string; readerIds: string[] }>(MORE, (org, { id, readerIds }) => {
-  const campaign = campaigns(org).find(id);
-  if (campaign) enqueueSome(org, campaign, readerIds);
+const enqueueAll = someAtATime('send a campaign to its readers', 100, (org, campaignId: string, ids: string[]) => {
+  const campaign = campaigns(org).find(campaignId);
+  if (!campaign) return;
+  const readers = subscribers(org).where({}, { among: { id: ids } });
+  enqueue(org, readers, campaign, { campaignId, audienceId: campaign.audienceId ?? undefined });
 });
 
 /** Why a campaign cannot go out now, if so. */

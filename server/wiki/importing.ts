@@ -9,8 +9,7 @@ import {
 } from '@/shared';
 import { cut } from '@/shared/cut';
 
-import { now } from '../core/clock';
-import { onDue } from '../core/jobs';
+import { someAtATime } from '../core/jobs';
 import { plainTitle } from '../core/markdown';
 import { refuse } from '../core/refusals';
 import { findPerson } from '../core/session';
@@ -52,18 +51,17 @@ export function splitMarkdown(text: string): { title: string; body: string }[] {
   return before ? [{ title: UNNAMED, body: before }, ...pages] : pages;
 }
 
-/** So many pages are made before others have their turn. */
-const AT_ONCE = 50;
-const MORE = 'make more of the pages of an import';
-
-type Some = { userId: string; spaceId: string; pages: { title: string; body: string }[] };
-
-onDue<Some>(MORE, (org, { userId, spaceId, pages }) => {
-  const user = findPerson(org, userId);
-  // They may no longer write there.
-  if (user && spacesFor(org, user).some((space) => space.id === spaceId && mayWrite(space, user)))
-    for (const page of pages) createPage(org, user, { ...page, spaceId });
-});
+type Place = { userId: string; spaceId: string };
+const createAll = someAtATime(
+  'make the pages of an import',
+  50,
+  (org, { userId, spaceId }: Place, pages: { title: string; body: string }[]) => {
+    const user = findPerson(org, userId);
+    // They may no longer write there.
+    if (user && spacesFor(org, user).some((space) => space.id === spaceId && mayWrite(space, user)))
+      for (const page of pages) createPage(org, user, { ...page, spaceId });
+  },
+);
 
 export function importPages(
   org: Org,
@@ -75,8 +73,6 @@ export function importPages(
   if (drafts.length > MOST) refuse(400, `This text has ${drafts.length} headings. Import at most ${MOST} at a time.`);
   const tooLong = drafts.find(({ body }) => !saveWikiPageSchema.shape.body.safeParse(body).success);
   if (tooLong) refuse(400, `“${tooLong.title}” is too long for one page. Divide it by another “# ” heading.`);
-  for (const page of drafts.slice(0, AT_ONCE)) createPage(org, user, { ...page, spaceId });
-  for (let first = AT_ONCE; first < drafts.length; first += AT_ONCE)
-    org.schedule(MORE, now(), { userId: user.id, spaceId, pages: drafts.slice(first, first + AT_ONCE) });
+  createAll(org, { userId: user.id, spaceId }, drafts);
   return { created: drafts.length, note: `They wait in “${space.name}”, under Drafts & reviews.` };
 }
