@@ -57,10 +57,13 @@ const planned = (time?: string | null) => (time ? instant(time) : null);
 const letters = (count: number) =>
   Array.from({ length: count }, () => String.fromCharCode(97 + randomInt(26))).join('');
 
+/** No time comes after it. */
+export const WHILE_IT_RUNS = '9999';
+
 /** A room stays listed for an hour after its planned end, or after anything last happened in it. */
 function listedUntil(org: Org, { id, endedAt, createdAt, scheduledStartAt, scheduledEndAt }: StoredRoom) {
   if (endedAt) return createdAt;
-  if (peopleIn(org, id).length > 0) return '9999';
+  if (peopleIn(org, id).length > 0) return WHILE_IT_RUNS;
   const over = Date.parse(scheduledEndAt ?? scheduledStartAt ?? createdAt);
   return new Date(Math.max(over, now().getTime()) + HOUR).toISOString();
 }

@@ -7,7 +7,7 @@ import type { Org } from '../core/store';
 import { idAsWord } from '../core/words';
 import { peopleIn } from './attendance';
 import { isRecorded } from './recordings';
-import { eventOf, isInvited, rooms, type StoredRoom } from './rooms';
+import { eventOf, isInvited, rooms, type StoredRoom, WHILE_IT_RUNS } from './rooms';
 
 const pathTo = ({ code }: StoredRoom) => `/meet/r/${code}`;
 export const linkTo = (org: Org, room: StoredRoom) => ownAddress(org) + pathTo(room);
@@ -40,13 +40,19 @@ function rank({ status }: MeetRoom, { scheduledEndAt }: StoredRoom) {
 const startOf = ({ scheduledStartAt, createdAt }: MeetRoom) => scheduledStartAt ?? createdAt;
 
 const LATEST = { descending: true, limit: 100 } as const;
+/** Nobody plans more, and each of them takes a look at its event. */
+const NEXT = 500;
 
-/** A person's meetings: all that are running or coming up, or the last ones that are over, the latest first. */
+/** A person's meetings: those that are running or coming up, or the last ones that are over, the latest first. */
 export function listRooms(org: Org, { id }: SessionUser, filter?: 'upcoming' | 'recent') {
   const time = now().toISOString();
-  const bounds = { upcoming: { from: time }, recent: { below: time, ...LATEST }, all: LATEST }[filter ?? 'all'];
-  const found = rooms(org)
-    .where({}, { by: 'listedUntil', words: idAsWord(id), ...bounds })
+  const parts = {
+    upcoming: [{ from: WHILE_IT_RUNS }, { from: time, below: WHILE_IT_RUNS, limit: NEXT }],
+    recent: [{ below: time, ...LATEST }],
+    all: [LATEST],
+  }[filter ?? 'all'];
+  const found = parts
+    .flatMap((bounds) => rooms(org).where({}, { by: 'listedUntil', words: idAsWord(id), ...bounds }))
     .filter((room) => isInvited(org, room, id))
     .map((stored) => {
       const room = showRoom(org, stored);
