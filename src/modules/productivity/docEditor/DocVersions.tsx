@@ -21,7 +21,7 @@ const QUESTION = { title: 'Restore version?', message: 'Current content will be 
 type Props = { doc: DocFile; onRestored: () => void };
 
 /** The stored versions of a document. What is on the screen is saved before another state takes its place. */
-export function DocVersions({ doc: { file, save, replace }, onRestored }: Props) {
+export function DocVersions({ doc: { file, save, replace, readOnly }, onRestored }: Props) {
   const styles = useStyles();
   const versions = useLoaded(
     ['productivity', 'doc versions', file.id],
@@ -51,12 +51,14 @@ export function DocVersions({ doc: { file, save, replace }, onRestored }: Props)
               <Text style={styles.when}>
                 {`${relativeWhen(version.createdAt)} · ${countLabel(version.wordCount, 'word')}`}
               </Text>
-              <TextLink
-                title="Restore"
-                description={[formatDate(new Date(version.createdAt), { dateStyle: 'medium', timeStyle: 'short' })]}
-                disabled={restore.running}
-                onPress={() => restore.run(version)}
-              />
+              {!readOnly && (
+                <TextLink
+                  title="Restore"
+                  description={[formatDate(new Date(version.createdAt), { dateStyle: 'medium', timeStyle: 'short' })]}
+                  disabled={restore.running}
+                  onPress={() => restore.run(version)}
+                />
+              )}
             </View>
           </Panel>
         ))}

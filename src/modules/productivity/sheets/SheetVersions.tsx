@@ -20,7 +20,7 @@ const FAILED = { alert: 'Error' };
 type Props = { sheet: SheetFile; onClose: () => void };
 
 /** The stored versions of a spreadsheet. What is on the screen is saved before another state takes its place. */
-export function SheetVersions({ sheet: { file, save, replace }, onClose }: Props) {
+export function SheetVersions({ sheet: { file, save, replace, readOnly }, onClose }: Props) {
   const styles = useStyles();
   const color = useBrandColor();
   const versions = useLoaded(['productivity', 'sheet versions', file.id], () => apiClient.listSheetVersions(file.id));
@@ -37,9 +37,11 @@ export function SheetVersions({ sheet: { file, save, replace }, onClose }: Props
   );
   return (
     <Sheet tall title="Version history" onClose={onClose} busy={onRestore.running}>
-      <View style={styles.save}>
-        <BrandButton title="Save current version" loading={onSave.running} onPress={onSave.run} />
-      </View>
+      {!readOnly && (
+        <View style={styles.save}>
+          <BrandButton title="Save current version" loading={onSave.running} onPress={onSave.run} />
+        </View>
+      )}
       <ListFrame
         loaded={versions}
         items={versions.data ?? []}
@@ -52,14 +54,16 @@ export function SheetVersions({ sheet: { file, save, replace }, onClose }: Props
                 <Text style={styles.when}>{when}</Text>
                 <Text style={styles.who}>{version.createdByName}</Text>
               </View>
-              <Button
-                compact
-                variant="ghost"
-                title="Restore"
-                of={when}
-                color={color}
-                onPress={() => onRestore.run(version)}
-              />
+              {!readOnly && (
+                <Button
+                  compact
+                  variant="ghost"
+                  title="Restore"
+                  of={when}
+                  color={color}
+                  onPress={() => onRestore.run(version)}
+                />
+              )}
             </View>
           );
         }}
