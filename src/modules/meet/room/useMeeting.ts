@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
@@ -7,17 +7,19 @@ import { useAuthStore } from '@/session/auth.store';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import type { MeetRoutes } from '../routes';
+import type { MeetRoutes, MeetScreenProps } from '../routes';
 import { phaseFromJoined } from './room';
 
 /** A person's way into a meeting: through the form and the waiting room into the call, or not at all. */
 export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = true }: MeetRoutes['MeetRoom']) {
-  const { isFocused } = useNavigation();
+  const { isFocused, setParams } = useNavigation<MeetScreenProps<'MeetRoom'>['navigation']>();
   const fullName = useAuthStore((s) => s.user?.fullName ?? '');
   const [me, setMe] = useState({ name: fullName, micOn, camOn });
   const [joined, setJoined] = useState(first);
   const [fromForm, setFromForm] = useState(false);
   const [place, setPlace] = useState(() => phaseFromJoined(first));
+  // Only who comes from the lobby is in the call at once. A later start of the app that goes on here asks first.
+  useEffect(() => setParams({ joined: undefined }), [setParams]);
   const loaded = useLoaded(
     ['meet', 'room', roomIdOrCode],
     () => apiClient.getMeetRoom(roomIdOrCode),
@@ -69,7 +71,7 @@ export function useMeeting({ roomIdOrCode, joined: first, micOn = true, camOn = 
     me,
     change: (part: Partial<typeof me>) => setMe((last) => ({ ...last, ...part })),
     phase: place.phase === 'loading' && !loaded.loading ? 'prejoin' : place.phase,
-    error: place.error ?? (first ? null : loaded.error),
+    error: place.error ?? (joined ? null : loaded.error),
     join,
     checkAgain,
     rejoin,
