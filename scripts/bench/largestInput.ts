@@ -9,9 +9,12 @@ export type Known = {
   people: { id: string; email: string }[];
   /** Who may open everything. */
   ownerId: string;
+  /** What texts say, again and again. */
+  words: string;
 };
 
-const [WORDS, LATER] = ['A lamp of glass. ', /^(end|to|until|due|scheduledEnd)/];
+export const WORDS = 'A lamp of glass. ';
+const LATER = /^(end|to|until|due|scheduledEnd)/;
 const IS_ID = /^id$|Ids?$/;
 const IS_PERSON = /^(user|member|memberUser|staff|owner|assignee|watcher|reader|attendee|inviteUser|coHostUser)Ids?$/;
 
@@ -19,9 +22,11 @@ const IS_PERSON = /^(user|member|memberUser|staff|owner|assignee|watcher|reader|
 const many = (count: number, write: (at: number) => string) =>
   Array.from({ length: count }, (_, at) => write(at)).join('');
 
+const fillWith = (words: string, length: number) => words.repeat(length / words.length + 1).slice(0, length);
+
 /** Long texts have headings, as in a handbook. */
-const longText = (length: number) =>
-  many(length / 5000, (at) => `# /page-${at} | Page ${at}\n\n${WORDS.repeat(290)}\n\n`).slice(0, length);
+const longText = (words: string, length: number) =>
+  many(length / 5000, (at) => `# /page-${at} | Page ${at}\n\n${fillWith(words, 4950)}\n\n`).slice(0, length);
 
 /** Texts that mean something to a program. */
 const TEXTS: Record<string, (length: number) => string> = {
@@ -98,8 +103,8 @@ export function largestInput(rule: ZodType, bytes: number, known: Known): unknow
     if (maxLength === 2 || maxLength === 3) return take(maxLength === 2 ? 'DE' : 'USD');
     const fits = pattern ? SHAPES.find((shape) => new RegExp(pattern).test(shape)) : undefined;
     const length = Math.max(0, Math.min(maxLength, left));
-    if (length >= 100_000) return take(longText(length));
-    return take(fits ?? `${count} ${WORDS.repeat(length / WORDS.length + 1)}`.slice(0, length).trim());
+    if (length >= 100_000) return take(longText(known.words, length));
+    return take(fits ?? `${count} ${fillWith(known.words, length)}`.slice(0, length).trim());
   }
 
   function fill(name: string, asked: Schema, isOne = true): unknown {

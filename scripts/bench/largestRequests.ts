@@ -11,7 +11,7 @@ import { sampleOf } from '../../server/testing/sample';
 import { startServer, type TestServer } from '../../server/testing/server';
 import { headersOf, send, waitDuring } from './asking';
 import type { Figure } from './figures';
-import { type Known, largestInput } from './largestInput';
+import { type Known, largestInput, WORDS } from './largestInput';
 
 /** How long somebody else may wait meanwhile. */
 const MOST = 200;
@@ -72,7 +72,11 @@ function hire({ store, org }: TestServer): Known['people'] {
 }
 
 /** The largest input that the rule of each operation lets through, and what is left to do after it. */
-export async function largestRequests(): Promise<Figure[]> {
+export const largestRequests = () => sendLargest(WORDS);
+/** The same with texts that nobody writes by accident: a thousand words without a blank. */
+export const oddRequests = () => sendLargest('a.');
+
+async function sendLargest(words: string): Promise<Figure[]> {
   const server = await startServer();
   const headers = () => headersOf(server);
   const operations = server.routes
@@ -94,6 +98,7 @@ export async function largestRequests(): Promise<Figure[]> {
       ids: ids.get(areaOf(url)) ?? new Map(),
       people,
       ownerId: personAt(server.org).id,
+      words,
     });
     const body = isRead ? undefined : JSON.stringify(input);
     const query = isRead ? `?${new URLSearchParams(input as Record<string, string>)}` : '';

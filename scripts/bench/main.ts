@@ -5,7 +5,7 @@ import { conditionalSums } from './conditionalSums';
 import type { Figure } from './figures';
 import { freeTimes } from './freeTimes';
 import { largeSheet } from './largeSheet';
-import { largestRequests } from './largestRequests';
+import { largestRequests, oddRequests } from './largestRequests';
 import { longChain } from './longChain';
 import { longFolder } from './longFolder';
 import { longRoom } from './longRoom';
@@ -24,6 +24,7 @@ const measurements = {
   freeTimes,
   workingDay,
   largestRequests,
+  oddRequests,
   longWork,
 };
 
