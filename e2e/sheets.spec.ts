@@ -101,6 +101,28 @@ test('what was written without a network outlives a page that ends without a que
   await expect(screen(next)).toBeVisible();
 });
 
+test('whoever is asked, and closes the page all the same, finds nothing of what was discarded', async ({ page }) => {
+  await openNew(page, 'Prices');
+  await fill(page, { A1: 'Meadow' });
+  await page.keyboard.press('Enter');
+  await expect(page.getByText(/^Saved/)).toBeVisible();
+
+  await refuseSaves(page);
+  await fill(page, { A1: 'Harbour' });
+  await page.keyboard.press('Enter');
+  page.once('dialog', async (question) => {
+    await page.unroute('**/sheets/*');
+    await question.accept();
+  });
+  // The next page is slow to come: the old one would have the time to save.
+  await page.route('/', (route) => setTimeout(() => route.continue(), 1500), { times: 1 });
+  await page.reload();
+  await open(page, 'productivity');
+  await open(page, 'productivity-sheets');
+  await page.getByRole('button', { name: /^Prices, / }).click();
+  await expect(cell(page, 'A1, Meadow')).toBeVisible();
+});
+
 test('an earlier version comes back, and the present one is kept', async ({ page }) => {
   await openNew(page, 'Stock');
   await fill(page, { A1: '12' });

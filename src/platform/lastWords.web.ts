@@ -1,4 +1,3 @@
-import { isLeaving } from './holdPage.web';
 import type * as Phone from './lastWords';
 
 const PREFIX = 'qv-unfinished';
@@ -31,9 +30,6 @@ async function takeOver(name: string) {
   }
 }
 
-// Whoever was asked, and closed the page all the same, has given up what was unsaved there.
-globalThis.addEventListener?.('pagehide', () => isLeaving() && forget());
-
 export const lastWords: typeof Phone.lastWords = {
   read: async () => {
     if (!globalThis.navigator?.locks) return []; // Without encryption a session ends with its page, and all that was typed.
@@ -49,7 +45,7 @@ export const lastWords: typeof Phone.lastWords = {
     return keysOf(name).map((key) => localStorage.getItem(key) ?? '');
   },
   write: async (text) => {
-    if (!own || isLeaving()) return; // On its way out, a page may still hear that a last save has failed.
+    if (!own) return;
     forget();
     localStorage.setItem(own, text);
   },

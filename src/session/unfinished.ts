@@ -1,7 +1,8 @@
 import type { StoreApi } from 'zustand';
 
+import { isLeaving } from '@/platform/holdPage';
 import { lastWords } from '@/platform/lastWords';
-import { onLastMoment } from '@/platform/onLastMoment';
+import { onBackground } from '@/platform/onBackground';
 
 import { keepTyped } from './keepTyped';
 import { onSignOut } from './person';
@@ -41,7 +42,9 @@ const forget = () => lastWords.forget().catch(() => {});
 let isWritten = false;
 
 async function write() {
-  const left: Left | undefined = owner && isSignedIn ? { userId: owner, texts: collect(), screens } : undefined;
+  // Whoever was asked, and closes the page all the same, gives up what is typed there, and not what still waits.
+  const texts = isLeaving() ? waiting : collect();
+  const left: Left | undefined = owner && isSignedIn ? { userId: owner, texts, screens } : undefined;
   isWritten = left !== undefined && !isEmpty(left.texts);
   await (isWritten ? lastWords.write(JSON.stringify(left, keepDate)) : lastWords.forget());
 }
@@ -54,7 +57,8 @@ export function writeDown() {
 /** Until every page has handed over what was typed there, or does not answer. */
 export const hearPages = () => Promise.allSettled([...pages].map((ask) => ask()));
 
-onLastMoment(() => {
+// Once the person has left the app, a phone ends it whenever it wants, and so do browsers on phones with their pages.
+onBackground(() => {
   writeDown();
   if (pages.size > 0) void hearPages().then(writeDown);
 });

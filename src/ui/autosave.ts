@@ -1,3 +1,5 @@
+import { isLeaving } from '@/platform/holdPage';
+
 /** Somebody who writes without a pause has no more than this to lose. */
 const LONGEST_WAIT = 5000;
 
@@ -13,6 +15,8 @@ export function createAutosave(save: () => Promise<unknown>, wait: number) {
 
   async function run() {
     while (changed) {
+      // Whoever closes the page although it has asked discards this. Who stays has it saved soon.
+      while (isLeaving()) await new Promise((resolve) => setTimeout(resolve, 200));
       changed = false;
       latest = Number.POSITIVE_INFINITY;
       try {
