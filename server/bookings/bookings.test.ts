@@ -354,10 +354,13 @@ test('whoever has booked with somebody who leaves is expected by somebody else, 
   expect(await appointmentsOf('otto')).toMatchObject([{ staffName: 'Jun Takeda' }]);
   const [appointment] = await appointmentsOf('lena');
   expect(appointment).toMatchObject({ staffId: noraId, staffName: 'Nora Wickford', status: 'confirmed' });
+  const later = new Date(Date.parse(startAt) + 7 * DAY).toISOString();
+  await nora.bookingsPatchAppointment(appointment?.id ?? '', { startAt: later });
   await nora.bookingsPatchAppointment(appointment?.id ?? '', { status: 'cancelled' });
-  const letter = lettersTo('lena@harbour.test').at(-1);
-  expect(letter?.subject).toBe('Cancelled: Fitting: lena');
-  expect(letter?.body).not.toContain('prize.test'); // Anybody can book in her name.
+  const letters = lettersTo('lena@harbour.test');
+  const subjects = ['Changed: Fitting: lena', 'Cancelled: Fitting: lena'];
+  expect(letters.slice(-2).map(({ subject }) => subject)).toEqual(subjects);
+  expect(letters.map(({ body }) => body).join()).not.toContain('prize.test'); // Anybody can book in her name.
 });
 
 test('nobody takes all times of a business', async () => {

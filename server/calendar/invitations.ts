@@ -70,7 +70,9 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
     (timezone) => describe({ ...event, timezone }) === describe(before),
   );
   const isNews = before.title !== event.title || !isAsBefore;
-  if (isNews) write(org, user, 'Changed', event, without(guests(event), added));
+  // Nobody needs the same words twice, and a stranger may have written them who has booked in the name of a guest.
+  const description = event.description === before.description ? '' : event.description;
+  if (isNews) write(org, user, 'Changed', { ...event, description }, without(guests(event), added));
   writeOff(org, user, before, without(guests(before), guests(event)));
   return event;
 }
