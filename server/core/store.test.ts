@@ -9,10 +9,11 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { HOUR } from '@/shared/durations';
 
 import { passTime } from './clock';
-import { doDueJobs, doDueJobsInTurn, onDue } from './jobs';
+import { doDueJobs, doDueJobsInTurn, inTurn, onDue } from './jobs';
 import { listen, tell } from './live';
 import type { Listing } from './questions';
 import { findBy } from './records';
+import { refuse } from './refusals';
 import { openStore } from './store';
 import { versionsOf } from './versions';
 import { asSearch } from './words';
@@ -54,6 +55,24 @@ test('records are found by their fields, in order, within bounds and by the begi
 
 test('a search looks for twenty words, whatever stands between them', () => {
   for (const gap of [' ', '.', '倉']) expect(asSearch(`lamp${gap}`.repeat(500)).match(/lamp|倉/g)).toHaveLength(20);
+});
+
+test('long work that fails halfway keeps what is done and says so, and the next one waits for its end', async () => {
+  const org = store.org('steps');
+  const tables = org.records<{ id: string }>('table');
+  function* take(rows: string[]) {
+    const known = tables.count({});
+    for (const id of rows) {
+      yield;
+      tables.put(id ? { id } : refuse(409, 'This row is empty.'));
+    }
+    return known;
+  }
+  const first = inTurn({ store, org }, take(['a', 'b', '']));
+  const second = inTurn({ store, org }, take(['c']));
+  await expect(first).rejects.toThrow('This row is empty. Part of it is done already.');
+  expect(await second).toBe(2);
+  await expect(inTurn({ store, org }, take(['']))).rejects.toThrow(/empty\.$/);
 });
 
 test('a list does without what only one screen reads, and is the same as JSON', () => {
