@@ -310,7 +310,7 @@ test('a workbook that counts from 1904 keeps its dates, hours and seconds', asyn
   const [sheet] = await cellsIn(
     workbook(
       [
-        '<row r="1"><c r="A1" s="1"><v>44925</v></c><c r="B1" s="2"><v>1.5</v></c><c r="C1" s="3"><v>0.25</v></c><c r="D1" s="4"><f>1/384</f><v>0.002604166666</v></c></row>',
+        '<row r="1"><c r="A1" s="1"><v>44925</v></c><c r="B1" s="2"><v>1.5</v></c><c r="C1" s="3"><v>0.25</v></c><c r="D1" s="4"><f>1/384</f><v>0.002604166666</v></c><c r="E1" s="3"><v>0.999988425925926</v></c></row>',
       ],
       { about: '<workbookPr date1904="1"/>', 'xl/styles.xml': styles(0, 14, 46, 20, 45) },
     ),
@@ -321,6 +321,7 @@ test('a workbook that counts from 1904 keeps its dates, hours and seconds', asyn
       1: { v: '36:00:00' },
       2: { v: '06:00' },
       3: { f: '=1/384', v: '00:03:45', pattern: 'hh:mm:ss' },
+      4: { v: '23:59:59' },
     },
   });
 });

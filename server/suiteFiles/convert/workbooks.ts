@@ -61,8 +61,9 @@ function shown(value: number, pattern: string | undefined, isFrom1904: boolean) 
   if (pattern && CODE.test(pattern) && Number.isInteger(value)) return format(pattern, value);
   if (!pattern || /[0#](?!%)/.test(pattern)) return value;
   if (pattern === '0%') return `${Number((value * 100).toPrecision(12))}%`;
-  if (pattern.startsWith('[h]')) return format(pattern, value);
-  const time = pattern.endsWith(':ss') ? 'hh:mm:ss' : 'hh:mm';
+  // Other programs keep the seconds that they do not show, and sums count them.
+  const time = pattern.endsWith(':ss') || Math.round(value * 86_400) % 60 ? 'hh:mm:ss' : 'hh:mm';
+  if (pattern.startsWith('[h]')) return format(time.replace('hh', '[h]'), value);
   if (value < 1) return format(time, value);
   return format(value % 1 ? `yyyy-mm-dd ${time}` : 'yyyy-mm-dd', isFrom1904 ? value + FOUR_YEARS : value);
 }

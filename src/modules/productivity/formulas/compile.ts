@@ -69,7 +69,7 @@ const LEADS: Record<
     return cellsOf(isNumbered ? address.replace(/R(\d+)C(\d+)/gi, lettered) : address);
   },
   OFFSET: (scope, cells, [, ...steps]) => {
-    const wish = steps.map((step) => numberOf(step(scope)));
+    const wish = steps.map((step) => Math.trunc(numberOf(step(scope))));
     return cells && moved(cells, wish);
   },
   INDEX: (scope, cells, [, ...places]) => {

@@ -96,7 +96,7 @@ function placesOf(range: Value[][], { wanted, key, fits }: Criterion): number[] 
   return places;
 }
 
-const isSameSize = (one: Value[][], other: Value[][]) =>
+export const isSameSize = (one: Value[][], other: Value[][]) =>
   one.length === other.length && one[0]?.length === other[0]?.length;
 
 /** Those of the values beside which every criterion is met. Ranges and criteria take turns. */

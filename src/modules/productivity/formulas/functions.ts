@@ -28,6 +28,7 @@ import {
   type Result,
   readAnyway,
   TIME,
+  truthOf,
   valuesOf,
   WrittenNumber,
 } from './values';
@@ -60,7 +61,7 @@ const own: Record<string, Work> = {
   ...facts,
   IF: (test, yes = true, no = false) => {
     if (firstOf(test) instanceof Error) return test;
-    return Number.isNaN(numberOf(test)) ? errors.value : isTrue(test) ? yes : no;
+    return Number.isNaN(truthOf(test)) ? errors.value : isTrue(test) ? yes : no;
   },
   // What can't be worked out here is no mistake in the sheet, so that no formula may put another value in its place.
   IFERROR: (value, other) => (firstOf(value) instanceof Error && !isUnknown(firstOf(value)) ? other : value),
@@ -70,6 +71,7 @@ const own: Record<string, Work> = {
     return b === 0 ? errors.div0 : a - b * Math.floor(a / b);
   },
   CHOOSE: (place, ...values) => {
+    if (firstOf(place) instanceof Error) return place;
     const at = Math.trunc(numberOf(place)) - 1;
     return at in values ? (values[at] ?? null) : errors.value;
   },

@@ -22,6 +22,13 @@ const SEES_NUMBERS =
   /^(SUM|SUMSQ|PRODUCT|AVERAGE|MIN|MAX|MEDIAN|DEVSQ|AVEDEV|TRIMMEAN|GEOMEAN|HARMEAN|KURT|(SKEW|STDEV|VAR).*)$/;
 /** The result is written as the first number is: money as money. */
 const WRITES_ALIKE = /^(SUM|AVERAGE|MIN|MAX|MEDIAN)$/;
+/** With fewer numbers than that, these would divide by nothing. */
+const NEEDS: [names: RegExp, count: number][] = [
+  [/^(AVERAGE|STDEV\.?P|VAR\.?P)$/, 1],
+  [/^(STDEV|VAR)/, 2],
+  [/^SKEW/, 3],
+  [/^KURT$/, 4],
+];
 const READS_DATES = /^(YEAR|MONTH|DAY|HOUR|MINUTE|SECOND|WEEK|ISOWEEK|EDATE|EOMONTH|DATEDIF|NETWORKDAYS|WORKDAY)/;
 /** These count up to some of their arguments, which could take a phone for ever. */
 const COUNTED: [names: RegExp, args: number[]][] = [
@@ -87,7 +94,8 @@ export function callLibrary(name: string, args: Result[]): Result {
   if (fault && SEES_NUMBERS.test(name)) return fault as Error;
   const counted = COUNTED.find(([names]) => names.test(name))?.[1] ?? [];
   if (counted.some((at) => Math.abs(Number(given[at])) > MOST)) return errors.num;
-  if (name === 'AVERAGE' && given.flat().length === 0) return errors.div0;
+  const least = NEEDS.find(([names]) => names.test(name))?.[1] ?? 0;
+  if (least > 0 && given.flat().length < least) return errors.div0;
   const result = name === 'SUM' ? total(given as (number | number[])[]) : work(...given);
   if (result instanceof Date) return written(result, name);
   if (typeof result === 'number' && !Number.isFinite(result)) return errors.num;

@@ -24,16 +24,20 @@ export const turned = once((cells) => (cells[0] ?? []).map((_, column) => cells.
 
 /**
  * The last value that is not larger, as it is found in a sorted line: by halves, each time on the side where it must be.
- * So a huge key finds the last value of all, and a line that is not sorted gives what other programs find there.
+ * So a huge key finds the last value of all, and a line that is not sorted gives what other programs find there: once the
+ * value itself is met, nothing but its equals beside it.
  */
 function findSorted(key: Value, line: Value[]) {
   let [before, after] = [-1, line.length];
+  let isMet = false;
   while (after - before > 1) {
     const middle = (before + after) >> 1;
     let at = middle;
     while (at < after && typeof folded(line[at] ?? null) !== typeof key) at++; // Other kinds of values are passed over.
-    if (at === after || compare(line[at] ?? null, key) > 0) after = middle;
+    const order = at === after ? 1 : compare(line[at] ?? null, key);
+    if (order > 0 || (isMet && order < 0)) after = middle;
     else before = at;
+    isMet ||= order === 0;
   }
   return before;
 }
@@ -112,10 +116,11 @@ export const lookups: Record<string, (...args: Result[]) => Result> = {
     const at = find(firstOf(key) ?? 0, lines, 'sorted');
     return at < 0 ? errors.na : (answers[at] ?? null);
   },
-  INDEX: (cells, row = 0, column = 0) => {
+  INDEX: (cells, row = 0, column) => {
     const rows = rowsOf(cells);
-    const [first, second] = [row, column].map((place) => Math.trunc(numberOf(place))) as [number, number];
-    const [down, right] = rows.length === 1 && !second ? [0, first] : [first, second];
+    const [first, second] = [row, column ?? 0].map((place) => Math.trunc(numberOf(place))) as [number, number];
+    if (first < 0 || second < 0) return errors.value;
+    const [down, right] = rows.length === 1 && column === undefined ? [0, first] : [first, second];
     const found = down ? rows.slice(down - 1, down) : rows;
     if (found.length === 0 || right > (rows[0]?.length ?? 0)) return errors.ref;
     return right ? found.map((line) => line.slice(right - 1, right)) : found;

@@ -1,7 +1,9 @@
+import { isSameSize } from './criteria';
 import { betaParts, gammaParts } from './curves';
 import { distributions } from './distributions';
 import { callLibrary } from './library';
 import { MOST_CELLS } from './spreading';
+import { total } from './sums';
 import { errors, firstOf, isNumber, numberOf, type Result, rowsOf, toNumber, type Value, valuesOf } from './values';
 
 type Work = (...args: Result[]) => Result;
@@ -14,6 +16,16 @@ function pairsOf(one?: Result, other?: Result): [number, number][] {
   const [a, b] = [valuesOf(one), valuesOf(other)];
   if (a.length !== b.length) throw errors.na;
   return a.flatMap((value, at) => (isNumber(value) && isNumber(b[at]) ? [[Number(value), Number(b[at])]] : []));
+}
+
+/** What stands side by side is multiplied, and all of that added up. Texts count as 0, and TRUE as 1. */
+function sumProduct(...args: Result[]): Result {
+  const lists = args.map(valuesOf);
+  const fault = lists.flat().find((value) => value instanceof Error);
+  const [first = [], ...others] = lists;
+  if (fault || !args.every((arg) => isSameSize(rowsOf(arg), rowsOf(args[0])))) return fault ?? errors.value;
+  const amount = (value: Value = null) => withTexts(value);
+  return total([first.map((value, at) => others.reduce((product, list) => product * amount(list[at]), amount(value)))]);
 }
 
 /** How far two lists lie around their middles, each for itself and together. */
@@ -117,6 +129,7 @@ export const samples: Record<string, Work> = {
   'COVARIANCE.P': about(({ both, count }) => both / count),
   'COVARIANCE.S': about(({ both, count }) => both / (count - 1)),
   FORECAST: (at, ys, xs) => about(({ y, x, slope }) => y + slope * (numberOf(at) - x))(ys ?? null, xs ?? null),
+  SUMPRODUCT: sumProduct,
   SUMX2MY2: pairwise((x, y) => x * x - y * y),
   SUMX2PY2: pairwise((x, y) => x * x + y * y),
   SUMXMY2: pairwise((x, y) => (x - y) ** 2),

@@ -67,6 +67,7 @@ export const texts: Record<string, Work> = {
   ADDRESS: (row, column, kind, isLettered, sheet) => {
     const [down, right, way] = [numberOf(row), numberOf(column), numberOf(kind ?? 1)];
     const [isRowFixed, isColumnFixed] = [way < 3, way % 2 === 1];
+    if (isTrue(isLettered ?? true) && !(down >= 1 && right >= 1)) return errors.value;
     const name = textOf(sheet).replace(/^.*\W.*$/s, (words) => `'${words.replaceAll("'", "''")}'`);
     const numbered = `R${isRowFixed ? down : `[${down}]`}C${isColumnFixed ? right : `[${right}]`}`;
     const lettered = `${isColumnFixed ? '$' : ''}${colLabel(right - 1)}${isRowFixed ? '$' : ''}${down}`;
@@ -92,8 +93,10 @@ export const texts: Record<string, Work> = {
   },
   TEXT: (value, pattern) => {
     const number = numberOf(value);
-    return format(textOf(pattern), Number.isNaN(number) ? textOf(value) : number);
+    const isText = typeof firstOf(value) === 'boolean' || Number.isNaN(number);
+    return isText || textOf(pattern) ? format(textOf(pattern), isText ? textOf(value) : number) : '';
   },
+  EXACT: (one, other) => textOf(one) === textOf(other),
   TEXTJOIN: (sign, skip, ...parts) => {
     const all = parts.flatMap(valuesOf).map(toText);
     return joined(

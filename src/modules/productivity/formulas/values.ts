@@ -49,11 +49,14 @@ function readNumber(text: string) {
   return formatId ? new WrittenNumber(amount, PATTERNS[formatId] ?? getFormatFromId(formatId)) : amount;
 }
 
+/** Names its month, begins with a time, or says "1/15/2026", where the 15 can be no month. */
+const CLEAR = /\p{L}{3}|^\D*\d+:|^\d\d?([-/])(1[3-9]|[23]\d)\1\d{2,4}$/u;
+
 /** Who asks for the number of a text also means days such as "21-Dec-1975", which stay texts where they are typed. */
 export function readAnyway(value: Value): Value {
   if (typeof value !== 'string' || value.length > 40) return value;
   const { value: number, formatId } = parseValue(value.trim()) ?? {};
-  const isClear = /\p{L}{3}|^\D*\d+:/u.test(value) && typeof number === 'number';
+  const isClear = CLEAR.test(value) && typeof number === 'number';
   return isClear ? new WrittenNumber(number, PATTERNS[formatId ?? 14] ?? DAY) : (readNumber(value) ?? value);
 }
 
@@ -106,7 +109,9 @@ export function toText(value: Value): string {
 }
 
 export const numberOf = (result?: Result) => toNumber(firstOf(result));
-export const isTrue = (result?: Result) => numberOf(result) !== 0;
+/** NaN where it is neither true nor false. */
+export const truthOf = (result?: Result) => toNumber(asValue(firstOf(result)));
+export const isTrue = (result?: Result) => truthOf(result) !== 0;
 
 /** As long as the text of a cell may become. A few formulas could double it until no phone can hold it. */
 const LONGEST = 32_767;
