@@ -1,3 +1,5 @@
+import type { IncomingMessage } from 'node:http';
+
 import type { ZodType } from 'zod';
 
 import { withContent } from '@/shared/fields.rules';
@@ -12,6 +14,22 @@ const [MOST_FROM_MEMBERS, MOST_CONTENT] = [1024 * KB, 12 * 1024 * KB];
 /** What members may send, by the rule of the request. */
 export const mostFromMembers = (rule?: ZodType) =>
   rule && withContent.has(rule) ? MOST_CONTENT : rule ? MOST_FROM_MEMBERS : MOST_FROM_STRANGERS;
+
+/** So many large requests may one person have on their way. Each stands in memory until it is whole. */
+const MOST_AT_ONCE = 30;
+const onTheirWay = new Map<string, number>();
+
+/** Counts a large request of somebody until it has arrived, or breaks off. */
+export function countLarge(who: string, request: IncomingMessage) {
+  const others = onTheirWay.get(who) ?? 0;
+  if (others >= MOST_AT_ONCE) refuse(429, 'Much is on its way already. Wait a moment, then try again.');
+  onTheirWay.set(who, others + 1);
+  request.once('close', () => {
+    const left = (onTheirWay.get(who) ?? 1) - 1;
+    if (left > 0) onTheirWay.set(who, left);
+    else onTheirWay.delete(who);
+  });
+}
 
 type Reader = (json: string) => Promise<unknown>;
 const readers = new WeakMap<ZodType, Reader>();
