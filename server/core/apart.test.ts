@@ -12,11 +12,20 @@ test('work that is done apart gives its result or its refusal, and what is too m
     status: 418,
     message: 'I am a teapot.',
   });
-  expect(await Promise.all([1, 2, 3, 4, 5].map(apart(HARD_WORK, double)))).toEqual([2, 4, 6, 8, 10]);
+  const work = apart(HARD_WORK, double);
+  expect(await Promise.all([1, 2, 3, 4, 5].map((number) => work(number)))).toEqual([2, 4, 6, 8, 10]);
   await tooMuch;
   expect(complain.mock.calls).toEqual([
     [expect.stringContaining('JavaScript heap out of memory')],
     ['“burst” was broken off:', null, 'SIGABRT'],
   ]);
   complain.mockRestore();
+});
+
+test('whoever has much done keeps nobody else waiting', async () => {
+  const done: string[] = [];
+  const work = (who: string) => apart(HARD_WORK, double)(1, who).then(() => done.push(who));
+  await Promise.all(['one', 'two', 'three'].map(work)); // Now nobody waits for a new process.
+  await Promise.all([...Array(20).fill('kim'), 'lee'].map(work));
+  expect(done.indexOf('lee')).toBeLessThan(15);
 });

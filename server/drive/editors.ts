@@ -1,4 +1,4 @@
-import { fromDriveSchema } from '@/shared';
+import { fromDriveSchema, type SessionUser } from '@/shared';
 
 import { apart } from '../core/apart';
 import { now } from '../core/clock';
@@ -17,11 +17,11 @@ const MOST_BYTES = 25e6;
 
 const convertApart = apart(new URL('../suiteFiles/convert/convert.ts', import.meta.url), convertFile);
 
-async function read(org: Org, kind: Kind, { name, content }: StoredNode) {
+async function read(org: Org, { id }: SessionUser, kind: Kind, { name, content }: StoredNode) {
   if (!content) return refuse(400, `“${name}” is a folder.`);
   if (content.size > MOST_BYTES) return refuse(413, `“${name}” is too large to open here.`);
   const { path } = org.files.find(content.fileId) ?? refuse(404, 'This file is lost.');
-  return convertApart({ area: kind.area, name, path });
+  return convertApart({ area: kind.area, name, path }, id);
 }
 
 /** Gives what an editor has made of a file in Drive, or makes it. It belongs to the person, and the file stays as it is. */
@@ -31,7 +31,7 @@ function fromDriveRoute(on: MemberDoors, kind: Kind) {
     fromDriveSchema,
     async ({ org, user, body: { driveFileId, forceNew } }) => {
       const { node, path } = reach(org, user, driveFileId);
-      return !forceNew && findMadeFrom(org, user, kind, path) ? null : read(org, kind, node);
+      return !forceNew && findMadeFrom(org, user, kind, path) ? null : read(org, user, kind, node);
     },
     ({ org, user, body: { driveFileId, forceNew }, ready }) => {
       const { node, path } = reach(org, user, driveFileId);
