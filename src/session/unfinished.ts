@@ -136,7 +136,9 @@ export function keepUnfinished(read: () => Texts, askPage?: () => Promise<unknow
 
 export const isAnythingWaiting = () => !isEmpty(waiting);
 
-export const unfinishedAt = <Typed>(place: string) => waiting[place] as Typed | undefined;
+/** What waits at all places whose names begin so. */
+export const unfinishedAt = <Typed>(name: string) =>
+  Object.entries(waiting).filter(([place]) => place.startsWith(name)) as [place: string, typed: Typed][];
 
 export function takeUnfinished<Typed>(place: string): Typed | undefined {
   const { [place]: typed, ...others } = waiting;

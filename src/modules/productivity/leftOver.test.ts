@@ -8,10 +8,14 @@ import { plainTextFromDocContent, richDocFromPlainText } from '@/shared/docText'
 import { withLeftOver } from './leftOver';
 import { mergeDocs } from './together';
 
-test('what was typed without a network is saved when the file is opened again, beside what others wrote meanwhile', async () => {
-  const [before, own] = ['Lamps', 'Lamps for Oslo'].map(richDocFromPlainText);
+test('what was typed in two windows without a network is saved when the file is opened again, beside what others wrote', async () => {
+  const [before, ...own] = ['Lamps', 'Lamps for Oslo', 'New Lamps'].map(richDocFromPlainText);
   welcome('nora');
-  const leave = keepUnfinished(() => ({ 'file 1': { content: own, basis: { before, basedOn: '1' } } }));
+  const leave = keepUnfinished(() =>
+    Object.fromEntries(
+      own.map((content, window) => [`file 1 ${window}`, { content, basis: { before, basedOn: '1' } }]),
+    ),
+  );
   holdUnfinished();
   leave();
   welcome('nora');
@@ -29,6 +33,6 @@ test('what was typed without a network is saved when the file is opened again, b
   const lost = { ...ways, send: () => Promise.reject(new RequestFailure(undefined, null)) };
   await expect(withLeftOver(stored, lost)).rejects.toThrow();
   await withLeftOver(stored, ways);
-  expect(plainTextFromDocContent(stored.content)).toBe('Lamps for Oslo\nGlass');
+  expect(plainTextFromDocContent(stored.content)).toBe('New Lamps for Oslo\nGlass');
   expect(await withLeftOver(stored, lost)).toBe(stored);
 });
