@@ -1,4 +1,5 @@
-import { randomBytes, randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
+import { randomBytes, randomUUID, scrypt, scryptSync, timingSafeEqual } from 'node:crypto';
+import { promisify } from 'node:util';
 
 import type { SessionUser } from '@/shared';
 
@@ -22,12 +23,18 @@ const accounts = (store: Store) => store.org('').records<Account>('account');
 
 export const findAccount = (store: Store, email: string) => accounts(store).find(email);
 
-const hash = (password: string, salt: string) => scryptSync(password, salt, 32);
+const LENGTH = 32;
 
 function secret(password: string) {
   const salt = randomBytes(16).toString('hex');
-  return { salt, password: hash(password, salt).toString('hex') };
+  return { salt, password: scryptSync(password, salt, LENGTH).toString('hex') };
 }
+
+const hash = promisify<string, string, number, Buffer>(scrypt);
+
+/** What a password comes to at this address. That takes long on purpose, so it happens beside the server's own thread. */
+export const tryPassword = (store: Store, email: string, password: string) =>
+  hash(password, findAccount(store, email)?.salt ?? '', LENGTH);
 
 type NewUser = Pick<SessionUser, 'email' | 'fullName' | 'roles'> & {
   isPlatform?: boolean;
@@ -53,10 +60,9 @@ export function removeUser(store: Store, org: Org, { id, email }: Pick<SessionUs
   users(org).remove(id);
 }
 
-/** Who signs in. An address that nobody has takes as long as a wrong password. */
-export function checkPassword(store: Store, email: string, password: string): SessionUser {
+/** Who signs in with what `tryPassword` has given. An address that nobody has takes as long as a wrong password. */
+export function checkPassword(store: Store, email: string, given: Buffer): SessionUser {
   const account = findAccount(store, email);
-  const given = hash(password, account?.salt ?? '');
   const matches = account && timingSafeEqual(given, Buffer.from(account.password, 'hex'));
   if (!matches) return refuse(401, 'Invalid email or password.');
   const org = store.org(account.orgId);

@@ -22,7 +22,7 @@ import { openStore } from '../core/store';
 import { OWNER, PASSWORD } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
-import { addUser, checkPassword } from './accounts';
+import { addUser, checkPassword, tryPassword } from './accounts';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -94,7 +94,7 @@ test('a session ends for whoever stays away a month, not for whoever works every
   passTime();
 });
 
-test('while nothing can be saved, people sign in, sessions are renewed, and everybody reads on', () => {
+test('while nothing can be saved, people sign in, sessions are renewed, and everybody reads on', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
   const store = openStore(join(folder, 'quorvane.db'));
   const user = addUser(store, store.org('brass'), { email: 'ada@brass.test', roles: ['owner'] }, PASSWORD);
@@ -104,7 +104,8 @@ test('while nothing can be saved, people sign in, sessions are renewed, and ever
   const complain = vi.spyOn(console, 'error').mockReturnValue();
   const accessToken = store.transaction(() => grantAccess(store, refreshToken));
   expect(store.transaction(() => whoHolds(store, accessToken)).user.email).toBe('ada@brass.test');
-  const newToken = store.transaction(() => openSession(store, checkPassword(store, 'ada@brass.test', PASSWORD)));
+  const given = await tryPassword(store, 'ada@brass.test', PASSWORD);
+  const newToken = store.transaction(() => openSession(store, checkPassword(store, 'ada@brass.test', given)));
   const newAccess = store.transaction(() => grantAccess(store, newToken));
   expect(whoHolds(store, newAccess).user.email).toBe('ada@brass.test');
   other.exec('rollback');
