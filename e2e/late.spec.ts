@@ -20,7 +20,9 @@ async function holdAnswers(page: Page, path: string) {
   };
 }
 
-test('a call and a space whose answers come late open for nobody who has gone elsewhere', async ({ page }) => {
+test('what comes late opens for nobody who has gone elsewhere: a call, a space, and the editor of a file', async ({
+  page,
+}) => {
   await signIn(page);
   await open(page, 'meet');
   await button(page, 'Start now').click();
@@ -39,4 +41,13 @@ test('a call and a space whose answers come late open for nobody who has gone el
   await expect(page).toHaveTitle(/^Ask the wiki/);
   await open(page, 'wiki');
   await expect(page.getByText('Lamps', { exact: true })).toBeVisible();
+
+  await open(page, 'drive');
+  await page.getByRole('button', { name: /^Price list/ }).click();
+  const edit = await holdAnswers(page, '/sheets/from-drive');
+  await button(page, 'Open in Sheets').click();
+  await open(page, 'wiki');
+  await edit();
+  await expect(page.getByText('Lamps', { exact: true })).toBeVisible();
+  await expect(page).toHaveTitle(/^Wiki/);
 });

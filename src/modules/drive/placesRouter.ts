@@ -9,6 +9,7 @@ type Place = DriveRoutes['DriveBrowser'];
 
 /** Drive shows all places on one screen. This makes each a step on the way back, as a screen of its own would be. */
 export const placesRouter = <Action extends NavigationAction>(original: Router<State, Action>) => ({
+  ...original,
   getStateForAction: (...[state, action, options]: Parameters<typeof original.getStateForAction>) => {
     const here = state.routes[0]?.params as Place;
     const places = (state.history ?? [here]) as Place[];
