@@ -59,10 +59,10 @@ export function createComposer(params: MailComposeParams) {
   };
 
   const refreshList = () => useMailStore.getState().load({ silent: true });
-  const finish = (close: () => void) => {
+  const finish = (close: () => void, hasDraftGone?: boolean) => {
     isDone = true;
     close();
-    draft.discard().then(refreshList, refreshList);
+    draft.discard(hasDraftGone).then(refreshList, refreshList);
   };
 
   return {
@@ -114,10 +114,14 @@ export function createComposer(params: MailComposeParams) {
       if (attachments.some(({ error }) => error)) return alert('Remove failed attachments before sending.');
       set({ sending: true });
       try {
-        await Promise.race([draft.stop(), new Promise((goOn) => setTimeout(goOn, LONGEST_WAIT))]);
+        const rests = draft.stop().then(() => true);
+        const isResting = await Promise.race([
+          rests,
+          new Promise<false>((goOn) => setTimeout(goOn, LONGEST_WAIT, false)),
+        ]);
         const sent = await apiClient.sendMail({ ...toComposeInput(get()), draftId: draft.letterId });
         useMailStore.getState().upsertLocal(sent);
-        finish(close);
+        finish(close, isResting);
         if (sent.deliveryStatus === 'failed') alert('Delivery failed', waitsInOutbox(sent));
         else sayAloud('Sent');
       } catch (failure) {

@@ -53,10 +53,13 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
     ...autosave,
     /** By this the server knows a letter that is sent again, whatever has become of its draft. */
     letterId,
-    /** Throws the draft away, with what a save that is still under way will write. */
-    discard: async () => {
+    /**
+     * Throws the draft away, with what a save that is still under way will write. One that rested when its letter was
+     * sent has gone with it.
+     */
+    discard: async (wasSent = false) => {
       await autosave.stop();
-      if (!isKept) return;
+      if (!isKept || (wasSent && id === letterId)) return;
       await apiClient.moveMail(id, 'trash');
       await apiClient.purgeMail(id);
     },
