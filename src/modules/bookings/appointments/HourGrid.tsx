@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, useWindowDimensions, View } from 'react-native';
 
 import type { BookingAppointment, BookingWeek } from '@/shared/bookings';
 import { paletteStyles } from '@/theme/paletteStyles';
@@ -20,6 +20,7 @@ type Props = {
 /** Days side by side, hour by hour. It opens at today, and the hours stay beside it. */
 export function HourGrid({ days, ...column }: Props) {
   const styles = useStyles();
+  const { fontScale } = useWindowDimensions();
   const scroller = useRef<ScrollView>(null);
   const width = days.length === 1 ? 260 : 118;
   const now = useToday();
@@ -28,7 +29,7 @@ export function HourGrid({ days, ...column }: Props) {
   return (
     <View style={styles.grid}>
       {/* Each appointment says its time. */}
-      <View aria-hidden style={styles.hours}>
+      <View aria-hidden style={[styles.hours, { width: 42 * fontScale }]}>
         {GRID_HOURS.map((hour) => (
           <Text key={hour} style={styles.hour}>
             {hourLabel(hour)}
@@ -52,6 +53,6 @@ export function HourGrid({ days, ...column }: Props) {
 
 const useStyles = paletteStyles((c) => ({
   grid: { flexDirection: 'row' },
-  hours: { width: 42, paddingTop: 36 },
+  hours: { paddingTop: 36 },
   hour: { ...typography.caption, height: HOUR_HEIGHT, fontSize: 11, color: c.muted },
 }));

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, RefreshControl, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { movesNatively } from '@/platform/nativeMotion';
 import { showFocused } from '@/platform/showFocused';
@@ -32,6 +32,8 @@ type Props = {
 /** Days that are wider than the screen, and often higher. */
 export function DaysFrame({ above, heads, corner, hours, children, below, start, topic, inView, testID }: Props) {
   const styles = useStyles();
+  /** The hours have room for their letters. */
+  const width = 52 * useWindowDimensions().fontScale;
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
   const page = useRef<ScrollView>(null);
@@ -62,7 +64,7 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
     >
       <View>{above}</View>
       <View onLayout={({ nativeEvent: { layout } }) => layout.height && setHead(layout.height)} style={styles.head}>
-        {hours && <View style={[styles.hours, styles.corner]}>{corner}</View>}
+        {hours && <View style={[styles.corner, { width }]}>{corner}</View>}
         <View style={styles.window} onFocus={(event) => showFocused(event, days.current)}>
           <Animated.View style={[styles.heads, { transform }]}>{heads}</Animated.View>
         </View>
@@ -70,7 +72,7 @@ export function DaysFrame({ above, heads, corner, hours, children, below, start,
       <View onLayout={({ nativeEvent: { layout } }) => layout.height && setTop(layout.y)} style={styles.row}>
         {/* Screen readers say with each event when it is. */}
         {hours && (
-          <View aria-hidden style={styles.hours}>
+          <View aria-hidden style={{ width }}>
             {hours}
           </View>
         )}
@@ -115,7 +117,6 @@ const useStyles = paletteStyles((c) => ({
   },
   window: { flex: 1, overflow: 'hidden' },
   heads: { flexDirection: 'row', alignSelf: 'flex-start', minWidth: '100%' },
-  hours: { width: 52 },
   corner: { justifyContent: 'flex-end' },
   days: { flexGrow: 1 },
 }));

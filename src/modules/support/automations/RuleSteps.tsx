@@ -31,6 +31,6 @@ function Step({ kicker, text }: { kicker: keyof typeof STEP_TONES; text: string 
 
 const useStyles = paletteStyles((c) => ({
   step: { flexDirection: 'row', alignItems: 'baseline', padding: spacing.md, borderRadius: 10, backgroundColor: c.bg },
-  kicker: { flexShrink: 0, width: 52, fontSize: 12, fontWeight: '700' },
+  kicker: { flexShrink: 0, minWidth: 52, paddingRight: 6, fontSize: 12, fontWeight: '700' },
   text: { ...typography.detail, flex: 1, lineHeight: 20, color: c.text },
 }));
