@@ -1,8 +1,6 @@
 import { dayAt, days360, lastOf, monthsOn, serialIn, serialOf, yearsBetween } from './calendar';
 import { placeOn } from './curves';
-import { errors, isTrue, numberOf, type Result } from './values';
-
-type Work = (...args: Result[]) => Result;
+import { errors, isTrue, numberOf, type Result, type Work } from './values';
 
 /** When a bond pays: the days before and after the one it is bought on, and how often until its end. */
 type Coupons = { before: number; after: number; count: number };

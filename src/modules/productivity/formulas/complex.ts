@@ -1,6 +1,5 @@
-import { errors, exact, firstOf, numberOf, type Result, toText, type Value, valuesOf } from './values';
+import { errors, exact, firstOf, numberOf, type Result, toText, type Value, valuesOf, type Work } from './values';
 
-type Work = (...args: Result[]) => Result;
 /** A number with an imaginary part, and the letter that it is written with. */
 type Complex = { re: number; im: number; letter?: string };
 

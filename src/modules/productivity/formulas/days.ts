@@ -1,7 +1,17 @@
 import { checked, type Day, dayAt, days360, MOST, monthsOn, serialIn, serialOf, yearsBetween } from './calendar';
-import { DAY, errors, firstOf, isTrue, numberOf, type Result, toText, valuesOf, WrittenNumber } from './values';
+import {
+  DAY,
+  errors,
+  firstOf,
+  isTrue,
+  numberOf,
+  type Result,
+  toText,
+  valuesOf,
+  type Work,
+  WrittenNumber,
+} from './values';
 
-type Work = (...args: Result[]) => Result;
 const written = (serial: number): Result => (checked(serial) >= 0 ? new WrittenNumber(serial, DAY) : errors.num);
 
 /** From Monday to Sunday, 1 where nobody works: "0000011", 1 for the usual weekend, 11 for Sundays alone. */

@@ -1,10 +1,9 @@
 import { above0, bell, KINDS, normalParts, times, tParts } from './chances';
 import { betaParts, gammaParts, logChoose, logGamma, placeOn } from './curves';
-import { isTrue, numberOf, type Result } from './values';
+import { isTrue, numberOf, type Result, type Work } from './values';
 
 const { exp, floor, sqrt } = Math;
 
-type Work = (...args: Result[]) => Result;
 /** Of K special ones among N, k are among n that were drawn. */
 function hypergeometric(k: number, n: number, K: number, N: number) {
   if (k > n || k > K || n - k > N - K) return 0;

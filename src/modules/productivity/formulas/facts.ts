@@ -1,6 +1,4 @@
-import { errors, firstOf, isNumber, numberOf, type Result, rowsOf, type Value } from './values';
-
-type Work = (...args: Result[]) => Result;
+import { errors, firstOf, isNumber, numberOf, rowsOf, type Value, type Work } from './values';
 
 const FAULTS = ['#NULL!', '#DIV/0!', '#VALUE!', '#REF!', '#NAME?', '#NUM!', '#N/A'];
 

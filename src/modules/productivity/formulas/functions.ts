@@ -30,10 +30,9 @@ import {
   TIME,
   truthOf,
   valuesOf,
+  type Work,
   WrittenNumber,
 } from './values';
-
-type Work = (...args: Result[]) => Result;
 
 /** What SUBTOTAL and AGGREGATE do, by its number. The last six take a place or a share besides. */
 const SUBTOTALS = `AVERAGE COUNT COUNTA MAX MIN PRODUCT STDEV.S STDEV.P SUM VAR.S VAR.P MEDIAN MODE.SNGL LARGE SMALL

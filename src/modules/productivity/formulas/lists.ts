@@ -1,8 +1,6 @@
 import { turned } from './lookups';
 import { placesIn } from './places';
-import { compare, errors, folded, isTrue, numberOf, type Result, rowsOf, type Value } from './values';
-
-type Work = (...args: Result[]) => Result;
+import { compare, errors, folded, isTrue, numberOf, type Result, rowsOf, type Value, type Work } from './values';
 
 const textOfRow = (row: Value[]) => JSON.stringify(row.map(folded));
 

@@ -12,6 +12,7 @@ import {
   rowsOf,
   toText,
   type Value,
+  type Work,
 } from './values';
 
 type Near = 'equal' | 'like' | 'smaller' | 'larger' | 'sorted' | 'falling';
@@ -92,7 +93,7 @@ const MATCHES: Record<string, Near> = { '-1': 'falling', '0': 'like' };
 const findAny = (key: Result = null, keys?: Result, mode: Result = 0, way: Result = 1) =>
   find(firstOf(key), rowsOf(keys), MODES[toText(firstOf(mode))] ?? 'equal', numberOf(way) < 0);
 
-export const lookups: Record<string, (...args: Result[]) => Result> = {
+export const lookups: Record<string, Work> = {
   VLOOKUP: (key = null, table, column = null, near = true) => vlookup(key, rowsOf(table), column, near),
   HLOOKUP: (key = null, table, row = null, near = true) => vlookup(key, turned(rowsOf(table)), row, near),
   MATCH: (key = null, cells, mode = 1) => {

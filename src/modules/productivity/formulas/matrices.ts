@@ -1,9 +1,8 @@
 import { turned } from './lookups';
 import { numbersOf } from './regressions';
 import { MOST_CELLS } from './spreading';
-import { errors, isTrue, numberOf, type Result, rowsOf, type Value, valuesOf } from './values';
+import { errors, isTrue, numberOf, type Result, rowsOf, type Value, valuesOf, type Work } from './values';
 
-type Work = (...args: Result[]) => Result;
 type Rows = number[][];
 
 const widthOf = (rows: Value[][]) => rows[0]?.length ?? 0;

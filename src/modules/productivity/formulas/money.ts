@@ -1,10 +1,7 @@
 import { serialIn } from './calendar';
 import { placeOn } from './curves';
-import { errors, isNumber, isTrue, numberOf, type Result, valuesOf } from './values';
+import { errors, isTrue, numberOf, numbersIn, type Result, valuesOf, type Work } from './values';
 
-type Work = (...args: Result[]) => Result;
-
-const numbersIn = (values?: Result) => valuesOf(values).filter(isNumber).map(Number);
 /** In a range only the numbers count; what is given by itself has to be one. */
 const numbersOrValue = (payment: Result) =>
   Array.isArray(payment) ? numbersIn(payment) : payment === null ? [] : [numberOf(payment)];

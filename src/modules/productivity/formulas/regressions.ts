@@ -1,9 +1,9 @@
 import { MOST_CELLS } from './spreading';
-import { errors, isNumber, isTrue, type Result, rowsOf, type Value, valuesOf } from './values';
+import { sum } from './sums';
+import { errors, isNumber, isTrue, type Result, rowsOf, type Value, valuesOf, type Work } from './values';
 
 type Rows = number[][];
 
-const sum = (list: number[]) => list.reduce((total, one) => total + one, 0);
 const dot = (a: number[], b: number[]) => a.reduce((total, one, at) => total + one * (b[at] ?? 0), 0);
 
 /** Numbers alone, or it can't be reckoned with. */
@@ -134,7 +134,6 @@ function follow(ys: Rows, xs: Rows | undefined, others: Rows | undefined, hasBas
   return [(others[0] ?? []).map((_, at) => valueAt(at, others))];
 }
 
-type Work = (...args: Result[]) => Result;
 const given = (result?: Result) =>
   valuesOf(result).every((value) => value === null) ? undefined : numbersOf(result ?? null);
 const logs = (ys: Result = null) => numbersOf(ys).map((row) => row.map(Math.log));

@@ -1,6 +1,5 @@
-import { errors, exact, isNumber, isTrue, numberOf, type Result, valuesOf } from './values';
+import { errors, exact, isNumber, isTrue, numberOf, type Result, valuesOf, type Work } from './values';
 
-type Work = (...args: Result[]) => Result;
 const { abs, ceil, floor, max, min, PI, round, sign, trunc } = Math;
 
 /** Rounds a number to so many decimals, or to tens and hundreds below 0. What a computer adds in the 16th digit has no say. */

@@ -3,13 +3,20 @@ import { betaParts, gammaParts } from './curves';
 import { distributions } from './distributions';
 import { callLibrary } from './library';
 import { MOST_CELLS } from './spreading';
-import { total } from './sums';
-import { errors, firstOf, isNumber, numberOf, type Result, rowsOf, toNumber, type Value, valuesOf } from './values';
-
-type Work = (...args: Result[]) => Result;
-
-const sum = (list: number[]) => list.reduce((total, one) => total + one, 0);
-const numbersIn = (values?: Result) => valuesOf(values).filter(isNumber).map(Number);
+import { sum, total } from './sums';
+import {
+  errors,
+  firstOf,
+  isNumber,
+  numberOf,
+  numbersIn,
+  type Result,
+  rowsOf,
+  toNumber,
+  type Value,
+  valuesOf,
+  type Work,
+} from './values';
 
 /** Two lists side by side. Where one of them has no number, there is nothing to compare. */
 function pairsOf(one?: Result, other?: Result): [number, number][] {

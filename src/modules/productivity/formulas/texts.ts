@@ -5,9 +5,18 @@ import { colLabel } from '@/shared/workbook';
 import { isLike } from './criteria';
 import { rounding } from './rounding';
 import { MOST_CELLS } from './spreading';
-import { errors, firstOf, isTrue, joined, numberOf, type Result, toText, type Value, valuesOf } from './values';
-
-type Work = (...args: Result[]) => Result;
+import {
+  errors,
+  firstOf,
+  isTrue,
+  joined,
+  numberOf,
+  type Result,
+  toText,
+  type Value,
+  valuesOf,
+  type Work,
+} from './values';
 
 const textOf = (result?: Result) => toText(firstOf(result));
 

@@ -29,6 +29,8 @@ const isMoment = (pattern: string) => /[yhms]/i.test(signsIn(pattern));
 export type Value = number | string | boolean | null | WrittenNumber | Error;
 /** What a formula gives: a value, or rows of them. */
 export type Result = Value | Value[][];
+/** How a function is worked out. */
+export type Work = (...args: Result[]) => Result;
 
 export const DAY = 'yyyy-mm-dd';
 export const MOMENT = 'yyyy-mm-dd hh:mm';
@@ -130,6 +132,8 @@ export function valuesOf(result?: Result): Value[] {
   for (const row of rowsOf(result)) for (const value of row) values.push(value);
   return values;
 }
+
+export const numbersIn = (values?: Result) => valuesOf(values).filter(isNumber).map(Number);
 
 const KINDS = ['number', 'string', 'boolean'];
 const BLANKS: Record<string, Value> = { number: 0, string: '', boolean: false };
