@@ -13,10 +13,10 @@ const PRICE = 53;
 const DIGIT = 0.64;
 
 /** A long amount is written smaller, and then takes more room: broken in two, it would be read as two. */
-const wholeAmount = (price: string) => {
+const wholeAmount = (price: string, fontScale: number) => {
   const longest = Math.max(...price.split(' ').map((word) => (/\d/.test(word) ? word.length : 0)));
   const fontSize = Math.max(10, Math.min(typography.detail.fontSize, Math.floor(PRICE / (longest * DIGIT))));
-  return { fontSize, minWidth: longest * DIGIT * fontSize };
+  return { fontSize, minWidth: longest * DIGIT * fontSize * fontScale };
 };
 
 /** Each column has room for its longest word. Where letters are large, the others stand below the first one. */
@@ -36,6 +36,7 @@ type Props = { service: BookingService; staff: BookingStaffMember[]; onPress: ()
 export function ServiceRow({ service, staff, onPress }: Props) {
   const styles = useStyles();
   const columns = useColumns();
+  const { fontScale } = useWindowDimensions();
   const people = staff.filter(({ userId }) => service.staffIds.includes(userId));
   const price = priceOf(service).replace(/\s/g, ' '); // The currency may stand above its amount.
   const facts = [`${service.durationMin} min`, price, service.active ? 'Live' : 'Draft'] as const;
@@ -48,7 +49,7 @@ export function ServiceRow({ service, staff, onPress }: Props) {
             <Muted>{people.map(({ name }) => initials(name)).join(' ') || '—'}</Muted>
           </View>
           <Text style={[styles.cell, columns.DURATION]}>{facts[0]}</Text>
-          <Text style={[styles.cell, columns.PRICE, wholeAmount(price)]}>{price}</Text>
+          <Text style={[styles.cell, columns.PRICE, wholeAmount(price, fontScale)]}>{price}</Text>
           <Text style={[styles.cell, columns.STATUS]}>{facts[2]}</Text>
         </View>
       </BookingsCard>
