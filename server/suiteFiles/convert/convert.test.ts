@@ -155,7 +155,7 @@ test('a letter keeps its lines in their place, its small numbers, its signs and 
     paragraph(run('Wickford'), 'Title') +
       paragraph(run('1 May'), '', right) +
       paragraph(
-        `${run('5 m')}${run('2', '<w:vertAlign w:val="superscript"/>')}<w:r><w:br w:type="page"/></w:r>${run('\uf0fe')}<w:r><w:ruby><w:rt>${run('とう')}</w:rt><w:rubyBase>${run('東')}</w:rubyBase></w:ruby></w:r>`,
+        `${run('5 m')}${run('−2', '<w:vertAlign w:val="superscript"/>')}<w:r><w:br w:type="page"/></w:r>${run('\uf0fe')}<w:r><w:ruby><w:rt>${run('とう')}</w:rt><w:rubyBase>${run('東')}</w:rubyBase></w:ruby></w:r>`,
       ) +
       paragraph(
         `<w:r><mc:AlternateContent><mc:Choice><w:drawing>${box}</w:drawing></mc:Choice><mc:Fallback><w:pict/></mc:Fallback></mc:AlternateContent></w:r>`,
@@ -166,7 +166,7 @@ test('a letter keeps its lines in their place, its small numbers, its signs and 
     },
   );
   expect(await page(file)).toBe(
-    '<h1 style="text-align:center">Wickford</h1><p style="text-align:right">1 May</p><p>5 m²<br/>☑東</p><p><br/></p><p>Paid</p>',
+    '<h1 style="text-align:center">Wickford</h1><p style="text-align:right">1 May</p><p>5 m⁻²<br/>☑東</p><p><br/></p><p>Paid</p>',
   );
 });
 

@@ -95,7 +95,8 @@ export function callLibrary(name: string, args: Result[]): Result {
   const counted = COUNTED.find(([names]) => names.test(name))?.[1] ?? [];
   if (counted.some((at) => Math.abs(Number(given[at])) > MOST)) return errors.num;
   const least = NEEDS.find(([names]) => names.test(name))?.[1] ?? 0;
-  if (least > 0 && given.flat().length < least) return errors.div0;
+  const count = () => given.reduce<number>((sum, one) => sum + (Array.isArray(one) ? one.length : 1), 0);
+  if (least > 0 && count() < least) return errors.div0;
   const result = name === 'SUM' ? total(given as (number | number[])[]) : work(...given);
   if (result instanceof Date) return written(result, name);
   if (typeof result === 'number' && !Number.isFinite(result)) return errors.num;

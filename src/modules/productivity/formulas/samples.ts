@@ -2,6 +2,7 @@ import { isSameSize } from './criteria';
 import { betaParts, gammaParts } from './curves';
 import { distributions } from './distributions';
 import { callLibrary } from './library';
+import { flat } from './places';
 import { MOST_CELLS } from './spreading';
 import { sum, total } from './sums';
 import {
@@ -27,12 +28,19 @@ function pairsOf(one?: Result, other?: Result): [number, number][] {
 
 /** What stands side by side is multiplied, and all of that added up. Texts count as 0, and TRUE as 1. */
 function sumProduct(...args: Result[]): Result {
-  const lists = args.map(valuesOf);
-  const fault = lists.flat().find((value) => value instanceof Error);
-  const [first = [], ...others] = lists;
-  if (fault || !args.every((arg) => isSameSize(rowsOf(arg), rowsOf(args[0])))) return fault ?? errors.value;
-  const amount = (value: Value = null) => withTexts(value);
-  return total([first.map((value, at) => others.reduce((product, list) => product * amount(list[at]), amount(value)))]);
+  const lists = args.map((arg) => flat(rowsOf(arg)));
+  if (!args.every((arg) => isSameSize(rowsOf(arg), rowsOf(args[0])))) return errors.value;
+  const products: number[] = [];
+  for (let at = 0; at < (lists[0]?.length ?? 0); at++) {
+    let product = 1;
+    for (const list of lists) {
+      const value = list[at] ?? null;
+      if (value instanceof Error) return value;
+      product *= withTexts(value);
+    }
+    products.push(product);
+  }
+  return total([products]);
 }
 
 /** How far two lists lie around their middles, each for itself and together. */
