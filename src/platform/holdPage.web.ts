@@ -13,7 +13,8 @@ const stay = () => {
   clearTimeout(limit);
   hasAsked = false;
 };
-for (const sign of ['pointerdown', 'keydown'])
+// The browser's own way back is such a sign, too.
+for (const sign of ['pointerdown', 'keydown', 'popstate'])
   globalThis.addEventListener?.(sign, stay, { capture: true, passive: true });
 
 /** Until the function that it gives is called, the browser asks before it closes or reloads the page. */
