@@ -193,6 +193,18 @@ test('a letter whose answer got lost is sent again as the same one, although its
   expect(server.purge).toHaveBeenCalledExactlyOnceWith('another');
 });
 
+test('a letter that was sent at once, and again after a lost answer, leaves no draft that was saved in between', async () => {
+  const { type, send } = compose();
+  type({ to: 'theo@wickford.test', text: 'Hi' });
+  server.send.mockRejectedValueOnce(new RequestFailure());
+  await send(close);
+  server.save.mockImplementationOnce(async ({ draftId = '' }) => item(draftId));
+  await vi.advanceTimersByTimeAsync(1200);
+  await send(close);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.purge).toHaveBeenCalledExactlyOnceWith(server.save.mock.lastCall?.[0].draftId);
+});
+
 test('a signature that comes late leaves the person where they are, and goes out once', async () => {
   const signature = late({ html: '<div>Nora</div>', enabled: true });
   server.sign.mockReturnValue(signature.promise);

@@ -2,6 +2,7 @@ import { createStore } from 'zustand';
 
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
+import { isUndecided } from '@/api/http';
 import type { UploadFile } from '@/platform/pickFiles';
 import { sayAloud } from '@/platform/sayAloud';
 import { changeIn } from '@/shared/lists';
@@ -47,6 +48,8 @@ export function createComposer(params: MailComposeParams) {
   let isTouched = false;
   let isWritten = false;
   let isDone = false;
+  /** An answer got lost. What has been saved since is still there when the same letter is sent again. */
+  let wasLost = false;
 
   const change = (changes: Partial<Compose>) => {
     set((letter) => ({ ...changes, isUnsaved: isWritten && !isBlank({ ...letter, ...changes }) }));
@@ -121,10 +124,11 @@ export function createComposer(params: MailComposeParams) {
         ]);
         const sent = await apiClient.sendMail({ ...toComposeInput(get()), draftId: draft.letterId });
         useMailStore.getState().upsertLocal(sent);
-        finish(close, isResting);
+        finish(close, isResting && !wasLost);
         if (sent.deliveryStatus === 'failed') alert('Delivery failed', waitsInOutbox(sent));
         else sayAloud('Sent');
       } catch (failure) {
+        wasLost ||= isUndecided(failure);
         change({ sending: false });
         alert('Send failed', getApiErrorMessage(failure, 'Could not send message.'));
       }
