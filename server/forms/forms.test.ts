@@ -132,7 +132,7 @@ test('an anonymous form keeps nothing that tells who has answered', async () => 
     pages: onPages([
       ...PEOPLE,
       field('call', { type: 'phone' }),
-      field('boss', { label: 'Surname of your manager' }),
+      field('boss', { label: 'Lastname of your manager' }),
       field('shop', { label: 'Company name' }),
     ]),
     actions: [action('crm_lead')],

@@ -130,7 +130,8 @@ export const fieldsOf = ({ pages }: Pick<FormSchema, 'pages'>) => pages.flatMap(
 const NAMES_OF_THINGS = /\b(company|organi[sz]ation|business|product|project|team|event|file)(['’]s)? names?\b/gi;
 
 const asksForName = ({ type, label }: FormField) =>
-  ['short', 'long'].includes(type) && /\b(sur|nick)?names?\b/i.test(label.replace(NAMES_OF_THINGS, ''));
+  ['short', 'long'].includes(type) &&
+  /\b(first|last|full|sur|nick|user)?names?\b/i.test(label.replace(NAMES_OF_THINGS, ''));
 
 /** The questions whose answers tell who has given them. An anonymous form keeps none of these. */
 export function personalFields({ pages, actions }: Pick<FormSchema, 'pages' | 'actions'>): FormField[] {
