@@ -168,8 +168,8 @@ test('who may only read changes nothing', async ({ page, browser, baseURL }) => 
   await expect(other.getByLabel('Content of A1')).not.toBeEditable();
   await expect(other.getByRole('button', { name: 'Add sheet' })).toHaveCount(0);
   await other.getByRole('button', { name: 'Version history' }).click();
-  await other.getByRole('button', { name: 'Save current version' }).click();
-  await expect(other.getByText('You can read “Wages”, but not change it.')).toBeVisible();
+  await expect(other.getByText('No versions yet.')).toBeVisible();
+  await expect(other.getByRole('button', { name: 'Save current version' })).toHaveCount(0);
 });
 
 test('who comes back to an open spreadsheet goes on with what was written elsewhere', async ({

@@ -9,7 +9,7 @@ import { isSafe, type SaveStatus } from './saving';
 import { type Basis, type Ways, writeTogether } from './together';
 
 /** What was not saved when the app or the session ended, and what it goes on from. */
-type Left<Content> = { content: Content; basis: Basis<Content> };
+type Left<Content> = { content: Content; basis: Pick<Basis<Content>, 'before'> };
 
 const placeOf = (id: string) => `file ${id}`;
 /** The same file may be open in several windows of a browser, and each may leave something. */
@@ -18,20 +18,25 @@ const WINDOW = newId();
 /** What is longer could not be read again on every phone, and would take all the rest with it. */
 const LONGEST = 1_000_000;
 
-function textsOf<Content>(id: string, content: Content | undefined, basis: Basis<Content>) {
-  const left = { content, basis };
-  return content && JSON.stringify(left).length < LONGEST ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
+function textsOf<Content>(id: string, [before, content]: [Content, Content]) {
+  const left: Left<Content> = { content, basis: { before } };
+  return JSON.stringify(left).length < LONGEST ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
 }
 
-/** What an editor could not save yet outlives the end of the app, and of the session. */
+const whole = <Content>(...states: [Content, Content]) => states;
+
+/** What an editor could not save yet outlives the end of the app, and of the session. `shorten` leaves out what is alike. */
 export function useLeftOver<Content>(
   id: string,
   status: SaveStatus,
   unsaved: () => Content | undefined,
   basis: () => Basis<Content>,
-  askPage?: () => Promise<unknown>,
+  { askPage, shorten = whole }: { askPage?: () => Promise<unknown>; shorten?: typeof whole<Content> } = {},
 ) {
-  const read = useEffectEvent(() => textsOf(id, unsaved(), basis()));
+  const read = useEffectEvent(() => {
+    const own = unsaved();
+    return own ? textsOf(id, shorten(basis().before, own)) : {};
+  });
   useEffect(() => keepUnfinished(() => read(), askPage), [askPage]);
   useEffect(() => {
     if (isSafe(status)) reviewUnfinished();
@@ -44,7 +49,8 @@ export async function withLeftOver<File extends SuiteFile, Content>(file: File, 
   let newest = file;
   for (const [place, left] of isReadOnly(file) ? [] : unfinishedAt<Left<Content>>(placeOf(file.id)))
     try {
-      newest = await writeTogether(newest, ways, left.basis).save(left.content);
+      const basis = { before: left.basis.before, theirs: ways.contentOf(newest), basedOn: newest.updatedAt };
+      newest = await writeTogether(newest, ways, basis).save(left.content);
       takeUnfinished(place);
       reviewUnfinished();
     } catch (failure) {

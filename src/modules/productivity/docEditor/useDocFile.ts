@@ -36,7 +36,7 @@ export function useDocFile(file: Document, show: (file: Document) => void, isUns
   const readOnly = isReadOnly(file);
   useEffect(() => writing.setEditable(!readOnly), [writing, readOnly]);
   const isSaved = isSafe(status);
-  useLeftOver(file.id, status, content.unsaved, together.basis, writing.collect);
+  useLeftOver(file.id, status, content.unsaved, together.basis, { askPage: writing.collect });
   useEffect(() => writing.renew(file, isSaved), [writing, file, isSaved]);
   return {
     file,

@@ -12,6 +12,7 @@ import { createSaver, isSafe } from '../saving';
 import { merge, type Ways, writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
+import { cellsApart } from './cellsApart';
 import { createEditing, isTyping } from './editing';
 
 const workbookOf = ({ workbook, title }: Spreadsheet) => ensureWorkbook(workbook, title);
@@ -44,7 +45,7 @@ export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => voi
     editing.commit();
     return content.unsaved();
   };
-  useLeftOver(file.id, status, unsaved, together.basis);
+  useLeftOver(file.id, status, unsaved, together.basis, { shorten: cellsApart });
   useRenewal(file, isSafe(status), (next) => {
     together.goOn(workbookOf(next), next.updatedAt);
     editing.renew(workbookOf(next));
