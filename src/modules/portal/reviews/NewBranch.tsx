@@ -1,5 +1,3 @@
-import { View } from 'react-native';
-
 import { apiClient } from '@/api/client';
 import { toggled } from '@/shared/lists';
 import type { PortalDocPage } from '@/shared/portal';
@@ -7,8 +5,8 @@ import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
-import { ChoiceWord } from '../ChoiceWord';
 import { PortalButton, PortalError, PortalField } from '../kit';
+import { PageChoice } from './PageChoice';
 
 const BLANK = { name: '', pageIds: [] as string[] };
 
@@ -30,22 +28,7 @@ export function NewBranch({ portalId, pages, onOpened }: Props) {
   return (
     <>
       <PortalField label="Branch name" value={name} onChangeText={(typed) => form.change({ name: typed })} />
-      <View>
-        {pages.map(({ id, title }) => {
-          const isPicked = pageIds.includes(id);
-          const text = isPicked ? `✓ ${title}` : title;
-          return (
-            <ChoiceWord
-              key={id}
-              role="checkbox"
-              label={title}
-              text={text}
-              chosen={isPicked}
-              onPress={() => toggle(id)}
-            />
-          );
-        })}
-      </View>
+      <PageChoice pages={pages} picked={pageIds} onToggle={toggle} />
       <PortalError text={open.error} />
       <PortalButton
         title="Open branch"

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+
+import type { PortalDocPage } from '@/shared/portal';
+import { LongList } from '@/ui/LongList';
+import { SearchField } from '@/ui/SearchField';
+
+import { ChoiceWord } from '../ChoiceWord';
+import { PortalNote } from '../kit';
+
+type Props = { pages: PortalDocPage[]; picked: string[]; onToggle: (id: string) => void };
+
+/** More pages than these are searched, and scroll by themselves, so that the button below them stays near. */
+const AT_ONCE = 30;
+/** The last row shows in part, so that people scroll. */
+const HEIGHT = 242;
+
+/** The pages that a branch covers. */
+export function PageChoice({ pages, picked, onToggle }: Props) {
+  const [search, setSearch] = useState('');
+  const words = search.trim().toLowerCase();
+  const found = pages.filter(({ title }) => title.toLowerCase().includes(words));
+  const choice = ({ id, title }: PortalDocPage) => {
+    const isPicked = picked.includes(id);
+    return (
+      <ChoiceWord
+        key={id}
+        role="checkbox"
+        label={title}
+        text={isPicked ? `✓ ${title}` : title}
+        chosen={isPicked}
+        onPress={() => onToggle(id)}
+      />
+    );
+  };
+  if (pages.length <= AT_ONCE) return <View>{pages.map(choice)}</View>;
+  return (
+    <>
+      <SearchField placeholder="Search pages" value={search} onChange={setSearch} found={found.length} />
+      <View style={{ height: HEIGHT }}>
+        <LongList
+          items={found}
+          topic={words}
+          renderItem={choice}
+          empty={<PortalNote text="No page matches that search." />}
+        />
+      </View>
+    </>
+  );
+}
