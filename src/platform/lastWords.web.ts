@@ -31,6 +31,7 @@ async function takeOver(name: string) {
 }
 
 export const lastWords: typeof Phone.lastWords = {
+  longest: 2_500_000, // Browsers have room for twice as much.
   read: async () => {
     if (!globalThis.navigator?.locks) return []; // Without encryption a session ends with its page, and all that was typed.
     const before = sessionStorage.getItem(PREFIX);

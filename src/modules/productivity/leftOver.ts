@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 
 import { isLost } from '@/api/http';
+import { lastWords } from '@/platform/lastWords';
 import { keepUnfinished, reviewUnfinished, takeUnfinished, unfinishedAt, writeDown } from '@/session/unfinished';
 import { newId } from '@/shared/newId';
 import { isReadOnly, type SuiteFile } from '@/shared/suiteFiles';
@@ -15,12 +16,9 @@ const placeOf = (id: string) => `file ${id}`;
 /** The same file may be open in several windows of a browser, and each may leave something. */
 const WINDOW = newId();
 
-/** What is longer could not be read again on every phone, and would take all the rest with it. */
-const LONGEST = 1_000_000;
-
 function textsOf<Content>(id: string, [before, content]: [Content, Content]) {
   const left: Left<Content> = { content, basis: { before } };
-  return JSON.stringify(left).length < LONGEST ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
+  return JSON.stringify(left).length < lastWords.longest ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
 }
 
 const whole = <Content>(...states: [Content, Content]) => states;
