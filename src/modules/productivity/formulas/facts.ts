@@ -1,4 +1,16 @@
-import { errors, firstOf, isNumber, numberOf, rowsOf, type Value, type Work } from './values';
+import {
+  asValue,
+  errors,
+  firstOf,
+  isNumber,
+  numberOf,
+  type Result,
+  rowsOf,
+  toNumber,
+  type Value,
+  valuesOf,
+  type Work,
+} from './values';
 
 const FAULTS = ['#NULL!', '#DIV/0!', '#VALUE!', '#REF!', '#NAME?', '#NUM!', '#N/A'];
 
@@ -14,12 +26,31 @@ const isDivisible =
     return Number.isNaN(number) ? errors.value : Math.abs(Math.trunc(number) % 2) === rest;
   };
 
+/** In a range, texts and blank cells have no say. What is given by itself has to be true or false. */
+function truthsIn(args: Result[]): boolean[] {
+  const truths: boolean[] = [];
+  for (const arg of args)
+    for (const value of valuesOf(arg)) {
+      if (value instanceof Error) throw value;
+      if (Array.isArray(arg) && (value === null || typeof value === 'string')) continue;
+      const truth = typeof value === 'string' ? asValue(value) : toNumber(value) !== 0;
+      if (typeof truth !== 'boolean') throw errors.value;
+      truths.push(truth);
+    }
+  if (truths.length === 0) throw errors.value;
+  return truths;
+}
+
 /** What formulas say of values and ranges. */
 export const facts: Record<string, Work> = {
   'ERROR.TYPE': (value) => {
     const fault = firstOf(value);
     return fault instanceof Error ? FAULTS.indexOf(fault.message) + 1 || errors.na : errors.na;
   },
+  AND: (...args) => truthsIn(args).every(Boolean),
+  OR: (...args) => truthsIn(args).some(Boolean),
+  XOR: (...args) => truthsIn(args).filter(Boolean).length % 2 === 1,
+  NOT: (value = null) => truthsIn([firstOf(value)]).includes(false),
   TYPE: (value = null) => (Array.isArray(value) ? 64 : typeOf(value)),
   ISNA: (value) => firstOf(value) instanceof Error && (firstOf(value) as Error).message === '#N/A',
   ISERR: (value) => firstOf(value) instanceof Error && (firstOf(value) as Error).message !== '#N/A',
