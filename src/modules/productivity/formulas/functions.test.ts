@@ -74,6 +74,7 @@ const FUNCTIONS = {
   IF: { '"true",1,2': '1' },
   AND: { '"FALSE",1': 'false', '1,{1,"x"}': 'true', '1,"x"': '#VALUE!', 'B1:B3': '#VALUE!' },
   OR: { '"TRUE",0': 'true' },
+  DEC2HEX: { '255,4': '00FF' },
   NOT: { '"FALSE"': 'true', B1: 'true' },
   OFFSET: { 'B2,-1.9,"1.9"': '0' },
   MATCH: { '5,{2;3;5;2;4;6;3;2;5;1}': '9' },

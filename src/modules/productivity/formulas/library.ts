@@ -29,6 +29,8 @@ const NEEDS: [names: RegExp, count: number][] = [
   [/^SKEW/, 3],
   [/^KURT$/, 4],
 ];
+/** Digits beyond 9 are capitals in other programs. */
+const WRITES_DIGITS = /(2HEX|^BASE)$/;
 const READS_DATES = /^(YEAR|MONTH|DAY|HOUR|MINUTE|SECOND|WEEK|ISOWEEK|EDATE|EOMONTH|DATEDIF|NETWORKDAYS|WORKDAY)/;
 /** These count up to some of their arguments, which could take a phone for ever. */
 const COUNTED: [names: RegExp, args: number[]][] = [
@@ -98,6 +100,7 @@ export function callLibrary(name: string, args: Result[]): Result {
   const count = () => given.reduce<number>((sum, one) => sum + (Array.isArray(one) ? one.length : 1), 0);
   if (least > 0 && count() < least) return errors.div0;
   const result = name === 'SUM' ? total(given as (number | number[])[]) : work(...given);
+  if (typeof result === 'string' && WRITES_DIGITS.test(name)) return result.toUpperCase();
   if (result instanceof Date) return written(result, name);
   if (typeof result === 'number' && !Number.isFinite(result)) return errors.num;
   const first = WRITES_ALIKE.test(name) && typeof result === 'number' ? firstNumber(args) : undefined;
