@@ -69,8 +69,11 @@ const LEADS: Record<
     return cellsOf(isNumbered ? address.replace(/R(\d+)C(\d+)/gi, lettered) : address);
   },
   OFFSET: (scope, cells, [, ...steps]) => {
-    const wish = steps.map((step) => Math.trunc(numberOf(step(scope))));
-    return cells && moved(cells, wish);
+    // What is left out stays as it is, but no cells have no height.
+    const wish = steps
+      .map((step) => step(scope))
+      .map((size) => (size === null ? undefined : Math.trunc(numberOf(size))));
+    return cells && !wish.includes(0, 2) ? moved(cells, wish) : undefined;
   },
   INDEX: (scope, cells, [, ...places]) => {
     const [row = 0, column = 0] = places.map((place) => Math.trunc(numberOf(place(scope))));
