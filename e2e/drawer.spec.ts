@@ -102,6 +102,7 @@ test('a swipe from the edge opens the drawer, and one back closes it', async ({ 
 });
 
 test('the second half of a double tap hits nothing under the drawer, or under a menu', async ({ page }) => {
+  await expect(page.getByTestId('open-menu')).toBeVisible();
   await page.reload(); // With the time that things take to move.
   await openMenu(page);
   await page.getByRole('button', { name: 'Close drawer' }).dblclick({ position: { x: 320, y: 420 } });

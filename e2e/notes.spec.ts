@@ -10,8 +10,11 @@ test('a note is written, ticked off and handed to the wiki as it stands on the s
   await page.getByLabel('Checklist item').fill('Buy vinegar');
   await page.getByLabel('Checklist item').press('Enter');
   await page.getByRole('checkbox', { name: 'Buy vinegar' }).click();
-  await swipe(page, { x: 5, y: 400 }, { x: 200 });
-  await page.getByTestId('drawer-notes-trash').click();
+  // The drawer that has led here takes a moment to be out of the way.
+  await expect(async () => {
+    await swipe(page, { x: 5, y: 400 }, { x: 200 });
+    await page.getByTestId('drawer-notes-trash').click({ timeout: 1000 });
+  }).toPass();
   await page.getByRole('button', { name: 'Keep editing' }).click();
 
   await page.getByRole('button', { name: 'Workshop' }).click();
