@@ -2,29 +2,17 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 
-import { buildSync } from 'esbuild';
-
 import { LOGO_MARK } from './mark';
 import { notices } from './notices';
 
 const page = 'dist/index.html';
 const start = readFileSync(page, 'utf8');
 
-const { outputFiles } = buildSync({
-  entryPoints: ['src/platform/readAhead.web.ts'],
-  bundle: true,
-  minify: true,
-  format: 'iife',
-  target: ['chrome87', 'safari15'],
-  write: false,
-});
-
 writeFileSync(
   page,
   start
     // The bundler would load at the start what any two modules share. The page only says where it is, and platform/sharedCode loads it.
     .replace(/<script src="([^"]*\/__common-[^"]*)" defer><\/script>/, '<meta name="shared-code" content="$1">')
-    .replace('<head>', `$&<script>${outputFiles[0]?.text.trim()}</script>`)
     // On a slow connection the mark is all there is for a while. The app draws over it.
     .replace('<div id="root">', `$&${LOGO_MARK}`),
 );
