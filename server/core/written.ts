@@ -6,6 +6,27 @@ export class Written {
   }
 }
 
+/** So many items of a list are written at once. */
+const AT_ONCE = 20;
+
+function* inPieces(value: unknown): Generator<string> {
+  if (!Array.isArray(value) || value.length <= AT_ONCE) return yield JSON.stringify(value);
+  for (let at = 0; at < value.length; at += AT_ONCE)
+    yield `${at > 0 ? ',' : '['}${JSON.stringify(value.slice(at, at + AT_ONCE)).slice(1, -1)}`;
+  yield ']';
+}
+
+/** Writes an answer as JSON. Long lists are written in pieces, since one long text takes three times as long. */
+export function write(answer: object) {
+  if (Array.isArray(answer)) return new Written(...inPieces(answer));
+  const fields = Object.entries(answer).filter(([, value]) => value !== undefined);
+  const named = ([name, value]: [string, unknown], at: number) => [
+    `${at > 0 ? ',' : ''}${JSON.stringify(name)}:`,
+    ...inPieces(value),
+  ];
+  return new Written('{', ...fields.flatMap(named), '}');
+}
+
 /** What stands between two records that come together. Within a record, the end of a line is written as "\\n". */
 export const BETWEEN = ',\n';
 /** So much is read at once. Longer texts cost the system more than they save. */
