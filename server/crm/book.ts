@@ -21,12 +21,14 @@ export function currentPerson(
 }
 
 /** Texts that differ only in letter case or in blanks around them name the same. */
-export const sameKey = (...texts: (string | null | undefined)[]) =>
-  texts.map((text) => text?.trim().toLowerCase() ?? '').join('\n');
+export const sameKey = (text: string | null | undefined) => text?.trim().toLowerCase() ?? '';
+/** The same for what several texts tell apart together. */
+export const sameKeys = (...texts: (string | null | undefined)[]) => texts.map(sameKey).join('\n');
 
-/** The people of Contacts by their ids, for lists that name many. */
-export function contactsById(org: Org) {
-  const people = byId(namedContacts(org));
+/** Those people of Contacts whom deals or leads name, by their ids. */
+export function contactsOf(org: Org, named: Person[]) {
+  const ids = new Set(named.flatMap(({ contactId }) => contactId ?? []));
+  const people = byId(namedContacts(org, { among: { id: [...ids] } }));
   return (id: string) => people.get(id);
 }
 
@@ -35,10 +37,11 @@ export function openBook(org: Org, user: SessionUser) {
   const ids = byId(namedContacts(org));
   const people = new Map<string, NamedContact>();
   let isLaidOut = false;
+  const enterAs = (key: string, contact: NamedContact) => people.has(key) || people.set(key, contact);
   const enter = (contact: NamedContact) => {
-    const { name, company, emails } = contact;
-    const keys = [sameKey(name), sameKey(name, company), ...emails.map(({ email }) => sameKey(email))];
-    for (const key of keys) if (!people.has(key)) people.set(key, contact);
+    enterAs(sameKey(contact.name), contact);
+    enterAs(sameKeys(contact.name, contact.company), contact);
+    for (const { email } of contact.emails) enterAs(sameKey(email), contact);
   };
 
   const find = ({ contactId, contactName, contactEmail }: Person, company?: string | null) => {
@@ -49,7 +52,7 @@ export function openBook(org: Org, user: SessionUser) {
     if (!contactName) return undefined;
     // Two companies may each have a John Smith.
     return company
-      ? (people.get(sameKey(contactName, company)) ?? people.get(sameKey(contactName, '')))
+      ? (people.get(sameKeys(contactName, company)) ?? people.get(sameKeys(contactName, '')))
       : people.get(sameKey(contactName));
   };
 

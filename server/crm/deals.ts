@@ -15,7 +15,7 @@ import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
-import { contactsById, currentPerson, openBook, type Person } from './book';
+import { contactsOf, currentPerson, openBook, type Person } from './book';
 import { firstStage, getPipeline } from './pipeline';
 
 /** What follows from the stage is looked up there, so that a deal says the same as the board. */
@@ -50,8 +50,11 @@ function view(org: Org, deal: StoredDeal, { pipeline, contactOf, ownerOf } = nam
 /** Views many deals. Whom they name is looked up once. */
 function viewer(org: Org) {
   const names = namesIn(org);
-  const known = { ...names, contactOf: contactsById(org), ownerOf: remember(names.ownerOf) };
-  return (found: StoredDeal[]) => found.map((deal) => view(org, deal, known));
+  const ownerOf = remember(names.ownerOf);
+  return (found: StoredDeal[]) => {
+    const known = { ...names, ownerOf, contactOf: contactsOf(org, found) };
+    return found.map((deal) => view(org, deal, known));
+  };
 }
 
 const latest = { by: 'createdAt', descending: true } as const;
@@ -75,7 +78,17 @@ export const knownDeals = (org: Org) =>
   deals(org).where({}, { without: ['createdAt', 'lostReason', 'ownerId', 'ownerName', 'updatedAt'] });
 
 /** What lists of people need not know of their deals. */
-const OF_THE_DEAL = ['createdAt', 'expectedClose', 'lostReason', 'ownerId', 'ownerName', 'title', 'updatedAt'] as const;
+const OF_THE_DEAL = [
+  'createdAt',
+  'expectedClose',
+  'id',
+  'lostReason',
+  'ownerId',
+  'ownerName',
+  'stageKey',
+  'title',
+  'updatedAt',
+] as const;
 
 /** Whom the open deals are about, the latest first. */
 export function openDeals(org: Org) {

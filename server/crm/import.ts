@@ -3,7 +3,7 @@ import type { output } from 'zod';
 import { createDealSchema, type crmImportSchema, type ImportResult, type SessionUser } from '@/shared';
 
 import type { Org } from '../core/store';
-import { openBook, sameKey } from './book';
+import { openBook, sameKey, sameKeys } from './book';
 import { createDeal, knownDeals } from './deals';
 import { firstStage, getPipeline } from './pipeline';
 
@@ -19,7 +19,7 @@ function dealsByName(org: Org, closed: Set<string>) {
   );
   const byName = new Map<string, { isOpen: boolean; days: unknown[] }[]>();
   for (const { id, title, accountName, contactId, stageKey, expectedClose } of knownDeals(org)) {
-    const name = sameKey(title, accountName, contactId);
+    const name = sameKeys(title, accountName, contactId);
     const deal = { isOpen: !closed.has(stageKey), days: [expectedClose, planned.get(id)] };
     byName.set(name, [...(byName.get(name) ?? []), deal]);
   }
@@ -50,7 +50,7 @@ export function* importDeals(
     const named = pipeline.stages.find(({ key, label }) =>
       [key, label].some((word) => sameKey(word) === sameKey(stage)),
     );
-    const same = known.get(sameKey(title, company, book.find(person, company)?.id)) ?? [];
+    const same = known.get(sameKeys(title, company, book.find(person, company)?.id)) ?? [];
     // The deal of next year has the same name as this year's, which is closed. Without a day, nobody can tell them apart.
     if (same.some(({ isOpen, days }) => isOpen || !close || days.includes(close))) {
       if (!close && !same.some(({ isOpen }) => isOpen)) undated++;

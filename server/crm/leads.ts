@@ -18,7 +18,8 @@ import { extend } from '../core/extend';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { contactsById, currentPerson, type Person } from './book';
+import { Written } from '../core/written';
+import { contactsOf, currentPerson, type Person } from './book';
 
 type StoredLead = Lead & Person;
 
@@ -43,10 +44,11 @@ export function createLead(org: Org, owner: SessionUser | null, input: output<ty
 
 /** Every lead, the latest first. */
 export function listLeads(org: Org) {
-  const contactOf = contactsById(org);
-  return leads(org)
-    .where({}, { by: 'createdAt', descending: true })
-    .map((lead) => view(org, lead, contactOf));
+  const viewAll = (some: StoredLead[]) => {
+    const contactOf = contactsOf(org, some);
+    return some.map((lead) => view(org, lead, contactOf));
+  };
+  return new Written('[', leads(org).written({}, { by: 'createdAt', descending: true }, viewAll).items, ']');
 }
 
 const UNCONVERTED = CRM_LEAD_STATUSES.filter((status) => status !== 'converted');
@@ -59,7 +61,7 @@ export const unconvertedLeads = (org: Org) =>
       by: 'createdAt',
       descending: true,
       among: { status: UNCONVERTED },
-      without: ['convertedDealId', 'createdAt', 'ownerName', 'source'],
+      without: ['convertedDealId', 'createdAt', 'id', 'ownerName', 'source'],
     },
   );
 

@@ -2,50 +2,51 @@ import type { Contact, CrmAccount, CrmPerson, SessionUser } from '@/shared';
 
 import { listContacts } from '../contacts/contacts';
 import type { Org } from '../core/store';
-import { contactsById, currentPerson, openBook, sameKey } from './book';
+import { contactsOf, currentPerson, openBook, type Person, sameKey } from './book';
 import { accountNames, openDeals } from './deals';
 import { unconvertedLeads } from './leads';
 
 /** Whether somebody with this address is on an open deal, or a lead that may become one. */
 export function isInTalks(org: Org, email: string) {
-  const contactOf = contactsById(org);
   const leads = unconvertedLeads(org).filter(({ status }) => status !== 'disqualified');
-  return [...leads, ...openDeals(org)].some(
-    (person) => sameKey(currentPerson(person, contactOf).contactEmail) === sameKey(email),
-  );
+  const people = [...leads, ...openDeals(org)];
+  const contactOf = contactsOf(org, people);
+  return people.some((person) => sameKey(currentPerson(person, contactOf).contactEmail) === sameKey(email));
 }
 
 /** Everybody who is on an open deal or still a lead. */
 export function listPeople(org: Org, user: SessionUser): CrmPerson[] {
   const book = openBook(org, user);
-  const deals = openDeals(org).map((deal) => {
-    const openAmountCents = deal.currency === 'USD' ? deal.amountCents : 0; // People's sums are in US dollars.
-    return { person: deal, company: deal.accountName, openDeals: 1, openAmountCents, leads: 0 };
-  });
-  const leads = unconvertedLeads(org).map((lead) => ({
-    person: lead,
-    company: lead.company,
-    openDeals: 0,
-    openAmountCents: 0,
-    leads: 1,
-  }));
-
   const people = new Map<string, CrmPerson>();
-  for (const { person, company, ...counts } of [...deals, ...leads]) {
+  /** The entry of whom a deal or a lead is about, as they are called now. */
+  function entryOf(person: Person, company?: string | null) {
     const contact = book.find(person, company);
     const name = contact?.name || person.contactName || person.contactEmail;
-    if (!name) continue;
+    if (!name) return undefined;
     const key = contact?.id ?? sameKey(person.contactEmail || name);
     const before = people.get(key);
-    people.set(key, {
+    const entry = {
       name,
       email: contact ? contact.emails[0]?.email : person.contactEmail,
       contactId: contact?.id,
       company: before?.company || contact?.company || company,
-      openDeals: counts.openDeals + (before?.openDeals ?? 0),
-      openAmountCents: counts.openAmountCents + (before?.openAmountCents ?? 0),
-      leads: counts.leads + (before?.leads ?? 0),
-    });
+      openDeals: before?.openDeals ?? 0,
+      openAmountCents: before?.openAmountCents ?? 0,
+      leads: before?.leads ?? 0,
+    };
+    people.set(key, entry);
+    return entry;
+  }
+
+  for (const deal of openDeals(org)) {
+    const entry = entryOf(deal, deal.accountName);
+    if (!entry) continue;
+    entry.openDeals++;
+    if (deal.currency === 'USD') entry.openAmountCents += deal.amountCents; // People's sums are in US dollars.
+  }
+  for (const lead of unconvertedLeads(org)) {
+    const entry = entryOf(lead, lead.company);
+    if (entry) entry.leads++;
   }
   return [...people.values()];
 }

@@ -9,7 +9,11 @@ export function alphabetical<Item>(items: readonly Item[], textOf: (item: Item) 
 }
 
 /** The items of a list by their ids. */
-export const byId = <Item extends { id: string }>(items: Item[]) => new Map(items.map((item) => [item.id, item]));
+export function byId<Item extends { id: string }>(items: Item[]) {
+  const found = new Map<string, Item>();
+  for (const item of items) found.set(item.id, item);
+  return found;
+}
 
 /** The first four names of a list, and how many more there are. */
 export const firstNames = (names: string[]) =>
