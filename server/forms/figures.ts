@@ -15,6 +15,7 @@ import { byId } from '@/shared/lists';
 
 import { fromNow } from '../core/clock';
 import type { Org } from '../core/store';
+import { Written } from '../core/written';
 import { type Answers, answerTo, asText } from './answers';
 import { ANSWERED, askedBy, findForm, forms, responses, retire, type StoredForm, type StoredResponse } from './records';
 
@@ -38,23 +39,20 @@ export function overview(org: Org): FormsOverview {
   };
 }
 
-const view =
-  (form: StoredForm | undefined) =>
-  ({ token, pageReached, ...response }: StoredResponse): FormResponse => ({ ...response, formName: form?.name ?? '' });
-
 const LATEST = { by: 'submittedAt', descending: true } as const;
 
-export const listResponses = (org: Org, formId: string): FormResponse[] => {
-  const form = findForm(org, formId);
-  return responses(org).where({ formId }, LATEST).map(view(form));
-};
-
-export function listEveryResponse(org: Org): FormResponse[] {
-  const all = byId(forms(org).all());
-  return responses(org)
-    .where({}, LATEST)
-    .map((response) => view(all.get(response.formId))(response));
+/** Responses under the names of their forms, the latest first. */
+function writeResponses(org: Org, asked: StoredForm[], which: Partial<StoredResponse>) {
+  const formOf = byId(asked);
+  const view = ({ token, pageReached, ...response }: StoredResponse): FormResponse => ({
+    ...response,
+    formName: formOf.get(response.formId)?.name ?? '',
+  });
+  return new Written('[', responses(org).written(which, LATEST, (some) => some.map(view)).items, ']');
 }
+
+export const listResponses = (org: Org, formId: string) => writeResponses(org, [findForm(org, formId)], { formId });
+export const listEveryResponse = (org: Org) => writeResponses(org, forms(org).all(), {});
 
 /** How often each answer was chosen. Those that are no longer on offer still count. */
 function countChoices(form: StoredForm, answers: Answers[]): FormStats['choices'] {
