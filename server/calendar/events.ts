@@ -146,8 +146,9 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
     const kind = allDay ? 'day' : 'moment';
     return endAt >= earliest[kind] && startAt <= latest[kind];
   };
+  const naming = people.length === 1 ? people[0] : undefined;
   const found = events(org)
-    .where({}, { by: 'endAt', from: earliest.day })
+    .where({}, { by: 'endAt', from: earliest.day, naming })
     .filter((event) => touches(event) && people.some((person) => isIn(person, event)))
     .map((event) => view(org, event, user));
   return (q ? found.filter((event) => matches(event, q)) : found).sort(
