@@ -138,16 +138,21 @@ test.describe('Wickford', () => {
     await expect(page.getByTestId('automation-name')).toBeInViewport();
   });
 
-  test('the timeline of an older project opens at its current work', async ({ page }) => {
+  test('the timeline of an older project opens at its current work, and draws only the rows around it', async ({
+    page,
+  }) => {
     await page.route('**/projects/*/items', async (route) => {
       const response = await route.fetch();
       const items = await response.json();
       const done = { ...items[0], startDate: '2020-03-02', dueDate: '2020-03-05', statusCategory: 'done' };
-      const old = Array.from({ length: 30 }, (_, index) => ({ ...done, id: `${index}`, key: `OLD-${index}` }));
+      const old = Array.from({ length: 500 }, (_, index) => ({ ...done, id: `${index}`, key: `OLD-${index}` }));
       await route.fulfill({ response, json: [...old, ...items] });
     });
     await open(page, 'projects-timeline');
     await expect(page.getByText(/^HOTEL-6 /)).toBeInViewport();
+    await page.getByText(/^OLD-0 /).scrollIntoViewIfNeeded();
+    await expect(page.getByText(/^OLD-9 /)).toBeInViewport();
+    expect(await page.getByRole('img', { name: /^(OLD|HOTEL)-/ }).count()).toBeLessThan(80);
   });
 
   test('goals are set, split into results and talked about', async ({ page }) => {

@@ -40,6 +40,8 @@ type Props = TopBarProps & {
   footer?: ReactNode;
   /** The scrolling content, for a page that moves it. */
   scroller?: Ref<ScrollView | null>;
+  /** Hears how far down the content is, for a page that draws only what is in view. */
+  onScroll?: (top: number) => void;
   /** Any number of them, below the rest and scrolling with it: rowsOf(deals, (deal) => <DealCard … />). */
   rows?: PageRows;
   children?: ReactNode;
@@ -59,7 +61,7 @@ export const rowsOf = <Item extends { id: string }>(
  * keyboard. <Page module="CRM" title={name} loaded={deal}>…</Page>
  */
 export function Page(props: Props) {
-  const { loaded, waiting, retry, error = null, fills = false, scroller, rows, ...shown } = props;
+  const { loaded, waiting, retry, error = null, fills = false, scroller, onScroll, rows, ...shown } = props;
   const { head, footer, right, children, ...bar } = shown;
   const brandColor = useBrandColor();
   const { bottom } = useSafeAreaInsets();
@@ -104,6 +106,8 @@ export function Page(props: Props) {
           ) : (
             <ScrollArea
               ref={scroller}
+              onScroll={onScroll && (({ nativeEvent }) => onScroll(nativeEvent.contentOffset.y))}
+              scrollEventThrottle={16}
               refreshControl={
                 reload && <RefreshControl refreshing={refreshing} onRefresh={ask} tintColor={brandColor} />
               }

@@ -16,6 +16,8 @@ import { TimelineChart } from './TimelineChart';
 
 const FAILED = 'Failed to load the timeline';
 const SCALES: Scale[] = ['weeks', 'days'];
+/** So far the page moves before the chart draws other rows. */
+const STEP = 200;
 
 /** What is planned when, and what is late. */
 export function WorkTimelineScreen() {
@@ -23,6 +25,7 @@ export function WorkTimelineScreen() {
   const brandColor = useBrandColor();
   const [scale, setScale] = useState<Scale>('weeks');
   const [wanted, setWanted] = useState<string>();
+  const [scrolled, setScrolled] = useState(0);
   const loaded = useLoaded(['work', 'projects'], apiClient.listProjects, FAILED);
   const projects = loaded.data?.filter(({ status }) => status === 'active') ?? [];
   const projectId = (projects.find(({ id }) => id === wanted) ?? projects[0])?.id;
@@ -33,7 +36,12 @@ export function WorkTimelineScreen() {
 
   const reload = () => Promise.all([loaded.reload(), items.reload()]);
   return (
-    <WorkPage title="Timeline" lead="menu" loaded={{ ...loaded, error: loaded.error ?? items.error, reload }}>
+    <WorkPage
+      title="Timeline"
+      lead="menu"
+      loaded={{ ...loaded, error: loaded.error ?? items.error, reload }}
+      onScroll={(top) => setScrolled(top - (top % STEP))}
+    >
       <View style={styles.scales}>
         {SCALES.map((one) => (
           <Chip key={one} framed label={inCapitals(one)} selected={one === scale} onPress={() => setScale(one)} />
@@ -52,7 +60,7 @@ export function WorkTimelineScreen() {
           </Tappable>
         ))}
       </ScrollView>
-      {bars.length > 0 && <TimelineChart key={`${projectId} ${scale}`} bars={bars} scale={scale} />}
+      {bars.length > 0 && <TimelineChart key={`${projectId} ${scale}`} bars={bars} scale={scale} scrolled={scrolled} />}
       {items.loading && <ActivityIndicator color={brandColor} />}
       {loaded.data && items.data && bars.length === 0 && (
         <Text style={styles.none}>No scheduled items on this project.</Text>

@@ -3,7 +3,7 @@ import { DAY } from '@/shared/durations';
 import type { WorkItem } from '@/shared/projects';
 
 export type Scale = 'weeks' | 'days';
-export type Bar = { item: WorkItem; start: Date; end: Date };
+export type Bar = { id: string; item: WorkItem; start: Date; end: Date };
 /** The stretch of time that the chart shows, and how wide it is drawn. */
 export type Stretch = { origin: Date; end: Date; width: number };
 
@@ -23,7 +23,7 @@ export function barsOf(items: WorkItem[]): Bar[] {
     const to = dueDate ?? startDate;
     if (!from || !to) return [];
     const [start, end] = [from, addDays(to, 1)].sort((a, b) => a.getTime() - b.getTime()) as [Date, Date];
-    return [{ item, start, end }];
+    return [{ id: item.id, item, start, end }];
   });
   return bars.sort((a, b) => a.start.getTime() - b.start.getTime());
 }
