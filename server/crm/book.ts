@@ -25,11 +25,15 @@ export const sameKey = (text: string | null | undefined) => text?.trim().toLower
 /** The same for what several texts tell apart together. */
 export const sameKeys = (...texts: (string | null | undefined)[]) => texts.map(sameKey).join('\n');
 
-/** Those people of Contacts whom deals or leads name, by their ids. */
-export function contactsOf(org: Org, named: Person[]) {
-  const ids = new Set(named.flatMap(({ contactId }) => contactId ?? []));
-  const people = byId(namedContacts(org, { among: { id: [...ids] } }));
-  return (id: string) => people.get(id);
+/** Finds those people of Contacts whom deals or leads name. For lists that come some at a time: each is asked for once. */
+export function contactFinder(org: Org) {
+  const people = new Map<string, NamedContact>();
+  return (named: Person[]) => {
+    const ids = new Set(named.flatMap(({ contactId }) => (contactId && !people.has(contactId) ? contactId : [])));
+    const asked = ids.size > 0 ? namedContacts(org, { among: { id: [...ids] } }) : [];
+    for (const contact of asked) people.set(contact.id, contact);
+    return (id: string) => people.get(id);
+  };
 }
 
 /** The people of Contacts, each to be found by id, by any address and, where none is given, by name. */

@@ -15,7 +15,7 @@ import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
-import { contactsOf, currentPerson, openBook, type Person } from './book';
+import { contactFinder, currentPerson, openBook, type Person } from './book';
 import { firstStage, getPipeline } from './pipeline';
 
 /** What follows from the stage is looked up there, so that a deal says the same as the board. */
@@ -51,8 +51,9 @@ function view(org: Org, deal: StoredDeal, { pipeline, contactOf, ownerOf } = nam
 function viewer(org: Org) {
   const names = namesIn(org);
   const ownerOf = remember(names.ownerOf);
+  const contactsOf = contactFinder(org);
   return (found: StoredDeal[]) => {
-    const known = { ...names, ownerOf, contactOf: contactsOf(org, found) };
+    const known = { ...names, ownerOf, contactOf: contactsOf(found) };
     return found.map((deal) => view(org, deal, known));
   };
 }

@@ -19,7 +19,7 @@ import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
-import { contactsOf, currentPerson, type Person } from './book';
+import { contactFinder, currentPerson, type Person } from './book';
 
 type StoredLead = Lead & Person;
 
@@ -44,8 +44,9 @@ export function createLead(org: Org, owner: SessionUser | null, input: output<ty
 
 /** Every lead, the latest first. */
 export function listLeads(org: Org) {
+  const contactsOf = contactFinder(org);
   const viewAll = (some: StoredLead[]) => {
-    const contactOf = contactsOf(org, some);
+    const contactOf = contactsOf(some);
     return some.map((lead) => view(org, lead, contactOf));
   };
   return new Written('[', leads(org).written({}, { by: 'createdAt', descending: true }, viewAll).items, ']');

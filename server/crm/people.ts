@@ -2,7 +2,7 @@ import type { Contact, CrmAccount, CrmPerson, SessionUser } from '@/shared';
 
 import { listContacts } from '../contacts/contacts';
 import type { Org } from '../core/store';
-import { contactsOf, currentPerson, openBook, type Person, sameKey } from './book';
+import { contactFinder, currentPerson, openBook, type Person, sameKey } from './book';
 import { accountNames, openDeals } from './deals';
 import { unconvertedLeads } from './leads';
 
@@ -10,7 +10,7 @@ import { unconvertedLeads } from './leads';
 export function isInTalks(org: Org, email: string) {
   const leads = unconvertedLeads(org).filter(({ status }) => status !== 'disqualified');
   const people = [...leads, ...openDeals(org)];
-  const contactOf = contactsOf(org, people);
+  const contactOf = contactFinder(org)(people);
   return people.some((person) => sameKey(currentPerson(person, contactOf).contactEmail) === sameKey(email));
 }
 
