@@ -1,5 +1,13 @@
 import { LegendList, type LegendListRef } from '@legendapp/list/react-native';
-import { type ReactElement, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import {
+  type ReactElement,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import { RefreshControl, type ScrollView } from 'react-native';
 
 import type { Heights } from './rowsInView';
@@ -30,6 +38,8 @@ export type LongListProps<Item> = {
   refreshing?: boolean;
   /** What pulling the list down does on a phone. A browser has a button for it. */
   onRefresh?: () => void;
+  /** Takes the list to a place, for a page that moves it. */
+  scroller?: Ref<ScrollView | null>;
 };
 
 /** A virtualised list: of any length, but only the rows around the visible ones are drawn. */
@@ -38,6 +48,7 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
   const { color, refreshing = false, onRefresh } = props;
   const list = useRef<LegendListRef>(null);
   const scroller = useRef<ScrollView>(null);
+  useImperativeHandle(props.scroller, () => scroller.current as ScrollView);
   const start = useRef(startAt?.top ?? 0);
   const hasRows = items.length > 0;
   const pointerEvents = useRowLeft(items.length) ? 'none' : 'auto';

@@ -3,11 +3,13 @@ import {
   useDeferredValue,
   useEffect,
   useEffectEvent,
+  useImperativeHandle,
   useLayoutEffect,
   useRef,
   useState,
 } from 'react';
 import { flushSync } from 'react-dom';
+import type { ScrollView } from 'react-native';
 
 import { focusBack } from '@/platform/keysGoOn.web';
 
@@ -20,8 +22,12 @@ const COLUMN = { display: 'flex', flexDirection: 'column' } as const;
 
 /** The browser scrolls and keeps the place by itself; this draws a screenful of rows above and below what is visible. */
 export const LongList: typeof Phone.LongList = (props) => {
-  const { items, topic, startAt, onLeave, renderItem, header, empty, footer, endSpace } = props;
+  const { items, topic, startAt, onLeave, renderItem, header, empty, footer, endSpace, scroller } = props;
   const frame = useRef<HTMLDivElement>(null);
+  useImperativeHandle(scroller, () => {
+    const scrollTo = ({ y }: { y: number }) => frame.current?.scrollTo({ top: y });
+    return { scrollTo } as ScrollView;
+  });
   /** Where the rows begin: what stands above them may be higher than the screen. */
   const rows = useRef<HTMLDivElement>(null);
   const [view, setView] = useState({ top: 0, height: 900 });

@@ -94,6 +94,7 @@ export function Page(props: Props) {
             children
           ) : rows ? (
             <LongList
+              scroller={scroller}
               items={rows.items}
               renderItem={(item, index) => <View style={styles.row}>{rows.renderItem(item, index)}</View>}
               header={<View style={styles.content}>{children}</View>}

@@ -3,6 +3,7 @@ import { ActivityIndicator } from 'react-native';
 
 import type { MeetRoom } from '@/shared/meet';
 import { GOLD } from '@/theme/palettes';
+import { rowsOf } from '@/ui/Page';
 import { useToday } from '@/ui/useToday';
 
 import { dateOf, isInCurrentWeek } from '../format';
@@ -31,7 +32,15 @@ export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetSchedul
   const thisWeek = rooms.filter((room) => isInCurrentWeek(dateOf(room), today));
 
   return (
-    <MeetScreen page="Scheduled" {...frame}>
+    <MeetScreen
+      page="Scheduled"
+      {...frame}
+      rows={rowsOf(
+        rooms,
+        (room) => <ScheduledRoom room={room} copied={copied} onCopy={copy} onStart={() => start(room)} />,
+        loaded && thisWeek.length < 2 ? <QuietWeek onSchedule={schedule} /> : undefined,
+      )}
+    >
       <PageTitle
         title="Scheduled & open"
         count={loaded && rooms.length}
@@ -40,11 +49,7 @@ export function MeetScheduledScreen({ navigation }: MeetScreenProps<'MeetSchedul
       >
         <GoldButton title="Schedule" icon={Plus} onPress={schedule} />
       </PageTitle>
-      {rooms.map((room) => (
-        <ScheduledRoom key={room.id} room={room} copied={copied} onCopy={copy} onStart={() => start(room)} />
-      ))}
       {waiting && <ActivityIndicator color={GOLD} />}
-      {loaded && thisWeek.length < 2 && <QuietWeek onSchedule={schedule} />}
     </MeetScreen>
   );
 }
