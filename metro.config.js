@@ -13,6 +13,9 @@ const inBrowsers = {
   '@react-navigation/drawer': 'drawerNavigator',
   '@babel/runtime/helpers/objectSpread2': 'objectSpread',
   '../createLucideIcon.mjs': 'iconShape',
+  'react-native-web/dist/exports/View': 'plainView',
+  'react-native-web/dist/exports/Text': 'plainText',
+  '../../modules/useHover': 'noHover',
 };
 
 config.resolver.resolveRequest = (context, name, platform) =>

@@ -100,7 +100,11 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
           <ErrorLine text={error} />
         </View>
       )}
-      <View {...(details.isOpen && { role: 'group', 'aria-label': details.node?.name })} style={{ flex: 1 }}>
+      <View
+        role={details.isOpen ? 'group' : undefined}
+        aria-label={details.isOpen ? details.node?.name : undefined}
+        style={{ flex: 1 }}
+      >
         <Covered covered={details.isOpen} style={{ flex: 1 }}>
           <LongList
             items={waiting || !place.known ? [] : rows}

@@ -3,8 +3,12 @@ import {
   type ParamListBase,
   type Router,
   type StackNavigationState,
+  useIsFocused,
   useNavigation,
 } from '@react-navigation/native';
+import type { ReactElement } from 'react';
+
+import { InFront } from './useControlId';
 
 const SHOWS_ANOTHER = /^(NAVIGATE|PUSH)$/;
 const CLOSES_ITSELF = /^(REPLACE|GO_BACK|POP.*)$/;
@@ -29,8 +33,14 @@ const stayingRouter =
       original.shouldActionChangeFocus(action) && (!action.source || isInFront()),
   });
 
+const Layout = ({ children }: { children: ReactElement }) => <InFront value={useIsFocused()}>{children}</InFront>;
+
+/** What all screens tell their controls. */
+export const screenLayout = ({ children }: { children: ReactElement }) => <Layout>{children}</Layout>;
+
 /** What the screens of every module have in common: <Stack.Navigator {...useModuleStack()}>. */
 export const useModuleStack = () => ({
   screenOptions: { headerShown: false },
+  screenLayout,
   UNSTABLE_router: stayingRouter(useNavigation().isFocused),
 });
