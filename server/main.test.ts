@@ -5,14 +5,18 @@ import { createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join, resolve } from 'node:path';
 
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { signIn } from './testing/client';
 import type { TestServer } from './testing/server';
 
-const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
-const started: ChildProcess[] = [];
-afterAll(async () => {
+let folder = '';
+let started: ChildProcess[] = [];
+beforeEach(() => {
+  folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
+  started = [];
+});
+afterEach(() => {
   for (const server of started) server.kill('SIGKILL');
   rmSync(folder, { recursive: true });
 });
@@ -65,4 +69,12 @@ test('a setting that leads nowhere is named before anything begins', async () =>
   vi.stubEnv('QUORVANE_ADDRESS', 'suite.example.com');
   await start(4000).hears('QUORVANE_ADDRESS is “suite.example.com”');
   vi.unstubAllEnvs();
+}, 120_000);
+
+test('a port that is taken is named before the app is built', async () => {
+  const other = createServer().listen(0, '127.0.0.1');
+  await once(other, 'listening');
+  const { port } = other.address() as { port: number };
+  await start(port, '--build').hears(`Port ${port} is taken.`);
+  other.close();
 }, 120_000);
