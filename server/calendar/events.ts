@@ -16,6 +16,7 @@ import { DAY } from '@/shared/durations';
 
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import type { Listing } from '../core/questions';
 import { type Drawers, findBy } from '../core/records';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -157,9 +158,13 @@ export function listCalendarEvents(org: Org, user: SessionUser, criteria: EventC
 }
 
 /** The first of a person's own calendar that hold all these words. */
-export const findOwnEvents = (org: Org, { id }: SessionUser, words: string, limit: number): CalendarEvent[] =>
+export const findOwnEvents = (
+  org: Org,
+  { id }: SessionUser,
+  listing: Pick<Listing<StoredEvent>, 'words' | 'limit'>,
+): CalendarEvent[] =>
   events(org)
-    .where({}, { by: 'startAt', words, naming: id, limit })
+    .where({}, { ...listing, by: 'startAt', naming: id })
     .filter((event) => isIn(id, event));
 
 /** What only the event itself tells. */

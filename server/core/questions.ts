@@ -5,6 +5,9 @@ type Value = string | number | boolean | null | undefined;
 /** A field, or a field of a field: "body", "live.body". */
 export type Place<Item> = keyof Item | `${keyof Item & string}.${string}`;
 
+/** What one search has found for several questions. */
+export type Found = { rowids: string };
+
 /** Which records to give, and in which order. Without `by`, they come as they were first put. */
 export type Listing<Item, Left extends Place<Item> = never> = {
   by?: keyof Item & string;
@@ -16,8 +19,8 @@ export type Listing<Item, Left extends Place<Item> = never> = {
   limit?: number;
   /** Fields that hold one of several values. */
   among?: { [Field in keyof Item]?: readonly Item[Field][] };
-  /** Words, or beginnings of words, that the texts of the records hold. */
-  words?: string;
+  /** Words, or beginnings of words, that the texts of the records hold, or what `search` has found by them. */
+  words?: string | Found;
   /** An id that the records name, wherever it stands. */
   naming?: string;
   /**
@@ -51,7 +54,6 @@ export function indexFor({ kind, fields, listing: { by, among = {}, without = []
 /** A question in SQL, with its values in the order of their places. Left to itself, the database may take an index that lacks half. */
 export function worded(what: string, org: string, { kind, fields, listing }: Question, index: string) {
   const { by, descending, from, below, limit = -1, among = {}, words = '', naming } = listing;
-  const search = asSearch(words);
   const conditions: [string, ...Value[]][] = [['org = ?', org], [`kind = '${kind}'`]];
   for (const [field, value] of Object.entries(fields)) conditions.push([`${column(field)} is ?`, asValue(value)]);
   if (by && from !== undefined) conditions.push([`${column(by)} >= ?`, from]);
@@ -61,9 +63,8 @@ export function worded(what: string, org: string, { kind, fields, listing }: Que
     const value = by ? `+(${column(field)})` : column(field);
     conditions.push([`${value} in (select value from json_each(?))`, JSON.stringify(values.map(asValue))]);
   }
-  if (search) conditions.push(['rowid in (select rowid from words where words match ?)', search]);
-  else if (words.trim()) conditions.push(['false']); // Signs alone are in no word.
-
+  if (typeof words === 'object') conditions.push(['rowid in (select value from json_each(?))', words.rowids]);
+  else if (words.trim()) conditions.push(['rowid in (select rowid from words where words match ?)', asSearch(words)]);
   if (naming) conditions.push(['instr(data, ?)', naming]);
 
   const direction = descending ? 'desc' : 'asc';

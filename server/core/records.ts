@@ -1,10 +1,20 @@
 import type { Database } from 'libsql';
 
 import { diskTrouble } from './diskTrouble';
-import { column, indexFor, type Light, type Listing, lightened, type Place, type Question, worded } from './questions';
+import {
+  column,
+  type Found,
+  indexFor,
+  type Light,
+  type Listing,
+  lightened,
+  type Place,
+  type Question,
+  worded,
+} from './questions';
 import { refuse } from './refusals';
 import type { transactionsIn } from './transactions';
-import { findable } from './words';
+import { asSearch, findable } from './words';
 import { BETWEEN, parse, rewrite } from './written';
 
 /** One kind of records of one organisation. */
@@ -38,7 +48,11 @@ export type Records<Item extends { id: string }> = {
 };
 
 /** All records of one organisation. */
-export type Drawers = { records: <Item extends { id: string }>(kind: string) => Records<Item> };
+export type Drawers = {
+  records: <Item extends { id: string }>(kind: string) => Records<Item>;
+  /** Looks for words in several kinds of records at once. Their listings take what it finds in place of the words. */
+  search: (kinds: string[], words: string) => Found;
+};
 
 const textsOf = new Map<string, (item: never, org: Drawers) => string>();
 
@@ -54,6 +68,8 @@ export function recordsIn(
   // Given a plain "kind = ?", the database may read an index of the kind asked for last, and find nothing of any other.
   const all = database.prepare("select data from records where org = ? and kind = '' || ? order by rowid");
   const find = database.prepare('select data from records where org = ? and kind = ? and id = ?');
+  const search = database.prepare(`select json_group_array(rowid) as rowids from records
+    where org = ? and kind in (select value from json_each(?)) and rowid in (select rowid from words where words match ?)`);
   const put = writing(
     // What the database cannot read again would keep every question about its kind from an answer.
     'insert into records values (?1, ?2, ?3, iif(json_valid(?4), ?4, null)) on conflict do update set data = excluded.data returning rowid',
@@ -111,7 +127,10 @@ export function recordsIn(
 
   const parseRow = <Item>(row: unknown): Item => JSON.parse((row as { data: string }).data);
 
-  const drawersOf = (org: string): Drawers => ({ records: (kind) => recordsOf(org, kind) });
+  const drawersOf = (org: string): Drawers => ({
+    records: (kind) => recordsOf(org, kind),
+    search: (kinds, words) => search.get(org, JSON.stringify(kinds), asSearch(words)) as Found,
+  });
 
   function recordsOf<Item extends { id: string }>(org: string, kind: string): Records<Item> {
     const found = (fields: object, listing: object = {}) => {

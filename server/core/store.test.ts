@@ -42,6 +42,8 @@ test('records are found by their fields, in order, within bounds and by the begi
   expect(ids({}, { words: '"quoted" & *' })).toEqual(['3']);
   expect(ids({}, { words: 'quo\0ted' })).toEqual(['3']);
   expect(ids({}, { words: ' ?! ' })).toEqual([]);
+  expect(ids({ folder: 'a' }, { words: here.search(['note', 'page'], 'GLA') })).toEqual(['0', '2']);
+  expect(ids({}, { words: here.search(['page'], 'GLA') })).toEqual([]);
   expect(notes.count({ folder: 'a' })).toBe(3);
 
   notes.put({ id: '0', folder: 'b', at: '2027-01-09', size: 3 });

@@ -31,5 +31,5 @@ export function asSearch(words: string) {
       left -= parts.length;
       return parts.length > 0 ? `"${parts.join(' ')}"*` : '';
     });
-  return phrases.filter(Boolean).join(' ');
+  return phrases.filter(Boolean).join(' ') || '""'; // Signs alone are in no word, and so find nothing.
 }

@@ -17,12 +17,13 @@ const asLink = (kind: NoteLink['kind']) => (record: Named) => ({
 /** What a note can lead to, by the words in its name: only what the person may open. */
 export function findLinks(org: Org, user: SessionUser, q: string): NoteLink[] {
   if (!q.trim()) return [];
-  const listing = { words: q, limit: MOST };
+  const words = org.search(['contact', 'deal', 'work-item', 'event'], q);
+  const listing = { words, limit: MOST };
   const find = (record: string) => org.records<Named>(record).where({}, listing);
   return [
     ...namedContacts(org, listing).map(asLink('contact')),
     ...(hasModule(user, 'crm') ? find('deal').map(asLink('deal')) : []),
     ...(hasModule(user, 'projects') ? find('work-item').map(asLink('work')) : []),
-    ...findOwnEvents(org, user, q, MOST).map(asLink('event')),
+    ...findOwnEvents(org, user, listing).map(asLink('event')),
   ];
 }
