@@ -16,6 +16,9 @@ const inBrowsers = {
   'react-native-web/dist/exports/View': 'plainView',
   'react-native-web/dist/exports/Text': 'plainText',
   '../../modules/useHover': 'noHover',
+  '../../../modules/prefixStyles': 'prefixes',
+  './normalizeColor': 'webColor',
+  './compiler/normalizeColor': 'webColor',
 };
 
 config.resolver.resolveRequest = (context, name, platform) =>

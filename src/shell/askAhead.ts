@@ -1,8 +1,9 @@
 import { listAhead } from '@/modules/mail/mail.store';
 import { useAuthStore } from '@/session/auth.store';
+import { useAppearanceStore } from '@/theme/appearance.store';
 
-/** Finds out who comes back, and what their first screen shows. */
+/** Finds out who comes back, and what their first screen shows, and how. */
 export async function askAhead() {
-  await useAuthStore.getState().bootstrap();
+  await Promise.all([useAppearanceStore.getState().hydrate(), useAuthStore.getState().bootstrap()]);
   await listAhead();
 }

@@ -12,6 +12,7 @@ import { MailRow } from './MailRow';
 
 export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
   const today = useToday();
+  const folder = useMailStore((s) => s.folder);
   const messages = useMailStore((s) => s.messages);
   const loading = useMailStore((s) => s.loading);
   const refreshing = useMailStore((s) => s.refreshing);
@@ -36,7 +37,9 @@ export function MailListScreen({ navigation }: MailScreenProps<'MailList'>) {
       <UnreadCount />
       <ListFrame
         items={messages}
-        renderItem={(message) => <MailRow message={message} today={today} onOpen={() => open(message.id)} />}
+        renderItem={(message) => (
+          <MailRow folder={folder} message={message} today={today} onOpen={() => open(message.id)} />
+        )}
         empty={<EmptyFolder />}
         loaded={{ loading, error, refreshing, reload: refresh }}
       />

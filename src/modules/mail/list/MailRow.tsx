@@ -2,7 +2,7 @@ import Paperclip from 'lucide-react-native/icons/paperclip';
 import Star from 'lucide-react-native/icons/star';
 import { StyleSheet, Text, View } from 'react-native';
 
-import type { MailSummary } from '@/shared/mail';
+import type { MailFolder, MailSummary } from '@/shared/mail';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -14,13 +14,12 @@ import { Avatar } from '../Avatar';
 import { displayName, displaySubject, formatListDate, rowParty, subjectSlug } from '../format';
 import { useMailStore } from '../mail.store';
 
-type Props = { message: MailSummary; today: Date; onOpen: () => void };
+type Props = { folder: MailFolder; message: MailSummary; today: Date; onOpen: () => void };
 
-export function MailRow({ message, today, onOpen }: Props) {
+export function MailRow({ folder, message, today, onOpen }: Props) {
   const styles = useStyles();
   const palette = useCalPalette();
-  const party = useMailStore((s) => rowParty(s.folder, message));
-  const toggleStar = useMailStore((s) => s.toggleStar);
+  const party = rowParty(folder, message);
   const { read, starred, hasAttachments, snippet } = message;
   const name = displayName(party.email, party.name);
   const date = formatListDate(message.sentAt, today);
@@ -60,7 +59,7 @@ export function MailRow({ message, today, onOpen }: Props) {
           of={displaySubject(message)}
           color={starred ? palette.accent : palette.muted}
           filled={starred}
-          onPress={() => toggleStar(message)}
+          onPress={() => useMailStore.getState().toggleStar(message)}
         />
       </View>
     </View>
