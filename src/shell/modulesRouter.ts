@@ -1,31 +1,72 @@
 import type { DrawerNavigationState, NavigationAction, NavigationState, Router } from '@react-navigation/native';
 
+import { newId } from '@/shared/newId';
+import { stepsIn, type Visit, visitIn } from '@/ui/visits';
+
 import type { MainRoutes } from './routes';
 
 type State = DrawerNavigationState<MainRoutes>;
-type Wanted = { name: string; params?: { screen?: string; params?: object; pop?: boolean; state?: NavigationState } };
+type Params = { id?: string } | undefined;
+type Wanted = { screen?: string; params?: Params; initial?: boolean; pop?: boolean; state?: NavigationState };
 
-/** The screens of an open module once it shows another one, if that closes any. */
-function screensLeft(open: NavigationState, { screen, params, pop, state }: NonNullable<Wanted['params']>) {
-  if (state) return state;
-  const index = open.routes.findLastIndex(({ name }) => name === screen);
-  const route = open.routes[index];
-  if (!pop || !route || index === open.index) return;
-  return { ...open, index, routes: [...open.routes.slice(0, index), { ...route, params }] };
+/** The screens of an open module once it shows the wanted one, where the module does not see to that by itself. */
+function screensWith(open: NavigationState, { screen, params, pop, state }: Wanted, isInFront: boolean) {
+  if (state || !screen) return state;
+  const index = open.routes.findLastIndex(
+    (route) => route.name === screen && (pop || (route.params as Params)?.id === params?.id),
+  );
+  if (isInFront && (index < 0 || index === open.index)) return;
+  const route = open.routes[index] ?? { key: `${screen}-${newId()}`, name: screen };
+  const below = pop && index >= 0 ? open.routes.slice(0, index) : open.routes.filter((other) => other !== route);
+  return { ...open, history: undefined, index: below.length, routes: [...below, { ...route, params }] };
+}
+
+/** The visit of a module that shows these screens now: the one that it is on, if it has been in front already. */
+function visitWith({ screen, initial, pop }: Wanted, visit?: Visit, open?: NavigationState, screens = open): Visit {
+  if (!screens) return visit ?? { steps: initial === false ? 2 : 1, ...(screen && !pop && { before: open }) };
+  const steps = stepsIn(screens);
+  if (visit) return steps < visit.steps ? { steps } : visit;
+  // Where the visit has closed screens, these stay closed after it.
+  return { steps, ...(open && screens !== open && screens.index >= open.index && { before: open }) };
+}
+
+/** Closes what the visit has opened, and leaves the module as it was. */
+function leave({ routes: modules, index, history }: State, next: State): State {
+  const visit = visitIn({ history });
+  if (next.index === index || !('before' in visit)) return next;
+  const left = modules[index];
+  const routes = next.routes.map((route) =>
+    route.key === left?.key ? { ...route, params: undefined, state: visit.before } : route,
+  );
+  return { ...next, routes } as State;
 }
 
 /**
+ * Whoever opens a module, or a screen in it, takes one step, and Back takes it back, whatever the module showed before.
+ *
  * A module takes the screen that it is to show from its parameters, and would close those above it unasked.
  * Here the change is made beforehand, where the library asks each screen that goes.
  */
 export const modulesRouter = <Action extends NavigationAction>(original: Router<State, Action>) => ({
   getStateForAction: (...[state, action, options]: Parameters<typeof original.getStateForAction>) => {
-    const { name, params } = (action.payload ?? {}) as Wanted;
-    const open = state.routes.find((route) => route.name === name)?.state as NavigationState | undefined;
-    const screens = open && params && screensLeft(open, params);
-    if (!screens) return original.getStateForAction(state, action, options);
-    const next = original.getStateForAction(state, { ...action, payload: { name } }, options);
-    const routes = next?.routes.map((route) => (route.name === name ? { ...route, state: screens } : route));
-    return next && ({ ...next, routes } as State);
+    const { name, params: wanted = {} } = (action.payload ?? {}) as { name?: string; params?: Wanted };
+    const module = state.routes.find((route) => route.name === name);
+    if (!module) {
+      const next = original.getStateForAction(state, action, options) as State | null;
+      return next && action.type === 'GO_BACK' ? leave(state, next) : next;
+    }
+    const open = module.state as NavigationState | undefined;
+    const isInFront = state.routes[state.index] === module;
+    const screens = open && screensWith(open, wanted, isInFront);
+    const next = original.getStateForAction(
+      state,
+      screens ? { ...action, payload: { name } } : action,
+      options,
+    ) as State | null;
+    if (!next) return next;
+    const visit = visitWith(wanted, isInFront ? visitIn(state) : undefined, open, screens);
+    const routes = next.routes.map((route) => (screens && route.name === name ? { ...route, state: screens } : route));
+    const history = [...next.history.slice(0, -1), { ...next.history.at(-1), visit }];
+    return { ...next, routes, history } as State;
   },
 });

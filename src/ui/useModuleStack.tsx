@@ -1,5 +1,6 @@
 import {
   type NavigationAction,
+  type NavigationState,
   type ParamListBase,
   type Router,
   type StackNavigationState,
@@ -9,6 +10,7 @@ import {
 import type { ReactElement } from 'react';
 
 import { InFront } from './useControlId';
+import { leadsOut, swipesBack } from './visits';
 
 const SHOWS_ANOTHER = /^(NAVIGATE|PUSH)$/;
 const CLOSES_ITSELF = /^(REPLACE|GO_BACK|POP.*)$/;
@@ -18,7 +20,7 @@ const CLOSES_ITSELF = /^(REPLACE|GO_BACK|POP.*)$/;
  * it was to open. In a module that is not in front, it may still close itself.
  */
 const stayingRouter =
-  (isInFront: () => boolean) =>
+  (isInFront: () => boolean, isFirstOfVisit: (screens: NavigationState) => boolean) =>
   <Routes extends ParamListBase, Action extends NavigationAction>(
     original: Router<StackNavigationState<Routes>, Action>,
   ) => ({
@@ -26,7 +28,10 @@ const stayingRouter =
       const { type, source, target } = action;
       const isOnTop = state.routes[state.index]?.key === source;
       const isLate = SHOWS_ANOTHER.test(type) ? !isOnTop || !isInFront() : CLOSES_ITSELF.test(type) && !isOnTop;
-      return source && !target && isLate ? state : original.getStateForAction(state, action, options);
+      if (source && !target && isLate) return state;
+      // This step leads out of the module, so it is the drawer that takes it.
+      if (type === 'GO_BACK' && isInFront() && isFirstOfVisit(state)) return null;
+      return original.getStateForAction(state, action, options);
     },
     /** Nor does it bring its module to the front. */
     shouldActionChangeFocus: (action: NavigationAction) =>
@@ -39,8 +44,15 @@ const Layout = ({ children }: { children: ReactElement }) => <InFront value={use
 export const screenLayout = ({ children }: { children: ReactElement }) => <Layout>{children}</Layout>;
 
 /** What the screens of every module have in common: <Stack.Navigator {...useModuleStack()}>. */
-export const useModuleStack = () => ({
-  screenOptions: { headerShown: false },
-  screenLayout,
-  UNSTABLE_router: stayingRouter(useNavigation().isFocused),
-});
+export function useModuleStack() {
+  const { getState, isFocused } = useNavigation();
+  const modules = () => getState() as NavigationState;
+  return {
+    screenOptions: ({ navigation }: { navigation: { getState: () => NavigationState } }) => ({
+      headerShown: false,
+      gestureEnabled: swipesBack(modules(), navigation.getState()),
+    }),
+    screenLayout,
+    UNSTABLE_router: stayingRouter(isFocused, (screens) => leadsOut(modules(), screens)),
+  };
+}

@@ -11,7 +11,7 @@ const Stack = createNativeStackNavigator<DriveRoutes>();
 export default function DriveNavigator() {
   const { UNSTABLE_router: staying, ...stack } = useModuleStack();
   return (
-    <Stack.Navigator {...stack} UNSTABLE_router={(original) => placesRouter({ ...original, ...staying(original) })}>
+    <Stack.Navigator {...stack} UNSTABLE_router={(original) => staying(placesRouter(original))}>
       <Stack.Screen name="DriveBrowser" component={DriveBrowserScreen} options={{ title: 'Drive' }} />
     </Stack.Navigator>
   );
