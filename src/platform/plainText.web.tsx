@@ -6,13 +6,16 @@ import { isPlain, lookOf } from './plainElement.web';
 
 /** Most texts are words with a style. The library also prepares each for gestures, measures and texts within it. */
 // metro.config.js puts this in the place of the library's.
-export default function Text({ numberOfLines, ...props }: TextProps) {
+export default function Text({ numberOfLines, ellipsizeMode, ...props }: TextProps) {
   const { style, children } = props;
   const isWords = typeof children === 'string' || typeof children === 'number';
   if (!isWords || (numberOfLines ?? 1) !== 1 || !isPlain(props))
     return <LibraryText numberOfLines={numberOfLines} {...props} />;
   return (
-    <div dir="auto" {...lookOf([text.text$raw, numberOfLines && text.line, style])}>
+    <div
+      dir="auto"
+      {...lookOf([text.text$raw, numberOfLines && text.line, ellipsizeMode === 'clip' && text.clipped, style])}
+    >
       {children}
     </div>
   );
@@ -38,4 +41,5 @@ const text = StyleSheet.create({
     whiteSpace: 'nowrap',
     overflowWrap: 'normal',
   } as object,
+  clipped: { textOverflow: 'clip' } as object,
 });

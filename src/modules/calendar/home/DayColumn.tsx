@@ -82,11 +82,11 @@ export function DayColumn({
             now={now}
             selected={event.id === selectedId}
             compact={compact}
+            narrow={isNarrow && lanes > 1}
             height={height}
             onPress={() => onSelect(event)}
             style={[
               styles.event,
-              isNarrow && lanes > 1 && styles.narrow,
               { top, left: `${(lane / lanes) * 100}%`, right: `${(1 - (lane + 1) / lanes) * 100}%` },
             ]}
           />
@@ -107,5 +107,4 @@ const useStyles = paletteStyles((c) => ({
   hour: { height: PX_HOUR, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: c.line2 },
   lanes: { position: 'absolute', top: spacing.md, left: 4, right: 4 },
   event: { position: 'absolute', marginRight: 4 },
-  narrow: { paddingLeft: 2, paddingRight: 0 },
 }));

@@ -1,4 +1,12 @@
-import { type StyleProp, StyleSheet, Text, useWindowDimensions, type ViewStyle } from 'react-native';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -15,6 +23,8 @@ type Props = {
   selected: boolean;
   /** Only the title: the event has no real end. */
   compact?: boolean;
+  /** It has room for a few letters only. */
+  narrow?: boolean;
   height: number;
   onPress: () => void;
   /** Where it stands, and how wide. */
@@ -24,7 +34,7 @@ type Props = {
 const [TITLE_LINE, TIME_LINE] = [14, 12];
 
 /** An event on a time grid. In a narrow one each letter counts, so its text ends without dots, after a whole line. */
-export function EventChip({ event, now, selected, compact = false, height, onPress, style }: Props) {
+export function EventChip({ event, now, selected, compact = false, narrow = false, height, onPress, style }: Props) {
   const palette = useCalPalette();
   const { fontScale } = useWindowDimensions();
   const { color, ...box } = toneStyle(palette, toneOf(event, now));
@@ -41,12 +51,17 @@ export function EventChip({ event, now, selected, compact = false, height, onPre
       style={[
         styles.chip,
         box,
+        narrow && styles.narrow,
         { height, boxShadow: `0 0 0 1px ${palette.bg}` },
         selected && selectedRing(palette),
         style,
       ]}
     >
-      <Text style={[styles.title, { color, maxHeight: titleHeight }]}>{event.title}</Text>
+      {narrow ? (
+        <Words text={event.title} color={color} maxHeight={titleHeight} />
+      ) : (
+        <Text style={[styles.title, { color, maxHeight: titleHeight }]}>{event.title}</Text>
+      )}
       {timeHeight > 0 && (
         <Text style={[styles.time, { color, maxHeight: timeHeight }]}>
           {event.allDay ? 'All day' : formatClock(startOf(event))}
@@ -56,6 +71,18 @@ export function EventChip({ event, now, selected, compact = false, height, onPre
   );
 }
 
+/** A word that is too long ends at the edge. In one text it would go on in the next line, as if it were two. */
+const Words = ({ text, color, maxHeight }: { text: string; color: TextStyle['color']; maxHeight: number }) => (
+  <View style={[styles.words, { maxHeight }]}>
+    {text.split(/\s+/).map((word, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: words can be equal, and hold nothing.
+      <Text key={index} numberOfLines={1} ellipsizeMode="clip" style={[styles.title, { color }]}>
+        {word}
+      </Text>
+    ))}
+  </View>
+);
+
 const styles = StyleSheet.create({
   chip: {
     paddingHorizontal: 5,
@@ -64,6 +91,8 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     overflow: 'hidden',
   },
+  narrow: { paddingLeft: 2, paddingRight: 0 },
+  words: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 3, overflow: 'hidden' },
   title: { overflow: 'hidden', ...typography.caption, lineHeight: TITLE_LINE, fontWeight: '700' },
   time: { overflow: 'hidden', fontSize: 10, lineHeight: TIME_LINE },
 });
