@@ -171,6 +171,10 @@ test('a table of deals comes in, but for what nobody can read in it', async ({ p
   await expect(page.getByLabel('CSV', { exact: true })).toHaveValue('title,email,name,company,amount,stage,close');
   await open(page, 'crm-home');
   await expect(page.getByText('60 open deals')).toBeVisible();
+  const lamps = page.getByRole('button', { name: /^Lamp \d+$/ });
+  await lamps.last().scrollIntoViewIfNeeded();
+  await expect(lamps.last()).toBeInViewport();
+  expect(await lamps.count(), 'A long column holds only the deals around the visible ones.').toBeLessThan(30);
 });
 
 test('people stand in the CRM as Contacts have them, with their companies', async ({ page }) => {

@@ -1,29 +1,32 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 
 import type { Deal, PipelineStage } from '@/shared/crm';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { ColumnCards } from '@/ui/ColumnCards';
 import { Heading } from '@/ui/Heading';
-import { QuietButton } from '@/ui/QuietButton';
 
 import { CrmNote } from '../kit';
 import { money, primaryMoney } from '../money';
 import { DealCard, type OpenDeal } from './DealCard';
 
-type Props = { stages: PipelineStage[]; deals: Deal[]; isNarrowed: boolean; onOpen: OpenDeal };
+type Props = {
+  stages: PipelineStage[];
+  deals: Deal[];
+  /** What they are narrowed to, if anything. */
+  topic: string;
+  onOpen: OpenDeal;
+};
 
 const WIDTH = 260;
 
-/** Closed deals gather over the years, and a phone would draw them all before the board shows. */
-const AT_FIRST = 30;
-
 /** The deals in a column for each stage. */
-export function DealBoard({ stages, deals, isNarrowed, onOpen }: Props) {
+export function DealBoard({ stages, deals, topic, onOpen }: Props) {
   const styles = useStyles();
   const scroller = useRef<ScrollView>(null);
   // On a phone, what was searched for may stand in a column beyond the edge.
-  const first = isNarrowed ? stages.findIndex(({ key }) => deals.some(({ stageKey }) => stageKey === key)) : 0;
+  const first = topic ? stages.findIndex(({ key }) => deals.some(({ stageKey }) => stageKey === key)) : 0;
   useEffect(() => scroller.current?.scrollTo({ x: Math.max(0, first) * (WIDTH + spacing.md) }), [first]);
   return (
     <ScrollView
@@ -34,28 +37,42 @@ export function DealBoard({ stages, deals, isNarrowed, onOpen }: Props) {
       contentContainerStyle={styles.columns}
     >
       {stages.map(({ key, label }) => (
-        <Column key={key} label={label} deals={deals.filter(({ stageKey }) => stageKey === key)} onOpen={onOpen} />
+        <Column
+          key={key}
+          label={label}
+          deals={deals.filter(({ stageKey }) => stageKey === key)}
+          topic={topic}
+          onOpen={onOpen}
+        />
       ))}
     </ScrollView>
   );
 }
 
-function Column({ label, deals, onOpen }: { label: string; deals: Deal[]; onOpen: OpenDeal }) {
+type ColumnProps = Pick<Props, 'deals' | 'topic' | 'onOpen'> & { label: string };
+
+function Column({ label, deals, topic, onOpen }: ColumnProps) {
   const styles = useStyles();
   const { cents, currency } = primaryMoney(deals);
-  const [isWhole, setWhole] = useState(false);
-  const drawn = isWhole ? deals : deals.slice(0, AT_FIRST);
   return (
     <View style={styles.column}>
       <View style={styles.head}>
         <Heading text={`${label} ${deals.length}`} style={styles.label} />
         <Text style={styles.sum}>{money(cents, currency)}</Text>
       </View>
-      {drawn.map((deal) => (
-        <DealCard key={deal.id} deal={deal} onOpen={onOpen} />
-      ))}
-      {deals.length === 0 && <CrmNote text="No deals" />}
-      {deals.length > drawn.length && <QuietButton title={`Show all ${deals.length}`} onPress={() => setWhole(true)} />}
+      {deals.length === 0 ? (
+        <CrmNote text="No deals" />
+      ) : (
+        <ColumnCards
+          items={deals}
+          topic={topic}
+          renderItem={(deal, index) => (
+            <View key={deal.id} style={index < deals.length - 1 && styles.above}>
+              <DealCard deal={deal} onOpen={onOpen} />
+            </View>
+          )}
+        />
+      )}
     </View>
   );
 }
@@ -76,4 +93,5 @@ const useStyles = paletteStyles((c) => ({
   head: { flexDirection: 'row', alignItems: 'baseline', gap: spacing.sm },
   label: { ...typography.label, flex: 1, color: c.text },
   sum: { ...typography.caption, color: c.text2 },
+  above: { paddingBottom: spacing.sm },
 }));

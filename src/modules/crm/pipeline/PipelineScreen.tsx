@@ -82,7 +82,7 @@ export function PipelineScreen({ navigation }: CrmScreenProps<'CrmPipeline'>) {
           <DealBoard
             stages={pipeline.stages}
             deals={shown}
-            isNarrowed={shown.length < deals.length}
+            topic={shown.length < deals.length ? JSON.stringify(filter) : ''}
             onOpen={openDeal}
           />
         ) : (

@@ -1,15 +1,14 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 
 import { keysGoTo } from '@/platform/keysGoOn';
 import { sayAloud } from '@/platform/sayAloud';
 import type { BoardStatus, WorkItem } from '@/shared/projects';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { ColumnCards } from '@/ui/ColumnCards';
 import { Heading } from '@/ui/Heading';
-import { LongList } from '@/ui/LongList';
 import { Pill } from '@/ui/Pill';
 import { Tappable } from '@/ui/Tappable';
-import { useRowLeft } from '@/ui/useRowLeft';
 
 import { AddBox } from './AddBox';
 import { fillOf } from './columns';
@@ -35,7 +34,6 @@ type Props = {
 export function BoardColumn({ column, next, items, onOpen, onMove, draft, wasWriting, ...adding }: Props) {
   const styles = useStyles();
   const fill = fillOf(column, items);
-  const pointerEvents = useRowLeft(items.length) ? 'none' : 'auto';
   const moveOn = async (item: WorkItem, to: BoardStatus) => {
     await onMove(item, to.key);
     sayAloud(`${item.key} has moved to ${to.name}`);
@@ -52,20 +50,7 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, wasWri
         {fill && <Text style={[styles.limit, fill.isOver && styles.over]}>{fill.text}</Text>}
         <Pill text={String(items.length)} />
       </View>
-      {items.length > IN_SIGHT ? (
-        <View style={styles.full}>
-          <LongList items={items} renderItem={card} />
-        </View>
-      ) : (
-        <ScrollView
-          nestedScrollEnabled
-          keyboardShouldPersistTaps="handled"
-          style={styles.scroller}
-          contentContainerStyle={{ pointerEvents }}
-        >
-          {items.map(card)}
-        </ScrollView>
-      )}
+      <ColumnCards items={items} renderItem={card} />
       {draft === null ? (
         <Tappable
           ref={wasWriting ? keysGoTo : undefined}
@@ -82,10 +67,6 @@ export function BoardColumn({ column, next, items, onOpen, onMove, draft, wasWri
     </View>
   );
 }
-
-const HEIGHT = 520;
-/** So many cards fill a column in any case, so only those in view need to be drawn. */
-const IN_SIGHT = 20;
 
 const useStyles = paletteStyles((c) => ({
   column: {
@@ -108,8 +89,6 @@ const useStyles = paletteStyles((c) => ({
     color: '#1A1200',
     backgroundColor: '#FFC53D',
   },
-  scroller: { flexGrow: 0, maxHeight: HEIGHT },
-  full: { height: HEIGHT },
   card: { paddingBottom: spacing.sm },
   add: { minHeight: 44, justifyContent: 'center' },
   addText: { ...typography.detail, fontWeight: '600', color: c.text },
