@@ -1,4 +1,4 @@
-import { CommonActions, type NavigationState, useFocusEffect, useIsFocused } from '@react-navigation/native';
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 
 import type { ListPlace } from '@/ui/LongList';
@@ -11,9 +11,6 @@ import { UploadCard } from './uploads/UploadCard';
 import { useUploads } from './uploads/useUploads';
 import { usePlace } from './usePlace';
 
-/** Whoever comes from another module goes back to it. */
-const forgetPlaces = (state: NavigationState) => CommonActions.reset({ ...state, history: undefined });
-
 /** Where people were in the listing, for each step on the way back. */
 const left = new WeakMap<object, ListPlace>();
 const START = {};
@@ -24,7 +21,6 @@ export function DriveBrowserScreen({ route, navigation }: DriveScreenProps<'Driv
   const place = usePlace(step);
   const uploads = useUploads(useIsFocused() && place.view === 'my');
   const [layout, setLayout] = useState<Layout>('grid');
-  useFocusEffect(() => navigation.dispatch(forgetPlaces));
   const goFolder = (id: string | null, label: string) => navigation.setParams({ path: '', label, folderId: id ?? '' });
 
   return (
