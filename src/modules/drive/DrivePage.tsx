@@ -20,6 +20,7 @@ import { DriveTopBar } from './DriveTopBar';
 import { FileDetails } from './details/FileDetails';
 import { useFileDetails } from './details/useFileDetails';
 import { useDriveStore } from './drive.store';
+import { mayChange } from './format';
 import { PlaceHead } from './head/PlaceHead';
 import { useDriveSearch } from './head/useDriveSearch';
 import type { Layout } from './listing/fileGroup';
@@ -79,7 +80,9 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
   const listing = { ...place, layout, searching, quick, userId, act, selectedId: details.node?.id, today };
   const rows = [
     ...listingRows({ ...listing, onBackToDrive: () => onFolder(null, 'My Drive') }),
-    ...(view === 'my' && !searching ? uploadRows(files, folderId ? page : undefined, onUpload) : []),
+    ...(view === 'my' && !searching
+      ? uploadRows(files, folderId ? page : undefined, mayChange(folder.data) ? onUpload : undefined)
+      : []),
   ];
 
   return (

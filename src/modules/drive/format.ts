@@ -15,6 +15,9 @@ const TITLES: Record<DriveView, string> = {
 };
 export const driveViewTitle = (view: DriveView) => TITLES[view] ?? 'Drive';
 
+/** Others may only look at it. An unknown right counts as one: the server decides. */
+export const mayChange = (node?: Pick<DriveNode, 'canChange'> | null) => node?.canChange !== false;
+
 export const isFolder = ({ kind }: Pick<DriveNode, 'kind'>) => kind === 'folder';
 
 const names = new Intl.Collator(undefined, { sensitivity: 'base' });

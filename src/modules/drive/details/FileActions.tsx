@@ -6,6 +6,7 @@ import History from 'lucide-react-native/icons/history';
 import Pencil from 'lucide-react-native/icons/pencil';
 import Trash2 from 'lucide-react-native/icons/trash';
 
+import { useHasModule } from '@/session/useHasModule';
 import type { DriveNode } from '@/shared/drive';
 import { AccentButton } from '@/ui/AccentButton';
 import { QuietButton } from '@/ui/QuietButton';
@@ -14,12 +15,13 @@ import { useAction } from '@/ui/useAction';
 import { useSaid } from '@/ui/useSaid';
 
 import { editorKind, editorLabel } from '../editors';
-import { isFolder } from '../format';
+import { isFolder, mayChange } from '../format';
 import type { NodeActions } from '../useNodeActions';
 
 /** What can be done with a file that is not in the trash. Each action says by itself why it has failed. */
 export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }) {
-  const editor = editorKind(node);
+  const editor = useHasModule('productivity') && editorKind(node);
+  const canChange = mayChange(node);
   const [copied, sayCopied] = useSaid<boolean>(2000);
   const download = useAction(act.download, '');
   const copy = useAction(() => act.copy(node).then(() => sayCopied(true)), undefined, { alert: 'Copy failed' });
@@ -37,10 +39,16 @@ export function FileActions({ node, act }: { node: DriveNode; act: NodeActions }
         {!isFolder(node) && (
           <QuietButton title="Download" icon={Download} loading={download.running} onPress={() => download.run(node)} />
         )}
-        <QuietButton title={copied ? 'Copied!' : 'Copy'} icon={Copy} loading={copy.running} onPress={copy.run} />
-        <QuietButton title="Rename" icon={Pencil} onPress={() => act.rename(node)} />
-        <QuietButton title="Move" icon={FolderInput} onPress={() => act.move(node)} />
-        <QuietButton title="Trash" icon={Trash2} danger onPress={() => act.trash(node)} />
+        {(canChange || !node.parentId) && (
+          <QuietButton title={copied ? 'Copied!' : 'Copy'} icon={Copy} loading={copy.running} onPress={copy.run} />
+        )}
+        {canChange && (
+          <>
+            <QuietButton title="Rename" icon={Pencil} onPress={() => act.rename(node)} />
+            <QuietButton title="Move" icon={FolderInput} onPress={() => act.move(node)} />
+            <QuietButton title="Trash" icon={Trash2} danger onPress={() => act.trash(node)} />
+          </>
+        )}
         {!isFolder(node) && <QuietButton title="Versions" icon={History} onPress={() => act.versions(node)} />}
       </SideBySide>
     </>

@@ -10,20 +10,23 @@ import { TextLink } from '@/ui/TextLink';
 import { Toggle } from '@/ui/Toggle';
 import { useAction } from '@/ui/useAction';
 
+import { mayChange } from '../format';
 import { usePublicLink } from '../sharing/usePublicLink';
 
-/** Turns the public link of a file on and off. */
+/** Turns the public link of a file on and off. Who may only look at the file finds a link that is there. */
 export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
   const styles = useStyles();
   const { url, maker, create, revoke, ...link } = usePublicLink(node, onChanged);
   const change = useAction((on: boolean) => (on ? create() : revoke()), undefined, { alert: 'Public link' });
   // While the server is being asked, it shows what the person wants.
   const [isOn] = change.runningWith ?? [link.isOn];
+  const canChange = mayChange(node);
   const copyLink = async (address: string) => {
     const isCopied = await copyText(address).catch(() => false);
     alert(isCopied ? 'Link copied' : 'Could not copy the link.');
   };
 
+  if (!canChange && !isOn) return null;
   return (
     <Panel>
       <View style={styles.line}>
@@ -35,7 +38,7 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
           {isOn && maker && <Text style={styles.state}>{maker}</Text>}
           {isOn && url && <TextLink title="Copy link" onPress={() => copyLink(url)} />}
         </View>
-        <Toggle label="Public link" value={isOn} disabled={change.running} onChange={change.run} />
+        {canChange && <Toggle label="Public link" value={isOn} disabled={change.running} onChange={change.run} />}
       </View>
     </Panel>
   );

@@ -11,7 +11,7 @@ import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
 
 import { Crumbs } from '../Crumbs';
-import { folderFacts } from '../format';
+import { folderFacts, mayChange } from '../format';
 import { FolderBadge } from '../listing/FolderTile';
 import { PageTitle } from './PageTitle';
 
@@ -21,27 +21,29 @@ type Props = {
   /** Everything in the folder, where that is known. */
   nodes?: DriveNode[];
   isNew: boolean;
-  /** Unknown until the folder's own record has come; then it can be shared, too. */
-  shared?: boolean;
+  /** Its own record, once that has come; then it can be shared, too. */
+  folder?: DriveNode | null;
   onCrumb: (id: string | null, name: string) => void;
   onShare: () => void;
   onUpload: () => void;
   onNewFolder: () => void;
 };
 
-export function FolderHead({ page, crumbs, nodes, isNew, shared, ...on }: Props) {
+export function FolderHead({ page, crumbs, nodes, isNew, folder, ...on }: Props) {
   return (
     <View style={{ gap: spacing.md }}>
       <Crumbs crumbs={crumbs} isNew={isNew} onCrumb={on.onCrumb} />
       <View style={styles.title}>
         <FolderBadge tone={GOLD} />
-        <PageTitle title={page} facts={folderFacts(nodes, shared)} />
+        <PageTitle title={page} facts={folderFacts(nodes, folder?.shared)} />
       </View>
-      <SideBySide>
-        <QuietButton title="Share" icon={Share2} disabled={shared === undefined} onPress={on.onShare} />
-        <AccentButton compact title="Upload here" icon={Upload} testID="drive-upload" onPress={on.onUpload} />
-        <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={on.onNewFolder} />
-      </SideBySide>
+      {mayChange(folder) && (
+        <SideBySide>
+          <QuietButton title="Share" icon={Share2} disabled={!folder} onPress={on.onShare} />
+          <AccentButton compact title="Upload here" icon={Upload} testID="drive-upload" onPress={on.onUpload} />
+          <QuietButton title="New folder" icon={FolderPlus} testID="drive-new-folder" onPress={on.onNewFolder} />
+        </SideBySide>
+      )}
     </View>
   );
 }

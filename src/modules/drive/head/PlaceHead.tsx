@@ -57,7 +57,7 @@ export function PlaceHead({ place, waiting, isNew, search, layout, onLayout, fol
           crumbs={crumbs.length > 0 ? crumbs : [{ id: folderId, name: page }]}
           nodes={nodes}
           isNew={isNew}
-          shared={folder?.shared}
+          folder={folder}
           onCrumb={on.onFolder}
           onShare={() => folder && on.onShare(folder)}
           onUpload={on.onUpload}

@@ -12,7 +12,7 @@ import { useAction } from '@/ui/useAction';
 import { useToday } from '@/ui/useToday';
 
 import { ExtBadge } from '../ExtBadge';
-import { extBadge, ownerName, shortWhen } from '../format';
+import { extBadge, mayChange, ownerName, shortWhen } from '../format';
 import { NodeCard } from './NodeCard';
 import { NodeTexts } from './NodeTexts';
 import { OpenTarget } from './OpenTarget';
@@ -42,7 +42,7 @@ export function RichCard({ node, selected, userId, onOpen, onStar, onShare, onDo
         <StarButton starred={node.starred} of={node.name} onPress={onStar} />
       </View>
       <View style={styles.row}>
-        <IconButton icon={Share2} label="Share" of={node.name} onPress={onShare} />
+        {mayChange(node) && <IconButton icon={Share2} label="Share" of={node.name} onPress={onShare} />}
         <IconButton
           icon={Download}
           label="Download"

@@ -8,7 +8,7 @@ const isNewText = ({ extension, linkedDocId }: DriveNode) =>
   extension?.replace(/^\./, '').toLowerCase() === 'txt' && !linkedDocId;
 
 /** What stands under the files of My Drive. */
-export const uploadRows = (files: DriveNode[], folder: string | undefined, onUpload: () => void): PageRow[] => [
-  row('drop zone', <DropZone label={folder} onPress={onUpload} />, 18),
+export const uploadRows = (files: DriveNode[], folder: string | undefined, onUpload?: () => void): PageRow[] => [
+  ...(onUpload ? [row('drop zone', <DropZone label={folder} onPress={onUpload} />, 18)] : []),
   ...(files.some(isNewText) ? [row('docs note', <DocsNote />)] : []),
 ];

@@ -15,7 +15,7 @@ type Props = {
   /** The version that is being downloaded or restored. */
   busyId?: string;
   onDownload: () => void;
-  onRestore: () => void;
+  onRestore?: () => void;
 };
 
 const time = (instant: string) => formatDate(new Date(instant), { dateStyle: 'medium', timeStyle: 'short' });
@@ -40,7 +40,7 @@ export function VersionRow({ version, busyId, onDownload, onRestore }: Props) {
         disabled={busyId === versionId}
         onPress={onDownload}
       />
-      {!current && (
+      {!current && onRestore && (
         <QuietButton
           title="Restore"
           of={time(createdAt)}

@@ -15,7 +15,7 @@ import { saveFile } from '@/ui/saveFile';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
-import { versionFileName } from '../format';
+import { mayChange, versionFileName } from '../format';
 import { VersionRow } from './VersionRow';
 
 type Props = { node: DriveNode; onClose: () => void; onChanged: () => void };
@@ -60,7 +60,7 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
               version={version}
               busyId={busy?.versionId}
               onDownload={() => download.run(version)}
-              onRestore={() => restore.run(version)}
+              onRestore={mayChange(node) ? () => restore.run(version) : undefined}
             />
           ))}
           <View style={styles.error}>
