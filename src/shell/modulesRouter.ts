@@ -65,7 +65,8 @@ export const modulesRouter = <Action extends NavigationAction>(original: Router<
     ) as State | null;
     if (!next) return next;
     const visit = visitWith(wanted, isInFront ? visitIn(state) : undefined, open, screens);
-    const routes = next.routes.map((route) => (screens && route.name === name ? { ...route, state: screens } : route));
+    const shown = isInFront ? screens : open && { ...(screens ?? open), fewest: undefined };
+    const routes = next.routes.map((route) => (shown && route.name === name ? { ...route, state: shown } : route));
     const history = [...next.history.slice(0, -1), { ...next.history.at(-1), visit }];
     return { ...next, routes, history } as State;
   },

@@ -10,7 +10,7 @@ import {
 import type { ReactElement } from 'react';
 
 import { InFront } from './useControlId';
-import { leadsOut, swipesBack } from './visits';
+import { leadsOut, swipesBack, notingFewest } from './visits';
 
 const SHOWS_ANOTHER = /^(NAVIGATE|PUSH)$/;
 const CLOSES_ITSELF = /^(REPLACE|GO_BACK|POP.*)$/;
@@ -31,7 +31,8 @@ const stayingRouter =
       if (source && !target && isLate) return state;
       // This step leads out of the module, so it is the drawer that takes it.
       if (type === 'GO_BACK' && isInFront() && isFirstOfVisit(state)) return null;
-      return original.getStateForAction(state, action, options);
+      const next = original.getStateForAction(state, action, options);
+      return next && notingFewest(state, next as typeof state);
     },
     /** Nor does it bring its module to the front. */
     shouldActionChangeFocus: (action: NavigationAction) =>

@@ -8,17 +8,24 @@ export type Visit = {
   before?: NavigationState | undefined;
 };
 
-type Steps = Pick<NavigationState, 'history' | 'routes'>;
+type Steps = Pick<NavigationState, 'history' | 'routes'> & {
+  /** To how many steps the module has gone back since it came to the front. What is opened on top of them is new. */
+  fewest?: number | undefined;
+};
 
 /** The screens of a module, or the places that it shows on a single one. */
 export const stepsIn = ({ history, routes }: Steps) => (history ?? routes).length;
+
+/** The next screens of a module, which know how far it has gone back. */
+export const notingFewest = <Screens extends Steps>(before: Steps, next: Screens): Screens =>
+  stepsIn(next) < stepsIn(before) ? { ...next, fewest: Math.min(stepsIn(next), before.fewest ?? stepsIn(next)) } : next;
 
 export const visitIn = ({ history = [] }: Pick<NavigationState, 'history'>): Visit =>
   (history as { type: string; visit?: Visit }[]).findLast(({ type }) => type === 'route')?.visit ?? { steps: 1 };
 
 /** Whether Back leads out of the module in front, to where the person has come from. */
-export const leadsOut = (modules: NavigationState, { history, routes }: Steps) =>
-  stepsIn({ history, routes }) <= visitIn(modules).steps;
+export const leadsOut = (modules: NavigationState, open: Steps) =>
+  stepsIn(open) <= Math.min(visitIn(modules).steps, open.fewest ?? Number.POSITIVE_INFINITY);
 
 /** Whether a swipe from the edge leads back. On a screen that leads out, it would uncover what lies beneath instead. */
 export const swipesBack = (modules: NavigationState, open = modules.routes[modules.index]?.state) =>
