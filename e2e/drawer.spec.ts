@@ -78,6 +78,24 @@ test('Back leads out of what one module has opened in another, whatever that one
   await expect(page).toHaveTitle(/^Contacts ·/);
 });
 
+test('what is opened from a list is a step of its own, also where another module had led past that list', async ({
+  page,
+}) => {
+  const openTicket = (name: RegExp) => page.getByRole('button', { name }).first().click();
+  await open(page, 'contacts');
+  await button(page, 'Helen Marsh').click();
+  await button(page, 'Across Quorvane').click();
+  await openTicket(/^HD-\d+ · /);
+  await open(page, 'support-reports');
+  await button(page, 'Open the unassigned queue').click();
+  await openTicket(/^HD-\d+, /);
+  await expect(page).toHaveTitle(/^Ticket/);
+  await page.goBack();
+  await expect(page).toHaveTitle(/^Help Desk/);
+  await page.goBack();
+  await expect(page).toHaveTitle(/^Contact ·/);
+});
+
 async function pushUp(page: Page, testId: string) {
   const row = page.getByTestId(testId);
   await row.click({ trial: true }); // A finger waits until the drawer stands still.

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 
-import { button, expect, field, open, signIn, test } from './fixtures';
+import { button, expect, field, open, signIn, swipe, test } from './fixtures';
 
 /** Answers to this path come only when the function is called that it gives. */
 async function holdAnswers(page: Page, path: string) {
@@ -50,4 +50,24 @@ test('what comes late opens for nobody who has gone elsewhere: a call, a space, 
   await edit();
   await expect(page.getByText('Lamps', { exact: true })).toBeVisible();
   await expect(page).toHaveTitle(/^Wiki/);
+});
+
+test('an editor that saves on the way back takes nobody along who has gone elsewhere meanwhile', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'drive');
+  await page.getByRole('button', { name: /^Price list/ }).click();
+  await button(page, 'Open in Sheets').click();
+  const content = page.getByLabel(/^Content of /);
+  await content.fill('Prices');
+  const save = await holdAnswers(page, '/sheets/*');
+  await page.goBack();
+  await swipe(page, { x: 5, y: 400 }, { x: 150 });
+  await page.getByTestId('drawer-notes').click();
+  await expect(page).toHaveTitle(/^Notes/);
+  await save();
+  await expect(page).toHaveTitle(/^Notes/);
+  await page.goBack();
+  await expect(content).toHaveValue('Prices');
+  await page.goBack();
+  await expect(button(page, 'Open in Sheets')).toBeVisible();
 });

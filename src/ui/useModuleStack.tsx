@@ -10,7 +10,7 @@ import {
 import type { ReactElement } from 'react';
 
 import { InFront } from './useControlId';
-import { leadsOut, swipesBack, notingFewest } from './visits';
+import { leadsOut, notingFewest, swipesBack } from './visits';
 
 const SHOWS_ANOTHER = /^(NAVIGATE|PUSH)$/;
 const CLOSES_ITSELF = /^(REPLACE|GO_BACK|POP.*)$/;

@@ -31,8 +31,15 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
       toFront(action); // People see what they are asked about.
       if (!isSaving) askFirst(go, failure); // While it is being saved, it is too late for questions.
     };
-    if (saveFirst) void inTime(saveFirst()).then(go, ask);
-    else ask();
+    if (!saveFirst) return ask();
+    // Whoever has gone elsewhere while it was being saved stays there, and finds the form as they have left it.
+    // Whoever goes elsewhere while it is being saved stays there, and the form stays open.
+    const wasHere = navigation.isFocused();
+    const hasLeft = () => navigation.isFocused() !== wasHere;
+    void inTime(saveFirst()).then(
+      () => hasLeft() || go(),
+      (failure) => hasLeft() || ask(failure),
+    );
   });
 
   return (go?: () => void) => {
