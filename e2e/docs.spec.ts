@@ -239,3 +239,28 @@ test('what an office program copies arrives as it looked there, and a typed addr
   await expect(paper(page).locator('a')).toHaveAttribute('href', 'https://www.wickford.test');
   await expect(paper(page).locator('a')).toHaveText('www.wickford.test');
 });
+
+test('a document that comes to the front again, past another one, still holds what was written', async ({ page }) => {
+  const front = page.frameLocator('iframe[title="Document"]:visible').getByRole('textbox');
+  const openFile = async (name: RegExp) => {
+    await page.getByRole('button', { name }).first().click();
+    await button(page, 'Open in Docs').click();
+  };
+  await signIn(page);
+  await open(page, 'drive');
+  await openFile(/^Brief for the winter issue/);
+  await expect(front).toContainText('Quiet Rooms');
+  await front.press('Control+End');
+  await front.pressSequentially('Two lamps');
+  await open(page, 'drive');
+  await button(page, 'File details').click();
+  await page
+    .getByRole('button', { name: /^Harbour pendant/ })
+    .first()
+    .click();
+  await openFile(/^Offer for Lumen Hotels/);
+  await expect(front).toContainText('Dear Helen');
+  await open(page, 'drive');
+  await openFile(/^Brief for the winter issue/);
+  await expect(front).toContainText('Two lamps');
+});

@@ -1,5 +1,6 @@
 import { createNavigatorFactory, StackRouter, useNavigationBuilder } from '@react-navigation/native';
 import type { NativeStackNavigatorProps } from '@react-navigation/native-stack';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Layer } from './Layer.web';
@@ -10,17 +11,27 @@ function StackNavigator(props: NativeStackNavigatorProps) {
   const lowestInView = state.routes.findLastIndex(
     ({ key }) => descriptors[key]?.options.presentation !== 'transparentModal',
   );
+  // A browser loads a page anew that it has to move, such as the one in which a document is written. So a screen that
+  // comes to the front again stays where it stands among the others.
+  const [places] = useState(() => new Map<string, number>());
+  useLayoutEffect(() => {
+    for (const { key } of state.routes) if (!places.has(key)) places.set(key, places.size);
+  }, [places, state.routes]);
+  const placeOf = (key: string) => places.get(key) ?? places.size;
+  const screens = state.routes.map(({ key }, index) => ({ key, index }));
   return render(
-    state.routes.map(({ key }, index) => (
-      <Layer
-        key={key}
-        name={descriptors[key]?.options.title}
-        isInFront={index === state.index}
-        style={[StyleSheet.absoluteFill, index < lowestInView && { display: 'none' }]}
-      >
-        {descriptors[key]?.render()}
-      </Layer>
-    )),
+    screens
+      .sort((one, other) => placeOf(one.key) - placeOf(other.key))
+      .map(({ key, index }) => (
+        <Layer
+          key={key}
+          name={descriptors[key]?.options.title}
+          isInFront={index === state.index}
+          style={[StyleSheet.absoluteFill, { zIndex: index }, index < lowestInView && { display: 'none' }]}
+        >
+          {descriptors[key]?.render()}
+        </Layer>
+      )),
   );
 }
 
