@@ -96,6 +96,30 @@ test('what is opened from a list is a step of its own, also where another module
   await expect(page).toHaveTitle(/^Contact ·/);
 });
 
+test('a Forward changes nothing while something lies over the screen, and Back still knows the way', async ({
+  page,
+}) => {
+  await open(page, 'contacts');
+  await button(page, 'Helen Marsh').click();
+  await open(page, 'crm');
+  await open(page, 'notes');
+  await page.goBack();
+  await expect(page).toHaveTitle(/^Pipeline/);
+  await page.goBack();
+  await button(page, 'Across Quorvane').click();
+  const ticket = page.getByRole('button', { name: /^HD-\d+ · / }).first();
+  await expect(ticket).toBeVisible();
+  await page.goForward();
+  await ticket.click();
+  await expect(page).toHaveTitle(/^Ticket/);
+  await page.goBack();
+  await expect(ticket).toBeVisible();
+  await page.goBack();
+  await expect(ticket).toBeHidden();
+  await page.goBack();
+  await expect(page).toHaveTitle(/^Contacts ·/);
+});
+
 async function pushUp(page: Page, testId: string) {
   const row = page.getByTestId(testId);
   await row.click({ trial: true }); // A finger waits until the drawer stands still.
