@@ -126,3 +126,20 @@ test('the stores offer the app to devices without a camera, and a change of sett
     expect.arrayContaining(['density', 'fontScale', 'locale']),
   );
 });
+
+test('after Android has built the screens anew, Back still leads to where one was', async ({ server }) => {
+  const phone = new Phone('android', server.origin);
+  phone.start();
+  await signIn(phone);
+  await phone.tap('drawer-contacts');
+  await phone.tap('Helen Marsh');
+  await phone.tap('Across Quorvane');
+  await phone.tap(phone.read().find((text) => /^HD-\d+ · /.test(text)) ?? 'ticket');
+  await phone.rebuild();
+  expect(phone.read()).toContain('Ticket workspace');
+  await phone.back();
+  expect(phone.read()).toContain('Across Quorvane');
+  await phone.back();
+  expect(phone.read()).not.toContain('Across Quorvane');
+  await phone.stop();
+});

@@ -30,6 +30,9 @@ function visitWith({ screen, initial, pop }: Wanted, visit?: Visit, open?: Navig
   return { steps, ...(open && screens !== open && screens.index >= open.index && { before: open }) };
 }
 
+const withVisit = ({ history, ...state }: State, visit: Visit) =>
+  ({ ...state, history: [...history.slice(0, -1), { ...history.at(-1), visit }] }) as State;
+
 /** Closes what the visit has opened, and leaves the module as it was. */
 function leave({ routes: modules, index, history }: State, next: State): State {
   const visit = visitIn({ history });
@@ -67,7 +70,9 @@ export const modulesRouter = <Action extends NavigationAction>(original: Router<
     const visit = visitWith(wanted, isInFront ? visitIn(state) : undefined, open, screens);
     const shown = isInFront ? screens : open && { ...(screens ?? open), fewest: undefined };
     const routes = next.routes.map((route) => (shown && route.name === name ? { ...route, state: shown } : route));
-    const history = [...next.history.slice(0, -1), { ...next.history.at(-1), visit }];
-    return { ...next, routes, history } as State;
+    return withVisit({ ...next, routes } as State, visit);
   },
+  /** Where the screens are built anew as they were left, the library forgets the visit of the module in front. */
+  getRehydratedState: (...[state, options]: Parameters<typeof original.getRehydratedState>) =>
+    withVisit(original.getRehydratedState(state, options), visitIn(state as State)),
 });
