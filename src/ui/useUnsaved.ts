@@ -32,7 +32,6 @@ export function useUnsaved({ isChanged, isSaving = false, saveFirst }: Form) {
       if (!isSaving) askFirst(go, failure); // While it is being saved, it is too late for questions.
     };
     if (!saveFirst) return ask();
-    // Whoever has gone elsewhere while it was being saved stays there, and finds the form as they have left it.
     // Whoever goes elsewhere while it is being saved stays there, and the form stays open.
     const wasHere = navigation.isFocused();
     const hasLeft = () => navigation.isFocused() !== wasHere;
