@@ -228,6 +228,17 @@ test('tickets of somebody who has left belong to nobody, and nobody can be given
   );
 });
 
+test('of all colleagues, those are offered who can be given a ticket', async () => {
+  const { id } = await ask();
+  const isTaken = async (assigneeId: string) =>
+    (await refusal(nora.updateSupportTicket(id, { assigneeId }))) === 'accepted';
+  const offered = (await nora.listDirectoryMembers({ module: 'support' })).map((person) => person.id);
+  const everybody = await nora.listDirectoryMembers();
+  expect(everybody.length).toBeGreaterThan(offered.length);
+  for (const person of everybody)
+    expect([person.email, await isTaken(person.id)]).toEqual([person.email, offered.includes(person.id)]);
+});
+
 test('who has no part in the help desk sees their own tickets and nothing more', async () => {
   const { id } = await ask();
   const { tickets } = await theo.listSupportTickets({ queue: 'all', limit: 200 });

@@ -1,7 +1,8 @@
 import type { DirectoryMember } from '@/shared/directory';
+import type { MemberCriteria } from '@/shared/requests';
 
 import type { RestClient } from './rest';
 
 export const directoryOperations = (rest: RestClient) => ({
-  listDirectoryMembers: () => rest.get<DirectoryMember[]>('/directory/members'),
+  listDirectoryMembers: (criteria: MemberCriteria = {}) => rest.get<DirectoryMember[]>('/directory/members', criteria),
 });

@@ -5,14 +5,21 @@ import { useLoaded } from './useLoaded';
 
 const KEY = ['suite', 'members'] as const;
 
-/** Everybody in the organisation (the directory). Asked for once for all modules. */
-export const useMembers = () =>
-  useLoaded(KEY, apiClient.listDirectoryMembers, 'Could not load the people of your organization.');
+/**
+ * Everybody in the organisation (the directory), asked for once for all modules. With a module's key, those who may open it:
+ * to others nothing in it can be handed.
+ */
+export const useMembers = (module?: string) =>
+  useLoaded(
+    module ? [...KEY, module] : KEY,
+    () => apiClient.listDirectoryMembers({ module }),
+    'Could not load the people of your organization.',
+  );
 
 /** Before something that is no screen names one of them. */
 export const loadMembers = () =>
   queryClient.prefetchQuery({
     queryKey: KEY,
-    queryFn: apiClient.listDirectoryMembers,
+    queryFn: () => apiClient.listDirectoryMembers(),
     staleTime: Number.POSITIVE_INFINITY,
   });

@@ -18,7 +18,7 @@ type Props = { ticket: SupportTicket; onChoose: (fields: UpdateTicket) => void }
 export function AssigneeMenu({ ticket, onChoose }: Props) {
   const styles = useStyles();
   useFocusBack();
-  const { data: members = [] } = useMembers();
+  const { data: members = [] } = useMembers('support');
   return (
     <Panel>
       <Tappable label="Unassigned" onPress={() => onChoose({ assigneeId: null })} style={styles.nobody}>

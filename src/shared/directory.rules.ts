@@ -1,0 +1,7 @@
+import { z } from 'zod';
+
+import { trimmed } from './fields.rules';
+
+/** With a module, only those who may open it. */
+export const memberQuerySchema = z.object({ module: trimmed(1, 64).optional() });
+export type MemberCriteria = z.input<typeof memberQuerySchema>;
