@@ -1,4 +1,5 @@
 import type { AttendeeCandidate, MailAddress, SessionUser } from '@/shared';
+import { holds } from '@/shared/holds';
 
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -8,7 +9,7 @@ import { listContacts } from './contacts';
 export function findCandidates(org: Org, user: SessionUser, q: string, limit = 12): AttendeeCandidate[] {
   const people = users(org).all();
   const colleagues = people
-    .filter(({ email, fullName }) => `${fullName} ${email}`.toLowerCase().includes(q.toLowerCase()))
+    .filter(({ email, fullName }) => holds(`${fullName} ${email}`, q))
     .map(({ id, email, fullName }) => ({
       userId: id,
       email,

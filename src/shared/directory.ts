@@ -1,3 +1,4 @@
+import { holds } from './holds';
 import { alphabetical } from './lists';
 
 /** Somebody of the organisation. The id is the same as that of the signed-in person. */
@@ -17,8 +18,7 @@ export const isEmail = (text: string) => text.length <= 320 && /^[^\s@]+@[^\s@]+
 
 /** Those whose name or address holds the typed text, by their names. */
 export function findMembers<Member extends Pick<DirectoryMember, 'fullName' | 'email'>>(members: Member[], typed = '') {
-  const words = typed.trim().toLowerCase();
-  const isFound = (member: Member) => `${member.fullName ?? ''}\n${member.email}`.toLowerCase().includes(words);
+  const isFound = ({ fullName = '', email }: Member) => holds(`${fullName}\n${email}`, typed);
   return alphabetical(members.filter(isFound), memberName);
 }
 

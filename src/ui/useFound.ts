@@ -2,19 +2,19 @@ import { useLoaded } from './useLoaded';
 import { useSettled } from './useSettled';
 
 /** Search as you type: what the server finds for a typed text; the key names the search. While people type on, the last answer stays. */
-export function useFound<Item>(
+export function useFound<Found>(
   key: readonly [module: string, ...about: string[]],
   text: string,
-  find: (q: string) => Promise<Item[]>,
+  find: (q: string) => Promise<Found>,
   fallback?: string,
 ) {
   const typed = text.trim();
   const q = useSettled(typed);
-  const { data, error, isWaiting, reload } = useLoaded([...key, q], async () => (q ? find(q) : []), fallback, {
+  const { data, error, isWaiting, reload } = useLoaded([...key, q], async () => (q ? find(q) : null), fallback, {
     stays: true,
   });
   return {
-    found: (typed && data) || [],
+    found: (typed && data) || null,
     error: typed ? error : null,
     /** Whether there may be more, of which the server has not told yet. */
     isSearching: typed !== q || isWaiting,

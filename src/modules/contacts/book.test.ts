@@ -23,6 +23,11 @@ test('what the server has found joins the list when it matches here too, and rep
   expect(names(mergeContacts([contact('Ada'), contact('Grace')], found, 'buyer LUMEN'))).toEqual(['Ada Byron']);
 });
 
+test.each(['muller', 'MÜLLER', 'supplier', 'lumen'])('“%s” finds a supplier called Müller', (typed) => {
+  const supplier = { ...contact('Jo Müller'), company: 'Lumen', labels: ['supplier'] };
+  expect(names(mergeContacts([supplier, contact('Grace')], [], typed))).toEqual(['Jo Müller']);
+});
+
 test('the others do not include the person, and are eight at most', () => {
   const book = Array.from({ length: 12 }, (_, index) => contact(`${index}`));
   expect(names(othersIn(book, '0'))).toEqual(['1', '10', '11', '2', '3', '4', '5', '6']);

@@ -1,6 +1,6 @@
 import { apiClient } from '@/api/client';
 import { createPersonalStore } from '@/session/person';
-import type { Contact, ContactGroup } from '@/shared/contacts';
+import type { Contact, ContactGroup, ContactList } from '@/shared/contacts';
 import type { CreateContact, CreateGroup, UpdateContact } from '@/shared/requests';
 import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
@@ -37,10 +37,13 @@ const startLoad = latestOnly();
 export const useContactsStore = createPersonalStore<ContactsStore>((set, get) => {
   /** Whatever shows a contact follows: the list, what a search has found, and the contact's own page. */
   function change(id: string, to: (contact: Contact) => Contact[]) {
-    const changed = (contacts: Contact[] = []) =>
+    const changed = (contacts: Contact[]) =>
       contacts.flatMap((contact) => (contact.id === id ? to(contact) : [contact]));
     set(({ contacts }) => ({ contacts: changed(contacts) }));
-    queryClient.setQueriesData({ queryKey: ['contacts', 'found'] }, changed);
+    queryClient.setQueriesData<ContactList | null>(
+      { queryKey: ['contacts', 'found'] },
+      (found) => found && { ...found, contacts: changed(found.contacts) },
+    );
     queryClient.setQueryData<Contact>(['contacts', 'contact', id], (contact) => contact && to(contact)[0]);
   }
 

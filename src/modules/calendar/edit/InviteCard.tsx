@@ -25,11 +25,12 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
   const styles = useStyles();
   const field = useRef<TextInput>(null);
   const typed = guest.trim();
-  const { found } = useFound(['calendar', 'candidates'], guest, async (q) => {
+  const { found: known } = useFound(['calendar', 'candidates'], guest, async (q) => {
     const people = await apiClient.searchCalendarAttendees(q, 8);
     if (!isEmail(q)) sayFound(people.length); // Whoever has an address can be invited.
     return people;
   });
+  const found = known ?? [];
   const isUnknown = isEmail(typed) && !found.some(({ email }) => email === typed.toLowerCase());
   const candidates = isUnknown ? [...found, stranger(typed)] : found;
 

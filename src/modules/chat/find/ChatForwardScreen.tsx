@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { holds } from '@/shared/holds';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { CheckMark } from '@/ui/CheckMark';
@@ -24,11 +25,10 @@ const MAX_FORWARD_TARGETS = 10;
 function useTargets(sourceId: string, search: string) {
   const spaces = useChatStore((s) => s.spaces);
   const nameOf = useSpaceNames();
-  const words = search.trim().toLowerCase();
   const open = spaces.filter(({ id, isMember, archived }) => id !== sourceId && isMember && !archived);
   return [...open.filter(isDmSpace), ...open.filter((space) => !isDmSpace(space))]
     .map((space) => ({ id: space.id, name: nameOf(space) }))
-    .filter(({ name }) => name.toLowerCase().includes(words));
+    .filter(({ name }) => holds(name, search));
 }
 
 export function ChatForwardScreen({ route, navigation }: ChatScreenProps<'ChatForward'>) {

@@ -1,4 +1,5 @@
 import type { ChatSpace } from '@/shared/chat';
+import { holds } from '@/shared/holds';
 
 import { isDmSpace, splitQuietChannels, timeOf } from '../format';
 import type { ChatFilter } from '../store/state';
@@ -14,14 +15,12 @@ export function groupSpaces(
   browse: readonly ChatSpace[],
   { filter, query, nameOf }: Wanted,
 ) {
-  const words = query.trim().toLowerCase();
-  const holds = (text?: string | null) => text?.toLowerCase().includes(words) ?? false;
   const isWanted = (space: ChatSpace) =>
     !space.archived &&
     (filter !== 'unread' || space.unread > 0) &&
     (filter !== 'people' || isDmSpace(space)) &&
     (filter !== 'channels' || !isDmSpace(space)) &&
-    (!words || holds(nameOf(space)) || holds(space.lastMessagePreview));
+    (holds(nameOf(space), query) || holds(space.lastMessagePreview ?? '', query));
 
   const found = spaces.filter(isWanted);
   const channels = found.filter((space) => !isDmSpace(space));

@@ -23,10 +23,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
   const styles = useStyles();
   const { data: book, error, reload } = usePeople();
   const [query, setQuery] = useState('');
-  const search = useFound(['contacts', 'found to group'], query, async (q) => {
-    const answer = await apiClient.listContacts({ q, limit: 50 });
-    return answer.contacts;
-  });
+  const search = useFound(['contacts', 'found to group'], query, (q) => apiClient.listContacts({ q, limit: 50 }));
   // Whom only a search has brought stays after it.
   const [met, setMet] = useState<Contact[]>([]);
   if (!book && error)
@@ -38,7 +35,7 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
     );
   if (!book) return <ActivityIndicator color={GOLD} style={{ height: HEIGHT }} />;
   if (book.total === 0) return <Text style={styles.none}>No people to add yet.</Text>;
-  const shown = mergeContacts([...book.people, ...met], search.found, query);
+  const shown = mergeContacts([...book.people, ...met], search.found?.contacts ?? [], query);
   const pick = (person: Contact) => {
     setMet([...met, person]);
     onToggle(person.id);

@@ -35,12 +35,12 @@ export function ContactsList({ section, navigation }: Props) {
   const error = useContactsStore((s) => s.error);
   const refreshContacts = useContactsStore((s) => s.refresh);
   const { facts, reload: reloadFacts } = useOrganizeFacts();
-  const find = async (q: string) => (await apiClient.listContacts({ ...criteria, q, limit: 50 })).contacts;
+  const find = (q: string) => apiClient.listContacts({ ...criteria, q, limit: 200 });
   const search = useFound(['contacts', 'found', section], query, find, 'Could not load contacts.');
   const failure = search.error ?? error;
 
   const isCounted = contacts.length > 0 || !(loading || error);
-  const people = mergeContacts(contacts, search.found, query);
+  const people = mergeContacts(contacts, search.found?.contacts ?? [], query);
   const { example, isMatched } = matchTickets([...facts.book, ...contacts], facts.tickets);
 
   const open = ({ id }: Contact) => navigation.navigate('ContactDetail', { id });
@@ -62,7 +62,8 @@ export function ContactsList({ section, navigation }: Props) {
       />
       <ListFrame
         items={people}
-        total={isSearch ? undefined : total}
+        total={isSearch ? search.found?.total : total}
+        others={isSearch ? 'Type more to find the others.' : undefined}
         topic={query.trim()}
         renderItem={(contact) => (
           <ContactCard contact={contact} matched={isMatched(contact)} onOpen={() => open(contact)} />
