@@ -36,10 +36,13 @@ function keepDate(this: Texts, name: string, text: unknown) {
 const readDate = (_: string, value: { '@date'?: string } | null) =>
   typeof value?.['@date'] === 'string' ? new Date(value['@date']) : value;
 
-const forget = () => lastWords.forget().catch(() => {});
-
 /** Whether the device may hold something of it. */
 let isWritten = false;
+
+function forgetWritten() {
+  if (isWritten) lastWords.forget().catch(() => {});
+  isWritten = false;
+}
 
 async function write() {
   // Whoever was asked, and closes the page all the same, gives up what is typed there, and not what still waits.
@@ -96,8 +99,9 @@ export async function recallUnfinished(): Promise<object | undefined> {
 export function holdUnfinished() {
   if (owner) waiting = collect();
   lastScreens = screens;
+  // The person may have left the app while its pages were heard. What an earlier start has left waits for its writer.
+  if (isSignedIn) forgetWritten();
   isSignedIn = false;
-  if (isWritten) void forget(); // The person may have left the app while its pages were heard.
 }
 
 /** Before the screens go while the person stays. Gives those that are open, to go on there. */
@@ -113,7 +117,10 @@ export const screensLeftBy = (userId: string) => (owner === userId && isAnything
 
 /** Another person finds nothing of it. */
 export function welcome(userId: string) {
-  if (owner !== userId) waiting = {};
+  if (owner !== userId) {
+    waiting = {};
+    forgetWritten();
+  }
   owner = userId;
   isSignedIn = true;
   for (const refill of stores) refill();
