@@ -31,11 +31,14 @@ function keepApprovals(org: Org) {
   }
 }
 
+/** Older versions would write to people who have left since they were deleted, and forget what stands behind a block. */
+const keepLeavers = () => {};
+
 /**
  * Each brings what older versions have kept into today's shape, once. Their number is the version of the data. Whoever
  * keeps something that older versions would misread or lose adds a step, be it an empty one.
  */
-const STEPS = [nameAuthors, keepCountries, keepApprovals];
+const STEPS = [nameAuthors, keepCountries, keepApprovals, keepLeavers];
 
 export function upgrade(store: Store) {
   const version = store.version();

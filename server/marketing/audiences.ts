@@ -21,6 +21,7 @@ import {
   type Subscriber,
   subscribers,
 } from './people';
+import { callOff } from './queue';
 
 const view = (org: Org, audience: Audience): MarketingAudience => ({
   ...audience,
@@ -82,6 +83,7 @@ export const join = (org: Org, audienceId: string, subscriberId: string) =>
 export function removeFromAudience(org: Org, audienceId: string, subscriberId: string) {
   if (!isOn(org, audienceId, subscriberId)) refuse(404, 'This person is not on the list.');
   memberships(org).remove(membershipId(audienceId, subscriberId));
+  callOff(org, { audienceId, subscriberId });
 }
 
 const person = ({ id, email, status, fields, tags }: Subscriber): MarketingContact => ({

@@ -10,6 +10,7 @@ import { now as clock, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { foundOrganization } from '../demo/organization';
 import type { OutgoingMail } from '../outbox/outbox';
+import { addBlock, removeBlock } from '../relay/blocks';
 import { countEmails } from '../sending/allowance';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -271,6 +272,36 @@ test('a colleague, who knows the ids of people, brings back nobody who has left'
   ]);
 });
 
+test.each(['before', 'after'])('whoever was deleted leaves by their old mail, %s they come in again', async (time) => {
+  const email = `${time}@a.test`;
+  const audienceId = await newList(email);
+  await ada.sendCampaign((await write({ subject: news, audienceId })).id);
+  now();
+  await ada.deleteCampaignContact((await ada.listAudienceContacts(audienceId))[0]?.id ?? '');
+  expect(JSON.stringify(org.records('former-subscriber').all())).not.toContain(email);
+  const comeAgain = () => ada.importCampaignContacts({ ...agreed, audienceId, csv: email });
+  if (time === 'after') expect(await comeAgain()).toEqual({ imported: 1, skipped: 0 });
+  expect(await (await press(linkIn(news, 'Unsubscribe'))).text()).toContain('You get no mail from us.');
+  if (time === 'before') expect(await comeAgain()).toEqual({ imported: 0, skipped: 1 });
+  expect(await refusal(ada.sendCampaign((await write({ audienceId })).id))).toContain('Nobody on “Friends”');
+});
+
+test('what a colleague has blocked is not taken back by its reader, whose own “no” outlives the block', async () => {
+  const audienceId = await newList('blocked@a.test');
+  const block = { email: 'blocked@a.test', stream: 'campaigns', reason: 'manual' } as const;
+  await ada.sendCampaign((await write({ subject: news, audienceId })).id);
+  now();
+  addBlock(org, block);
+  const page = linkIn(news, 'Preferences');
+  expect(await (await fetch(page)).text()).toContain('You get no mail from us.');
+  expect(await (await press(linkIn(news, 'Unsubscribe'))).text()).not.toContain('Subscribe again');
+  expect((await press(page, { act: 'return' })).status).toBe(409);
+  removeBlock(org, block);
+  expect(await ada.addCampaignContact({ ...agreed, audienceId, email: block.email })).toMatchObject({ added: false });
+  addBlock(org, block);
+  expect((await press(page, { act: 'return' })).status).toBe(409);
+});
+
 test('who fills in a public form confirms first, and a plain form gets a page', async () => {
   await ada.patchCampaignSettings({ doubleOptIn: true });
   const audienceId = await newList();
@@ -280,7 +311,10 @@ test('who fills in a public form confirms first, and a plain form gets a page', 
   const json = { method: 'POST', headers: { 'content-type': 'application/json' } };
   const answer = await fetch(endpoint, { ...json, body: '{"email":"kim@a.test","consent":true}' });
   expect([answer.status, answer.headers.get('access-control-allow-origin')]).toEqual([200, '*']);
-  await press(endpoint, { email: 'KIM@a.test', consent: 'on' });
+  for (const _ of [1, 2, 3]) {
+    await press(endpoint, { email: 'KIM@a.test', consent: 'on' }); // It may be a stranger who does this.
+    later(24);
+  }
   const question = 'Do you want mail from Brass?';
   expect(readersOf(question)).toEqual(['kim@a.test']);
   expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'pending' }]);
@@ -289,12 +323,30 @@ test('who fills in a public form confirms first, and a plain form gets a page', 
   expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'subscribed' }]);
 });
 
+test('whoever has left and signs up again, even on the same day, confirms and joins that list only', async () => {
+  const before = await newList('back@a.test');
+  const audienceId = await newList();
+  const { endpoint = '' } = await ada.saveForm({ name: 'Readings', consentText: 'Readings', audienceId });
+  const [person] = await ada.listAudienceContacts(before);
+  for (const letters of [1, 2]) {
+    await ada.updateCampaignContact(person?.id ?? '', { status: 'unsubscribed' });
+    await press(endpoint, { email: 'back@a.test', consent: 'on' });
+    now();
+    expect(readersOf('Do you want mail from Brass?').filter((email) => email === 'back@a.test')).toHaveLength(letters);
+    await press(linkIn('Do you want mail from Brass?', 'Yes'));
+    expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'subscribed' }]);
+    expect(await ada.listAudienceContacts(before)).toEqual([]);
+  }
+});
+
 test('an import counts each newcomer once, and nobody who was on the list before', async () => {
   const audienceId = await newList('old@c.test');
   await ada.patchCampaignSettings({ doubleOptIn: true });
   const paste = (csv: string) => ada.importCampaignContacts({ ...agreed, audienceId, csv });
   expect(await paste('old@c.test\nnew@c.test\nNew@c.test')).toEqual({ imported: 1, skipped: 2 });
   expect(await paste('new@c.test')).toEqual({ imported: 0, skipped: 1 }); // They have not confirmed yet.
+  await ada.patchCampaignSettings({ doubleOptIn: false });
+  expect(await paste('new@c.test')).toEqual({ imported: 1, skipped: 0 }); // Nobody has to any more.
 });
 
 test('a flow waits, writes, and goes on only for people with its tag', async () => {
@@ -338,7 +390,7 @@ test('a flow that is switched off writes to nobody until it is on again, and to 
   await ada.deleteAutomation(flow.id);
 });
 
-test('whoever is taken off a list does not get the campaign that waits for them', async () => {
+test('whoever is taken off a list does not get the campaign that waits for them, and the others do without the list', async () => {
   const audienceId = await newList('stay@a.test', 'leave@a.test');
   const send = async (subject: string) => ada.sendCampaign((await write({ subject, audienceId })).id);
   await send(`${news} first`);
@@ -346,6 +398,7 @@ test('whoever is taken off a list does not get the campaign that waits for them'
   await send(news); // It waits, since they have had one today.
   const [leaving] = await ada.listAudienceContacts(audienceId);
   await ada.removeAudienceMember(audienceId, leaving?.id ?? '');
+  await ada.deleteAudience(audienceId);
   later(17);
   expect(readersOf(news)).toEqual(['stay@a.test']);
 });

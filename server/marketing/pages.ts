@@ -11,8 +11,9 @@ import type { Org, Store } from '../core/store';
 import { digest } from '../core/tokens';
 import { limitTries } from '../core/tries';
 import { trackedLinks } from '../sending/trackedLinks';
+import { findFormer, keepOut } from './former';
 import { submitForm } from './forms';
-import { subscribers } from './people';
+import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
 import { readToken, tokenOf } from './readerLinks';
 import { noteClick, noteOpen } from './reading';
 import { senderName } from './settings';
@@ -23,8 +24,10 @@ type Who = { store: Store; params: { org: string; token: string } };
 function readerOf({ store, params }: Who) {
   const org = store.org(params.org);
   const { id, isTheirs } = readToken(org, params.token);
-  const gone = 'This link belongs to a test, or to somebody who is no longer on the list.';
-  return { org, person: subscribers(org).need(id, gone), isTheirs };
+  const person = subscribers(org).find(id);
+  const former = person ? undefined : findFormer(org, id);
+  if (!person && !former) refuse(404, 'This link belongs to a test, or to somebody who is no longer on the list.');
+  return { org, person, former, isTheirs };
 }
 
 const preferences = ({ params: { org, token } }: Pick<Who, 'params'>) =>
@@ -37,17 +40,25 @@ const question = (title: string, about: string, button: string) =>
     html`<h1>${title}</h1><p>${about}</p><form method="post"><button class="button">${button}</button></form>`,
   );
 
+const NO_MAIL = 'You get no mail from us.';
+
 const act = (name: string, label: string) => html`<button class="button" name="act" value="${name}">${label}</button>`;
 
-function choices(org: Org, person: ReturnType<typeof readerOf>['person']) {
-  const { email, status, fields } = person;
+/** Whoever was deleted has nothing to choose any more. */
+const noMail = (org: Org) => {
+  const title = `Your mail from ${senderName(org)}`;
+  return new Page(title, html`<h1>${title}</h1><p class="card"><b>${NO_MAIL}</b></p>`);
+};
+
+function choices(org: Org, person: Subscriber) {
+  const { email, fields } = person;
   const name = senderName(org);
-  const gets = status === 'subscribed';
+  const gets = mayBeWrittenTo(org, person);
   const back = mayReturn(org, person) ? act('return', 'Subscribe again') : '';
   return new Page(
     `Your mail from ${name}`,
     html`<h1>Your mail from ${name}</h1>
-      <p class="card">${email}<br><b>${gets ? 'You get our mail.' : 'You get no mail from us.'}</b></p>
+      <p class="card">${email}<br><b>${gets ? 'You get our mail.' : NO_MAIL}</b></p>
       <form method="post">
         <p><label>First name<br><input name="firstName" maxlength="80" value="${fields.firstName}" style="font: inherit; padding: .5rem"></label>
         ${act('save', 'Save')}</p>
@@ -85,7 +96,7 @@ export function marketingPages(open: VisitorDoors) {
     submitForm(org, params.form, body);
     return new Page(
       'Thank you',
-      html`<h1>Thank you</h1><p>If we need you to confirm, a mail from ${senderName(org)} is on its way.</p>`,
+      html`<h1>Thank you</h1><p>Look for a mail from ${senderName(org)}, also in your spam: we may need you to confirm.</p>`,
     );
   });
 
@@ -103,19 +114,23 @@ export function marketingPages(open: VisitorDoors) {
 
   open.get('/news/:org/unsubscribe/:token', (who) => {
     const { org, person } = readerOf(who);
-    return question(`No more mail from ${senderName(org)}?`, `We will stop writing to ${person.email}.`, 'Unsubscribe');
+    const about = `We will stop writing to ${person?.email ?? 'you'}.`;
+    return question(`No more mail from ${senderName(org)}?`, about, 'Unsubscribe');
   });
   open.post('/news/:org/unsubscribe/:token', (who) => {
-    const { org, person } = readerOf(who);
-    unsubscribe(org, person.id);
+    const { org, person, former } = readerOf(who);
+    if (person) unsubscribe(org, person.id);
+    else if (former) keepOut(org, former);
     return preferences(who);
   });
   open.get('/news/:org/preferences/:token', (who) => {
     const { org, person } = readerOf(who);
-    return choices(org, person);
+    return person ? choices(org, person) : noMail(org);
   });
   open.post('/news/:org/preferences/:token', choiceSchema, ({ body: { firstName, act }, ...who }) => {
-    const { org, person, isTheirs } = readerOf(who);
+    const { org, person, former, isTheirs } = readerOf(who);
+    if (former && act !== 'save') keepOut(org, former);
+    if (!person) return preferences(who);
     if (!isTheirs && act !== 'leave') refuse(403, 'This link only ends our mail. A newer one does more.');
     if (firstName !== undefined) updateSubscriber(org, person.id, { fields: { firstName } });
     ACTS[act](org, person.id);

@@ -14,7 +14,7 @@ import { allowanceOf, countEmails } from '../sending/allowance';
 import { suppress } from '../sending/suppressions';
 import { senderAt, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
-import { isOn, mayBeWrittenTo, type Subscriber, subscribers } from './people';
+import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
 import { settingsOf } from './settings';
 import { nextMailTime } from './timing';
 
@@ -101,9 +101,8 @@ function isSpent(org: Org) {
 function deliver(org: Org, message: Message) {
   const person = subscribers(org).find(message.subscriberId);
   const content = contents(org).find(message.contentId);
-  // They may have left, or been taken off the list, while it waited.
-  const isMeant = person && (!message.audienceId || isOn(org, message.audienceId, person.id));
-  if (!isMeant || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
+  // They may have left while it waited.
+  if (!person || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
   const due = dueTime(org, person, now());
   if (due > now().toISOString()) {
     messages(org).put({ ...message, due });

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { AddedContact, SessionUser, updateCampaignContactSchema } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { WEEK } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
@@ -14,9 +14,10 @@ import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 import { checkReaders } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { allowAgain, reasonAgainst, suppress } from '../sending/suppressions';
+import { allowAgain, LEFT, reasonAgainst, suppress } from '../sending/suppressions';
 import { join } from './audiences';
 import { runs, startFlows } from './flowRuns';
+import { findFormerAt, forgetFormer, keepFormer } from './former';
 import { senderAt } from './letters';
 import { countOutcome } from './outcomes';
 import { consents, findAudience, findSubscriber, isOn, memberships, type Subscriber, subscribers } from './people';
@@ -33,7 +34,6 @@ type Newcomer = {
   source: string;
 };
 
-const LEFT = 'unsubscribed';
 const LISTED: AddedContact = { added: false, reason: 'listed' };
 
 const findByAddress = (org: Org, email: string) => subscribers(org).where({ address: email.toLowerCase() })[0];
@@ -47,9 +47,15 @@ const recordConsent = (
   audienceId?: string,
 ) => consents(org).put({ id: randomUUID(), subscriberId, audienceId, text, source, at: now().toISOString(), by });
 
+/** Why somebody gets none of this mail, if so. Who was deleted may have left since, by a link in their old mail. */
+function reasonAgainstNewcomer(org: Org, { email }: Newcomer) {
+  if (findFormerAt(org, email)?.hasLeft) suppress(org, email, 'campaigns', LEFT);
+  return reasonAgainst(org, email, 'campaigns');
+}
+
 /** Takes somebody onto a list, with what they have agreed to. Who has left or cannot be reached stays out. */
 export function addSubscriber(org: Org, newcomer: Newcomer, by?: SessionUser): AddedContact {
-  if (reasonAgainst(org, newcomer.email, 'campaigns')) return { added: false, reason: 'suppressed' };
+  if (reasonAgainstNewcomer(org, newcomer)) return { added: false, reason: 'suppressed' };
   return enrol(org, newcomer, settingsOf(org).double_opt_in, by);
 }
 
@@ -58,7 +64,7 @@ export function addSubscriber(org: Org, newcomer: Newcomer, by?: SessionUser): A
  * have typed their address.
  */
 export function signUp(org: Org, newcomer: Newcomer) {
-  const reason = reasonAgainst(org, newcomer.email, 'campaigns');
+  const reason = reasonAgainstNewcomer(org, newcomer);
   if (!reason || reason === LEFT) enrol(org, newcomer, settingsOf(org).double_opt_in || reason === LEFT);
 }
 
@@ -66,12 +72,16 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
   const { audienceId, email, firstName, timezone, tags = [], consentText, source } = newcomer;
   findAudience(org, audienceId);
   const before = findByAddress(org, email);
+  // Whoever had left joins this list, and none that they were on then.
+  if (before?.status === 'unsubscribed') memberships(org).removeWhere({ subscriberId: before.id });
   const isListed = before !== undefined && isOn(org, audienceId, before.id);
   if (isListed && before.status === 'subscribed') return LISTED;
 
+  const former = before ? undefined : findFormerAt(org, email);
+  if (former) forgetFormer(org, former.id);
   const person = subscribers(org).put({
     ...before,
-    id: before?.id ?? randomUUID(),
+    id: before?.id ?? former?.id ?? randomUUID(),
     email: before?.email ?? email,
     address: email.toLowerCase(),
     status: before?.status === 'subscribed' || !mustConfirm ? 'subscribed' : 'pending',
@@ -85,12 +95,12 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
   if (isAsked) askToConfirm(org, person);
   const isWrittenTo = isAsked || startFlows(org, 'joined', person, audienceId);
   if (by && isWrittenTo) checkReaders(org, by, [email]);
-  return isListed ? LISTED : { added: true };
+  return isListed && isAsked ? LISTED : { added: true };
 }
 
-/** Once a day is enough, however often somebody types the address into a form. */
+/** Once a week is enough, however often a stranger types the address into a form. */
 function askToConfirm(org: Org, person: Subscriber) {
-  if (person.askedAt && now().getTime() - Date.parse(person.askedAt) < DAY) return;
+  if (person.askedAt && now().getTime() - Date.parse(person.askedAt) < WEEK) return;
   subscribers(org).put({ ...person, askedAt: now().toISOString() });
   const token = newToken();
   org.publish('subscription', digest(token), person.id);
@@ -100,7 +110,7 @@ function askToConfirm(org: Org, person: Subscriber) {
     subject: `Do you want mail from ${name}?`,
     body: html`<p>Somebody, hopefully you, asked for mail from ${name} to this address.</p>
       <p><a href="${ownAddress(org)}/news/confirm/${token}">Yes, send it to me</a></p>
-      <p>If it was not you, do nothing. You will hear no more of us.</p>`.text,
+      <p>If it was not you, do nothing. Without your yes, we send you no news.</p>`.text,
   };
   deliverMail(org, senderAt(org, 'receipts'), letter);
 }
@@ -117,7 +127,7 @@ export function subscribeAgain(org: Org, id: string, source: string) {
   if (!mayReturn(org, before)) refuse(409, 'We cannot send mail to this address.');
   allowAgain(org, before.email, 'campaigns');
   if (before.status === 'subscribed') return;
-  const person = subscribers(org).put({ ...before, status: 'subscribed' });
+  const person = subscribers(org).put({ ...before, status: 'subscribed', askedAt: undefined });
   recordConsent(org, id, 'Yes, send it to me', source);
   if (before.status === 'pending')
     for (const { audienceId } of memberships(org).where({ subscriberId: id }))
@@ -159,7 +169,8 @@ export function updateSubscriber(org: Org, id: string, input: output<typeof upda
 
 /** Forgets a person with what they have agreed to. That they want no mail is not forgotten. */
 export function deleteSubscriber(org: Org, id: string) {
-  subscribers(org).remove(findSubscriber(org, id).id);
+  keepFormer(org, id, findSubscriber(org, id).email);
+  subscribers(org).remove(id);
   callOff(org, { subscriberId: id });
   for (const kept of [memberships(org), consents(org), runs(org), messages(org)])
     kept.removeWhere({ subscriberId: id });

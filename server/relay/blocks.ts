@@ -4,9 +4,7 @@ import { type addSuppressionSchema, maskEmail, type RelaySuppression, type remov
 
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { allowAgain, findSuppression, listSuppressions, suppress } from '../sending/suppressions';
-
-const BY_HAND = 'manual';
+import { allowAgain, BY_HAND, blockByHand, findSuppression, LEFT, listSuppressions } from '../sending/suppressions';
 
 /** People see in full only the addresses that they have blocked themselves. */
 export const listBlocks = (org: Org): RelaySuppression[] =>
@@ -17,8 +15,10 @@ export const listBlocks = (org: Org): RelaySuppression[] =>
   }));
 
 export function addBlock(org: Org, { email, stream }: output<typeof addSuppressionSchema>) {
-  if (findSuppression(org, email, stream)) refuse(409, `${email} is blocked already.`);
-  suppress(org, email, stream, BY_HAND);
+  const block = findSuppression(org, email, stream);
+  // Whoever has left could come back by themselves.
+  if (block && block.reason !== LEFT) refuse(409, `${email} is blocked already.`);
+  blockByHand(org, email, stream);
 }
 
 export function removeBlock(org: Org, { email, stream }: output<typeof removeSuppressionSchema>) {

@@ -4,19 +4,42 @@ import { now } from '../core/clock';
 import type { Org } from '../core/store';
 
 /** Keeps one kind of mail, or all of it, from an address. */
-type Suppression = { id: string; email: string; stream: SuppressionStream; reason: string; at: string };
+type Suppression = {
+  id: string;
+  email: string;
+  stream: SuppressionStream;
+  reason: string;
+  at: string;
+  /** Counts once a colleague has taken back their own block. */
+  behind?: string;
+};
+
+/** A colleague has blocked the address. Nobody else takes that back. */
+export const BY_HAND = 'manual';
+/** Somebody has left, and may come back. */
+export const LEFT = 'unsubscribed';
 
 const suppressions = (org: Org) => org.records<Suppression>('suppression');
 
 const idOf = (email: string, stream: SuppressionStream) => `${stream} ${email.toLowerCase()}`;
 
 export function suppress(org: Org, email: string, stream: SuppressionStream, reason: string) {
-  const id = idOf(email, stream);
-  suppressions(org).put({ id, email, stream, reason, at: now().toISOString() });
+  const block = findSuppression(org, email, stream);
+  const why = block?.reason === BY_HAND ? { reason: BY_HAND, behind: reason } : { reason };
+  suppressions(org).put({ id: idOf(email, stream), email, stream, at: now().toISOString(), ...why });
 }
 
-export const allowAgain = (org: Org, email: string, stream: SuppressionStream) =>
-  suppressions(org).remove(idOf(email, stream));
+export function blockByHand(org: Org, email: string, stream: SuppressionStream) {
+  const behind = findSuppression(org, email, stream)?.reason;
+  const id = idOf(email, stream);
+  suppressions(org).put({ id, email, stream, at: now().toISOString(), reason: BY_HAND, behind });
+}
+
+export function allowAgain(org: Org, email: string, stream: SuppressionStream) {
+  const block = findSuppression(org, email, stream);
+  if (block?.behind) suppressions(org).put({ ...block, reason: block.behind, behind: undefined });
+  else suppressions(org).remove(idOf(email, stream));
+}
 
 /** Every block, the latest first. */
 export const listSuppressions = (org: Org) => suppressions(org).where({}, { by: 'at', descending: true });
