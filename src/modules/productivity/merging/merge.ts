@@ -2,6 +2,7 @@ import { diffIndices } from 'node-diff3';
 
 import { isSame } from '@/shared/isSame';
 import { type Fields, isFields } from '@/shared/looseFields';
+import { joinWords, wordsOf } from '@/shared/words';
 
 /**
  * What belongs together, such as what a person has typed into a cell or the lists around a line: half a formula and half
@@ -100,16 +101,6 @@ function remains(before: unknown, left: unknown) {
   const news = mergeFields(before, left, {});
   return Object.keys(news).length > 0 ? news : undefined;
 }
-
-/** In Chinese, Japanese, Thai and the like no blanks part the words, so each letter counts as one. */
-const UNPARTED = '\\u0e00-\\u0eff\\u1000-\\u109f\\u1780-\\u17ff\\u3001-\\u30ff\\u3400-\\u9fff\\uff01-\\uff60';
-const WORD = new RegExp(`\\s+|[${UNPARTED}]|[^\\s${UNPARTED}]+`, 'g');
-const MEET = new RegExp(`[^\\s${UNPARTED}]\n[^\\s${UNPARTED}]`);
-
-export const wordsOf = (text: string) => text.match(WORD) ?? [];
-/** Two words only meet where two people have written, or where one has removed what the other one went on with. */
-export const joinWords = (text: string, next: string) =>
-  text + (MEET.test(`${text.slice(-1)}\n${next.charAt(0)}`) ? ' ' : '') + next;
 
 /**
  * What two people have made of the same thing, with the changes of both. In the same cell the own change holds, and

@@ -62,8 +62,9 @@ export function addressIn(text: string): [address: string, behind: number] {
 /** A typed address becomes a link when the next word or line begins. */
 export const linkAddresses = new Plugin({
   appendTransaction: (changes, { doc: before }, { doc, tr, selection: { $from } }) => {
-    const isTaken = changes.some((change) => change.getMeta('history$')); // An undo does not bring the link back.
-    if (doc.content.size <= before.content.size || isTaken || !$from.parent.isTextblock) return;
+    // An undo does not bring the link back, and neither does what others write meanwhile.
+    const isTyped = changes.every((change) => !change.getMeta('history$') && change.getMeta('addToHistory') !== false);
+    if (doc.content.size <= before.content.size || !isTyped || !$from.parent.isTextblock) return;
     const isNewLine = $from.parentOffset === 0;
     if (!isNewLine && !/^\s$/.test(doc.textBetween($from.pos - 1, $from.pos))) return;
     const { $to } = isNewLine ? Selection.near(doc.resolve($from.before()), -1) : { $to: doc.resolve($from.pos - 1) };
