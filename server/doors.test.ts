@@ -84,3 +84,13 @@ test('neither does what no keyboard writes', async () => {
     answers.push(await knock(door, owner.accessToken, door.rule && sampleOf(door.rule, 'a\0b \ud83d "')));
   expect(answers.filter(({ status }) => status >= 500)).toEqual([]);
 });
+
+/** Areas that have yet to learn it. */
+const LEARNING =
+  /v1\/(admin|automation|bookings|calendar|chat|contacts|crm|docs|drive|forms|goals|mail|marketing|meet|notes|portal|projects|relay|sheets|shop|slides|support|wiki)\//;
+
+test('whoever takes a step or deletes something says what they have seen, and the server looks at it', async () => {
+  await knockAll(doors, owner.accessToken);
+  const blind = doors.filter(({ looks, url }) => looks === false && !LEARNING.test(url));
+  expect(blind.map(({ method, url }) => `${method} ${url}`)).toEqual([]);
+});

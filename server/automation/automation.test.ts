@@ -22,7 +22,7 @@ const elias = await signIn(server, 'elias@wickford.test');
 const { id: projectId } = await nora.createProject({ key: 'RULES', name: 'Rules on trial' });
 
 beforeEach(async () => {
-  for (const { id } of await nora.listAutomationRules()) await nora.deleteAutomationRule(id);
+  for (const rule of await nora.listAutomationRules()) await nora.deleteAutomationRule(rule);
 });
 afterEach(() => {
   passTime();
@@ -237,7 +237,7 @@ test('a webhook hears of the item, and its run waits for the answer', async () =
     rule: 'Trial',
     item: { key: open.key },
   });
-  await nora.deleteAutomationRule(id);
+  await nora.deleteAutomationRule({ id });
   await call(`http://127.0.0.1:${port}/full`);
   const refused = await make();
   await expect.poll(() => runsOf(refused)).toEqual(['failed: 127.0.0.1 answered with 507. It is called again later.']);
@@ -257,6 +257,6 @@ test('a rule changes in what an edit names, and goes', async () => {
   const half = havingSeen({ enabled: false }, { name: 'Half a ru' });
   expect(await refusal(nora.updateAutomationRule(rule.id, half))).toContain('has been switched on meanwhile');
   expect(await nora.updateAutomationRule(rule.id, { enabled: false })).toMatchObject({ ...rule, enabled: false });
-  await nora.deleteAutomationRule(rule.id);
+  await nora.deleteAutomationRule({ id: rule.id });
   expect(await refusal(nora.updateAutomationRule(rule.id, { enabled: true }))).toBe('This rule no longer exists.');
 });

@@ -17,5 +17,5 @@ export function automationRoutes(on: MemberDoors) {
   on.patch('/automation/:id', updateRuleSchema, ({ org, user, params, body }) =>
     updateRule(org, user, params.id, body),
   );
-  on.delete('/automation/:id', ({ org, params }) => deleteRule(org, params.id));
+  on.delete('/automation/:id', ({ org, params, step }) => deleteRule(org, params.id, step));
 }

@@ -30,8 +30,13 @@ const NOW_ON = 'This rule has been switched on meanwhile. Save again, and it wor
 export function updateRule(org: Org, user: SessionUser, id: string, input: output<typeof updateRuleSchema>) {
   const before = stored(org, id);
   if (before.enabled && input.enabled === undefined) checkSeen({ enabled: true }, input, NOW_ON);
+  const { trigger, conditions, actions, projectId } = before;
+  if (input.enabled) checkSeen({ trigger, conditions, actions, projectId }, input);
   const changes = onNewest(before, input);
   return keep(org, changes.actions ? user.id : before.authorId, { ...before, ...changes } as AutomationRule);
 }
 
-export const deleteRule = (org: Org, id: string) => rules(org).remove(stored(org, id).id);
+export function deleteRule(org: Org, id: string, step?: object) {
+  checkSeen(stored(org, id), step);
+  rules(org).remove(id);
+}

@@ -37,8 +37,11 @@ const changedSince = (now: Fields, { prints }: Origin) =>
 
 const OVERTAKEN = 'This has changed elsewhere meanwhile. Look at it again, then go on.';
 
-/** Before a step such as "publish": nobody lets go out what they have not read. */
-export function checkSeen(newest: object, step: object, refusal = OVERTAKEN) {
+/**
+ * Before a step such as "publish", and before something is deleted: nobody lets go out what they have not read, or takes
+ * away what somebody else has made of it. What counts are the given fields, as far as the person has seen them.
+ */
+export function checkSeen(newest: object, step: object = {}, refusal = OVERTAKEN) {
   if (changedSince(newest as Fields, originOf(step)).length > 0) refuse(409, refusal);
 }
 

@@ -14,7 +14,6 @@ import {
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
-import type { Step } from '../core/rules';
 import type { Org, Store } from '../core/store';
 import { findForm, forms, responses, retire, type StoredForm, summarize, viewForm } from './records';
 import { templateSchema } from './templates';
@@ -66,7 +65,7 @@ export function updateForm(store: Store, org: Org, id: string, input: output<typ
 }
 
 /** Each publication has a number. The first is that of the draft. */
-export function publishForm(org: Org, id: string, step: Step = {}): FormRecord {
+export function publishForm(org: Org, id: string, step?: object): FormRecord {
   const form = findForm(org, id);
   checkSeen(form, step);
   const version = form.published ? form.version + 1 : form.version;

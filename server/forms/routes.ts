@@ -4,7 +4,6 @@ import { createFormSchema, formSubmitSchema, updateFormSchema } from '@/shared';
 import { text } from '@/shared/fields.rules';
 
 import type { MemberDoors } from '../core/doors';
-import { STEP } from '../core/rules';
 import { activeProjects } from './actions';
 import { exportResponses, listEveryResponse, listResponses, overview, stats } from './figures';
 import { closeForm, createForm, listForms, publishForm, removeForm, updateForm } from './forms';
@@ -25,7 +24,7 @@ export function formRoutes(on: MemberDoors) {
   on.get('/forms/:id', ({ org, params }) => viewForm(findForm(org, params.id)));
   on.patch('/forms/:id', updateFormSchema, ({ store, org, params, body }) => updateForm(store, org, params.id, body));
   on.delete('/forms/:id', ({ org, params }) => removeForm(org, params.id));
-  on.post('/forms/:id/publish', STEP, ({ org, params, body }) => publishForm(org, params.id, body));
+  on.post('/forms/:id/publish', ({ org, params, step }) => publishForm(org, params.id, step));
   on.post('/forms/:id/close', ({ org, params }) => closeForm(org, params.id));
 
   on.get('/forms/:id/responses', ({ org, params }) => listResponses(org, params.id));

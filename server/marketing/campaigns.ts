@@ -16,7 +16,6 @@ import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
-import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { whenAt } from '../core/when';
 import { isEmptyMessage } from '../sending/emptyMessage';
@@ -96,7 +95,7 @@ export function issuesOf(org: Org, campaign: Campaign): CampaignIssue[] {
   return issues.flatMap((detail) => (detail ? [{ detail }] : []));
 }
 
-export function approveCampaign(org: Org, user: SessionUser, id: string, step: Step = {}) {
+export function approveCampaign(org: Org, user: SessionUser, id: string, step?: object) {
   const campaign = findCampaign(org, id);
   checkSeen(campaign, step);
   if (campaign.status === 'sent') hasBeenSent();

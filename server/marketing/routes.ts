@@ -15,7 +15,6 @@ import {
 import type { MemberDoors } from '../core/doors';
 import { inTurn } from '../core/jobs';
 import { checkPermission } from '../core/permissions';
-import { STEP } from '../core/rules';
 import {
   changeAudience,
   createAudience,
@@ -89,8 +88,8 @@ export function marketingRoutes(on: MemberDoors) {
   on.post('/marketing/campaigns', saveCampaignSchema, ({ org, user, body }) => saveCampaign(org, user, body));
   on.delete('/marketing/campaigns/:id', ({ org, params }) => deleteCampaign(org, params.id));
   on.get('/marketing/campaigns/:id/preview', ({ org, user, params }) => previewCampaign(org, user, params.id));
-  on.post('/marketing/campaigns/:id/approve', STEP, ({ org, user, params, body }) =>
-    approveCampaign(org, user, params.id, body),
+  on.post('/marketing/campaigns/:id/approve', ({ org, user, params, step }) =>
+    approveCampaign(org, user, params.id, step),
   );
   on.post('/marketing/campaigns/:id/test', ({ org, user, params }) => {
     testCampaign(org, user, params.id);

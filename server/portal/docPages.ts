@@ -6,7 +6,6 @@ import { addressOf, type PortalDocPage, type PortalPreview, type savePortalPageS
 
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
-import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { needPortal, newestSpec, pages, redirects, type StoredPage } from './records';
 
@@ -65,7 +64,7 @@ export function publishPages(org: Org, portalId: string, drafts: StoredPage[]) {
   for (const page of drafts) pages(org).put({ ...page, status: 'published' });
 }
 
-export function publishDrafts(org: Org, portalId: string, step: Step = {}) {
+export function publishDrafts(org: Org, portalId: string, step?: object) {
   const drafts = pages(org).where({ portalId: needPortal(org, portalId).id, status: 'draft' }, { by: 'path' });
   checkSeen({ drafts: drafts.map(asListed) }, step);
   publishPages(org, portalId, drafts);

@@ -16,7 +16,6 @@ import {
 import { text } from '@/shared/fields.rules';
 
 import type { MemberDoors } from '../core/doors';
-import { STEP } from '../core/rules';
 import { addPage, deletePage, listPages, preview, publishDrafts, savePage } from './docPages';
 import { insights, overview } from './figures';
 import { checkHostname } from './hostname';
@@ -47,7 +46,7 @@ export function portalRoutes(on: MemberDoors) {
     savePage(org, params.id, body);
   });
   on.delete('/portal/pages/:id', ({ org, params }) => deletePage(org, params.id));
-  on.post('/portal/sites/:id/publish-drafts', STEP, ({ org, params, body }) => publishDrafts(org, params.id, body));
+  on.post('/portal/sites/:id/publish-drafts', ({ org, params, step }) => publishDrafts(org, params.id, step));
   on.get('/portal/sites/:id/preview', z.object({ path: text().default('') }), ({ org, params, query }) =>
     preview(org, params.id, query.path),
   );

@@ -8,7 +8,6 @@ import { byId } from '@/shared/lists';
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
-import type { Step } from '../core/rules';
 import type { Org } from '../core/store';
 import { publishToHelpDesk } from './helpDesk';
 import { keepLinks } from './links';
@@ -115,7 +114,7 @@ export function savePage(
 }
 
 /** Publishes a page. Where its space wants approval, that is the owner's to do, and others hand it in, as often as they like. */
-export function publishPage(org: Org, user: SessionUser, id: string, step: Step = {}): StoredPage {
+export function publishPage(org: Org, user: SessionUser, id: string, step?: object): StoredPage {
   const { page, space } = writablePage(org, user, id);
   checkSeen(page, step);
   if (page.status === 'published' || !needsApproval(space, user)) return goLive(org, page, space);

@@ -10,7 +10,6 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
-import { STEP } from '../core/rules';
 import { importPages } from './importing';
 import { reviewQueue, showSpace, wikiOverview } from './overview';
 import { changeSpace, createPage, publishPage, savePage, verifyPage } from './pages';
@@ -32,8 +31,8 @@ export function wikiRoutes(on: MemberDoors) {
   on.patch('/wiki/pages/:id', saveWikiPageSchema, ({ org, user, params, body }) =>
     showPage(org, user, savePage(org, user, params.id, body).id),
   );
-  on.post('/wiki/pages/:id/publish', STEP, ({ org, user, params, body }) =>
-    showPage(org, user, publishPage(org, user, params.id, body).id),
+  on.post('/wiki/pages/:id/publish', ({ org, user, params, step }) =>
+    showPage(org, user, publishPage(org, user, params.id, step).id),
   );
   on.post('/wiki/pages/:id/verify', ({ org, user, params }) =>
     showPage(org, user, verifyPage(org, user, params.id).id),

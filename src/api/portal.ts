@@ -25,7 +25,6 @@ import type {
   UpdatePortal,
 } from '@/shared/requests';
 
-import { goingOnFrom } from './goesOnFrom';
 import { type RestClient, url } from './rest';
 
 export const portalOperations = (rest: RestClient) => ({
@@ -41,7 +40,7 @@ export const portalOperations = (rest: RestClient) => ({
     rest.patch<void>(url`/portal/pages/${pageId}?portalId=${id}`, input),
   portalDeletePage: (pageId: string) => rest.delete<void>(url`/portal/pages/${pageId}`),
   portalPublishDrafts: (id: string, seen: object = {}) =>
-    rest.post<{ published: number }>(url`/portal/sites/${id}/publish-drafts`, goingOnFrom(seen, {})),
+    rest.step<{ published: number }>(url`/portal/sites/${id}/publish-drafts`, seen),
   portalSpecs: (id: string) => rest.get<PortalSpec[]>(url`/portal/sites/${id}/specs`),
   portalSaveSpec: (id: string, input: SavePortalSpec) =>
     rest.post<PortalSpecDetail>(url`/portal/sites/${id}/specs`, input),

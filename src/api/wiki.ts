@@ -19,7 +19,6 @@ import type {
   WikiSpaceDetail,
 } from '@/shared/wiki';
 
-import { goingOnFrom } from './goesOnFrom';
 import { type RestClient, url } from './rest';
 
 export const wikiOperations = (rest: RestClient) => ({
@@ -30,8 +29,7 @@ export const wikiOperations = (rest: RestClient) => ({
   wikiPage: (id: string) => rest.get<WikiPageDetail>(url`/wiki/pages/${id}`),
   wikiCreatePage: (input: SaveWikiPage) => rest.post<WikiPageLink>('/wiki/pages', input),
   wikiSavePage: (id: string, input: SaveWikiPage) => rest.patch<WikiPageDetail>(url`/wiki/pages/${id}`, input),
-  wikiPublish: (id: string, seen: object = {}) =>
-    rest.post<WikiPageDetail>(url`/wiki/pages/${id}/publish`, goingOnFrom(seen, {})),
+  wikiPublish: (id: string, seen: object = {}) => rest.step<WikiPageDetail>(url`/wiki/pages/${id}/publish`, seen),
   wikiVerify: (id: string) => rest.post<WikiPageDetail>(url`/wiki/pages/${id}/verify`, {}),
   wikiView: (id: string) => rest.post<void>(url`/wiki/pages/${id}/view`, {}),
   wikiQueue: () => rest.get<WikiPageSummary[]>('/wiki/reviews'),

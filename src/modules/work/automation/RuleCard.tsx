@@ -3,6 +3,7 @@ import Trash2 from 'lucide-react-native/icons/trash-2';
 import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { havingSeen } from '@/api/goesOnFrom';
 import type { AutomationRule } from '@/shared/automation';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -33,7 +34,7 @@ export function RuleCard({ rule, isEdited, onShow, onReload, onEdit, onDeleted }
     async (on: boolean) => {
       onShow({ ...rule, enabled: on });
       try {
-        onShow(await apiClient.updateAutomationRule(id, { enabled: on }));
+        onShow(await apiClient.updateAutomationRule(id, havingSeen(rule, { enabled: on })));
       } catch (failure) {
         onShow(rule);
         void onReload();
@@ -48,7 +49,7 @@ export function RuleCard({ rule, isEdited, onShow, onReload, onEdit, onDeleted }
       const question = { title: 'Delete rule', message: `Delete the rule “${name}”?`, action: 'Delete' };
       if (!(await confirm(question))) return;
       // Where that fails, a colleague may have been faster.
-      await apiClient.deleteAutomationRule(id).then(onDeleted).finally(onReload);
+      await apiClient.deleteAutomationRule(rule).then(onDeleted).finally(onReload);
     },
     'The rule is still there.',
     { alert: 'Could not delete' },
