@@ -7,6 +7,7 @@ import { Refusal, refuse } from '../../core/refusals';
 import type { Kind } from '../kinds';
 import { readDeck } from './decks';
 import { readDocx } from './documents';
+import { readXls } from './oldWorkbooks';
 import { richDocFromMarkdown } from './richText';
 import { readText } from './texts';
 import { readTable, readXlsx } from './workbooks';
@@ -25,7 +26,7 @@ const READERS: Record<Kind['area'], Record<string, Reader>> = {
     markdown: readMarkdown,
     docx: readDocx,
   },
-  sheets: { csv: readTable(), tsv: readTable('\t'), xlsx: readXlsx },
+  sheets: { csv: readTable(), tsv: readTable('\t'), xls: readXls, xlsx: readXlsx },
   slides: { odp: readDeck, pptx: readDeck },
 };
 

@@ -10,7 +10,7 @@ const [MOST_BYTES, MOST_FILES] = [64e6, 3000];
 /** A file with a password is no archive, but holds one, sealed, under this name. */
 const SEALED = Buffer.from('EncryptedPackage', 'utf16le');
 
-const refuseSealed = () => refuse(400, 'This file has a password. Save it without one and try again.');
+export const refuseSealed = () => refuse(400, 'This file has a password. Save it without one and try again.');
 
 /** Most parts are written in UTF-8, and all are read as such. */
 function inUtf8(file: Uint8Array) {

@@ -1,0 +1,78 @@
+import { read, set_cptable, utils, type WorkBook, write } from '@e965/xlsx';
+import * as codepages from '@e965/xlsx/dist/cpexcel.full.mjs';
+
+import { partIn } from './oldFiles';
+import { readText } from './texts';
+import { refuseSealed } from './unpack';
+import { readTable, readXlsx } from './workbooks';
+
+set_cptable(codepages); // The letters of before 1997.
+
+const AS_WRITTEN = { cellNF: true, cellText: false, cellHTML: false };
+const asXlsx = (book: WorkBook): Uint8Array => write(book, { type: 'buffer', bookType: 'xlsx' });
+
+/** The record of a workbook that formulas lead to, and how long its name may be. What is longer stands for the own one. */
+const [BOOK, LONGEST] = [0x01ae, 255];
+/** Signs that no name of a sheet begins with. */
+const [FIRST_MARK, MARKS] = [0x80, 32];
+
+/**
+ * The library forgets which workbook a formula leads to, and "[Prices.xls]Lamps!A1" would give what stands in the own
+ * sheet "Lamps". So the sheets of other workbooks are marked in place of their first letter. Gives what they stand for.
+ */
+function markOthers(stream: Buffer) {
+  const others: [marked: string, name: string][] = [];
+  for (let at = 0, end = 0; at + 4 < stream.length; at = end) {
+    end = at + 4 + stream.readUInt16LE(at + 2);
+    let book: string | undefined;
+    for (let place = at + 6; stream.readUInt16LE(at) === BOOK && place + 3 < Math.min(end, stream.length); ) {
+      const [length, first, width] = [stream.readUInt16LE(place), place + 3, stream[place + 2] ? 2 : 1];
+      if (length > LONGEST) break;
+      place = first + length * width;
+      const name = stream.toString(width === 2 ? 'utf16le' : 'latin1', first, place);
+      if (book === undefined) book = /[^\p{Cc}/\\]*$/u.exec(name)?.[0] ?? '';
+      else {
+        const mark = FIRST_MARK + (others.length % MARKS);
+        stream.fill(0, first, first + width)[first] = mark;
+        others.push([String.fromCharCode(mark) + name.slice(1), `[${book}]${name}`]);
+      }
+    }
+  }
+  return others;
+}
+
+async function readStream(stream: Buffer, title: string) {
+  const others = markOthers(stream);
+  const book = await readXlsx(asXlsx(read(stream, { ...AS_WRITTEN, type: 'buffer' })), title);
+  for (const { cellData } of others.length > 0 ? Object.values(book.sheets) : [])
+    for (const cell of Object.values(cellData).flatMap((row) => Object.values(row)))
+      for (const [marked, name] of others) if (cell.f) cell.f = cell.f.replaceAll(marked, name);
+  return book;
+}
+
+/** The tables of a page, which many programs save under the name of a workbook. */
+const tablesIn = (page: string) => {
+  const { Sheets } = read(page, { type: 'string', raw: true });
+  return Buffer.from(
+    Object.values(Sheets)
+      .map((sheet) => utils.sheet_to_csv(sheet))
+      .join('\n'),
+  );
+};
+
+const isXml = (text: string) => text.includes('urn:schemas-microsoft-com:office:spreadsheet');
+
+/** A workbook of before 2007, or whatever else goes by that name. */
+export async function readXls(bytes: Uint8Array, title: string) {
+  const [first, second = 0] = bytes;
+  if (first === 0x50 && second === 0x4b) return readXlsx(bytes, title);
+  try {
+    if (first === 0xd0) return await readStream(partIn(bytes, '/Workbook', '/Book'), title);
+    if (first === 0x09 && second <= 8) return await readStream(Buffer.from(bytes), title);
+  } catch (failure) {
+    return String(failure).includes('password') ? refuseSealed() : Promise.reject(failure);
+  }
+  const text = readText(bytes);
+  if (isXml(text)) return readXlsx(asXlsx(read(text, { ...AS_WRITTEN, type: 'string' })), title);
+  return /^\s*</.test(text) ? readTable(',')(tablesIn(text), title) : readTable()(bytes, title);
+}
