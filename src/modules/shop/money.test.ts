@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { formatMoney, formatRate, priceOk, rateBps, taxPreview, withPoint, zeroMoney } from './money';
+import { formatMoney, formatRate, priceMinor, rateBps, taxPreview, zeroMoney } from './money';
 
 test.each([
   ['123456', 'GBP', 2, '£1,234.56'],
@@ -34,22 +34,21 @@ test.each([
   ['100.004', 10_000],
   ['100.005', null],
   ['-0.006', null],
-  ['12,5', null],
+  ['12,5', 1250],
   ['0x10', null],
   ['Infinity', null],
 ])('the rate %o is %o', (text, bps) => expect(rateBps(text)).toBe(bps));
 
 test.each([
-  ['10', 2, true],
-  [' 10.55 ', 2, true],
-  ['10.555', 2, false],
-  ['1,000', 2, false],
-  ['10.0', 0, false],
-  ['10', 5, false],
-])('the price %o with %d decimals: %o', (text, exponent, ok) => expect(priceOk(text, exponent)).toBe(ok));
-
-test('a phone that has a comma for the cents types a price, and another one does not', () =>
-  expect([withPoint('12,5', ','), withPoint('1,000')]).toEqual(['12.5', '1,000']));
+  ['10', 2, 1000n],
+  [' 10.55 ', 2, 1055n],
+  ['12,50', 2, 1250n],
+  ['10.555', 2, null],
+  ['1,000', 2, null],
+  ['', 2, null],
+  ['10.0', 0, null],
+  ['10', 5, null],
+])('the price %o with %d decimals is %o', (text, exponent, minor) => expect(priceMinor(text, exponent)).toBe(minor));
 
 const typed = { rate: '18', priceMode: 'exclusive', label: ' VAT ', currency: 'USD', exponent: 2 } as const;
 

@@ -1,6 +1,7 @@
 import { formatAmount } from '@/shared/currencies';
 import type { MinorAmount } from '@/shared/shop';
 import { decimalToMinor, lineAmounts, minorToDecimal, type PriceMode } from '@/shared/shopMoney';
+import { plainNumber, typedNumber } from '@/shared/typedNumber';
 
 /** An amount as people read it. One that cannot be read is shown as it came. */
 export function formatMoney(minor: MinorAmount, currency: string, exponent: number): string {
@@ -23,27 +24,18 @@ export function zeroMoney(currency: string): string {
 /** 18%, 2.50% */
 export const formatRate = (bps: number) => `${(bps / 100).toFixed(bps % 100 === 0 ? 0 : 2)}%`;
 
-/** What stands before the cents where the phone is. Its keypad for numbers has no other key for them. */
-const DECIMAL_MARK = (1.5).toLocaleString().charAt(1);
-
-/** A number as it is typed, with the point that the store counts with. */
-export const withPoint = (typed: string, mark = DECIMAL_MARK) => typed.replace(mark, '.');
-
-const NUMBER = /^([+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?)?$/i;
-
 /** The basis points of a percentage as it is typed, or null. Nothing typed is none. */
 export function rateBps(text: string): number | null {
-  if (!NUMBER.test(text.trim())) return null;
-  const bps = Math.round(Number(text) * 100) + 0; // What rounds to -0 is 0.
+  const bps = Math.round(typedNumber(text.trim() || '0') * 100) + 0; // What rounds to -0 is 0.
   return bps >= 0 && bps <= 10_000 ? bps : null;
 }
 
-export function priceOk(text: string, exponent: number): boolean {
+/** A price as it is typed, in the smallest units of its currency, or null. */
+export function priceMinor(text: string, exponent: number): bigint | null {
   try {
-    decimalToMinor(text, exponent);
-    return true;
+    return decimalToMinor(plainNumber(text), exponent);
   } catch {
-    return false;
+    return null;
   }
 }
 
@@ -55,8 +47,8 @@ export const rateLabel = ({ label, rate }: Pick<TaxPreviewInput, 'label' | 'rate
 /** What a buyer pays for one thing at the price 100, or null while the rate cannot be read. */
 export function taxPreview({ priceMode, currency, exponent, ...typed }: TaxPreviewInput) {
   const bps = rateBps(typed.rate);
-  if (bps === null || !priceOk('100', exponent)) return null;
-  const unitMinor = decimalToMinor('100', exponent);
+  const unitMinor = priceMinor('100', exponent);
+  if (bps === null || unitMinor === null) return null;
   const amounts = lineAmounts({ qty: 1, unitMinor, rateBps: bps, priceMode });
   const show = (amount: bigint) => formatMoney(String(amount), currency, exponent);
   return {

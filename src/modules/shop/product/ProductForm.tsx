@@ -8,8 +8,7 @@ import { PageTitle } from '@/ui/PageTitle';
 import { SaidLine } from '@/ui/SaidLine';
 
 import { GoldButton, OutlineButton, TextField } from '../kit';
-import { withPoint } from '../money';
-import { isComplete, isCount } from './draft';
+import { isComplete, isCount, priceFault } from './draft';
 import { type OnChange, useEditor } from './useEditor';
 import { VariantStock } from './VariantStock';
 
@@ -70,7 +69,8 @@ export function ProductForm({ product, currency, exponent, error = null, onChang
         keyboardType="decimal-pad"
         autoCapitalize="none"
         value={draft.price}
-        onChangeText={(price) => change({ price: withPoint(price) })}
+        error={priceFault(draft.price, exponent)}
+        onChangeText={(price) => change({ price })}
       />
       <TextField
         label="On hand"

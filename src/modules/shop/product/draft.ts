@@ -1,8 +1,8 @@
 import type { CreateShopProduct } from '@/shared/requests';
 import type { ShopProduct } from '@/shared/shop';
-import { decimalToMinor, minorToDecimal } from '@/shared/shopMoney';
+import { minorToDecimal } from '@/shared/shopMoney';
 
-import { priceOk } from '../money';
+import { priceMinor } from '../money';
 
 /** A product and its first variant as they are typed. */
 export type Draft = {
@@ -29,7 +29,11 @@ export function draftOf(product: ShopProduct | undefined, exponent: number): Dra
 export const isCount = (text: string) => /^\d+$/.test(text.trim());
 
 export const isComplete = ({ title, sku, price }: Draft, exponent: number) =>
-  title.trim() !== '' && sku.trim() !== '' && priceOk(price, exponent);
+  title.trim() !== '' && sku.trim() !== '' && priceMinor(price, exponent) !== null;
+
+/** Why a typed price will not do. An empty one is only missing. */
+export const priceFault = (price: string, exponent: number) =>
+  price.trim() && priceMinor(price, exponent) === null ? `Write a price like ${(25).toFixed(exponent)}` : null;
 
 /** What is sent. The stock goes with a new variant; that of others is changed by itself. */
 export function requestOf(
@@ -42,7 +46,7 @@ export function requestOf(
   const typed = {
     sku: draft.sku.trim(),
     title: draft.variant.trim() || 'Default',
-    priceMinor: String(decimalToMinor(draft.price, exponent)),
+    priceMinor: String(priceMinor(draft.price, exponent)),
   };
   return {
     title: draft.title.trim(),

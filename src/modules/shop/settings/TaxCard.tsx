@@ -11,7 +11,7 @@ import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
 import { CardTitle, GoldButton, TextField } from '../kit';
-import { withPoint } from '../money';
+import { rateBps } from '../money';
 import { TaxNotice } from './TaxNotice';
 import { TaxPreview } from './TaxPreview';
 import { needRequest, requestOf, type Taxes } from './taxes';
@@ -54,7 +54,8 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
         keyboardType="decimal-pad"
         autoCapitalize="none"
         value={values.rate}
-        onChangeText={(rate) => change({ rate: withPoint(rate) })}
+        error={rateBps(values.rate) === null ? 'Write a percentage like 17.5' : null}
+        onChangeText={(rate) => change({ rate })}
       />
       <TextField label="Tax label" maxLength={40} value={values.label} onChangeText={(label) => change({ label })} />
       <TextField

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+
+import { plainNumber, typedNumber } from './typedNumber';
+
+test.each([
+  ['12.5', 12.5],
+  [' 12,50 ', 12.5],
+  ['0,125', 0.125],
+  [',5', 0.5],
+  ['12,', 12],
+  ['-3', -3],
+  ['0', 0],
+  ['1,000', Number.NaN],
+  ['1,000.50', Number.NaN],
+  ['1.000,50', Number.NaN],
+  ['1,2,3', Number.NaN],
+  ['', Number.NaN],
+  [',', Number.NaN],
+  ['12 hours', Number.NaN],
+  ['$5', Number.NaN],
+  ['1e3', Number.NaN],
+  ['0x10', Number.NaN],
+  ['Infinity', Number.NaN],
+])('%o is typed for %d', (typed, number) => expect(typedNumber(typed)).toBe(number));
+
+test('where the comma stands before the decimals, three of them are no thousand', () =>
+  expect([typedNumber('1,250', ','), typedNumber('1.250', ','), typedNumber('1٫5', '٫')]).toEqual([1.25, 1.25, 1.5]));
+
+test('long amounts keep all of their digits', () =>
+  expect(plainNumber('90071992547409931,25')).toBe('90071992547409931.25'));
