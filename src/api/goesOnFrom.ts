@@ -1,22 +1,20 @@
 import { isSame } from '@/shared/isSame';
 
-/** What stood in the fields of a request before the person changed them, by the request. */
-const seen = new WeakMap<object, object>();
+/** Under this name a request carries what stood in its fields before the person changed them. JSON leaves it out, copies keep it. */
+const BEFORE = Symbol('before');
+type Carrying<Body> = Body & { [BEFORE]?: Partial<Body> };
 
 /**
  * Says what a change goes on from. It travels beside the request, whose own shape stays as it is, and the server
  * refuses to replace anything newer. Forms say it by themselves: see useForm.
  */
-export function goingOnFrom<Body extends object>(before: object, body: Body): Body {
-  seen.set(body, before);
-  return body;
-}
+export const goingOnFrom = <Body extends object>(before: object, body: Body): Body => ({ ...body, [BEFORE]: before });
 
 /** The same, and what else the person has seen of the record: the server refuses a step that they would not expect. */
 export const havingSeen = <Body extends object>(also: object, body: Body): Body =>
-  goingOnFrom({ ...seen.get(body), ...also }, body);
+  goingOnFrom({ ...seenBefore(body), ...also }, body);
 
-export const seenBefore = <Body extends object>(body?: Body) => body && (seen.get(body) as Partial<Body> | undefined);
+export const seenBefore = <Body extends object>(body?: Carrying<Body>) => body?.[BEFORE];
 
 /** The request that the values of a form come to. It goes on from what they went on from, unless that was none yet. */
 export function requestFrom<Values extends object, Body extends object>(

@@ -186,9 +186,11 @@ test.each(Object.entries(FORMS))(
   'two people who change one %s both keep their work',
   async (_, { open, save, one, other }) => {
     const before = await open(clients[0]);
-    await save(clients[1], goingOnFrom(before, { ...before, ...other }));
-    await save(clients[0], goingOnFrom(before, { ...before, ...one }));
-    await save(clients[0], goingOnFrom(before, { ...before, ...one })); // The answer got lost.
+    // A screen may copy what its form holds, to trim a name for instance.
+    const typed = (fields: object) => ({ ...goingOnFrom(before, { ...before, ...fields }) });
+    await save(clients[1], typed(other));
+    await save(clients[0], typed(one));
+    await save(clients[0], typed(one)); // The answer got lost.
     expect(await open(clients[0])).toMatchObject({ ...other, ...one });
   },
 );

@@ -28,8 +28,9 @@ test('a new contact is sent trimmed, and nothing for what is blank', () => {
   });
 });
 
+/** As they are sent. */
 const changesOf = (draft: Draft) =>
-  changesFrom(goingOnFrom(draftOf(contact), draft), (typed) => requestOf(typed, contact));
+  JSON.parse(JSON.stringify(changesFrom(goingOnFrom(draftOf(contact), draft), (typed) => requestOf(typed, contact))));
 
 test('a form sends what was changed in it, and nothing else', () => {
   const draft = draftOf(contact);
