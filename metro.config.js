@@ -26,6 +26,10 @@ config.resolver.resolveRequest = (context, name, platform) =>
     ? { type: 'sourceFile', filePath: `${import.meta.dirname}/src/platform/${inBrowsers[name]}.web.tsx` }
     : context.resolveRequest(context, name, platform);
 
+/** The scripts that the bundler keeps hold the settings of the build they were made for. */
+const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+config.cacheVersion = JSON.stringify(settings.sort());
+
 const { getTransformOptions } = config.transformer;
 
 /** Without a server's name, a release for phones would look for one on the phone itself. They refuse http. */

@@ -47,6 +47,11 @@ function print({ what, value, unit, empty, most, mostTimes }: Figure) {
 }
 
 const wanted = process.argv.slice(2);
+const unknown = wanted.find((name) => !Object.hasOwn(measurements, name));
+if (unknown) {
+  console.error(`There is no measurement “${unknown}”. There are ${Object.keys(measurements).join(', ')}.`);
+  process.exit(1);
+}
 row('', 'here', 'empty app', 'ratio', 'at most');
 for (const [name, measure] of Object.entries(measurements)) {
   if (wanted.length === 0 || wanted.includes(name)) for (const figure of await measure()) print(figure);

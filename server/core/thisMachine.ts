@@ -7,9 +7,14 @@ import { keptSecret } from './tokens';
 const IS_LOCAL = /^(::1|(::ffff:)?127\.[\d.]+)$/;
 export const isLocalHost = (address: string) => /^https?:\/\/(localhost|127\.[\d.]+|\[::1\])(:\d+)?$/.test(address);
 
-/** For pages that stand in for the outside world. The address must be local too: any page can have its own name lead here. */
+/**
+ * For pages that stand in for the outside world. The address must be local too: any page can have its own name lead here.
+ * A server that listens at one address alone is reached by that address, from its own machine as well.
+ */
 export function admitThisMachine({ ip, origin }: { ip: string; origin: string }) {
-  if (!IS_LOCAL.test(ip) || !isLocalHost(origin)) refuse(403, 'This page opens on the machine of the server alone.');
+  const { HOST } = process.env;
+  const isHere = (IS_LOCAL.test(ip) && isLocalHost(origin)) || (ip === HOST && new URL(origin).hostname === HOST);
+  if (!isHere) refuse(403, 'This page opens on the machine of the server alone.');
 }
 
 /** Opens these pages to whoever has read it where the server was started. It stays, so that a browser opens them again. */

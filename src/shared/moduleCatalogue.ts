@@ -22,6 +22,7 @@ export type ModuleDef = {
   status: 'live' | 'placeholder';
   /** The module is reached through the menu of another one. */
   hideFromNav?: boolean;
+  /** The menu in the drawer, unless `shell/mobileModules.ts` has another one for phones. */
   submenus: readonly ModuleSubmenu[];
 };
 
