@@ -6,12 +6,17 @@ import { withoutEntities } from '../core/markdown';
 import type { Org } from '../core/store';
 import { countHolders } from './uploads';
 
+/** Somebody who gets a letter, and an address by which it finds them. */
+export type Reader = readonly [ownerId: string, address: string];
+
 /** Everybody has their own copy of a message, and "starred" is no place but a view. */
 export type StoredMail = MailItem & {
   ownerId: string;
   folder: Exclude<MailFolder, 'starred'>;
   /** The sender waits to hear that this copy has been read: their own copy, and the address that this one came to. */
   receipt?: { sentId: string; address: string };
+  /** On the sender's own copy: who has not read it, of those who were asked for a receipt. */
+  unreadBy?: Reader[];
 };
 
 export const copies = (org: Org) => org.records<StoredMail>('mail');
@@ -20,7 +25,7 @@ export const findCopy = (org: Org, { id: ownerId }: SessionUser, id: string): St
   copies(org).need(id, 'This message no longer exists.', (message) => message.ownerId === ownerId);
 
 /** A copy as its owner sees it. */
-export const view = ({ ownerId, folder, receipt, ...message }: StoredMail): MailItem => message;
+export const view = ({ ownerId, folder, receipt, unreadBy, ...message }: StoredMail): MailItem => message;
 
 /** By what a message is found: its subject, its people and its text. */
 export function textsOf(message: Pick<MailItem, 'subject' | 'body' | 'from' | 'to' | 'cc' | 'bcc'>) {

@@ -8,7 +8,7 @@ import type { Org } from '../core/store';
 import { Written } from '../core/written';
 import { keepOutgoing } from '../outbox/outbox';
 import { isOurs } from './addresses';
-import { copies, findCopy, removeCopy, type StoredMail, view } from './copies';
+import { copies, findCopy, type Reader, removeCopy, type StoredMail, view } from './copies';
 
 const STARRED_IN = ['inbox', 'sent', 'drafts', 'outbox', 'archive'] as const;
 
@@ -17,6 +17,7 @@ const UNLISTED: Record<Exclude<keyof StoredMail, keyof MailSummary>, true> = {
   ownerId: true,
   folder: true,
   receipt: true,
+  unreadBy: true,
   body: true,
   attachments: true,
   deliveryStatus: true,
@@ -39,15 +40,20 @@ export function listMail(org: Org, { id: ownerId }: SessionUser, folder: MailFol
 
 export const getMail = (org: Org, user: SessionUser, id: string) => view(findCopy(org, user, id));
 
-/** Tells the sender, who has asked for it, that a person has read a message. */
-function confirmReading(org: Org, { receipt, readReceiptTo = '', subject = '' }: StoredMail) {
+/** Tells the sender, who has asked for it, that a person has read a message. An address has, once all behind it have. */
+function confirmReading(org: Org, { ownerId, receipt, readReceiptTo = '', subject = '' }: StoredMail) {
   if (!receipt) return;
   const { sentId, address } = receipt;
   const readAt = now().toISOString();
   const sent = copies(org).find(sentId);
   if (sent) {
-    const readReceipts = sent.readReceipts.map((entry) => (entry.email === address ? { readAt, ...entry } : entry));
-    copies(org).put({ ...sent, readReceipts });
+    const { unreadBy: before = [[ownerId, address]] } = sent;
+    const unreadBy = before.filter(([id]) => id !== ownerId);
+    const isIn = (readers: Reader[], email: string) => readers.some(([, one]) => one === email);
+    const readReceipts = sent.readReceipts.map((entry) =>
+      isIn(before, entry.email) && !isIn(unreadBy, entry.email) ? { readAt, ...entry } : entry,
+    );
+    copies(org).put({ ...sent, readReceipts, unreadBy });
   } else if (!isOurs(org, readReceiptTo)) {
     const body = `<p>${escapeHtml(address)} has read your message “${escapeHtml(subject)}”.</p>`;
     keepOutgoing(org, { from: address, to: [readReceiptTo], subject: `Read: ${subject}`, body });
