@@ -9,16 +9,9 @@ const config = getDefaultConfig(import.meta.dirname);
 /** What these libraries do on phones would weigh on a browser's start, and it can do most of it by itself. */
 const inBrowsers = {
   'react-native-svg': 'svg',
-  '@react-navigation/native-stack': 'stackNavigator',
-  '@react-navigation/drawer': 'drawerNavigator',
-  '@babel/runtime/helpers/objectSpread2': 'objectSpread',
   '../createLucideIcon.mjs': 'iconShape',
   'react-native-web/dist/exports/View': 'plainView',
   'react-native-web/dist/exports/Text': 'plainText',
-  '../../modules/useHover': 'noHover',
-  '../../../modules/prefixStyles': 'prefixes',
-  './normalizeColor': 'webColor',
-  './compiler/normalizeColor': 'webColor',
 };
 
 config.resolver.resolveRequest = (context, name, platform) =>

@@ -86,7 +86,6 @@ const styles = StyleSheet.create({
   open: { transform: 'translateX(100%)' },
 });
 
-// metro.config.js puts these in the place of the library.
 export const createDrawerNavigator = createNavigatorFactory(DrawerNavigator);
 export const useDrawerStatus = () => use(DrawerStatus);
 export const DrawerContentScrollView = ({

@@ -35,5 +35,4 @@ function StackNavigator(props: NativeStackNavigatorProps) {
   );
 }
 
-// metro.config.js puts this in the place of the library.
 export const createNativeStackNavigator = createNavigatorFactory(StackNavigator);

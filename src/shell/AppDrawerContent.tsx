@@ -1,8 +1,9 @@
-import { type DrawerContentComponentProps, DrawerContentScrollView } from '@react-navigation/drawer';
+import type { DrawerContentComponentProps } from '@react-navigation/drawer';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type LayoutRectangle, type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { DrawerContentScrollView } from '@/platform/drawerNavigator';
 import { onSwipe } from '@/platform/onSwipe';
 import { useSides } from '@/platform/sides';
 import { useAuthStore } from '@/session/auth.store';

@@ -1,8 +1,9 @@
-import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
+import type { DrawerContentComponentProps } from '@react-navigation/drawer';
 import { StatusBar } from 'expo-status-bar';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator } from 'react-native';
 
+import { useDrawerStatus } from '@/platform/drawerNavigator';
 import { refreshSession } from '@/session/refreshSession';
 import { colors } from '@/theme/tokens';
 import { ErrorBox } from '@/ui/ErrorBox';

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 
+import { createNativeStackNavigator } from '@/platform/stackNavigator';
 import { useHoldKept } from '@/ui/useKeptForm';
 import { useModuleStack } from '@/ui/useModuleStack';
 

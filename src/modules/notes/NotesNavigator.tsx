@@ -1,5 +1,4 @@
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
-
+import { createNativeStackNavigator } from '@/platform/stackNavigator';
 import { useModuleStack } from '@/ui/useModuleStack';
 
 import { NotesScreen } from './NotesScreen';

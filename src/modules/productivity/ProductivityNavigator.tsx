@@ -1,6 +1,6 @@
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { type ComponentType, useEffect } from 'react';
 
+import { createNativeStackNavigator } from '@/platform/stackNavigator';
 import { LaterScreen } from '@/ui/LaterScreen';
 import { useModuleStack } from '@/ui/useModuleStack';
 
