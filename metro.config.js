@@ -10,8 +10,6 @@ const config = getDefaultConfig(import.meta.dirname);
 const inBrowsers = {
   'react-native-svg': 'svg',
   '../createLucideIcon.mjs': 'iconShape',
-  'react-native-web/dist/exports/View': 'plainView',
-  'react-native-web/dist/exports/Text': 'plainText',
 };
 
 config.resolver.resolveRequest = (context, name, platform) =>
