@@ -27,8 +27,9 @@ export function enter(person: Person) {
     for (const publication of publications) person.toThem.add(publication, sid);
 }
 
-/** Passes on what somebody has begun to send. */
+/** Passes on what somebody has begun to send, unless they have left meanwhile. */
 export function publish(person: Person, publication: Publication) {
+  if (!peopleIn(person.call).includes(person)) return;
   const { info, track, hasSizes } = publication;
   person.publications.push(publication);
   tellOthers(person);

@@ -4,6 +4,7 @@ import { RTCPeerConnection, useAudioLevelIndication, useOPUS, useSdesMid, useSde
 export const newConnection = () =>
   new RTCPeerConnection({
     iceServers: [],
+    bundlePolicy: 'max-bundle',
     iceAdditionalHostAddresses: ['127.0.0.1'], // Without a network, a machine still reaches itself.
     codecs: { audio: [useOPUS()], video: [useVP8()] },
     headerExtensions: {

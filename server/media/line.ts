@@ -1,3 +1,5 @@
+import { setImmediate } from 'node:timers/promises';
+
 import {
   DisconnectReason,
   LeaveRequest_Action,
@@ -24,9 +26,8 @@ async function react(person: Person, { case: what, value }: Request['message']) 
     case 'answer':
       return toThem.accept(value.sdp);
     case 'trickle': {
-      const { connection } = value.target === SignalTarget.PUBLISHER ? fromThem : toThem;
-      const candidate = JSON.parse(value.candidateInit);
-      return candidate.candidate ? connection.addIceCandidate(candidate) : undefined;
+      const { addAddress } = value.target === SignalTarget.PUBLISHER ? fromThem : toThem;
+      return addAddress(JSON.parse(value.candidateInit));
     }
     case 'mute': {
       const muted = publications.find(({ info }) => info.sid === value.sid);
@@ -42,10 +43,24 @@ async function react(person: Person, { case: what, value }: Request['message']) 
   }
 }
 
+/** Of messages. A client that joins sends a few dozen. */
+const MOST_WAITING = 1000;
+
 /** Takes a call. It gives what hangs up. */
 export function answer(channel: WebSocket, ticket: Ticket, hear: Hear): () => void {
+  let work: Promise<unknown> = Promise.resolve();
+  let waiting = 0;
+  /** One after the other, for a candidate belongs to the offer before it. In between, everybody else has their turn. */
+  const inTurn = (act: () => unknown) => {
+    if (++waiting > MOST_WAITING) return person.cut(new Error('This client asks faster than it is answered.'));
+    work = work
+      .then(() => setImmediate())
+      .then(act)
+      .catch(person.cut)
+      .finally(() => waiting--);
+  };
   const person: Person = connect(channel, ticket, {
-    onPublish: (publication) => publish(person, publication),
+    onPublish: (publication) => inTurn(() => publish(person, publication)),
     onLeave: () => hear({ ...ticket, sid: person.sid, isIn: false }),
   });
   enter(person);
@@ -56,11 +71,9 @@ export function answer(channel: WebSocket, ticket: Ticket, hear: Hear): () => vo
     leave(person);
   };
   const silence = setTimeout(() => channel.terminate(), SILENCE * 1000);
-  let work: Promise<unknown> = Promise.resolve();
   channel.on('message', (data: Buffer) => {
     silence.refresh();
-    // One after the other, for a candidate belongs to the offer before it.
-    work = work.then(() => react(person, SignalRequest.fromBinary(data).message)).catch(person.cut);
+    inTurn(() => react(person, SignalRequest.fromBinary(data).message));
   });
   channel.on('error', person.cut);
   channel.on('close', hangUp);

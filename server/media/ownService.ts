@@ -4,13 +4,25 @@ import { refuseSocket, takeSockets } from '../core/sockets';
 import type { MediaService } from './service';
 import { readTicket } from './tickets';
 
+/** In bytes. The longest one describes all that somebody sends. */
+const LONGEST_MESSAGE = 300_000;
+
 /** What deals with sound and pictures. It weighs more than the rest of the server, so it loads with the first call. */
 let calls: typeof import('./calls') | undefined;
+
+/** Its libraries come one after the other, and everybody else has their turn in between. */
+async function load() {
+  await import('@livekit/protocol');
+  await import('werift');
+  await import('libopus-wasm');
+  calls = await import('./calls');
+  return import('./line');
+}
 
 /** Carries the calls of a handful of people. It listens on the server's port. */
 export const ownService: MediaService = {
   open: (app, hear, mayEnter) => {
-    const sockets = new WebSocketServer({ noServer: true, maxPayload: 1024 ** 2 });
+    const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_MESSAGE });
     const hangUps = new Set<() => void>();
     app.addHook('preClose', async () => {
       sockets.close();
@@ -23,10 +35,9 @@ export const ownService: MediaService = {
     takeSockets('/rtc?');
     app.server.on('upgrade', async (request, socket, head) => {
       if (!request.url?.startsWith('/rtc?')) return;
-      calls = await import('./calls');
-      const { answer, askToCallAgain } = await import('./line');
       const ticket = admit(request.url);
       if (!ticket) return refuseSocket(socket, '401 Unauthorized');
+      const { answer, askToCallAgain } = await load();
       const isLostLine = request.url.includes('&reconnect=');
       sockets.handleUpgrade(request, socket, head, (channel) => {
         if (isLostLine) return askToCallAgain(channel);

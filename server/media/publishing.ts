@@ -3,6 +3,7 @@ import type { MediaStreamTrack, RTCTrackEvent } from 'werift';
 
 import { newToken } from '../core/tokens';
 import { localDescription, newConnection } from './connection';
+import { otherSideOf } from './otherSide';
 
 /** Somebody's microphone or camera, as it arrives. */
 export type Publication = {
@@ -26,24 +27,29 @@ export const QUALITIES = [
 const tracksIn = (sdp: string) =>
   new Map(
     sdp.split('\r\nm=').flatMap((part) => {
-      const [mid, track] = [/a=mid:(\S+)/, /a=msid:\S+ (\S+)/].map((pattern) => pattern.exec(part)?.[1]);
+      const [mid, track] = [/^a=mid:(\S+)/m, /^a=msid:\S+ (\S+)/m].map((pattern) => pattern.exec(part)?.[1]);
       return mid && track ? [[mid, track]] : [];
     }),
   );
 
+/** Each time that somebody shows their screen, a part or two are added. From this many on, their client calls anew. */
+const MOST_PARTS = 50;
+/** What a client calls a track is told to everybody, again and again. */
+const LONGEST_NAME = 200;
+
 /** What a person sends to the call. Tracks are announced first, then offered, and then they arrive. */
 export function receiveFrom(onPublish: (publication: Publication) => void) {
   const connection = newConnection();
+  const { describe, addAddress } = otherSideOf(connection);
   const announced = new Map<string, TrackInfo>();
-  const published = new Set<TrackInfo>();
   let offered = new Map<string, string>();
 
   connection.ontrack = ({ transceiver, receiver, ...event }: RTCTrackEvent) => {
     const track = receiver.trackByRID[SIZE] ?? event.track;
-    const info = announced.get(offered.get(transceiver.mid ?? '') ?? '');
-    // Each new offer reports all tracks again.
-    if (!info || published.has(info)) return;
-    published.add(info);
+    const name = offered.get(transceiver.mid ?? '') ?? '';
+    const info = announced.get(name);
+    if (!info) return; // Each new offer reports all tracks again.
+    announced.delete(name);
     const askForWholePicture = () => {
       if (track.header) receiver.sendRtcpPLI(track.header.ssrc).catch(() => {}); // Their line may just have ended.
     };
@@ -52,7 +58,10 @@ export function receiveFrom(onPublish: (publication: Publication) => void) {
 
   return {
     connection,
+    addAddress,
     announce: ({ cid, type, name, source, muted, width, height, stream }: AddTrackRequest) => {
+      if (announced.size === MOST_PARTS || [name, stream].some(({ length }) => length > LONGEST_NAME))
+        throw new Error('More is announced than anybody sends.');
       const mimeType = type === TrackType.AUDIO ? 'audio/opus' : 'video/VP8';
       const sid = `TR_${newToken()}`;
       const info = new TrackInfo({ sid, type, name, source, muted, width, height, stream, mimeType });
@@ -61,7 +70,7 @@ export function receiveFrom(onPublish: (publication: Publication) => void) {
     },
     answer: async (sdp: string) => {
       offered = tracksIn(sdp);
-      await connection.setRemoteDescription({ type: 'offer', sdp });
+      await describe('offer', sdp, MOST_PARTS);
       return localDescription(connection, 'answer');
     },
   };

@@ -1,6 +1,7 @@
 import { MediaStreamTrack } from 'werift';
 
 import { localDescription, newConnection } from './connection';
+import { otherSideOf } from './otherSide';
 import type { Publication } from './publishing';
 
 type Description = Awaited<ReturnType<typeof localDescription>>;
@@ -8,6 +9,7 @@ type Description = Awaited<ReturnType<typeof localDescription>>;
 /** What a person gets of the others. Whenever that changes, they are offered all of it anew. */
 export function sendTo(offer: (description: Description) => void, onFailure: (failure: unknown) => void) {
   const connection = newConnection();
+  const { describe, addAddress } = otherSideOf(connection);
   // The client watches only the connection that it sends through, and would stay without sound and pictures.
   connection.connectionStateChange.subscribe((state) => {
     if (state === 'failed') onFailure(new Error('Nothing of the call reaches this person.'));
@@ -25,6 +27,7 @@ export function sendTo(offer: (description: Description) => void, onFailure: (fa
 
   return {
     connection,
+    addAddress,
     add: (publication: Publication, ownerSid: string) => {
       const { info, track, askForWholePicture } = publication;
       const copy = new MediaStreamTrack({ kind: track.kind });
@@ -45,7 +48,7 @@ export function sendTo(offer: (description: Description) => void, onFailure: (fa
       sent.delete(publication);
     },
     accept: async (sdp: string) => {
-      await connection.setRemoteDescription({ type: 'answer', sdp });
+      await describe('answer', sdp, connection.getTransceivers().length);
       answered = true;
       if (changed) negotiate();
     },

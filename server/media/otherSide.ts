@@ -1,0 +1,31 @@
+import type { RTCIceCandidateInit, RTCPeerConnection } from 'werift';
+
+/** A device has some ten addresses, and new ones in another network. Each is tried with each of ours, again and again. */
+const MOST_ADDRESSES = 100;
+/** Browsers need some 6 kB to describe a camera. */
+const LONGEST_PART = 20_000;
+
+/**
+ * Takes what a client says of its side of a connection. It says so more often than it would have to: each description
+ * names all parts and addresses anew.
+ */
+export function otherSideOf(connection: RTCPeerConnection) {
+  const addresses = new Set<string>();
+  const isNew = (address: string) =>
+    addresses.size < MOST_ADDRESSES && addresses.size < addresses.add(address.replace(/^a=/, '')).size;
+
+  return {
+    /** Refuses a description of more parts than there may be, or of one that no browser writes. */
+    describe: (type: 'offer' | 'answer', sdp: string, mostParts: number) => {
+      const parts = sdp.split(/\r?\nm=/).slice(1);
+      const count = Math.max(parts.length, connection.getTransceivers().length);
+      if (count > mostParts) throw new Error(`This ${type} may have ${mostParts} parts, and it comes to ${count}.`);
+      if (parts.some((part) => part.length > LONGEST_PART)) throw new Error(`A part of this ${type} is too long.`);
+      const lines = sdp.split(/\r?\n/).filter((line) => !line.startsWith('a=candidate:') || isNew(line));
+      return connection.setRemoteDescription({ type, sdp: lines.join('\r\n') });
+    },
+    addAddress: async (candidate: RTCIceCandidateInit) => {
+      if (candidate.candidate && isNew(candidate.candidate)) await connection.addIceCandidate(candidate);
+    },
+  };
+}
