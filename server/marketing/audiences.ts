@@ -9,6 +9,7 @@ import { onDue, someAtATime } from '../core/jobs';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { turnOffFlowsFor } from './flowRuns';
 import {
   type Audience,
   audiences,
@@ -65,6 +66,7 @@ const joinAll = someAtATime('take people onto a list', AT_ONCE, (org, audienceId
 /** Its people stay in Campaigns. What used the list says that it needs another one. */
 export function deleteAudience(org: Org, id: string) {
   audiences(org).remove(findAudience(org, id).id);
+  turnOffFlowsFor(org, id);
   letGo(org, { id });
 }
 

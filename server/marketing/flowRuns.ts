@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
 import { type FlowTrigger, type MarketingFlow, parseFlow } from '@/shared';
-import { isDate } from '@/shared/days';
 import { HOUR, WEEK } from '@/shared/durations';
 
 import { everyMorning } from '../admin/mornings';
@@ -9,18 +8,22 @@ import { isSwitchedOff } from '../core/access';
 import { fromNow, instant, now } from '../core/clock';
 import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
-import { deliverRecord } from '../core/webDeliveries';
+import { deliverRecord, holdDeliveries, retryDeliveries } from '../core/webDeliveries';
 import { isEmptyMessage } from '../sending/emptyMessage';
-import { isOn, type Subscriber, subscribers } from './people';
-import { callOff, enqueue } from './queue';
+import { hasDate } from './dates';
+import { hasTag, isOn, mayBeWrittenTo, type Subscriber, subscribers } from './people';
+import { callOff, countWaiting, enqueue, FLOW_STEP } from './queue';
+
+export type StoredFlow = MarketingFlow & {
+  /** Who has changed it since a colleague has switched it on. */
+  writerIds?: string[];
+};
 
 /** One person on their way through a flow, the step that comes next, and when. */
 type Run = { id: string; flowId: string; subscriberId: string; step: number; due: string };
 
-export const flows = (org: Org) => org.records<MarketingFlow>('marketing-flow');
+export const flows = (org: Org) => org.records<StoredFlow>('marketing-flow');
 export const runs = (org: Org) => org.records<Run>('marketing-flow-run');
-
-const STEP = 'next step of a flow';
 
 /** How long an hour in a flow is. Shorter ones let people try a flow out. */
 const hour = () => 1000 * (Number(process.env.QUORVANE_FLOW_HOUR_SECONDS) || 3600);
@@ -32,7 +35,7 @@ function start(org: Org, { id: flowId }: MarketingFlow, { id: subscriberId }: Su
 
 function goOn(org: Org, run: Omit<Run, 'due'>, time: Date) {
   runs(org).put({ ...run, due: time.toISOString() });
-  org.schedule(STEP, time, { runId: run.id });
+  org.schedule(FLOW_STEP, time, { runId: run.id });
 }
 
 /**
@@ -50,36 +53,36 @@ export function startFlows(org: Org, event: FlowTrigger, person: Subscriber, joi
   return meant.length > 0;
 }
 
-onDue<{ runId: string }>(STEP, (org, { runId }) => {
+/** A letter waits for the hours at which its reader may get it, and the run waits with it. */
+onDue<{ runId: string; isOut?: boolean }>(FLOW_STEP, (org, { runId, isOut }) => {
   const run = runs(org).find(runId);
-  const flow = run && flows(org).find(run.flowId);
-  const person = run && subscribers(org).find(run.subscriberId);
-  if (!flow?.enabled || !person || run.due > now().toISOString()) return;
-  if (isSwitchedOff(org, 'marketing')) return org.schedule(STEP, fromNow(HOUR), { runId });
+  if (!run || run.due > now().toISOString() || countWaiting(org, { runId }) > 0) return;
+  takeSteps(org, isOut ? runs(org).put({ ...run, step: run.step + 1 }) : run);
+});
+
+function takeSteps(org: Org, run: Run) {
+  const { id: runId, flowId } = run;
+  const flow = flows(org).find(flowId);
+  const person = subscribers(org).find(run.subscriberId);
+  if (!flow?.enabled || !person) return;
+  if (isSwitchedOff(org, 'marketing')) return org.schedule(FLOW_STEP, fromNow(HOUR), { runId });
   const { audienceId, steps } = parseFlow(flow.definitionJson);
   if (audienceId && !isOn(org, audienceId, person.id)) return runs(org).remove(runId);
   for (const [index, step] of steps.entries()) {
     if (index < run.step) continue;
     if (step.type === 'wait') return goOn(org, { ...run, step: index + 1 }, fromNow(Math.max(0, step.hours) * hour()));
-    if (step.type === 'branch' && !person.tags.includes(step.tag)) break; // It goes on for people with the tag.
-    if (step.type === 'send' && !isEmptyMessage(step.html))
-      enqueue(org, [person], { ...step, fromLocal: 'news' }, { flowId: flow.id, audienceId });
+    if (step.type === 'branch' && !hasTag(person, [step.tag])) break; // It goes on for people with the tag.
     if (step.type === 'webhook') call(org, step.url, flow, person);
+    if (step.type === 'send' && !isEmptyMessage(step.html) && mayBeWrittenTo(org, person)) {
+      runs(org).put({ ...run, step: index, due: now().toISOString() });
+      return enqueue(org, [person], { ...step, fromLocal: 'news' }, { flowId, audienceId, runId });
+    }
   }
   runs(org).remove(runId);
-});
-
-const call = (org: Org, url: string, { name }: MarketingFlow, { email, fields, tags }: Subscriber) =>
-  deliverRecord(org, { url, record: { flow: name, email, fields, tags } });
-
-/** A date comes once, like 2027-03-31, or without its year every year. */
-const IS_DATE = /^(\d{4}-)?\d{2}-\d{2}$/;
-
-/** The dates that are reached on a day. The 29th of February comes on the 28th in years that lack it. */
-function reachedOn(day: string) {
-  const leapDay = `${day.slice(0, 4)}-02-29`;
-  return day.endsWith('-02-28') && !isDate(leapDay) ? [day, leapDay] : [day];
 }
+
+const call = (org: Org, url: string, { id, name }: MarketingFlow, { email, fields, tags }: Subscriber) =>
+  deliverRecord(org, { url, record: { flow: name, email, fields, tags }, ownerId: id });
 
 const { begin } = everyMorning('dates that start a flow', {
   isOn: (org, id) => {
@@ -90,12 +93,9 @@ const { begin } = everyMorning('dates that start a flow', {
     const flow = flows(org).find(id);
     if (!flow || isSwitchedOff(org, 'marketing')) return;
     const { audienceId, dateField } = parseFlow(flow.definitionJson);
-    const reached = days.flatMap(reachedOn);
-    for (const person of subscribers(org).where({ status: 'subscribed' })) {
-      const date = person.fields[dateField.trim()]?.trim() ?? '';
-      const isReached = IS_DATE.test(date) && reached.some((day) => day.endsWith(date));
-      if (isReached && (!audienceId || isOn(org, audienceId, person.id))) start(org, flow, person);
-    }
+    for (const person of subscribers(org).where({ status: 'subscribed' }))
+      if (hasDate(org, person, dateField, days) && (!audienceId || isOn(org, audienceId, person.id)))
+        start(org, flow, person);
   },
 });
 
@@ -103,11 +103,26 @@ const { begin } = everyMorning('dates that start a flow', {
 const LONGEST_PAUSE = WEEK;
 
 /** Lets a flow do what its switch says: one that is on waits for its dates and goes on with whoever is in it. */
-export function turnFlow(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow) {
-  if (!enabled) return callOff(org, { flowId });
-  if (parseFlow(definitionJson).type === 'date') begin(org, flowId);
+export function turnFlow(org: Org, { id: flowId, enabled, definitionJson }: MarketingFlow, wasOn: boolean) {
+  if (enabled && parseFlow(definitionJson).type === 'date') begin(org, flowId);
+  callOff(org, { flowId }); // What waits is written anew, as the flow stands now.
+  if (enabled === wasOn) return;
   const time = now().toISOString();
-  for (const { id: runId, due } of runs(org).where({ flowId }, { by: 'due', below: time }))
+  const standing = runs(org).where({ flowId }, { by: 'due', below: time });
+  if (!enabled) {
+    holdDeliveries(org, flowId);
+    for (const run of standing) runs(org).put({ ...run, due: time });
+    return;
+  }
+  retryDeliveries(org, flowId);
+  for (const { id: runId, due } of standing)
     if (due < instant(time, -LONGEST_PAUSE)) runs(org).remove(runId);
-    else org.schedule(STEP, now(), { runId });
+    else org.schedule(FLOW_STEP, now(), { runId });
+}
+
+/** A flow whose list is gone starts for nobody. It waits for another list, and for somebody who switches it on again. */
+export function turnOffFlowsFor(org: Org, audienceId: string) {
+  for (const flow of flows(org).where({ enabled: true }))
+    if (parseFlow(flow.definitionJson).audienceId === audienceId)
+      turnFlow(org, flows(org).put({ ...flow, enabled: false }), true);
 }

@@ -1,23 +1,71 @@
 import { randomUUID } from 'node:crypto';
 
+import { diffIndices } from 'node-diff3';
 import type { output } from 'zod';
 
-import type { MarketingFlow, saveAutomationSchema } from '@/shared';
+import { type MarketingFlow, parseFlow, type SessionUser, type saveAutomationSchema } from '@/shared';
 
 import { onNewest } from '../core/newest';
+import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { flows, runs, turnFlow } from './flowRuns';
+import { forgetDeliveries } from '../core/webDeliveries';
+import { flows, runs, type StoredFlow, turnFlow } from './flowRuns';
+import { audiences } from './people';
 import { callOff } from './queue';
+import { settingsOf } from './settings';
 
 const findFlow = (org: Org, id: string) => flows(org).need(id, 'This flow no longer exists.');
 
-export const listFlows = (org: Org) => flows(org).all();
+const view = ({ writerIds: _, ...flow }: StoredFlow): MarketingFlow => flow;
 
-export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>): MarketingFlow {
-  const before = input.id ? findFlow(org, input.id) : { id: randomUUID() };
-  const flow = flows(org).put({ ...before, ...onNewest(before, input), id: before.id });
-  turnFlow(org, flow);
-  return flow;
+export const listFlows = (org: Org) => flows(org).all().map(view);
+
+export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>, user?: SessionUser): MarketingFlow {
+  const before = input.id ? findFlow(org, input.id) : undefined;
+  const id = before?.id ?? randomUUID();
+  const changed = { ...before, ...onNewest(before ?? {}, input), id };
+  const flow = flows(org).put({ ...changed, writerIds: writersOf(org, changed, before, user) });
+  if (before) keepPlaces(org, before, flow);
+  turnFlow(org, flow, before?.enabled ?? false);
+  return view(flow);
+}
+
+/** Who has written what a flow does now. Whoever starts it answers for that, and may have to be a colleague. */
+function writersOf(org: Org, flow: StoredFlow, before?: StoredFlow, user?: SessionUser) {
+  const { audienceId } = parseFlow(flow.definitionJson);
+  const isRewritten = flow.definitionJson !== before?.definitionJson;
+  const writerIds = new Set(before?.writerIds);
+  if (user && isRewritten) writerIds.add(user.id);
+  if (flow.enabled && (isRewritten || !before.enabled)) {
+    if (audienceId && !audiences(org).find(audienceId))
+      refuse(409, 'The list of this flow is gone. Choose another one.');
+    if (user && !writerIds.has(user.id)) return [];
+    if (user && settingsOf(org).approval_required)
+      refuse(403, 'You have written this flow, so a colleague switches it on. Save it switched off.');
+  }
+  return [...writerIds];
+}
+
+type Change = ReturnType<typeof diffIndices>[number];
+
+/** Where somebody goes on who stood before a step: before the same one, or before what stands there instead. */
+function placeAfter(changes: Change[], step: number) {
+  let place = step;
+  for (const { buffer1, buffer2 } of changes) {
+    const [from, end] = [buffer1[0], buffer1[0] + buffer1[1]];
+    if (from <= step && step < end) return buffer2[0] + Math.max(0, Math.min(step - from, buffer2[1] - (end - step)));
+    if (from < step) place += buffer2[1] - buffer1[1];
+  }
+  return place;
+}
+
+function keepPlaces(org: Org, before: MarketingFlow, after: MarketingFlow) {
+  const stepsOf = ({ definitionJson }: MarketingFlow) =>
+    parseFlow(definitionJson).steps.map((step) => JSON.stringify(step));
+  const changes = diffIndices(stepsOf(before), stepsOf(after));
+  if (changes.length === 0) return;
+  for (const run of runs(org).where({ flowId: after.id }))
+    runs(org).put({ ...run, step: placeAfter(changes, run.step) });
 }
 
 /** Whoever is on their way through it gets nothing more of it. */
@@ -25,4 +73,5 @@ export function deleteFlow(org: Org, id: string) {
   flows(org).remove(findFlow(org, id).id);
   runs(org).removeWhere({ flowId: id });
   callOff(org, { flowId: id });
+  forgetDeliveries(org, id);
 }

@@ -131,7 +131,7 @@ test('only the people meant get it: those with a tag, less the ones held out', a
   const lines = Array.from({ length: 20 }, (_, index) => `t${index}@a.test,,${index < 10 ? 'vip|"new"' : 'old'}`);
   const csv = ['email,first name,tags', ...lines, 'no address', 't1@A.test'].join('\r\n');
   expect(await ada.importCampaignContacts({ ...agreed, audienceId, csv })).toEqual({ imported: 20, skipped: 2 });
-  await ada.saveAudienceSegment(audienceId, '{"tags":["vip","other"]}');
+  await ada.saveAudienceSegment(audienceId, '{"tags":["VIP","other"]}');
   expect(await refusal(ada.saveAudienceSegment(audienceId, '{"tags"'))).toBe('This filter cannot be read.');
   await ada.sendCampaign((await write({ subject: news, audienceId, holdoutPct: 20 })).id);
   now();
@@ -387,6 +387,60 @@ test('a flow that is switched off writes to nobody until it is on again, and to 
   await ada.saveAutomation({ ...flow, enabled: true });
   later(2);
   expect(readersOf(news)).toEqual(['ivy@b.test']);
+  await ada.deleteAutomation(flow.id);
+});
+
+test('nobody within a flow loses a letter, whatever happens to it on the way', async () => {
+  const audienceId = await newList();
+  const send = (subject: string) => ({ type: 'send', subject, html: '<p>Hello</p>' });
+  const wait = (hours: number) => ({ type: 'wait', hours });
+  const definition = (...steps: object[]) => JSON.stringify({ trigger: { type: 'joined', audienceId }, steps });
+  const [first, second, third] = [1, 2, 3].map((number) => `${news} letter ${number}`) as [string, string, string];
+  const definitionJson = definition(wait(1), send('Wrnog'), wait(20), send(second), wait(20), send(third));
+  const flow = await ada.saveAutomation({ name: 'Letters', enabled: true, definitionJson });
+  const quietFrom = new Date(clock().getTime() + HOUR).toISOString().slice(11, 16);
+  const quietUntil = new Date(clock().getTime() + 11 * HOUR).toISOString().slice(11, 16);
+  await ada.patchCampaignSettings({ quietStart: quietFrom, quietEnd: quietUntil });
+  await ada.addCampaignContact({ ...agreed, audienceId, email: 'flow@b.test' });
+  later(3);
+  await ada.saveAutomation({ ...flow, enabled: false });
+  const mended = { ...flow, definitionJson: definition(send(first), wait(20), send(second), wait(20), send(third)) };
+  await ada.saveAutomation(mended);
+  later(1);
+  expect(readersOf(first)).toEqual([]);
+  await ada.patchCampaignSettings({ quietStart: null, quietEnd: null }); // What waits for the morning goes out at once.
+  now();
+  expect([readersOf('Wrnog'), readersOf(first)]).toEqual([[], ['flow@b.test']]);
+
+  await ada.saveAutomation({ ...mended, definitionJson: definition(send(second), wait(20), send(third)) });
+  countEmails(org, 'campaigns', 5000);
+  later(21);
+  expect(readersOf(second)).toEqual([]);
+  countEmails(org, 'campaigns', -5000); // As it is in the next month.
+  await ada.patchCampaignSettings({ overageEnabled: false });
+  now();
+  expect(readersOf(second)).toEqual(['flow@b.test']);
+  later(22);
+  expect([first, second, third].map((subject) => readersOf(subject).length)).toEqual([1, 1, 1]);
+  await ada.deleteAutomation(flow.id);
+});
+
+test('a flow starts with a list that is there, and by a colleague where one has to approve', async () => {
+  const audienceId = await newList();
+  const write = (trigger: object) =>
+    JSON.stringify({ trigger: { type: 'joined', ...trigger }, steps: [{ type: 'wait', hours: 1 }] });
+  const flow = await ada.saveAutomation({ name: 'Hello', enabled: true, definitionJson: write({ audienceId }) });
+  await ada.deleteAudience(audienceId);
+  expect((await ada.listAutomations()).find(({ id }) => id === flow.id)).toMatchObject({ enabled: false });
+  expect(await refusal(ada.saveAutomation(flow))).toBe('The list of this flow is gone. Choose another one.');
+
+  await ada.patchCampaignSettings({ approvalRequired: true });
+  const mended = { ...flow, definitionJson: write({}) };
+  expect(await refusal(ada.saveAutomation(mended))).toContain('a colleague switches it on');
+  await ada.saveAutomation({ ...mended, enabled: false });
+  expect(await refusal(ada.saveAutomation(mended))).toContain('a colleague switches it on');
+  await ben.saveAutomation(mended);
+  for (const enabled of [false, true]) await ada.saveAutomation({ ...mended, enabled }); // Nothing new stands in it.
   await ada.deleteAutomation(flow.id);
 });
 

@@ -59,10 +59,17 @@ export function peopleOn(org: Org, audienceId: string): Subscriber[] {
 export const mayBeWrittenTo = (org: Org, { status, email }: Subscriber) =>
   status === 'subscribed' && !reasonAgainst(org, email, 'campaigns');
 
+/** Whether somebody has one of these tags, in whatever letters: “VIP” is “vip”. */
+export function hasTag({ tags }: Subscriber, wanted: string[]) {
+  const plain = (tag: string) => tag.trim().toLowerCase();
+  const names = new Set(wanted.map(plain));
+  return tags.some((tag) => names.has(plain(tag)));
+}
+
 /** Whom a campaign to this audience reaches now: everybody eligible, or those with one of its tags. */
 export function readersOn(org: Org, { id, segmentJson }: Audience): Subscriber[] {
-  const { tags: wanted } = readSegment(segmentJson);
-  const isMeant = ({ tags }: Subscriber) => wanted.length === 0 || tags.some((tag) => wanted.includes(tag));
+  const { tags } = readSegment(segmentJson);
+  const isMeant = (person: Subscriber) => tags.length === 0 || hasTag(person, tags);
   const people = peopleOn(org, id).filter((person) => person.status === 'subscribed' && isMeant(person));
   return withoutBlocked(org, people, 'campaigns');
 }

@@ -2,10 +2,11 @@ import { randomUUID } from 'node:crypto';
 
 import type { Campaign } from '@/shared';
 import { MINUTE } from '@/shared/durations';
+import { byId } from '@/shared/lists';
 
 import { isSwitchedOff } from '../core/access';
 import { fromNow, now } from '../core/clock';
-import { onDue } from '../core/jobs';
+import { onDue, someAtATime } from '../core/jobs';
 import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
 import { isNobody } from '../mail/addresses';
@@ -29,6 +30,8 @@ export type Message = {
   /** What it belongs to: one of the two. */
   campaignId?: string;
   flowId?: string;
+  /** Whose way through the flow goes on after it. */
+  runId?: string;
   /** The list that it is for. */
   audienceId?: string;
   /** Null once it is sent. */
@@ -41,6 +44,7 @@ export const messages = (org: Org) => org.records<Message>('marketing-message');
 const contents = (org: Org) => org.records<Content & { id: string }>('marketing-content');
 
 const DELIVERY = 'deliver marketing mail';
+export const FLOW_STEP = 'next step of a flow';
 /** So many mails go out in one step, and others get their turn in between. */
 const AT_ONCE = 10;
 
@@ -57,7 +61,7 @@ export function enqueue(
   org: Org,
   people: Subscriber[],
   content: Content,
-  source: Pick<Message, 'campaignId' | 'flowId' | 'audienceId'>,
+  source: Pick<Message, 'campaignId' | 'flowId' | 'audienceId' | 'runId'>,
 ) {
   const { subject, html, fromLocal } = content;
   const contentId = digest(JSON.stringify([subject, html, fromLocal]));
@@ -74,7 +78,7 @@ export function enqueue(
 
 const WAITING = { by: 'due', from: '' } as const;
 
-export const countWaiting = (org: Org) => messages(org).count({}, WAITING);
+export const countWaiting = (org: Org, about: Partial<Message> = {}) => messages(org).count(about, WAITING);
 
 /** A text is kept for as long as somebody waits for it. */
 function forgetContents(org: Org, sent: Message[]) {
@@ -82,15 +86,42 @@ function forgetContents(org: Org, sent: Message[]) {
     if (messages(org).count({ contentId }, WAITING) === 0) contents(org).remove(contentId);
 }
 
-/** Takes back what is still on its way, of a campaign or to a person. */
+/** Takes back what is still on its way, of a campaign or to a person. Flows look at what that means for them. */
 export function callOff(org: Org, about: Partial<Message>) {
   const waiting = messages(org).where(about, WAITING);
-  for (const { id } of waiting) messages(org).remove(id);
+  for (const { id, runId } of waiting) {
+    messages(org).remove(id);
+    if (runId) org.schedule(FLOW_STEP, now(), { runId });
+  }
   forgetContents(org, waiting);
 }
 
 /** Goes on with what has waited while sending was paused. */
 export const resumeDelivery = (org: Org) => deliverAt(org, now().toISOString());
+
+/** What waits goes out at the hours that hold now. */
+const retime = someAtATime('find new times for waiting mail', 100, (org, _: null, ids: string[]) => {
+  const waiting = messages(org).where({}, { ...WAITING, among: { id: ids } });
+  const people = byId(subscribers(org).where({}, { among: { id: waiting.map(({ subscriberId }) => subscriberId) } }));
+  const times = new Set<string>();
+  for (const message of waiting) {
+    const person = people.get(message.subscriberId);
+    const due = person ? dueTime(org, person, now()) : message.due;
+    if (due === message.due || !due) continue;
+    messages(org).put({ ...message, due });
+    times.add(due);
+  }
+  for (const time of times) deliverAt(org, time);
+});
+
+export const retimeWaiting = (org: Org) =>
+  retime(
+    org,
+    null,
+    messages(org)
+      .where({}, WAITING)
+      .map(({ id }) => id),
+  );
 
 /** The allowance of this month is used up, and nobody wants to pay for more. */
 function isSpent(org: Org) {
@@ -98,13 +129,18 @@ function isSpent(org: Org) {
   return usedEmails >= includedEmails && !settingsOf(org).overage_enabled;
 }
 
+/** Each month, as it is counted everywhere on the platform, has an allowance of its own. */
+const nextMonth = () => new Date(Date.UTC(now().getUTCFullYear(), now().getUTCMonth() + 1));
+
 function deliver(org: Org, message: Message) {
   const person = subscribers(org).find(message.subscriberId);
   const content = contents(org).find(message.contentId);
   // They may have left while it waited.
   if (!person || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
-  const due = dueTime(org, person, now());
-  if (due > now().toISOString()) {
+  const isEarly = dueTime(org, person, now()) > now().toISOString();
+  // A flow loses none of its letters: they wait for the next month.
+  if (isEarly || (message.flowId && isSpent(org))) {
+    const due = dueTime(org, person, isEarly ? now() : nextMonth());
     messages(org).put({ ...message, due });
     return deliverAt(org, due);
   }
@@ -137,6 +173,8 @@ export function deliverDue(org: Org) {
       countOutcome(org, 'failed');
       messages(org).remove(message.id);
     }
+    const { id, runId } = message;
+    if (runId && !messages(org).find(id)?.due) org.schedule(FLOW_STEP, now(), { runId, isOut: true });
   }
   forgetContents(org, due);
   if (due.length === AT_ONCE) resumeDelivery(org);

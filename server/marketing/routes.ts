@@ -38,7 +38,7 @@ import { deleteFlow, listFlows, saveFlow } from './flows';
 import { deleteForm, listForms, saveForm } from './forms';
 import { importSubscribers } from './importing';
 import { reportOutcomes } from './outcomes';
-import { resumeDelivery } from './queue';
+import { resumeDelivery, retimeWaiting } from './queue';
 import { previewCampaign, sendCampaign, testCampaign } from './sending';
 import { campaignAllowance, changeSettings, getSettings, patchSettings } from './settings';
 import { addSubscriber, deleteSubscriber, updateSubscriber } from './subscribers';
@@ -48,7 +48,11 @@ export const campaignFacts = (on: MemberDoors) => on.get('/marketing/allowance',
 
 export function marketingRoutes(on: MemberDoors) {
   on.get('/marketing/settings', ({ org }) => getSettings(org));
-  on.patch('/marketing/settings', patchCampaignSettingsSchema, ({ org, body }) => patchSettings(org, body));
+  on.patch('/marketing/settings', patchCampaignSettingsSchema, ({ org, body }) => {
+    const settings = patchSettings(org, body);
+    retimeWaiting(org);
+    return settings;
+  });
   on.get('/marketing/reports', ({ org }) => reportOutcomes(org));
   on.post('/marketing/unpause', ({ org }) => {
     changeSettings(org, { campaigns_paused: false });
@@ -112,7 +116,7 @@ export function marketingRoutes(on: MemberDoors) {
   on.get('/marketing/automations', ({ org }) => listFlows(org));
   on.post('/marketing/automations', saveAutomationSchema, ({ org, user, body }) => {
     if (body.enabled) checkPermission(org, user, 'mail.outside');
-    return saveFlow(org, body);
+    return saveFlow(org, body, user);
   });
   on.delete('/marketing/automations/:id', ({ org, params }) => deleteFlow(org, params.id));
 
