@@ -3,6 +3,7 @@ import { rules, type StoredRule } from './automation/records';
 import { Refusal } from './core/refusals';
 import { users } from './core/session';
 import type { Org, Store } from './core/store';
+import { watchComplaints } from './marketing/outcomes';
 import { branches, reviews } from './portal/records';
 import { textsOf } from './portal/reviews';
 import { stores } from './shop/store';
@@ -31,14 +32,17 @@ function keepApprovals(org: Org) {
   }
 }
 
-/** Older versions would write to people who have left since they were deleted, and forget what stands behind a block. */
-const keepLeavers = () => {};
+/**
+ * Campaigns that complaints had paused waited for a person. Older versions would also write to people who have left since
+ * they were deleted, and forget what stands behind a block.
+ */
+const keepWatch = (org: Org) => watchComplaints(org);
 
 /**
  * Each brings what older versions have kept into today's shape, once. Their number is the version of the data. Whoever
  * keeps something that older versions would misread or lose adds a step, be it an empty one.
  */
-const STEPS = [nameAuthors, keepCountries, keepApprovals, keepLeavers];
+const STEPS = [nameAuthors, keepCountries, keepApprovals, keepWatch];
 
 export function upgrade(store: Store) {
   const version = store.version();

@@ -30,17 +30,33 @@ export type StoredCampaign = Campaign & {
   createdAt: string;
   /** Everybody who has changed what it says or whom it goes to. */
   writerIds: string[];
+  /** Who has approved it, and for whom of its audience. */
+  approval?: { by: string; segmentJson?: string };
 };
 
 export const campaigns = (org: Org) => org.records<StoredCampaign>('campaign');
 
 export const findCampaign = (org: Org, id: string) => campaigns(org).need(id, 'This campaign no longer exists.');
 
-const view = ({ createdAt: _, writerIds: __, scheduledAt: ___, ...campaign }: StoredCampaign): Campaign => campaign;
+const segmentOf = (org: Org, { audienceId }: StoredCampaign) => audiences(org).find(audienceId ?? '')?.segmentJson;
+
+/** Where colleagues approve what is sent, an approval holds for these words, for these readers, and not for one's own. */
+export function needsApproval(org: Org, campaign: StoredCampaign) {
+  const { approval, writerIds } = campaign;
+  const isApproved = approval && !writerIds.includes(approval.by) && approval.segmentJson === segmentOf(org, campaign);
+  return settingsOf(org).approval_required && !isApproved;
+}
+
+function view(org: Org, stored: StoredCampaign): Campaign {
+  const { createdAt: _, writerIds: __, scheduledAt: ___, approval: ____, ...campaign } = stored;
+  return campaign.status === 'approved' && needsApproval(org, stored) ? { ...campaign, status: 'draft' } : campaign;
+}
 
 /** The latest first. */
 export const listCampaigns = (org: Org): Campaign[] =>
-  campaigns(org).where({}, { by: 'createdAt', descending: true }).map(view);
+  campaigns(org)
+    .where({}, { by: 'createdAt', descending: true })
+    .map((campaign) => view(org, campaign));
 
 export const hasBeenSent = () =>
   refuse(409, 'This campaign has been sent. Make a copy to change it or to send it again.');
@@ -57,7 +73,7 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
   const isChanged = !before || JSON.stringify({ ...before, ...content, name: before.name }) !== JSON.stringify(before);
   const writerIds = before?.writerIds ?? [];
   // What was approved or scheduled is not what stands there now.
-  const changes = { status: 'draft' as const, writerIds: [...new Set([...writerIds, user.id])] };
+  const changes = { status: 'draft' as const, writerIds: [...new Set([...writerIds, user.id])], approval: undefined };
   const campaign = campaigns(org).put({
     createdAt: now().toISOString(),
     status: 'draft',
@@ -68,7 +84,7 @@ export function saveCampaign(org: Org, user: SessionUser, input: output<typeof s
     ...(isChanged && changes),
   });
   const calledOff = isChanged && before?.status === 'scheduled' ? [{ detail: calledOffFrom(org, before) }] : [];
-  return { id, status: campaign.status, issues: [...calledOff, ...issuesOf(org, campaign)] };
+  return { id, status: view(org, campaign).status, issues: [...calledOff, ...issuesOf(org, campaign)] };
 }
 
 export const plannedFor = (org: Org, { scheduledAt = '' }: StoredCampaign) =>
@@ -102,7 +118,8 @@ export function approveCampaign(org: Org, user: SessionUser, id: string, step?: 
   if (campaign.status === 'scheduled') refuse(409, 'This campaign is scheduled already.');
   if (settingsOf(org).approval_required && campaign.writerIds.includes(user.id))
     refuse(403, 'You have written this campaign, so a colleague approves it.');
-  campaigns(org).put({ ...campaign, status: 'approved' });
+  const approval = { by: user.id, segmentJson: segmentOf(org, campaign) };
+  campaigns(org).put({ ...campaign, status: 'approved', approval });
 }
 
 export function deleteCampaign(org: Org, id: string) {

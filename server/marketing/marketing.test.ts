@@ -223,6 +223,14 @@ test('a colleague approves what was written, and a change asks for it again', as
   expect((await ada.listCampaigns()).find((one) => one.id === id)).toMatchObject({ status: 'scheduled' });
   const { status, issues } = await write({ ...draft, id, html: '<p>The last words</p>' });
   expect([status, issues?.[0]?.detail]).toEqual(['draft', expect.stringContaining('waits until you send it')]);
+  await ben.approveCampaign(id);
+  await ada.saveAudienceSegment(draft.audienceId, '{"tags":["vip"]}');
+  expect((await ada.listCampaigns()).find((one) => one.id === id)).toMatchObject({ status: 'draft' });
+  expect(await refusal(ada.sendCampaign(id))).toBe('A colleague has to approve this campaign first.');
+  await ada.patchCampaignSettings({ approvalRequired: false });
+  await ada.approveCampaign(id);
+  await ada.patchCampaignSettings({ approvalRequired: true });
+  expect(await refusal(ada.sendCampaign(id))).toBe('A colleague has to approve this campaign first.');
   await ada.deleteCampaign(id);
 });
 
@@ -470,7 +478,7 @@ test('a date on the profile starts a flow on its day, in the time zone of the or
   expect(readersOf(news)).toEqual(['born@b.test']);
 });
 
-test('complaints pause sending until somebody resumes it, and what waits goes out then', async () => {
+test('complaints pause sending until somebody resumes it or they have dropped, and what waits goes out then', async () => {
   const audienceId = await newList('patient@a.test');
   countOutcome(org, 'complaint');
   expect(await ada.campaignReports()).toMatchObject({ paused: false });
@@ -483,6 +491,11 @@ test('complaints pause sending until somebody resumes it, and what waits goes ou
   await ada.unpauseCampaigns();
   now();
   expect(readersOf(news)).toEqual(['patient@a.test']);
+  expect(await ada.campaignSettings()).toMatchObject({ campaigns_paused: false });
+
+  countOutcome(org, 'complaint');
+  expect(await ada.campaignSettings()).toMatchObject({ campaigns_paused: true });
+  later(24 * 8);
   expect(await ada.campaignSettings()).toMatchObject({ campaigns_paused: false });
 });
 

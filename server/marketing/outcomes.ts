@@ -1,7 +1,8 @@
 import type { CampaignReport } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY, HOUR } from '@/shared/durations';
 
 import { fromNow, now } from '../core/clock';
+import { onDue } from '../core/jobs';
 import type { Org } from '../core/store';
 import { complaintRate } from '../sending/complaints';
 import { poolOf } from '../sending/pool';
@@ -25,15 +26,31 @@ function countOf(org: Org, days: number, outcome: Outcome) {
     .reduce((sum, { count }) => sum + count, 0);
 }
 
-/** Counts what has happened to messages. When complaints reach the ceiling, sending pauses until somebody resumes it. */
+/** Counts what has happened to messages. When complaints reach the ceiling, sending pauses until they have dropped, or somebody resumes it. */
 export function countOutcome(org: Org, outcome: Outcome, more = 1) {
   const day = dayOf(now());
   const id = `${day} ${outcome}`;
   totals(org).put({ id, day, outcome, count: (totals(org).find(id)?.count ?? 0) + more });
-  if (outcome === 'complaint' && lastWeek(org).isTooHigh) changeSettings(org, { campaigns_paused: true });
+  if (outcome !== 'complaint' || !lastWeek(org).isTooHigh) return;
+  changeSettings(org, { campaigns_paused: true });
+  watchComplaints(org);
 }
 
 const lastWeek = (org: Org) => complaintRate(countOf(org, 7, 'delivered'), countOf(org, 7, 'complaint'));
+
+/** Delivers what is due. Whoever ends a pause begins with it. */
+export const DELIVERY = 'deliver marketing mail';
+const WATCH = 'resume sending once complaints have dropped';
+
+export const watchComplaints = (org: Org) => org.schedule(WATCH, fromNow(HOUR), {});
+
+onDue(WATCH, (org) => {
+  if (!settingsOf(org).campaigns_paused) return;
+  const { complaintBps, ceilingBps } = lastWeek(org).figures;
+  if (complaintBps !== null && complaintBps >= ceilingBps) return watchComplaints(org);
+  changeSettings(org, { campaigns_paused: false });
+  org.schedule(DELIVERY, now(), {});
+});
 
 export function reportOutcomes(org: Org): CampaignReport {
   return {

@@ -14,7 +14,7 @@ import { deliverMail } from '../mail/mail';
 import { allowanceOf, countEmails } from '../sending/allowance';
 import { suppress } from '../sending/suppressions';
 import { senderAt, writeLetter } from './letters';
-import { countOutcome } from './outcomes';
+import { countOutcome, DELIVERY } from './outcomes';
 import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
 import { settingsOf } from './settings';
 import { nextMailTime } from './timing';
@@ -43,7 +43,6 @@ export type Message = {
 export const messages = (org: Org) => org.records<Message>('marketing-message');
 const contents = (org: Org) => org.records<Content & { id: string }>('marketing-content');
 
-const DELIVERY = 'deliver marketing mail';
 export const FLOW_STEP = 'next step of a flow';
 /** So many mails go out in one step, and others get their turn in between. */
 const AT_ONCE = 10;

@@ -16,7 +16,15 @@ import { digest } from '../core/tokens';
 import { deliverMail } from '../mail/mail';
 import { isEmptyMessage } from '../sending/emptyMessage';
 import { checkSender } from '../sending/senders';
-import { campaigns, findCampaign, hasBeenSent, issuesOf, plannedFor, type StoredCampaign } from './campaigns';
+import {
+  campaigns,
+  findCampaign,
+  hasBeenSent,
+  issuesOf,
+  needsApproval,
+  plannedFor,
+  type StoredCampaign,
+} from './campaigns';
 import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
 import { audiences, readersOn, type Subscriber, subscribers } from './people';
@@ -24,6 +32,7 @@ import { countWaiting, enqueue } from './queue';
 import { campaignAllowance, settingsOf } from './settings';
 
 const LAUNCH = 'send a scheduled campaign';
+const UNAPPROVED = 'A colleague has to approve this campaign first.';
 
 /** The person at the screen plays a reader. */
 const asReader = ({ fullName = '' }: SessionUser) => ({
@@ -69,8 +78,7 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
   const campaign = findCampaign(org, id);
   checkSeen(campaign, step);
   if (campaign.status === 'sent') hasBeenSent();
-  if (settingsOf(org).approval_required && campaign.status === 'draft')
-    refuse(409, 'A colleague has to approve this campaign first.');
+  if (needsApproval(org, campaign)) refuse(409, UNAPPROVED);
   const time = scheduledAt && new Date(scheduledAt) > now() ? new Date(scheduledAt) : now();
   const readers = readersOf(org, campaign, time);
   if (scheduledAt && time > now()) {
@@ -121,6 +129,7 @@ function giveBack(org: Org, campaign: StoredCampaign, reason: string) {
 onDue<{ id: string; scheduledAt: string }>(LAUNCH, (org, { id, scheduledAt }) => {
   const campaign = campaigns(org).find(id);
   if (campaign?.status !== 'scheduled' || campaign.scheduledAt !== scheduledAt) return;
+  if (needsApproval(org, campaign)) return giveBack(org, campaign, UNAPPROVED);
   const reason = obstacle(org, campaign);
   const time = now().getTime();
   if (time > Date.parse(scheduledAt) + DAY) giveBack(org, campaign, reason ?? 'This server was off at that time.');
