@@ -48,8 +48,17 @@ test('a question is answered with an article and a macro, read in a real inbox, 
   await expect(reply).toHaveValue('');
   await page.getByRole('radio', { name: 'Internal note' }).click();
   await expect(page.getByPlaceholder('Write a note for your team…')).toHaveValue('He always asks.');
+
+  // A macro goes where the composer says: into a note without a word to anybody, and out only after a question.
+  const macro = page.getByRole('button', { name: 'Ask for a photograph' });
   await frontButton(page, 'Macros').click();
-  await page.getByRole('button', { name: 'Ask for a photograph' }).click();
+  await macro.click();
+  await expect(page.getByText('Team only')).toBeVisible();
+  await page.getByRole('radio', { name: 'Reply to Theo' }).click();
+  await frontButton(page, 'Macros').click();
+  await macro.click();
+  await expect(page.getByText('Send “Ask for a photograph” to Theo?')).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Send' }).click();
   await expect(page.getByRole('radio', { name: 'Pending' })).toBeChecked();
 
   const theo = await browser.newPage({ baseURL: server.origin });

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { createKbArticleSchema, KbArticle, KbCriteria, updateKbArticleSchema } from '@/shared';
+import type { ArticleList, createKbArticleSchema, KbArticle, KbCriteria, updateKbArticleSchema } from '@/shared';
 
 import { findAnswers } from '../core/answers';
 import { now } from '../core/clock';
@@ -30,14 +30,22 @@ export function updateArticle(org: Org, id: string, changes: output<typeof updat
 
 export const deleteArticle = (org: Org, id: string) => articles(org).remove(getArticle(org, id).id);
 
-/** What was written last comes first, unless somebody looks for something. */
-export function listArticles(org: Org, { q, published, category, limit = 50, offset = 0 }: KbCriteria) {
-  const asked = { ...(published !== undefined && { published }), ...(category && { category }) };
+/** What was written last comes first, unless somebody looks for words or for what answers a question. */
+export function listArticles(
+  org: Org,
+  { q, about, published, category, limit = 50, offset = 0 }: KbCriteria,
+): ArticleList {
   const find = (words?: string) =>
-    articles(org).where(asked, { by: 'updatedAt', descending: true, words, without: ['body'] });
-  const found = q ? findAnswers(q, find, 0) : find();
+    articles(org).where(category ? { category } : {}, { by: 'updatedAt', descending: true, words, without: ['body'] });
+  const all = about ? findAnswers(about, find) : q ? findAnswers(q, find, 1) : find();
+  const found = published === undefined ? all : all.filter((article) => article.published === published);
   const page = found.slice(offset, offset + limit);
-  return { articles: page.flatMap(({ id }) => articles(org).find(id) ?? []), total: found.length };
+  return {
+    articles: page.flatMap(({ id }) => articles(org).find(id) ?? []),
+    total: found.length,
+    drafts: all.filter((article) => !article.published).length,
+    published: all.filter((article) => article.published).length,
+  };
 }
 
 /** Writes an article anew that another module keeps, or begins it. One that was deleted begins again. */

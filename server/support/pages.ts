@@ -16,7 +16,10 @@ export function surveyPages(open: VisitorDoors) {
   open.get('/survey/:token', ({ store, params }) => {
     const { survey, ticket } = findSurvey(store, params.token);
     if (survey.score)
-      return new Page('Thank you', html`<h1>Thank you</h1><p>Your answer has reached us. You can close this page.</p>`);
+      return new Page(
+        'Thank you',
+        html`<h1>Thank you</h1><p>Your answer has reached us. It counts once, so this page is closed now.</p>`,
+      );
     return new Page(
       'How did we do?',
       html`<h1>How did we do?</h1>

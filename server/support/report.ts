@@ -20,7 +20,7 @@ export function report(org: Org): SupportReport {
       const reached = ticket[time];
       return reached ? (Date.parse(reached) - Date.parse(ticket.createdAt)) / MINUTE : [];
     });
-  const ratings = scores(org);
+  const ratings = scores(org, tickets);
   return {
     totalTickets: tickets.length,
     openCount: open.length,

@@ -142,11 +142,13 @@ test('a macro posts its reply and changes what it says, and nothing else', async
   expect(await refusal(jun.applySupportMacro(id, { macroId: macro.id }))).toBe('This macro no longer exists.');
 });
 
-test('articles are found by any word, the rarest first, and an edit keeps what it does not name', async () => {
+test('each further word finds fewer articles, a question those that answer it, and an edit keeps what it does not name', async () => {
   const { id } = await nora.createSupportKb({ title: 'Lamps at sea', body: 'Salt eats brass.', tags: ['HD-9'] });
-  const found = await nora.listSupportKb({ q: 'Does a lamp like the sea?' });
-  expect(found.articles.length).toBeGreaterThan(1);
-  expect(found.articles[0]).toMatchObject({ title: 'Lamps at sea', published: false, category: null });
+  const found = async (criteria: object) => (await nora.listSupportKb(criteria)).total;
+  const [one, both] = [await found({ q: 'lamp' }), await found({ q: 'lamp sea' })];
+  expect([one > both, both, await found({ q: 'lamp sea moon' })]).toEqual([true, 1, 0]);
+  const [answer] = (await nora.listSupportKb({ about: 'Does a lamp like the sea?' })).articles;
+  expect(answer).toMatchObject({ title: 'Lamps at sea', published: false, category: null });
   await nora.updateSupportKb(id, { published: true });
   expect(await nora.getSupportKb(id)).toMatchObject({ body: 'Salt eats brass.', published: true, tags: ['HD-9'] });
   expect((await nora.listSupportKb({ published: false, q: 'salt' })).articles).toEqual([]);
@@ -161,7 +163,11 @@ test('a draft for a reply is taken from a published article, never from another 
   expect(draft).toMatch(/^Hello Ida,\n/);
   expect(draft).toContain('Harbour pendant: E27');
   expect(draft).toMatch(/Nora Wickford$/);
-  expect(await draftFor('Scratches in the brass')).toContain('I am looking into it');
+  for (const subject of ['Scratches in the brass', 'Bulb prices for hotels in Spain'])
+    expect(await draftFor(subject)).toContain('I am looking into it');
+  const body = `${'Undo the screw. '.repeat(200)}Before that, switch the power off.`;
+  await nora.createSupportKb({ title: 'Replace the flex', body, published: true });
+  expect(await draftFor('How do I replace the flex?')).toContain('switch the power off');
 });
 
 test('others who look at a ticket are named for two minutes', async () => {
@@ -172,7 +178,7 @@ test('others who look at a ticket are named for two minutes', async () => {
   expect(await nora.supportTicketViewing(id)).toEqual({ viewers: [] });
 });
 
-test('a ticket takes one score, however many links to its survey there are, which the team and the report see', async () => {
+test('a ticket takes one score, which the team and the report see while there is the ticket', async () => {
   const before = await nora.supportReport();
   const { id } = await ask({ subject: '<i>Glass</i>', requesterEmail: 'ida@harbour.test', requesterName: 'Ida' });
   const { urlPath } = await nora.supportCsatLink(id);
@@ -184,7 +190,9 @@ test('a ticket takes one score, however many links to its survey there are, whic
     fetch(server.origin + path, { method: 'POST', body: new URLSearchParams(fields) });
   expect((await answer({ score: '6' })).status).toBe(400);
   expect(await (await answer({ score: '2', comment: 'Slow.' })).text()).toContain('Thank you');
-  for (const path of [urlPath, (await nora.supportCsatLink(id)).urlPath]) await answer({ score: '5' }, path);
+  expect((await answer({ score: '2', comment: 'Slow.' })).status).toBe(200); // Tapped twice.
+  expect(await (await answer({ score: '5' })).text()).toContain('this answer was not kept');
+  expect(await refusal(nora.supportCsatLink(id))).toBe('This ticket has been rated already: 2 out of 5.');
   expect((await nora.getSupportTicket(id)).comments).toMatchObject([
     { authorName: 'Ida', isInternal: true, body: 'Rated our help 2 out of 5.\n\nSlow.' },
   ]);
@@ -199,6 +207,7 @@ test('a ticket takes one score, however many links to its survey there are, whic
   expect(await statusOf()).toBe(200);
   await nora.deleteSupportTicket(id);
   expect(await statusOf()).toBe(404);
+  expect((await nora.supportReport()).csatCount).toBe(before.csatCount);
 });
 
 test('the report counts what is open, who has it, and how long people wait', async () => {

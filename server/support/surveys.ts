@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { submitCsatSchema } from '@/shared';
+import { byId } from '@/shared/lists';
 
 import { isSwitchedOff } from '../core/access';
 import { refuse } from '../core/refusals';
@@ -11,7 +12,7 @@ import { digest, newToken } from '../core/tokens';
 import { keepComment } from './comments';
 import { findTicket, updateTicket } from './tickets';
 
-type Survey = { id: string; ticketId: string; score?: number };
+type Survey = { id: string; ticketId: string; score?: number; comment?: string };
 
 const surveys = (org: Org) => org.records<Survey>('survey');
 
@@ -22,6 +23,7 @@ const surveys = (org: Org) => org.records<Survey>('survey');
 export function createSurvey(org: Org, id: string) {
   const ticketId = findTicket(org, id).id;
   const survey = surveys(org).where({ ticketId })[0] ?? surveys(org).put({ id: randomUUID(), ticketId });
+  if (survey.score) refuse(409, `This ticket has been rated already: ${survey.score} out of 5.`);
   const token = newToken();
   org.publish('survey', digest(token), survey.id);
   return { urlPath: `/survey/${token}` };
@@ -38,8 +40,14 @@ export function findSurvey(store: Store, token: string) {
 /** Takes a score, once. The team reads it on the ticket, too, with what the requester adds. */
 export function answerSurvey(store: Store, { token, score, comment }: output<typeof submitCsatSchema>) {
   const { org, survey, ticket } = findSurvey(store, token);
-  if (survey.score) return;
-  surveys(org).put({ ...survey, score });
+  const answer = { score, comment: comment || undefined };
+  if (survey.score) {
+    const isAgain = survey.score === score && survey.comment === answer.comment; // Somebody has tapped twice.
+    return isAgain
+      ? undefined
+      : refuse(409, 'Our help has been rated already, so this answer was not kept. Write to us to add something.');
+  }
+  surveys(org).put({ ...survey, ...answer });
   const { name, email } = ticket.requester;
   const rating = `Rated our help ${score} out of 5.`;
   keepComment(org, ticket.id, {
@@ -51,7 +59,10 @@ export function answerSurvey(store: Store, { token, score, comment }: output<typ
   updateTicket(org, ticket.id, {});
 }
 
-export const scores = (org: Org): number[] =>
-  surveys(org)
+/** What the requesters of these tickets have answered. */
+export const scores = (org: Org, tickets: { id: string }[]): number[] => {
+  const known = byId(tickets);
+  return surveys(org)
     .all()
-    .flatMap(({ score }) => score ?? []);
+    .flatMap(({ ticketId, score }) => (known.has(ticketId) && score) || []);
+};

@@ -13,6 +13,7 @@ import type {
   UpdateTicket,
 } from '@/shared/requests';
 import type {
+  ArticleList,
   KbArticle,
   SupportAutomation,
   SupportMacro,
@@ -38,9 +39,9 @@ export const supportOperations = (rest: RestClient) => ({
   deleteSupportTicket: (id: string) => rest.delete<void>(url`/support/tickets/${id}`),
   addSupportComment: (ticketId: string, input: AddComment) =>
     rest.post<TicketComment>(url`/support/tickets/${ticketId}/comments`, input),
-  listSupportKb: ({ q, published, category, limit, offset }: KbCriteria = {}) =>
-    rest.get<{ articles: KbArticle[]; total: number }>('/support/kb', {
-      ...ifSet({ q }),
+  listSupportKb: ({ q, about, published, category, limit, offset }: KbCriteria = {}) =>
+    rest.get<ArticleList>('/support/kb', {
+      ...ifSet({ q, about }),
       published,
       ...ifSet({ category, limit, offset }),
     }),

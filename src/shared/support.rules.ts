@@ -67,7 +67,10 @@ export const updateKbArticleSchema = partialOf(createKbArticleSchema);
 export type UpdateKbArticle = z.input<typeof updateKbArticleSchema>;
 
 export const kbQuerySchema = z.object({
+  /** Articles that hold all of these words. */
   q: trimmed(0, 200).optional(),
+  /** Articles that answer this, such as a ticket's subject, the best first. */
+  about: trimmed(0, 500).optional(),
   published: queryBoolean,
   category: trimmed(0, 120).optional(),
   ...page(200),

@@ -103,6 +103,9 @@ export type KbArticle = {
   tags: string[];
 };
 
+/** Some articles, and how many there are: of the kind that was asked for, and of either kind. */
+export type ArticleList = { articles: KbArticle[]; total: number; drafts: number; published: number };
+
 /** The first article that holds one of the longer words of a ticket's subject. */
 export function suggestArticle<Article extends Pick<KbArticle, 'title' | 'body'>>(
   subject: string,

@@ -7,6 +7,10 @@ export const assignTo = ({ status }: Pick<SupportTicket, 'status'>, memberId: st
   ...(status === 'new' && { status: 'open' }),
 });
 
+/** What is typed stays, and a suggestion stands below it. */
+export const withSuggestion = (reply: string, suggested: string) =>
+  [reply.trim(), suggested].filter(Boolean).join('\n\n');
+
 /** A reply that also asks how the help was. */
 export function withSurvey(reply: string, link: string) {
   const written = reply.trim();

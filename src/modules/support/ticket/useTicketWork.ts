@@ -8,11 +8,12 @@ import { copyText } from '@/platform/clipboard';
 import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { UpdateTicket } from '@/shared/requests';
-import { answersOfOthers, type SupportMacro, type TicketWithComments } from '@/shared/support';
+import { answersOfOthers, firstName, type SupportMacro, type TicketWithComments } from '@/shared/support';
+import { confirm } from '@/ui/dialogs';
 import { together, useAction } from '@/ui/useAction';
 
 import { type Draft, useDraft, useDraftStore } from './drafts.store';
-import { withSurvey } from './rules';
+import { withSuggestion, withSurvey } from './rules';
 
 type Work = {
   /** As it is on the screen. */
@@ -62,16 +63,23 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
     showNewest();
   }, 'Failed to send');
 
-  const macro = useAction(async ({ id: macroId, body }: SupportMacro) => {
-    await answer({ macroId, asInternal: false }, (step) => apiClient.applySupportMacro(id, step));
-    sayAloud(body ? 'Sent' : 'Macro applied');
+  const macro = useAction(async ({ id: macroId, name, body }: SupportMacro) => {
+    const asInternal = draft.mode === 'note';
+    const isReply = body !== '' && !asInternal;
+    const title = `Send “${name}” to ${firstName(seen?.requester)}?`;
+    if (isReply && !(await confirm({ title, message: body, action: 'Send', harmless: true }))) return;
+    setNotice('');
+    const step = { macroId, asInternal };
+    const post = (given: typeof step) => apiClient.applySupportMacro(id, given);
+    await (isReply ? answer(step, post) : post(step));
+    sayAloud(isReply ? 'Sent' : 'Macro applied');
     await reload();
     showNewest();
   }, 'Macro failed');
 
   const suggest = useAction(async () => {
     const { suggestedReply } = await apiClient.supportAiAssist(id);
-    write({ mode: 'reply', reply: suggestedReply });
+    writeTo(id, ({ reply }) => ({ mode: 'reply', reply: withSuggestion(reply, suggestedReply) }));
     setNotice('Suggestion added. Nothing is sent until you tap Send.');
   }, 'AI assist failed');
 
