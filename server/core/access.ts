@@ -18,7 +18,6 @@ import type { Org } from './store';
 
 /** A module that not everybody has, under its key: who may use it, and whether the organisation has switched it off. */
 type ModulePeople = { id: string; userIds: string[]; isOff?: boolean };
-type Modules = Map<string, ModulePeople>;
 export const modulePeople = (org: Org) => org.records<ModulePeople>('module-people');
 
 /** The key under which a module is switched on. Documents go with Productivity. */
@@ -27,25 +26,25 @@ export const switchOf = (key: string) => enablementTargetForPrefix(key)?.knob.ke
 /** Whether the organisation has switched a module off. What people outside reach of it rests as well. */
 export const isSwitchedOff = (org: Org, module: string) => modulePeople(org).find(switchOf(module))?.isOff === true;
 
-/** Whether a module is open to somebody, as far as the people of the modules say. */
-function isOpenTo({ id, roles }: Pick<SessionUser, 'id' | 'roles'>, { key, category }: ModuleDef, modules: Modules) {
+/** Whether a module is open to somebody, given its people. */
+function isOpenTo({ id, roles }: Pick<SessionUser, 'id' | 'roles'>, { key, category }: ModuleDef, its?: ModulePeople) {
   if (isCoreModule(key)) return true;
   if (isAdminCategory(category)) return isAdminUser(roles);
-  const module = modules.get(switchOf(key));
-  return module && !module.isOff && (isSiteSelectionCategory(category) || module.userIds.includes(id));
+  return its && !its.isOff && (isSiteSelectionCategory(category) || its.userIds.includes(id));
 }
 
 /** The keys of the modules that a person may open. Routes, the drawer and whoever asks what somebody has go by them. */
 export function accessibleModuleKeys(org: Org, person: Pick<SessionUser, 'id' | 'roles'>): string[] {
   const modules = byId(modulePeople(org).all());
-  return MODULES.filter((module) => isOpenTo(person, module, modules)).map(({ key }) => key);
+  const isOpen = (module: ModuleDef) => isOpenTo(person, module, modules.get(switchOf(module.key)));
+  return MODULES.filter(isOpen).map(({ key }) => key);
 }
 
 /** Those of many people to whom something in a module can be handed: whom `needModule` would let pass. */
 export function whoMayOpen<Person extends Colleague>(org: Org, key: string, people: Person[]): Person[] {
-  const modules = byId(modulePeople(org).all());
   const module = MODULES.find((one) => one.key === key);
-  return people.filter((person) => person.status !== 'disabled' && module && isOpenTo(person, module, modules));
+  const its = modulePeople(org).find(switchOf(key));
+  return people.filter((person) => person.status !== 'disabled' && module && isOpenTo(person, module, its));
 }
 
 export const labelOf = (module: string) => MODULES.find(({ key }) => key === module)?.label;

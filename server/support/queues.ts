@@ -8,7 +8,7 @@ import {
 } from '@/shared';
 
 import type { Org } from '../core/store';
-import { allTickets, findTicket, type ListedTicket, viewTicket } from './tickets';
+import { agentsOf, allTickets, findTicket, type ListedTicket, viewTicket } from './tickets';
 
 /** Which of the open tickets a queue holds. */
 const IN_QUEUE: Partial<Record<TicketQueue, (ticket: ListedTicket, user: SessionUser) => boolean>> = {
@@ -17,9 +17,20 @@ const IN_QUEUE: Partial<Record<TicketQueue, (ticket: ListedTicket, user: Session
   pending: ({ status }) => status === 'pending',
 };
 
-/** Who works at the help desk sees every ticket, everybody else their own. Those that wait for a reply come first. */
+/** Who works at the help desk sees every ticket, everybody else their own. Those that wait for a reply come first, or the latest. */
 export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteria): TicketList {
-  const { q, status, statuses, priority, assigneeId, queue = 'all', tag, limit = 50, offset = 0 } = criteria;
+  const {
+    q,
+    status,
+    statuses,
+    priority,
+    assigneeId,
+    queue = 'all',
+    tag,
+    order = 'due',
+    limit = 50,
+    offset = 0,
+  } = criteria;
   const from = criteria.requesterEmail?.toLowerCase();
   const worksHere = hasModule(user, 'support');
   const isAsked = (ticket: ListedTicket) =>
@@ -31,7 +42,8 @@ export function listTickets(org: Org, user: SessionUser, criteria: TicketCriteri
     (!tag || ticket.tags.includes(tag)) &&
     (IN_QUEUE[queue]?.(ticket, user) ?? true);
   const which = { ...(from && { from }), ...(queue !== 'all' && { isOpen: queue !== 'solved' }) };
-  const found = sortTickets(allTickets(org, which, q).filter(isAsked), 'due');
+  const agentOf = agentsOf(org);
+  const found = sortTickets(allTickets(org, which, q, agentOf).filter(isAsked), order);
   const page = found.slice(offset, offset + limit);
-  return { tickets: page.map(({ id }) => viewTicket(org, findTicket(org, id))), total: found.length };
+  return { tickets: page.map(({ id }) => viewTicket(org, findTicket(org, id), agentOf)), total: found.length };
 }

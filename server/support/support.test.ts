@@ -230,6 +230,9 @@ test('tickets of somebody who has left belong to nobody, and nobody can be given
   const { userIds } = modulePeople(server.org).need('support', '');
   modulePeople(server.org).put({ id: 'support', userIds: [...userIds, guest.id] });
   const { id } = await leftBehind();
+  expect(await keysIn({ queue: 'unassigned' })).not.toContain('Left behind');
+  users(server.org).put({ ...guest, status: 'disabled' });
+  expect(await keysIn({ queue: 'unassigned' })).toContain('Left behind');
   users(server.org).remove(guest.id);
   expect(await keysIn({ queue: 'unassigned' })).toContain('Left behind');
   expect(await refusal(nora.updateSupportTicket(id, { assigneeId: guest.id }))).toBe(

@@ -11,10 +11,11 @@ import {
   type updateTicketSchema,
 } from '@/shared';
 
-import { needModule } from '../core/access';
+import { needModule, whoMayOpen } from '../core/access';
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
+import { remember } from '../core/remember';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { dueTimes, isBreached } from './serviceLevels';
@@ -36,11 +37,19 @@ const tickets = (org: Org) => org.records<StoredTicket>('ticket');
 
 export const findTicket = (org: Org, id: string) => tickets(org).need(id, 'This ticket no longer exists.');
 
+/** Finds people of the help desk. What somebody has who can open no ticket any more belongs to nobody. */
+export const agentsOf = (org: Org) =>
+  remember((id) => {
+    const person = users(org).find(id);
+    return person && whoMayOpen(org, 'support', [person])[0];
+  });
+
 export function viewTicket(
   org: Org,
   { contactId, watcherIds, isOpen, from, hasLeft, ...ticket }: StoredTicket,
+  agentOf = agentsOf(org),
 ): SupportTicket {
-  const assignee = ticket.assigneeId ? users(org).find(ticket.assigneeId) : undefined;
+  const assignee = agentOf(ticket.assigneeId ?? '');
   const [member] = users(org).where({ email: from });
   return {
     ...ticket,
@@ -119,14 +128,13 @@ export const removeTicket = (org: Org, id: string) => tickets(org).remove(findTi
 const UNLISTED = ['contactId', 'description', 'requester', 'subject', 'watcherIds'] as const;
 export type ListedTicket = Omit<StoredTicket, (typeof UNLISTED)[number]>;
 
-/** All of them, or some. Those of somebody who has left belong to nobody. */
-export function allTickets(org: Org, which: Partial<StoredTicket> = {}, words?: string): ListedTicket[] {
-  const people = new Set(
-    users(org)
-      .all()
-      .map(({ id }) => id),
-  );
-  return tickets(org)
+/** All of them, or some, as `viewTicket` shows them. */
+export const allTickets = (
+  org: Org,
+  which: Partial<StoredTicket> = {},
+  words?: string,
+  agentOf = agentsOf(org),
+): ListedTicket[] =>
+  tickets(org)
     .where(which, { words, without: UNLISTED })
-    .map((ticket) => (people.has(ticket.assigneeId ?? '') ? ticket : { ...ticket, assigneeId: null }));
-}
+    .map((ticket) => (agentOf(ticket.assigneeId ?? '') ? ticket : { ...ticket, assigneeId: null }));

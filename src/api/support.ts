@@ -28,8 +28,20 @@ import { ifSet, type RestClient, url } from './rest';
 
 export const supportOperations = (rest: RestClient) => ({
   listSupportTickets: (criteria: TicketCriteria = {}) => {
-    const { q, status, statuses, priority, assigneeId, queue, requesterEmail, tag, limit, offset } = criteria;
-    const query = ifSet({ q, status, statuses, priority, assigneeId, queue, requesterEmail, tag, limit, offset });
+    const { q, status, statuses, priority, assigneeId, queue, requesterEmail, tag, order, limit, offset } = criteria;
+    const query = ifSet({
+      q,
+      status,
+      statuses,
+      priority,
+      assigneeId,
+      queue,
+      requesterEmail,
+      tag,
+      order,
+      limit,
+      offset,
+    });
     return rest.get<TicketList>('/support/tickets', query);
   },
   getSupportTicket: (id: string) => rest.get<TicketWithComments>(url`/support/tickets/${id}`),

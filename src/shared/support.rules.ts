@@ -5,9 +5,13 @@ import {
   SUPPORT_TICKET_CHANNELS,
   SUPPORT_TICKET_PRIORITIES,
   SUPPORT_TICKET_STATUSES,
+  TICKET_ORDERS,
   TICKET_QUEUES,
   TRIAGE_EVENTS,
 } from './support';
+
+/** Lists grow as somebody scrolls. */
+const MOST_AT_ONCE = 1000;
 
 const status = z.enum(SUPPORT_TICKET_STATUSES);
 const priority = z.enum(SUPPORT_TICKET_PRIORITIES);
@@ -47,7 +51,8 @@ export const ticketQuerySchema = z.object({
   queue: z.enum(TICKET_QUEUES).optional(),
   requesterEmail: z.email().max(320).optional(),
   tag: trimmed(0, 64).optional(),
-  ...page(200),
+  order: z.enum(TICKET_ORDERS).optional(),
+  ...page(MOST_AT_ONCE),
 });
 export type TicketCriteria = z.output<typeof ticketQuerySchema>;
 
@@ -73,7 +78,7 @@ export const kbQuerySchema = z.object({
   about: trimmed(0, 500).optional(),
   published: queryBoolean,
   category: trimmed(0, 120).optional(),
-  ...page(200),
+  ...page(MOST_AT_ONCE),
 });
 export type KbCriteria = z.output<typeof kbQuerySchema>;
 

@@ -49,7 +49,8 @@ type Waiting = Pick<SupportTicket, 'slaFirstResponseDueAt' | 'firstResponseAt' |
 export const replyDue = ({ slaFirstResponseDueAt, firstResponseAt, solvedAt }: Waiting) =>
   firstResponseAt || solvedAt ? null : (slaFirstResponseDueAt ?? null);
 
-export type TicketOrder = 'due' | 'newest';
+export const TICKET_ORDERS = ['due', 'newest'] as const;
+export type TicketOrder = (typeof TICKET_ORDERS)[number];
 
 /** By "due", the first replies that people wait for lead, the most urgent first. Then come the latest changes. */
 export function sortTickets<Ticket extends Waiting & Pick<SupportTicket, 'updatedAt'>>(

@@ -38,6 +38,8 @@ export type LongListProps<Item> = {
   refreshing?: boolean;
   /** What pulling the list down does on a phone. A browser has a button for it. */
   onRefresh?: () => void;
+  /** Somebody comes near the end, again and again. */
+  onEnd?: () => void;
   /** Takes the list to a place, for a page that moves it. */
   scroller?: Ref<ScrollView | null>;
 };
@@ -45,7 +47,7 @@ export type LongListProps<Item> = {
 /** A virtualised list: of any length, but only the rows around the visible ones are drawn. */
 export function LongList<Item extends { id: string }>(props: LongListProps<Item>) {
   const { items, topic, startAt, onLeave, renderItem, header, empty, footer, endSpace = 0 } = props;
-  const { color, refreshing = false, onRefresh } = props;
+  const { color, refreshing = false, onRefresh, onEnd } = props;
   const list = useRef<LegendListRef>(null);
   const scroller = useRef<ScrollView>(null);
   useImperativeHandle(props.scroller, () => scroller.current as ScrollView);
@@ -85,6 +87,7 @@ export function LongList<Item extends { id: string }>(props: LongListProps<Item>
             />
           )
         }
+        onEndReached={onEnd}
         keyboardShouldPersistTaps="handled"
         keyboardDismissMode="on-drag"
         nestedScrollEnabled

@@ -44,12 +44,14 @@ export const LongList: typeof Phone.LongList = (props) => {
         });
       }),
   );
+  const comeToEnd = useEffectEvent(() => props.onEnd?.());
   useEffect(() => {
     const area = frame.current;
     if (!area) return;
     const look = () => {
       const start = (rows.current?.offsetTop ?? 0) - area.offsetTop;
       if (area.clientHeight > 0) setView({ top: Math.max(0, area.scrollTop - start), height: area.clientHeight });
+      if (area.scrollHeight - area.scrollTop < 2 * area.clientHeight) comeToEnd();
     };
     const lookAtOnce = () => flushSync(look); // A later drawing would show a gap first.
     const resized = new ResizeObserver(look);

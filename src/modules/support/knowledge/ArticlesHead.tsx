@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import type { KbArticle } from '@/shared/support';
+import type { ArticleList } from '@/shared/support';
 import { spacing } from '@/theme/tokens';
 import { PageTitle } from '@/ui/PageTitle';
 import { SearchField } from '@/ui/SearchField';
@@ -10,20 +10,20 @@ import { FilterChip, GoldButton } from '../kit';
 import { type ArticleFilter, FILTERS } from './filters';
 
 type Props = {
-  /** Missing until they are known. */
-  articles?: KbArticle[];
+  /** Missing until there is an answer. */
+  known?: ArticleList;
   search: { value: string; onChange: (text: string) => void; onSubmit: () => void; found: number | undefined };
   filter: ArticleFilter;
   onFilter: (filter: ArticleFilter) => void;
   onNew: () => void;
 };
 
-function labelOf(name: ArticleFilter, articles?: KbArticle[]) {
-  const { label, shows } = FILTERS[name];
-  return articles ? `${label} ${articles.filter(shows).length}` : label;
+function labelOf(name: ArticleFilter, known?: ArticleList) {
+  const { label, count } = FILTERS[name];
+  return known ? `${label} ${count(known)}` : label;
 }
 
-export function ArticlesHead({ articles, search, filter, onFilter, onNew }: Props) {
+export function ArticlesHead({ known, search, filter, onFilter, onNew }: Props) {
   const names = Object.keys(FILTERS) as ArticleFilter[];
   return (
     <View style={styles.head}>
@@ -37,7 +37,7 @@ export function ArticlesHead({ articles, search, filter, onFilter, onNew }: Prop
         {names.map((name) => (
           <FilterChip
             key={name}
-            label={labelOf(name, articles)}
+            label={labelOf(name, known)}
             selected={name === filter}
             onPress={() => onFilter(name)}
           />

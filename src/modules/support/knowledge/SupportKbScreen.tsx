@@ -5,10 +5,10 @@ import { GOLD } from '@/theme/palettes';
 import { DashedBox } from '@/ui/DashedBox';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
+import { useLongList } from '../useLongList';
 import { useSubmitted } from '../useSubmitted';
 import { ArticleCard } from './ArticleCard';
 import { ArticlesHead } from './ArticlesHead';
@@ -17,10 +17,10 @@ import { type ArticleFilter, FILTERS } from './filters';
 export function SupportKbScreen({ route, navigation }: SupportScreenProps<'SupportKb'>) {
   const { query, ...search } = useSubmitted();
   const [filter, setFilter] = useState<ArticleFilter>('all');
-  const ask = () => apiClient.listSupportKb({ q: query, limit: 100 });
-  const loaded = useLoaded(['support', 'articles', query], ask, 'Failed to load articles');
+  const { published, empty } = FILTERS[filter];
+  const ask = (limit: number) => apiClient.listSupportKb({ q: query, published, limit });
+  const loaded = useLongList(['articles', query, filter], ask, 'Failed to load articles', { stays: true });
   const { articles = [], total = 0 } = loaded.data ?? {};
-  const { shows, empty } = FILTERS[filter];
   return (
     <HelpDeskPage
       page={route.params?.label ?? 'Knowledge base'}
@@ -28,13 +28,13 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
       right={<RefreshButton refreshing={loaded.refreshing} onPress={loaded.reload} />}
     >
       <ListFrame
-        items={articles.filter(shows)}
-        received={articles.length}
+        items={articles}
         total={total}
+        onEnd={() => loaded.more(articles.length)}
         topic={[query, filter, route.params?.path].join()}
         header={
           <ArticlesHead
-            articles={loaded.data?.articles}
+            known={loaded.data}
             search={{ ...search, found: query ? loaded.data?.total : undefined }}
             filter={filter}
             onFilter={setFilter}
@@ -44,7 +44,7 @@ export function SupportKbScreen({ route, navigation }: SupportScreenProps<'Suppo
         renderItem={(article) => (
           <ArticleCard article={article} onOpen={() => navigation.navigate('SupportKbEdit', { id: article.id })} />
         )}
-        empty={<DashedBox inset title={empty} />}
+        empty={<DashedBox inset title={query ? 'No articles match that search.' : empty} />}
         loaded={loaded}
         color={GOLD}
       />

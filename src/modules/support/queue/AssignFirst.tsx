@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
-import type { SupportTicket } from '@/shared/support';
+import { OPEN_TICKET_STATUSES, type SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -24,8 +24,9 @@ export function AssignFirst({ tickets, isAll, onAssigned }: Props) {
   const styles = useStyles();
   const me = useAuthStore((s) => s.user?.id);
   const assign = useAction(async (ticket: SupportTicket) => {
-    const seen = { assigneeId: ticket.assigneeId };
-    await apiClient.updateSupportTicket(ticket.id, goingOnFrom(seen, { assigneeId: me, status: 'open' }));
+    const isOpen = OPEN_TICKET_STATUSES.includes(ticket.status);
+    const wish = { assigneeId: me, ...(isOpen && { status: 'open' as const }) };
+    await apiClient.updateSupportTicket(ticket.id, goingOnFrom({ ...ticket }, wish));
     sayAloud(`${ticket.key} is yours`);
     await onAssigned();
   }, 'Could not assign');

@@ -14,17 +14,16 @@ const PRIORITIES: Priority[] = ['any', 'urgent', 'high', 'normal', 'low'];
 
 type Props = {
   priority: Priority;
-  onPriority: (priority: Priority) => void;
   order: TicketOrder;
-  onOrder: (order: TicketOrder) => void;
+  onChoose: (choice: { priority: Priority } | { order: TicketOrder }) => void;
 };
 
 /** In which order a queue stands, and which priority it shows. */
-export function QueueChoices({ priority, onPriority, order, onOrder }: Props) {
+export function QueueChoices({ priority, order, onChoose }: Props) {
   const [isOpen, setOpen] = useState(false);
   const isAny = priority === 'any';
   const choose = (next: Priority) => {
-    onPriority(next);
+    onChoose({ priority: next });
     setOpen(false);
   };
   return (
@@ -33,7 +32,7 @@ export function QueueChoices({ priority, onPriority, order, onOrder }: Props) {
         <FilterChip
           selected
           label={order === 'due' ? 'Sorted by due time' : 'Sorted by newest'}
-          onPress={() => onOrder(order === 'due' ? 'newest' : 'due')}
+          onPress={() => onChoose({ order: order === 'due' ? 'newest' : 'due' })}
         />
         <FilterChip
           selected={isOpen || !isAny}

@@ -1,27 +1,26 @@
 import Plus from 'lucide-react-native/icons/plus';
 import { StyleSheet, View } from 'react-native';
 
-import { apiClient } from '@/api/client';
 import { GOLD, ON_GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { Icon } from '@/ui/Icon';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { SearchField } from '@/ui/SearchField';
 import { Tappable } from '@/ui/Tappable';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { HelpDeskPage } from '../kit';
 import type { SupportScreenProps } from '../routes';
 import { useSubmitted } from '../useSubmitted';
 import { pageName, pathToQueue } from './queue';
 import { TicketQueue } from './TicketQueue';
+import { useQueue } from './useQueue';
 
 export function SupportListScreen({ route, navigation }: SupportScreenProps<'SupportList'>) {
   const { path, label } = route.params ?? {};
   const queue = pathToQueue(path);
   const { query, ...search } = useSubmitted();
-  const ask = () => apiClient.listSupportTickets({ queue, q: query, limit: 100 });
-  const loaded = useLoaded(['support', 'queue', queue, query], ask, 'Failed to load tickets');
+  const chosen = useQueue(queue, query);
+  const { loaded } = chosen;
   return (
     <HelpDeskPage
       page={pageName(path, label)}
@@ -40,7 +39,7 @@ export function SupportListScreen({ route, navigation }: SupportScreenProps<'Sup
           <Icon icon={Plus} color={ON_GOLD} />
         </Tappable>
       </View>
-      <TicketQueue key={queue} queue={queue} query={query} loaded={loaded} />
+      <TicketQueue key={queue} queue={queue} query={query} chosen={chosen} />
     </HelpDeskPage>
   );
 }

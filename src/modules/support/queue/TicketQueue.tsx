@@ -1,38 +1,34 @@
 import { useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationProp } from '@react-navigation/native-stack';
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { type TicketQueue as Queue, sortTickets, type TicketList, type TicketOrder } from '@/shared/support';
+import type { TicketQueue as Queue } from '@/shared/support';
 import { GOLD } from '@/theme/palettes';
 import { spacing } from '@/theme/tokens';
 import { DashedBox } from '@/ui/DashedBox';
 import { ListFrame } from '@/ui/ListFrame';
-import type { LoadState } from '@/ui/useLoaded';
 
 import type { SupportRoutes } from '../routes';
 import { AssignFirst } from './AssignFirst';
-import { type Priority, QueueChoices } from './QueueChoices';
+import { QueueChoices } from './QueueChoices';
 import { TicketCard } from './TicketCard';
+import type { useQueue } from './useQueue';
 
-type Props = { queue: Queue; query: string; loaded: LoadState & { data?: TicketList } };
+type Props = { queue: Queue; query: string; chosen: ReturnType<typeof useQueue> };
 
-/** The tickets of a queue, in the order and of the priority that a person chooses. Each queue starts with the usual one. */
-export function TicketQueue({ queue, query, loaded }: Props) {
+/** A queue, what is chosen of it, and the way to one's next ticket. */
+export function TicketQueue({ queue, query, chosen }: Props) {
   const navigation = useNavigation<NativeStackNavigationProp<SupportRoutes>>();
-  const [priority, setPriority] = useState<Priority>('any');
-  const [order, setOrder] = useState<TicketOrder>('due');
-  const { tickets: received = [], total = 0 } = loaded.data ?? {};
-  const chosen = received.filter((ticket) => priority === 'any' || ticket.priority === priority);
-  const tickets = sortTickets(chosen, order);
+  const { loaded, priority, order, choose } = chosen;
+  const { tickets = [], total = 0 } = loaded.data ?? {};
   const nothing = priority === 'any' ? 'No tickets in this queue.' : 'No tickets at this priority.';
   return (
     <>
-      <QueueChoices priority={priority} onPriority={setPriority} order={order} onOrder={setOrder} />
+      <QueueChoices priority={priority} order={order} onChoose={choose} />
       <ListFrame
         items={tickets}
-        received={received.length}
         total={total}
+        onEnd={() => loaded.more(tickets.length)}
         topic={[query, priority, order].join()}
         renderItem={(ticket) => (
           <TicketCard
@@ -44,7 +40,7 @@ export function TicketQueue({ queue, query, loaded }: Props) {
         footer={
           queue === 'solved' ? null : (
             <View style={styles.row}>
-              <AssignFirst tickets={tickets} isAll={total <= received.length} onAssigned={loaded.reload} />
+              <AssignFirst tickets={tickets} isAll={total <= tickets.length} onAssigned={loaded.reload} />
             </View>
           )
         }

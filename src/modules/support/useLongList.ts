@@ -1,0 +1,29 @@
+import { useState } from 'react';
+
+import { queryClient } from '@/ui/queryClient';
+import { useLoaded } from '@/ui/useLoaded';
+
+const AT_ONCE = 100;
+const MOST = 1000;
+
+/** What a long list shows: its first hundred rows, and more as somebody comes near their end. Those before stay meanwhile. */
+export function useLongList<Answer>(
+  about: readonly string[],
+  ask: (limit: number) => Promise<Answer>,
+  fallback: string,
+  options: { stays?: boolean } = {},
+) {
+  const topic = about.join('\n');
+  const [asked, setAsked] = useState({ topic, limit: AT_ONCE });
+  const limit = asked.topic === topic ? asked.limit : AT_ONCE;
+  const keyOf = (count: number) => ['support', ...about, count] as const;
+  const loaded = useLoaded(keyOf(limit), () => ask(limit), fallback, options);
+  return {
+    ...loaded,
+    data: loaded.data ?? queryClient.getQueryData<Answer>(keyOf(limit - AT_ONCE)),
+    /** Asks for more, unless all that there are have come. */
+    more: (received: number) => {
+      if (received === limit && limit < MOST) setAsked({ topic, limit: limit + AT_ONCE });
+    },
+  };
+}
