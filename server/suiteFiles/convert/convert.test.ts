@@ -444,7 +444,8 @@ test('markdown keeps headings that are written as tags, and the numbers of its s
 });
 
 test.each([
-  ['old.ppt', KINDS.slides, text('x'), 'Files like “old.ppt” cannot be opened here. Save it as .pptx and try again.'],
+  ['old.doc', KINDS.docs, text('x'), 'Files like “old.doc” cannot be opened here. Save it as .docx and try again.'],
+  ['old.ppt', KINDS.slides, text('x'), '“old.ppt” cannot be read. It may be damaged.'],
   [
     'sealed.xlsx',
     KINDS.sheets,

@@ -7,6 +7,7 @@ import { Refusal, refuse } from '../../core/refusals';
 import type { Kind } from '../kinds';
 import { readDeck } from './decks';
 import { readDocx } from './documents';
+import { readPpt } from './oldDecks';
 import { readXls } from './oldWorkbooks';
 import { richDocFromMarkdown } from './richText';
 import { readText } from './texts';
@@ -27,7 +28,7 @@ const READERS: Record<Kind['area'], Record<string, Reader>> = {
     docx: readDocx,
   },
   sheets: { csv: readTable(), tsv: readTable('\t'), xls: readXls, xlsx: readXlsx },
-  slides: { odp: readDeck, pptx: readDeck },
+  slides: { odp: readDeck, ppt: readPpt, pptx: readDeck },
 };
 
 /** The title and the content that an editor makes of a file. The file itself stays as it is. */

@@ -16,7 +16,7 @@ const LINE = /^(a:p|text:[ph])$/;
 const ROW = /^(a:tr|table:table-row)$/;
 const CELL = /^(a:tc|table:table-cell)$/;
 
-const linesIn = (node: XmlNode) => elements([node], LINE).map(textOf).join('\n').trim();
+export const linesIn = (node: XmlNode) => elements([node], LINE).map(textOf).join('\n').trim();
 
 const rowOf = (row: XmlNode) =>
   elements([row], CELL)
@@ -45,7 +45,7 @@ const placeOf = (shape: XmlNode) =>
     .join('') || attribute(shape, 'presentation:class');
 
 /** What stands on a slide: its title, the other texts, and the names of what is not shown here. */
-function textsOf(shapes: XmlNode[]) {
+export function textsOf(shapes: XmlNode[]) {
   const said = shapes.map((shape) => {
     const table = elements([shape], ROW).map(rowOf).join('\n');
     const text = table || linesIn(shape);
@@ -104,16 +104,19 @@ function readPptx(read: (name: string) => XmlNode[]): Said[] {
   });
 }
 
+export function deckOf(title: string, slides: Said[]): SlideDeck {
+  if (slides.length === 0) return refuse(400, 'There are no slides in this file.');
+  return {
+    ...emptyPresentation(title),
+    slides: slides.map(({ texts, notes }, index) => ({ ...textSlide(`Slide ${index + 1}`, texts), notes })),
+  };
+}
+
 export function readDeck(bytes: Uint8Array, title: string): SlideDeck {
   const files = unpack(bytes);
   const read = (name: string) => {
     const file = files[name];
     return file ? parseXml(strFromU8(file)) : [];
   };
-  const slides = files['content.xml'] ? readOdp(read('content.xml')) : readPptx(read);
-  if (slides.length === 0) return refuse(400, 'There are no slides in this file.');
-  return {
-    ...emptyPresentation(title),
-    slides: slides.map(({ texts, notes }, index) => ({ ...textSlide(`Slide ${index + 1}`, texts), notes })),
-  };
+  return deckOf(title, files['content.xml'] ? readOdp(read('content.xml')) : readPptx(read));
 }
