@@ -360,6 +360,7 @@ test('a column in a formula means the cell in its row, unless a list is meant', 
     ['VLOOKUP(Price,$C$1:$D$9,2,0)'],
     ['IF($D$1:$D$1&gt;1,B1:C9,"(")'],
     ['Price*2', 't="array" ref="E5"'],
+    ['addUp(B1:B4)'],
   ];
   const cells = formulas.map(([text, kind = ''], at) => `<c r="E${at + 2}"><f ${kind}>${text}</f><v>1</v></c>`);
   const [sheet] = await cellsIn(
@@ -372,6 +373,7 @@ test('a column in a formula means the cell in its row, unless a list is meant', 
     '=VLOOKUP(@Fair!$B$2:$B$9,$C$1:$D$9,2,0)',
     '=IF($D$1:$D$1>1,B1:C9,"(")',
     '=Fair!$B$2:$B$9*2',
+    '=addUp(B1:B4)',
   ]);
 });
 

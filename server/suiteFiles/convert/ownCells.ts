@@ -1,10 +1,14 @@
 import { parseA1Ref, stringifyTokens, tokenize, tokenTypes } from '@borgar/fx';
+import * as library from '@formulajs/formulajs';
 
 import { takesRange } from '@/shared/formulaRanges';
 
 /** These look at a place, or may give one. */
 const ASKS_PLACE =
   /^(ROW|COLUMN|OFFSET|CELL|AREAS|ISREF|SHEET|FORMULATEXT|ISFORMULA|SINGLE|ANCHORARRAY|LET|LAMBDA|MAP|REDUCE|SCAN|BYROW|BYCOL|GETPIVOTDATA|FORECAST\.ETS.*|CUBE.*)$/;
+
+/** What people have written themselves for their program may want all cells. */
+const isOwn = (name: string) => name !== '' && !(name.replace(/\..*/, '') in library);
 
 /** A part of a column or of a row. */
 function isLine(text: string) {
@@ -30,7 +34,9 @@ export function withOwnCells(formula: string) {
     if (value === ',') for (const inner of around.slice(-1)) inner.place++;
     called = type === tokenTypes.FUNCTION ? value.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, '') : '';
     const isReference = type === tokenTypes.REF_RANGE || type === tokenTypes.REF_BEAM;
-    const isSingle = around.every(({ name, place }) => !takesRange(name, place) && !ASKS_PLACE.test(name));
+    const isSingle = around.every(
+      ({ name, place }) => !takesRange(name, place) && !ASKS_PLACE.test(name) && !isOwn(name),
+    );
     return isReference && isSingle && isLine(value) ? { ...token, value: `@${value}` } : token;
   });
   return stringifyTokens(tokens);

@@ -140,6 +140,8 @@ const FORMULAS = {
   '=SUM(OFFSET(C6,0,0,-2,1),(C2,C3))': '53',
   '=SUM(A2:D2 C1:C6)': '12',
   '=INDIRECT(ADDRESS(1,1,4,TRUE,"Last year"))': '10',
+  '=SUMPRODUCT(SUMIF(INDIRECT("\'"&{"Lamps","Last year"}&"\'!A1:A9"),">5"))': '30',
+  '=SUMPRODUCT(SUBTOTAL(9,OFFSET(C2,ROW(C2:C6)-2,0))*(B2:B6="Hall"))': '15',
   '=@C2:C6': '#VALUE!',
   '=@C:C+@A2:K2+1': '1',
   '=SUMPRODUCT(C2:C6*(ROW(C2:C6)>4))+COLUMN(C:C)': '37',
@@ -187,6 +189,7 @@ const FORMULAS = {
   // What would take for ever
   '=WORKDAY(E2,1000000000)': '#NUM!',
   '=COUNTIF(A2:A6,REPT("*a",99)&"b")': '0',
+  [`=${'OFFSET('.repeat(99)}C2${',0,0)'.repeat(99)}`]: '12',
   '=SUM(A30:ZZ9999)': '#CALC!',
   '=SUM(OFFSET(A1,0,0,1,1E9))': '#REF!',
   '=WRAPROWS(A1:A9,1E9)': '#CALC!',
@@ -216,12 +219,25 @@ test('a formula from a file keeps how it is written, and its value where it cann
     7: { f: '=A1', pattern: '"never ends' },
     8: { f: '=CUBEVALUE(A1)', v: 0.5, pattern: '0%' },
     9: { f: '=CUBEVALUE(A1)' },
+    10: { f: '=addUp(@A2:A9,1)', v: 7 },
   };
   const { textAt, noteAt } = calculate(book({ ...sheetOf('A', []), cellData: { 0: cells } }));
   const texts = Object.keys(cells).map((column) => textAt('A', 0, Number(column)));
-  expect(texts).toEqual(['12', '25%', '#DIV/0!', '1500*', '2024-03-05*', '3000', '588:00', '12', '50%*', '#NAME?']);
+  expect(texts).toEqual([
+    '12',
+    '25%',
+    '#DIV/0!',
+    '1500*',
+    '2024-03-05*',
+    '3000',
+    '588:00',
+    '12',
+    '50%*',
+    '#NAME?',
+    '7*',
+  ]);
   expect(texts.map((_, column) => noteAt('A', 0, column)).flatMap((note, column) => (note ? column : []))).toEqual([
-    3, 4, 8,
+    3, 4, 8, 10,
   ]);
 });
 
@@ -298,7 +314,11 @@ test('a chain of any length is worked out, and one that bites its tail says so',
   const chain = Array.from({ length: 5000 }, (_, row) => [row === 4999 ? 1 : `=A${row + 2}+1`]);
   expect(calculate(book(sheetOf('A', chain))).textAt('A', 0, 0)).toBe('5000');
   chain[4999] = ['=A1'];
-  expect(calculate(book(sheetOf('A', chain))).textAt('A', 0, 0)).toBe('#CYCLE!');
+  const circle = sheetOf('A', chain);
+  expect(calculate(book(circle)).textAt('A', 0, 0)).toBe('#CYCLE!');
+  // What another program has found in many rounds stays.
+  const found = Object.fromEntries(chain.map(([f], row) => [row, { 0: { f: String(f), v: 5000 - row } }]));
+  expect(calculate(book({ ...circle, cellData: found })).textAt('A', 0, 0)).toMatch(/^5000/);
 });
 
 test('work that takes longer than a moment is shown as such, and goes on from there', async () => {

@@ -5,6 +5,7 @@ import { compileFormula, type Formula, type Scope } from './compile';
 import { type At, rangeReader } from './ranges';
 import { toShown } from './shown';
 import {
+  CYCLE,
   errors,
   firstOf,
   heldValue,
@@ -36,9 +37,6 @@ type Spot = Scope & {
 class TooDeep {
   constructor(readonly spot: Spot) {}
 }
-
-/** A formula that needs its own result. Other programs may have come close to one in many rounds. */
-const CYCLE = new Error('#CYCLE!');
 
 /** A text in a cell for texts, whatever it looks like. */
 const isText = (cell?: SheetCell): cell is SheetCell & { v: string } =>
@@ -97,7 +95,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
   function inCell(result: Result, spot: Spot): Result {
     const { v } = spot.cell;
     const first = firstOf(result);
-    spot.isKept = first instanceof Error && (isUnknown(first) || first === CYCLE) && (v ?? null) !== null;
+    spot.isKept = first instanceof Error && isUnknown(first) && (v ?? null) !== null;
     return withPattern(spot.isKept ? heldValue(v) : (result ?? 0), spot.cell); // Where nothing stands, there is 0.
   }
 
@@ -180,7 +178,7 @@ export function calculate(workbook: Workbook, moment = Infinity, isBeside = fals
         const far = signal instanceof TooDeep ? signal.spot : undefined;
         if (!far) next.result = errors.value;
         else if (!workedDown.has(far.sheet)) workDown(far.sheet);
-        else if (waiting.includes(far)) far.result = CYCLE;
+        else if (waiting.includes(far)) far.result = inCell(CYCLE, far);
         else waiting.push(far);
       }
     return spot.result ?? null;

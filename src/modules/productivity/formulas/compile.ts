@@ -3,11 +3,11 @@ import { type AstExpression, type CallExpression, parse, type ReferenceA1, token
 import { seesRanges } from '@/shared/formulaRanges';
 import { cellName } from '@/shared/workbook';
 
-import { call } from './functions';
+import { call, isKnown } from './functions';
 import { operator } from './operators';
 import type { At, Read } from './ranges';
-import { asLarge, cellsOf, moved, numbered, ownCell, shared, spanned } from './references';
-import { partAt } from './spreading';
+import { asLarge, cellsOf, isName, moved, NAMED, numbered, ownCell, shared, spanned } from './references';
+import { eachCell, MOST_CALLS, partAt } from './spreading';
 import {
   errors,
   firstOf,
@@ -51,7 +51,8 @@ function refer(text: string): Formula {
     left === right
   )
     return (scope) => scope.valueAt(scope.sheet, top, left);
-  return cells ? readCells(cells) : (scope) => scope.names?.get(text.toLowerCase()) ?? errors.name;
+  const name = text.toLowerCase();
+  return cells ? readCells(cells) : ({ names }) => (names?.has(name) ? (names.get(name) ?? null) : errors.name);
 }
 
 /** Where a part of a formula leads, if it leads to cells. */
@@ -66,7 +67,8 @@ const LEADS: Record<
     const address = toText(firstOf(text?.(scope)));
     const isNumbered = isLettered && !isTrue(isLettered(scope));
     const lettered = (_: string, row: string, column: string) => cellName(Number(row) - 1, Number(column) - 1);
-    return cellsOf(isNumbered ? address.replace(/R(\d+)C(\d+)/gi, lettered) : address);
+    const cells = cellsOf(isNumbered ? address.replace(/R(\d+)C(\d+)/gi, lettered) : address);
+    return cells ?? (isName(address) ? NAMED : undefined);
   },
   OFFSET: (scope, cells, [, ...steps]) => {
     // What is left out stays as it is, but no cells have no height.
@@ -151,9 +153,48 @@ const ownPart =
     return partAt(rowsOf(scope.read(cells, scope.sheet, 'list')), scope.row - (top ?? 0), scope.column - (left ?? 0));
   };
 
+/** These take one range at a time. */
+const TAKES_RANGE = /^((SUM|COUNT|AVERAGE|MAX|MIN)IFS?|COUNTBLANK|SUBTOTAL)$/;
+/** No name that people give begins so. */
+const STEP = '§';
+
+/**
+ * INDIRECT and OFFSET may be given lists, such as the names of twelve sheets, and lead to as many ranges. Then a function
+ * that takes one range gives as many results.
+ */
+function compileThrough(name: string, parts: CallExpression['arguments']): Formula | undefined {
+  const steps: Formula[] = [];
+  const asStep = (part: AstExpression): AstExpression => {
+    const isLeftOut = !part || (part.type === 'ReferenceIdentifier' && part.value.startsWith(STEP));
+    return isLeftOut
+      ? part
+      : { type: 'ReferenceIdentifier', kind: 'name', value: `${STEP}${steps.push(compile(part))}` };
+  };
+  const stepwise = parts.map((part): AstExpression => {
+    const first =
+      part?.type === 'CallExpression' ? { INDIRECT: 0, OFFSET: 1 }[part.callee.name.toUpperCase()] : undefined;
+    if (part?.type !== 'CallExpression' || first === undefined) return part;
+    return { ...part, arguments: part.arguments.map((arg, at) => (at < first ? arg : asStep(arg))) };
+  });
+  if (steps.length === 0) return undefined;
+  const formula = compileCall(name, stepwise);
+  return (scope) => {
+    const lists = steps.map((step) => step(scope));
+    const workWith = (...values: Result[]) =>
+      formula({
+        ...scope,
+        names: new Map([...(scope.names ?? []), ...values.map((one, at) => [`${STEP}${at + 1}`, one] as const)]),
+      });
+    if (!lists.some((list) => valuesOf(list).length > 1)) return workWith(...lists);
+    return eachCell(lists, (...values) => firstOf(workWith(...values)), MOST_CALLS);
+  };
+}
+
 function compileCall(callee: string, parts: CallExpression['arguments']): Formula {
   const name = callee.toUpperCase().replace(/^(_XLFN\.|_XLWS\.)+/, ''); // Office files mark newer functions.
   if (name === 'SINGLE' && isList(parts[0])) return ownPart(parts[0]);
+  const through = TAKES_RANGE.test(name) && compileThrough(name, parts);
+  if (through) return through;
   // An argument that is left out counts as a blank cell, and as 0 where it is the answer.
   const args = parts.map((part) => (part || !/^(IF|CHOOSE|SWITCH)/.test(name) ? compile(part) : () => 0));
   const places = parts.map((part) => (part?.type === 'ReferenceIdentifier' ? cellsOf(part.value) : undefined));
@@ -174,6 +215,7 @@ function compileCall(callee: string, parts: CallExpression['arguments']): Formul
       const cells = lead(scope, from?.(scope), args);
       return cells ? scope.read(cells, scope.sheet) : errors.ref;
     };
+  if (!isKnown(name)) return () => errors.name;
   const chosenBy = CHOICES[name];
   return (scope) => {
     const first = args[0]?.(scope) ?? null;
@@ -184,10 +226,17 @@ function compileCall(callee: string, parts: CallExpression['arguments']): Formul
   };
 }
 
+/** Each part is made ready once, though it may be needed as a value and as a place. */
+const made = new WeakMap<AstExpression, Formula>();
 function compile(node: AstExpression | null): Formula {
-  switch (node?.type) {
-    case undefined:
-      return () => null;
+  if (!node) return () => null;
+  const formula = made.get(node) ?? compilePart(node);
+  made.set(node, formula);
+  return formula;
+}
+
+function compilePart(node: AstExpression): Formula {
+  switch (node.type) {
     case 'Literal': {
       const { value } = node;
       return () => value;

@@ -61,9 +61,11 @@ export function criterion(wanted: Value): Criterion {
     return typeof value === typeof key ? fits(compare(value, key)) : sign === '<>';
   };
   if (typeof key !== 'string' || !isEqual) return { wanted, fits: isFit, ...(sign === '=' && { key }) };
-  const isWanted = (value: Value) =>
-    key === '' ? (value ?? '') === '' : typeof value === 'string' && isLike(value.toLowerCase(), key);
-  const isPlain = sign === '=' && key !== '' && !/[*?~]/.test(key);
+  const isWanted = (value: Value) => {
+    if (value instanceof Error) return value.message.toLowerCase() === key; // "#N/A" asks for those.
+    return key === '' ? (value ?? '') === '' : typeof value === 'string' && isLike(value.toLowerCase(), key);
+  };
+  const isPlain = sign === '=' && key !== '' && !/^#|[*?~]/.test(key);
   return { wanted, fits: (value) => isWanted(value) === (sign === '='), ...(isPlain && { key }) };
 }
 

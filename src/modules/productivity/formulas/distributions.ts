@@ -30,6 +30,7 @@ for (const [name, { takes, density, parts, has = [], from = Number.NEGATIVE_INFI
   const placeOf = (side: 0 | 1) =>
     numbers((p = 0, ...given) => {
       if (!(p >= 0 && p <= 1) || Number.isNaN(parts(1, ...given)[0])) return Number.NaN;
+      if (p === 1 - side || (p === side && from < 0)) return Number.NaN; // No number is as large, or as small, as that.
       const found = placeOn((x) => parts(x, ...given)[side], p, from, Number.POSITIVE_INFINITY);
       return Math.abs(found) > 1e299 ? Number.NaN : found;
     });

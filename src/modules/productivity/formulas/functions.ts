@@ -5,11 +5,12 @@ import { recorded } from './databases';
 import { days } from './days';
 import { distributions } from './distributions';
 import { facts } from './facts';
-import { callLibrary } from './library';
+import { callLibrary, isInLibrary } from './library';
 import { lists } from './lists';
 import { lookups } from './lookups';
 import { matrices } from './matrices';
 import { money } from './money';
+import { flat } from './places';
 import { rankings } from './rankings';
 import { regressions } from './regressions';
 import { rounding } from './rounding';
@@ -27,6 +28,7 @@ import {
   numberOf,
   type Result,
   readAnyway,
+  rowsOf,
   TIME,
   truthOf,
   valuesOf,
@@ -116,11 +118,20 @@ own.DGET = (table, column, wanted) => {
   return others.length > 0 ? errors.num : (value ?? errors.value);
 };
 
+export const isKnown = (name: string) => Object.hasOwn(own, name) || isInLibrary(name);
+
 /** These may be given an error and make something of it. */
 const TAKES_ERRORS = /^(IF|IS|COUNT|CHOOSE|SWITCH|ERROR|TYPE)/;
 
+/** These make one thing of all that is in their lists. Where a part of it is an error, so is the whole. */
+const NEEDS_ALL =
+  /^(CONCAT|TEXTJOIN|X?NPV|[MX]?IRR|FVSCHEDULE|SUMX|CORREL|PEARSON|RSQ|COVAR|SLOPE|INTERCEPT|STEYX|FORECAST|LINEST|LOGEST|TREND|GROWTH|FREQUENCY|PROB|([FTZ]|CHI).*TEST|MMULT|MDETERM|MINVERSE)/;
+
+const isError = (value: unknown) => value instanceof Error;
+
 function work(name: string, args: Result[]): Result {
-  const fault = TAKES_ERRORS.test(name) ? undefined : args.find((arg) => arg instanceof Error);
+  const firstFaults = NEEDS_ALL.test(name) ? args.map((arg) => flat(rowsOf(arg)).find(isError)) : args;
+  const fault = TAKES_ERRORS.test(name) ? undefined : firstFaults.find(isError);
   if (fault) return fault;
   try {
     const made = own[name];

@@ -54,6 +54,8 @@ function find(name: string): Work | undefined {
   return [found, parts.S, parts.EQ, parts.INC, parts.SNGL].find((work) => typeof work === 'function') as Work;
 }
 
+export const isInLibrary = (name: string) => find(name) !== undefined;
+
 const plain = (value: Value) => (value instanceof WrittenNumber ? value.amount : value);
 
 /** Or the first error there. */

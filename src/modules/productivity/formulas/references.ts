@@ -1,9 +1,14 @@
-import { parseA1Ref, type ReferenceA1 } from '@borgar/fx';
+import { parseA1Ref, parseStructRef, type ReferenceA1 } from '@borgar/fx';
 
 export function cellsOf(text: string): ReferenceA1 | undefined {
   const target = parseA1Ref(text);
   return target && 'range' in target ? target : undefined;
 }
+
+/** Whether a text names cells as only other programs do: "Prices", "Lamps[Price]". */
+export const isName = (text: string) => Boolean(parseA1Ref(text) ?? parseStructRef(text));
+/** Stands for such cells, which are as far away as those of another workbook. */
+export const NAMED: ReferenceA1 = { context: ['', ''], range: { top: 0, left: 0, bottom: 0, right: 0 } };
 
 /** The numbers of rows or columns. Of all there are, the first one is enough. */
 export const numbered = (first?: number | null, last?: number | null) =>

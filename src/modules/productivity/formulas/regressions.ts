@@ -141,10 +141,10 @@ const raised = (rows: Value[][], count = rows.length) =>
   rows.map((row, at) => (at < count ? row.map((value) => (isNumber(value) ? Math.exp(Number(value)) : value)) : row));
 
 export const regressions: Record<string, Work> = {
-  LINEST: (ys = null, xs, hasBase = true, isWhole = false) =>
-    describe(numbersOf(ys), given(xs), isTrue(hasBase), isTrue(isWhole)),
-  LOGEST: (ys, xs, hasBase = true, isWhole = false) =>
-    raised(describe(logs(ys), given(xs), isTrue(hasBase), isTrue(isWhole)), 1),
-  TREND: (ys = null, xs, others, hasBase = true) => follow(numbersOf(ys), given(xs), given(others), isTrue(hasBase)),
-  GROWTH: (ys, xs, others, hasBase = true) => raised(follow(logs(ys), given(xs), given(others), isTrue(hasBase))),
+  LINEST: (ys = null, xs, hasBase, isWhole = false) =>
+    describe(numbersOf(ys), given(xs), isTrue(hasBase ?? true), isTrue(isWhole)),
+  LOGEST: (ys, xs, hasBase, isWhole = false) =>
+    raised(describe(logs(ys), given(xs), isTrue(hasBase ?? true), isTrue(isWhole)), 1),
+  TREND: (ys = null, xs, others, hasBase) => follow(numbersOf(ys), given(xs), given(others), isTrue(hasBase ?? true)),
+  GROWTH: (ys, xs, others, hasBase) => raised(follow(logs(ys), given(xs), given(others), isTrue(hasBase ?? true))),
 };

@@ -33,7 +33,7 @@ export function eachCell(sides: Result[], work: (...values: Value[]) => Value, m
 }
 
 /** So often a formula may call a function for a list: some go through long ranges each time. */
-const MOST_CALLS = 20_000;
+export const MOST_CALLS = 20_000;
 
 /** Their first argument decides between the others, which may be ranges and stay whole, unless it is a range itself. */
 const DECIDES = /^(IF|IFERROR|IFNA|CHOOSE|SWITCH)$/;

@@ -3,6 +3,7 @@ import { format } from 'numfmt';
 import { colLabel } from '@/shared/workbook';
 
 import { isLike } from './criteria';
+import { callLibrary } from './library';
 import { rounding } from './rounding';
 import { MOST_CELLS } from './spreading';
 import {
@@ -114,4 +115,6 @@ export const texts: Record<string, Work> = {
     );
   },
 };
+/** The library sees no text in a number. */
+for (const name of ['CLEAN', 'CODE', 'UNICODE']) texts[name] = (text) => callLibrary(name, [textOf(text)]);
 for (const name of ['CONCAT', 'CONCATENATE']) texts[name] = (...parts) => joined(parts.flatMap(valuesOf).map(toText));

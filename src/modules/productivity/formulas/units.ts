@@ -116,7 +116,7 @@ function sizeOf(unit: string): { kind: string; size: number } | undefined {
     }
   }
   for (const [sign, power] of POWERS) {
-    const side = sizeOf(sign.exec(unit)?.[1] ?? '');
+    const side = sign.test(unit) ? sizeOf(unit.replace(sign, '$1')) : undefined;
     // Both stand in lists of their own as well: litres and acres.
     if (side && side.kind === sizeOf('m')?.kind)
       return { kind: sizeOf(power === 2 ? 'ar' : 'l')?.kind ?? '', size: side.size ** power };

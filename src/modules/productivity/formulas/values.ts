@@ -90,11 +90,15 @@ export const withoutCode = (value: Value): Value => (isCode(value) ? asValue(val
 
 export const isNumber = (value: unknown) => typeof value === 'number' || value instanceof WrittenNumber;
 
+/** A formula that needs its own result. Other programs may have come close to one in many rounds. */
+export const CYCLE = new Error('#CYCLE!');
+
 /**
  * Whether a formula can't be worked out here, though another program may have done so: it holds a name, a sign or a
- * function that is unknown here, or looks at too many cells.
+ * function that is unknown here, looks at too many cells, or goes in a circle.
  */
-export const isUnknown = (value: Value) => value === errors.name || value === errors.error || value === errors.calc;
+export const isUnknown = (value: Value) =>
+  value === errors.name || value === errors.error || value === errors.calc || value === CYCLE;
 
 /** NaN where there is none. */
 export const toNumber = (value: Value): number =>
@@ -107,6 +111,7 @@ export const exact = (value: number) => (Number.isInteger(value) ? value : Numbe
 export function toText(value: Value): string {
   if (value instanceof WrittenNumber && !isMoment(value.pattern)) return toText(value.amount);
   if (typeof value === 'boolean') return String(value).toUpperCase();
+  if (value instanceof Error) return value.message;
   return String(typeof value === 'number' ? exact(value) : (value ?? ''));
 }
 
