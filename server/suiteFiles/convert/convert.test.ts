@@ -29,6 +29,7 @@ const SPACES = Object.entries({
   m: 'officeDocument/2006/math',
 })
   .map(([short, name]) => `xmlns:${short}="${OFFICE}/${name}"`)
+  .concat('xmlns:v="urn:schemas-microsoft-com:vml"')
   .concat('xmlns:w14="http://schemas.microsoft.com/office/word/2010/wordml"')
   .concat(`xmlns:mc="${OFFICE}/markup-compatibility/2006"`)
   .join(' ');
@@ -63,6 +64,18 @@ test('a presentation gives its slides in their order, each with its title first 
       <draw:frame><draw:text-box><text:p>Aside</text:p></draw:text-box></draw:frame></presentation:notes></draw:page>`,
   });
   expect(wordsOf((await convert(KINDS.slides, 'Talk.odp', open)).body)).toEqual([['Three lamps', 'Aside']]);
+});
+
+test('a slide says what stands in its diagrams', async () => {
+  const point = (words: string) => `<dgm:pt><dgm:t><a:p><a:r><a:t>${words}</a:t></a:r></a:p></dgm:t></dgm:pt>`;
+  const file = office({
+    'ppt/presentation.xml': '<p:presentation><p:sldId r:id="r1"/></p:presentation>',
+    'ppt/_rels/presentation.xml.rels': links(['r1', 'slide', 'slides/one.xml']),
+    'ppt/slides/one.xml': `<p:sld>${shape('Plan', '<p:ph type="title"/>')}<p:graphicFrame><dgm:relIds r:dm="r2"/></p:graphicFrame></p:sld>`,
+    'ppt/slides/_rels/one.xml.rels': links(['r2', 'diagramData', '../diagrams/data1.xml']),
+    'ppt/diagrams/data1.xml': `<dgm:dataModel>${point('Draw')}${point('')}${point('Build')}</dgm:dataModel>`,
+  });
+  expect(wordsOf((await convert(KINDS.slides, 'Talk.pptx', file)).body)).toEqual([['Plan', 'Draw\nBuild', '']]);
 });
 
 test('a slide names its pictures and charts, and shows a table line by line', async () => {
@@ -168,6 +181,17 @@ test('a letter keeps its lines in their place, its small numbers, its signs and 
   expect(await page(file)).toBe(
     '<h1 style="text-align:center">Wickford</h1><p style="text-align:right">1 May</p><p>5 m⁻²<br/>☑東</p><p><br/></p><p>Paid</p>',
   );
+});
+
+test('a letter keeps words that run from right to left, also in its notes, and those in ovals', async () => {
+  const note = `<w:footnote w:id="2">${paragraph(`<w:bdo w:val="rtl">${run('ملاحظة')}</w:bdo>`)}</w:footnote>`;
+  const oval = `<w:r><w:pict><v:oval><v:textbox><w:txbxContent>${paragraph(run('Paid'))}</w:txbxContent></v:textbox></v:oval></w:pict></w:r>`;
+  const file = letter(
+    paragraph(`<w:dir w:val="rtl">${run('مصباح')}</w:dir><w:r><w:footnoteReference w:id="2"/></w:r>`) + paragraph(oval),
+    [['r1', 'footnotes', 'footnotes.xml']],
+    { 'word/footnotes.xml': `<w:footnotes ${SPACES}>${note}</w:footnotes>` },
+  );
+  expect((await page(file)).replace(/<.*?>/g, ' ').replace(/\s+/g, ' ')).toBe(' مصباح[1] Paid ملاحظة ');
 });
 
 test('steps count on after a paragraph between them, and merged cells stay merged, also on the way out', async () => {
@@ -288,6 +312,13 @@ test('a list that fills several cells stays one, and each of them shows its part
     ]),
   );
   expect(sheet?.cellData[0]).toEqual({ 0: { f: '=TRANSPOSE(D1:D2)', v: 1 }, 1: { f: '=@(A1#)', v: 2 } });
+});
+
+test('a workbook may call its links as it likes', async () => {
+  const parts = unzipSync(workbook(['<row r="1"><c r="A1"><v>7</v></c></row>']));
+  const renamed = strFromU8(parts['xl/workbook.xml'] ?? new Uint8Array()).replace(/\br(?=:id|=)/g, 'ns');
+  const [sheet] = await cellsIn(zipSync({ ...parts, 'xl/workbook.xml': strToU8(renamed) }));
+  expect(sheet?.cellData).toEqual({ 0: { 0: { v: 7 } } });
 });
 
 test('a workbook is read as other programs write it, too', async () => {

@@ -93,9 +93,17 @@ function readPptx(read: (name: string) => XmlNode[]): Said[] {
     links.get(attribute(slide, 'r:id')),
   );
   return [...new Set(slides)].map((name = '') => {
-    const notes = linksOf(name).find(({ type }) => type.endsWith('/notesSlide'))?.name ?? '';
+    const linked = linksOf(name);
+    const notes = linked.find(({ type }) => type.endsWith('/notesSlide'))?.name ?? '';
+    /** The words of a diagram stand in a file of its own. */
+    const withWords = (shape: XmlNode) => {
+      const [id] = elements([shape], /^dgm:relIds$/).map((diagram) => attribute(diagram, 'r:dm'));
+      const words = linked.find((link) => link.id === id)?.name ?? '';
+      const points = elements(read(words), /^dgm:pt$/).filter(linesIn);
+      return points.length > 0 ? { 'p:sp': points } : shape;
+    };
     return {
-      texts: textsOf(elements(read(name), /^p:(sp|pic|graphicFrame)$/)),
+      texts: textsOf(elements(read(name), /^p:(sp|pic|graphicFrame)$/).map(withWords)),
       notes: elements(read(notes), /^p:sp$/)
         .filter((shape) => placeOf(shape) === 'body')
         .map(linesIn)

@@ -20,7 +20,8 @@ const STYLES = ['u => u', "br[type='page'] => br", 'comment-reference => sup', "
 const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] = [
   [/<m:(oMathPara|oMath)[\s>].*?<\/m:\1>/gs, () => '<w:r><w:t>[Equation]</w:t></w:r>'],
   [/<w:drawing>.*?<\/w:drawing>/gs, (drawing) => (drawing.includes('<c:chart') ? '<w:t>[Chart]</w:t>' : undefined)],
-  [/<\/?w:fldSimple[^<>]*>/g, () => ''], // Only a shell.
+  [/<\/?w:(fldSimple|dir|bdo)(?=[\s/>])[^<>]*>/g, () => ''], // Only shells: the last two say which way words run.
+  [/(?<=<\/?v:)(oval|arc|curve|polyline)(?=[\s/>])/g, () => 'rect'], // The words in them count, not their form.
   // So are the small signs above Japanese words, which say how to read them.
   [/<w:(rt|rubyPr)>.*?<\/w:\1>|<\/?w:ruby(Base)?>/gs, () => ''],
 ];
@@ -74,8 +75,12 @@ export async function readDocx(bytes: Uint8Array) {
   const files = unpack(bytes);
   const textIn = (name: string) => strFromU8(files[name] ?? new Uint8Array());
   const [numbering, styles] = [parseXml(textIn('word/numbering.xml')), parseXml(textIn('word/styles.xml'))];
-  for (const name of Object.keys(files).filter((name) => /^word\/document\d*\.xml$/.test(name)))
-    files[name] = strToU8(markNumbers(markAlignment(nameUnseen(textIn(name)), styles), numbering, styles));
+  for (const name of Object.keys(files)) {
+    const [, part] = /^word\/(document|footnotes|endnotes|comments)\d*\.xml$/.exec(name) ?? [];
+    if (!part) continue;
+    const text = nameUnseen(textIn(name));
+    files[name] = strToU8(part === 'document' ? markNumbers(markAlignment(text, styles), numbering, styles) : text);
+  }
   const buffer = Buffer.from(zipSync(files, { level: 0 }));
   const options = { convertImage, styleMap: STYLES, ignoreEmptyParagraphs: false };
   const { value } = await mammoth.convertToHtml({ buffer }, options);

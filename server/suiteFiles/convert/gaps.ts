@@ -20,12 +20,20 @@ const withoutLooseEnds = (files: Files) => (text: string) =>
     return posix.resolve('/xl', target).slice(1) in files ? link : '';
   });
 
-const withPlainDates = (text: string) => text.replace(/\bdate1904="true"/, 'date1904="1"');
+const withPlainDates = (text: string) => text.replace(/(<(?:\w+:)?workbookPr\s[^<>]*date1904=)"true"/, '$1"1"');
+
+/** What leads to another part is called "r:id" nearly everywhere, though "ns:id" would do as well. */
+const PREFIX = /xmlns:(?!r=)([\w.-]+)=(?="[^"]*\/officeDocument\/(?:2006\/)?relationships")/g;
+const withUsualPrefix = (text: string) =>
+  [...text.matchAll(PREFIX)]
+    .reduce((changed, [, prefix]) => changed.replaceAll(` ${prefix}:`, ' r:'), text)
+    .replace(PREFIX, 'xmlns:r=');
 
 const UNPLACED = /<(?:\w+:)?(?:row|c)(?![^<>]*\sr=)[\s/>]/;
 
 /** Some leave out where rows and cells stand, since each follows the one before it. */
 function withPlaces(text: string) {
+  if (!UNPLACED.test(text)) return text;
   let [row, column] = [-1, -1];
   return text.replace(/<((?:\w+:)?(row|c))(?=[\s/>])([^<>]*)>/g, (tag, name, kind, rest) => {
     const place = /\sr="([^"]*)"/.exec(rest)?.[1];
@@ -38,9 +46,11 @@ function withPlaces(text: string) {
 /** A workbook with all that the library needs, and that not every program writes. */
 export function withoutGaps(files: Files): Files {
   const whole: Files = { ...files, [LINKS]: changed(files[LINKS], withoutLooseEnds(files)) };
-  if (files['xl/workbook.xml']) whole['xl/workbook.xml'] = changed(files['xl/workbook.xml'], withPlainDates);
-  for (const [name, file] of Object.entries(files))
-    if (name.startsWith('xl/worksheets/') && name.endsWith('.xml') && UNPLACED.test(strFromU8(file)))
-      whole[name] = changed(file, withPlaces);
+  for (const [name, file] of Object.entries(files)) {
+    if (!/^xl\/(workbook|worksheets\/.+)\.xml$/.test(name)) continue;
+    const text = strFromU8(file);
+    const filled = withPlainDates(withPlaces(withUsualPrefix(text)));
+    if (filled !== text) whole[name] = strToU8(filled);
+  }
   return whole;
 }
