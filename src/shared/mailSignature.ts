@@ -53,11 +53,19 @@ export const websiteLabel = (website: string) =>
 export const websiteLink = (website: string, more = '') =>
   link(normalizeWebsiteUrl(website), websiteLabel(website), more);
 
+const logoCell = (logoUrl: string) =>
+  `<td valign="top" style="padding-right:14px"><img src="${escapeAttribute(logoUrl)}" alt="" width="64" height="64" ` +
+  'style="display:block;width:64px;height:64px;object-fit:contain;border:0;border-radius:8px" /></td>';
+
 export const besideLogo = (logoUrl: string, details: string, cell = '') =>
   '<table role="presentation" cellpadding="0" cellspacing="0" border="0" style="border-collapse:collapse"><tr>' +
-  `<td valign="top" style="padding-right:14px"><img src="${escapeAttribute(logoUrl)}" alt="" width="64" height="64" ` +
-  'style="display:block;width:64px;height:64px;object-fit:contain;border:0;border-radius:8px" /></td>' +
-  `<td valign="middle"${cell}>${details}</td></tr></table>`;
+  `${logoCell(logoUrl)}<td valign="middle"${cell}>${details}</td></tr></table>`;
+
+const LOGO = /<td valign="top" style="padding-right:14px"><img [^>]*><\/td>/;
+
+/** A signature as it was saved, with another logo or without its own: a logo changes at once. */
+export const withLogo = (html: string, logoUrl?: string | null) =>
+  html.replace(LOGO, () => (logoUrl ? logoCell(logoUrl) : ''));
 
 const trimmed = (profile: SignatureProfile): Partial<Record<keyof SignatureProfile, string>> =>
   Object.fromEntries(Object.entries(profile).map(([field, value]) => [field, value?.trim()]));

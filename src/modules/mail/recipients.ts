@@ -14,16 +14,21 @@ export const formatRecipientList = (list: MailAddress[]) => list.map(formatRecip
 
 const NAMED = /^(?:"?([^"<]+)"?\s*)?<([^>]+)>$/;
 
+/** A list falls apart at its commas, but for those within the quotes of a name. */
+const pieces = (text: string) => (text.match(/(?:"[^"]*"|[^,;])+/g) ?? []).map((piece) => piece.trim()).filter(Boolean);
+
 /** The addresses in a text. What holds none is left out. */
 export function parseAddressList(text: string): MailAddress[] {
-  return text.split(/[,;]+/).flatMap((part) => {
-    const piece = part.trim();
+  return pieces(text).flatMap((piece) => {
     const [, name = '', address = piece.replace(/^<|>$/g, '')] = piece.match(NAMED) ?? [];
     const email = address.trim().toLowerCase();
     if (!email.includes('@')) return [];
     return name.trim() ? { name: name.trim(), email } : { email };
   });
 }
+
+/** What stands between the addresses and is none, such as a name alone. */
+export const withoutAddress = (text: string) => pieces(text).find((piece) => parseAddressList(piece).length === 0);
 
 export function uniqueAddrs(list: MailAddress[]): MailAddress[] {
   const seen = new Set(['']);

@@ -41,6 +41,8 @@ const site =
 test.each([
   ['a bold first line', '\r\nNora "N" <b>  \nNora', '', `<div><br></div>${bold('Nora "N" &lt;b&gt;')}${grey('Nora')}`],
   ['a link to the website', 'Nora', 'httpbin.test/', bold('Nora') + site],
+  ['a link to the website beside an address there', 'n@httpbin.test', 'httpbin.test/', bold('n@httpbin.test') + site],
+  ['its website once, however that is written', 'httpbin.test', 'https://www.HTTPBIN.test/', bold('httpbin.test')],
   [
     'no link to a website that it names',
     'Nora\nsee HTTPBIN.test',

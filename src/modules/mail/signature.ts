@@ -28,6 +28,12 @@ type WrittenSignature = { text: string; website: string; logoUrl?: string | null
 const line = (style: string, content: string) => `<div style="${style}">${content}</div>`;
 const asTyped = (text: string) => escapeHtml(text).replaceAll('&quot;', '"');
 
+/** What two ways to write a website have in common. */
+const bare = (website: string) =>
+  websiteLabel(website.toLowerCase())
+    .replace(/^www\./, '')
+    .replace(/[.:!?]$/, '');
+
 /**
  * The HTML of a signature that was written as text: its first line stands out, and the website gets a line where the
  * text does not name it. The line of the website that was saved before is not the person's own.
@@ -36,15 +42,8 @@ export function signatureFromText({ text, website, logoUrl }: WrittenSignature, 
   const lines = text.split(/\r?\n/).map((typed) => typed.trimEnd());
   if (websiteBefore && lines.at(-1) === websiteLabel(websiteBefore)) lines.pop();
   const first = lines.findIndex((typed) => typed);
-  const isNamed = lines
-    .join('\n')
-    .toLowerCase()
-    .includes(
-      website
-        .trim()
-        .toLowerCase()
-        .replace(/^https?:\/\//, ''),
-    );
+  const words = lines.join(' ').split(/[\s|·,;()<>]+/);
+  const isNamed = !website.trim() || words.some((word) => bare(word) === bare(website));
   const details = [
     ...lines.map((typed, index) => {
       if (!typed) return '<div><br></div>';

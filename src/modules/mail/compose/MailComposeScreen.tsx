@@ -10,6 +10,7 @@ import { useAuthStore } from '@/session/auth.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { LinkInText } from '@/ui/LinkInText';
 import { Screen } from '@/ui/Screen';
 import { ScrollArea } from '@/ui/ScrollArea';
@@ -22,10 +23,11 @@ import { CancelButton, ComposeBar } from './ComposeBar';
 import { ComposeOptions } from './ComposeOptions';
 import { createComposer } from './composer';
 import { FieldRow, InputRow } from './FieldRow';
-import { LONGEST_SUBJECT } from './letter';
+import { faultOf } from './letter';
 import { RecipientCards } from './RecipientCards';
 import { RecipientRows } from './RecipientRows';
 import { TextField } from './TextField';
+import { useUnfinishedLetter } from './useUnfinishedLetter';
 
 export default function MailComposeScreen({ route, navigation }: MailScreenProps<'MailCompose'>) {
   const styles = useStyles();
@@ -40,6 +42,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
     saveFirst: sending ? undefined : composer.save,
   });
   const cancel = () => composer.cancel(leave);
+  useUnfinishedLetter(composer);
 
   useFocusEffect(() => void composer.loadSignature());
   useEffect(() => composer.leave, [composer]);
@@ -51,7 +54,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
     void composer.send(leave);
   };
   const fullName = user?.fullName?.trim();
-  const lacksSignature = letter.signatureLoaded && !htmlToPlainSignature(letter.signatureHtml);
+  const lacksSignature = letter.signature === 'known' && !htmlToPlainSignature(letter.signatureHtml);
 
   return (
     <Screen>
@@ -68,11 +71,11 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
           <InputRow
             label="Subject"
             placeholder="Subject"
-            maxLength={LONGEST_SUBJECT}
             value={letter.subject}
             onChangeText={(subject) => type({ subject })}
             onFocus={touch}
           />
+          <ErrorLine text={faultOf(letter)} />
           <TextField
             text={letter.text}
             startsAtTop={letter.startsAtTop}
@@ -84,6 +87,9 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
               No signature yet. Add one in{' '}
               <LinkInText title="Settings" style={styles.link} onPress={() => navigation.navigate('MailSettings')} />.
             </Text>
+          )}
+          {letter.signature === 'failed' && (
+            <Text style={styles.note}>Could not load your signature. Sending asks for it again.</Text>
           )}
           {letter.quotedHtml !== '' && (
             <Text style={styles.note}>Original message will be quoted below your reply when sent.</Text>

@@ -178,6 +178,47 @@ test('a message that could not be sent is still there, and goes on being saved',
   expect(server.save).toHaveBeenCalledOnce();
 });
 
+test.each([
+  ['a name alone', { to: 'theo@wickford.test, Jun Park' }, '“Jun Park” is not an email address'],
+  ['a name in an open row', { cc: 'Jun', ccOpen: true }, '“Jun” is not an email address'],
+  ['a long subject', { subject: 'x'.repeat(256) }, 'Use at most 255 characters for the subject.'],
+])('a letter with %s does not go out without it', async (_, typed, why) => {
+  const { type, send, store } = compose();
+  type({ to: '"Park, Jun" <jun@wickford.test>; ', ...typed });
+  await send(close);
+  expect(alert).toHaveBeenCalledWith('Send failed', why);
+  expect([server.send.mock.calls, store.getState()]).toMatchObject([[], typed]);
+});
+
+test('a subject that is too long keeps no words from being saved, and counts as unsaved', async () => {
+  const { type, save, store } = compose();
+  type({ text: 'Hi', subject: 'x'.repeat(256) });
+  await expect(save()).rejects.toThrow('Use at most 255 characters');
+  expect(server.save.mock.lastCall?.[0]).toMatchObject({ body: expect.stringContaining('Hi') });
+  expect(store.getState()).toMatchObject({ isUnsaved: true, draftNote: null });
+});
+
+test('whoever comes back to a letter goes on with it and its draft', async () => {
+  const first = compose();
+  first.type({ to: 'theo@wickford.test', text: 'Hi' });
+  await first.save();
+  const left = first.unfinished();
+  first.leave();
+  const { goOnWith, unfinished, type, send } = compose();
+  expect(unfinished()).toBeNull();
+  if (left) goOnWith(JSON.parse(JSON.stringify(left)));
+  type({ text: 'Hi Theo' });
+  await vi.advanceTimersByTimeAsync(1200);
+  expect(server.save.mock.lastCall).toEqual([
+    expect.objectContaining({ to: [{ email: 'theo@wickford.test' }] }),
+    'draft',
+  ]);
+  await send(close);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.send.mock.lastCall?.[0].draftId).toBe(left?.draft.letterId);
+  expect([server.purge.mock.calls, unfinished()]).toEqual([[['draft']], null]);
+});
+
 test('a letter whose answer got lost is sent again as the same one, although its draft has gone with it', async () => {
   const { type, send } = compose();
   type({ to: 'theo@wickford.test', text: 'Hi' });
@@ -218,6 +259,26 @@ test('a signature that comes late leaves the person where they are, and goes out
   type({ text: `${store.getState().text}\n` });
   await send(close);
   expect(server.send.mock.lastCall?.[0].body?.match(/Nora/g)).toHaveLength(1);
+});
+
+test('what is taken out of the signature stays out', async () => {
+  server.sign.mockResolvedValue({ html: '<div>Nora</div><div>+44 20 7946</div>', enabled: true });
+  const { type, loadSignature, send, store } = compose();
+  await loadSignature();
+  type({ to: 'theo@wickford.test', text: store.getState().text.replace('+44 20 7946', '') });
+  await send(close);
+  expect(server.send.mock.lastCall?.[0].body).toMatch(/--\nNora\n<\/div>$/);
+});
+
+test('a letter goes out signed, or not yet, when its signature could not be asked for', async () => {
+  server.sign.mockRejectedValueOnce(new RequestFailure()).mockRejectedValueOnce(new RequestFailure());
+  const { type, loadSignature, send } = compose();
+  await loadSignature();
+  type({ to: 'theo@wickford.test' });
+  await send(close);
+  expect(alert).toHaveBeenCalledWith('Send failed', expect.stringContaining('Cannot reach the server'));
+  await send(close);
+  expect(server.send.mock.calls).toEqual([[expect.objectContaining({ body: expect.stringContaining('Nora') })]]);
 });
 
 test('files go out when they have arrived, without those that have failed', async () => {

@@ -11,14 +11,14 @@ import { alert } from '@/ui/dialogs';
 
 import { useMailStore } from '../mail.store';
 import type { MailComposeParams } from '../routes';
-import { appendPlainSignature, htmlToPlainSignature } from '../signature';
+import { appendPlainSignature, htmlToPlainSignature, withLogo } from '../signature';
 import { attachFiles } from './attachFiles';
 import { createDraft, SAVED } from './draft';
 import { type ComposeAttachment, isBlank, type Letter, newLetter, toComposeInput } from './letter';
 
 type Compose = Letter & {
-  /** Whether there is a signature has been asked, whatever came of it. */
-  signatureLoaded: boolean;
+  /** Whether there is a signature is known, or could not be asked. */
+  signature?: 'known' | 'failed';
   /** The signature stands in a text that nobody has touched yet: the person writes above it. */
   startsAtTop: boolean;
   draftNote: string | null;
@@ -26,6 +26,8 @@ type Compose = Letter & {
   isUnsaved: boolean;
   sending: boolean;
 };
+
+export type Unfinished = { letter: Compose; draft: ReturnType<ReturnType<typeof createDraft>['place']> };
 
 /** How long sending waits for the draft to be saved. */
 const LONGEST_WAIT = 15_000;
@@ -36,7 +38,6 @@ const waitsInOutbox = ({ deliveryError = '' }: MailItem) => `${deliveryError} Th
 export function createComposer(params: MailComposeParams) {
   const store = createStore<Compose>(() => ({
     ...newLetter(params),
-    signatureLoaded: false,
     startsAtTop: false,
     draftNote: null,
     isUnsaved: false,
@@ -61,6 +62,15 @@ export function createComposer(params: MailComposeParams) {
       change({ attachments: changeIn(get().attachments, id, changes) }),
   };
 
+  const sign = async () => {
+    const { html: saved = '', enabled = false, logoUrl } = await apiClient.getMailSignature();
+    const html = withLogo(saved, logoUrl);
+    const signatureOn = enabled && html.trim() !== '';
+    const text = appendPlainSignature(get().text, htmlToPlainSignature(html), signatureOn);
+    const startsAtTop = signatureOn && !isTouched && !isWritten;
+    change({ signature: 'known', signatureHtml: html, signatureOn, text, startsAtTop });
+  };
+
   const refreshList = () => useMailStore.getState().load({ silent: true });
   const finish = (close: () => void, hasDraftGone?: boolean) => {
     isDone = true;
@@ -70,6 +80,17 @@ export function createComposer(params: MailComposeParams) {
 
   return {
     store,
+
+    /** What somebody has written and not sent, while its screen goes: the session may end, or the app. */
+    unfinished: () => (isWritten && !isDone && !isBlank(get()) ? { letter: get(), draft: draft.place() } : null),
+    goOnWith: ({ letter, draft: place }: Unfinished) => {
+      isWritten = true;
+      draft.goOnAt(place);
+      const attachments = letter.attachments.map((file) =>
+        file.uploading ? { ...file, uploading: false, error: 'Upload failed' } : file,
+      );
+      change({ ...letter, attachments, sending: false, draftNote: null, startsAtTop: false });
+    },
 
     /** From now on nothing takes the focus from the person. */
     touch: () => {
@@ -82,16 +103,7 @@ export function createComposer(params: MailComposeParams) {
 
     /** Asks for the signature until there is one: the person may have gone to write it. */
     loadSignature: async () => {
-      if (get().signatureHtml) return;
-      try {
-        const { html = '', enabled = false } = await apiClient.getMailSignature();
-        const signatureOn = enabled && html.trim() !== '';
-        const text = appendPlainSignature(get().text, htmlToPlainSignature(html), signatureOn);
-        change({ signatureHtml: html, signatureOn, text, startsAtTop: signatureOn && !isTouched && !isWritten });
-      } catch {
-        // The message goes out unsigned.
-      }
-      set({ signatureLoaded: true });
+      if (!get().signatureHtml) await sign().catch(() => set({ signature: 'failed' }));
     },
 
     attach: async (files: UploadFile[]) => {
@@ -122,7 +134,8 @@ export function createComposer(params: MailComposeParams) {
           rests,
           new Promise<false>((goOn) => setTimeout(goOn, LONGEST_WAIT, false)),
         ]);
-        const sent = await apiClient.sendMail({ ...toComposeInput(get()), draftId: draft.letterId });
+        if (get().signature !== 'known') await sign(); // No letter goes out unsigned by accident.
+        const sent = await apiClient.sendMail({ ...toComposeInput(get()), draftId: draft.letterId() });
         useMailStore.getState().upsertLocal(sent);
         finish(close, isResting && !wasLost);
         if (sent.deliveryStatus === 'failed') alert('Delivery failed', waitsInOutbox(sent));

@@ -4,7 +4,7 @@ import { newId } from '@/shared/newId';
 import type { SaveDraft } from '@/shared/requests';
 import { createAutosave } from '@/ui/autosave';
 
-import { isBlank, type Letter, toDraft } from './letter';
+import { faultOf, isBlank, type Letter, toDraft } from './letter';
 
 const PAUSE = 1200;
 export const SAVED = 'Draft saved to Drafts';
@@ -20,7 +20,7 @@ function withoutRefused(draft: SaveDraft, { body }: RequestFailure): SaveDraft {
 /** Keeps a letter in Drafts while it is being written. */
 export function createDraft(letter: () => Letter, tell: (note: string | null) => void) {
   /** Given here, so that the first save is known, too, when its answer gets lost. */
-  const letterId = newId();
+  let letterId = newId();
   let id = letterId;
   let isKept = false;
   const keep = (draft: SaveDraft) => apiClient.saveMailDraft({ ...draft, draftId: id }, isKept ? id : undefined);
@@ -40,6 +40,8 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
         return keep(draft);
       });
       [id, isKept] = [saved.id, true];
+      const fault = faultOf(letter()); // The draft holds only as much of it as a letter can.
+      if (fault) throw new Error(fault);
       tell(SAVED);
     } catch (failure) {
       isKept ||= isUndecided(failure);
@@ -51,8 +53,13 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
 
   return {
     ...autosave,
+    /** Which draft it is, for a letter that is gone on with elsewhere. */
+    place: () => ({ letterId, id, isKept }),
+    goOnAt: (place: { letterId: string; id: string; isKept: boolean }) => {
+      ({ letterId, id, isKept } = place);
+    },
     /** By this the server knows a letter that is sent again, whatever has become of its draft. */
-    letterId,
+    letterId: () => letterId,
     /**
      * Throws the draft away, with what a save that is still under way will write. One that rested when its letter was
      * sent has gone with it.

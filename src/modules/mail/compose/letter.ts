@@ -1,9 +1,9 @@
 import { preWrapped } from '@/shared/html';
 import type { ComposeMail, SaveDraft } from '@/shared/requests';
 
-import { parseAddressList } from '../recipients';
+import { parseAddressList, withoutAddress } from '../recipients';
 import type { MailComposeParams } from '../routes';
-import { insertSignatureIntoBody, stripTrailingPlainSignature } from '../signature';
+import { htmlToPlainSignature, insertSignatureIntoBody, stripTrailingPlainSignature } from '../signature';
 
 export type ComposeAttachment = {
   /** The server's, or one of this device until the file is there. */
@@ -35,8 +35,11 @@ export type Letter = {
   inReplyTo?: string;
 };
 
-/** As the server has it. An answer's "Re:" can make a subject longer. */
-export const LONGEST_SUBJECT = 255;
+const LONGEST_SUBJECT = 255;
+
+/** Why a subject can't go out as it is. */
+export const faultOf = ({ subject }: Pick<Letter, 'subject'>) =>
+  subject.length > LONGEST_SUBJECT ? `Use at most ${LONGEST_SUBJECT} characters for the subject.` : null;
 
 export const newLetter = (params: MailComposeParams): Letter => {
   const { mode, to = '', cc = '', bcc = '', subject = '', body = '', inReplyTo } = params;
@@ -47,7 +50,7 @@ export const newLetter = (params: MailComposeParams): Letter => {
     bcc,
     ccOpen: cc !== '',
     bccOpen: bcc !== '',
-    subject: subject.slice(0, LONGEST_SUBJECT),
+    subject: subject.slice(0, LONGEST_SUBJECT), // An answer's "Re:" can make it longer.
     text: '',
     attachments: [],
     wantsReceipt: false,
@@ -61,11 +64,13 @@ export const newLetter = (params: MailComposeParams): Letter => {
 export const isBlank = ({ to, cc, bcc, subject, text, attachments }: Letter) =>
   !`${to}${cc}${bcc}${subject}${text}`.trim() && attachments.every(({ error }) => error);
 
-/** The text as it was typed, then the signature, then the message that is answered. */
+/** The text as it was typed, then the signature if it still stands there, then the message that is answered. */
 function composeBodyHtml({ mode, text, signatureHtml, signatureOn, quotedHtml }: Letter) {
+  const own = stripTrailingPlainSignature(text, signatureHtml);
+  const isSigned = signatureOn && (own !== text || !htmlToPlainSignature(signatureHtml));
   const isEmptyReply = mode !== 'new' && !text.trim();
-  const written = isEmptyReply ? '<div><br></div>' : preWrapped(stripTrailingPlainSignature(text, signatureHtml));
-  return insertSignatureIntoBody(written, signatureHtml, signatureOn) + quotedHtml;
+  const written = isEmptyReply ? '<div><br></div>' : preWrapped(own);
+  return insertSignatureIntoBody(written, signatureHtml, isSigned) + quotedHtml;
 }
 
 const isUploaded = ({ uploading, error }: ComposeAttachment) => !uploading && !error;
@@ -75,7 +80,7 @@ export const toDraft = (letter: Letter): SaveDraft => ({
   to: parseAddressList(letter.to),
   cc: letter.ccOpen ? parseAddressList(letter.cc) : [],
   bcc: letter.bccOpen ? parseAddressList(letter.bcc) : [],
-  subject: letter.subject,
+  subject: letter.subject.slice(0, LONGEST_SUBJECT),
   body: composeBodyHtml(letter),
   attachmentIds: letter.attachments.filter(isUploaded).map(({ id }) => id),
   inReplyTo: letter.inReplyTo,
@@ -88,5 +93,10 @@ const someOf = <Item>(list: Item[] = []) => (list.length > 0 ? list : undefined)
 export function toComposeInput(letter: Letter): ComposeMail {
   const { to = [], cc, bcc, requestReadReceipt, ...rest } = toDraft(letter);
   if (to.length === 0) throw new Error('Add at least one recipient.');
+  const stray = [letter.to, letter.ccOpen && letter.cc, letter.bccOpen && letter.bcc]
+    .map((typed) => typed && withoutAddress(typed))
+    .find(Boolean);
+  const fault = stray ? `“${stray}” is not an email address` : faultOf(letter);
+  if (fault) throw new Error(fault);
   return { ...rest, to, cc: someOf(cc), bcc: someOf(bcc), requestReadReceipt: requestReadReceipt || undefined };
 }

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import type { Contact } from '@/shared/contacts';
+import { isEmail } from '@/shared/directory';
 import type { MailAddress } from '@/shared/mail';
 import { OPEN_TICKET_STATUSES, type SupportTicket } from '@/shared/support';
 import { useLoaded } from '@/ui/useLoaded';
@@ -11,14 +12,14 @@ export type RecipientLookup = Found & { state: 'idle' | 'loading' | 'ready' | 'e
 const NOBODY: Found = { tickets: [] };
 
 async function lookUp(email: string): Promise<Found> {
-  if (!email) return NOBODY;
+  if (!isEmail(email)) return NOBODY;
   const [{ contacts }, { tickets }] = await Promise.all([
     apiClient.listContacts({ q: email, limit: 8 }),
-    apiClient.listSupportTickets({ requesterEmail: email, limit: 8 }),
+    apiClient.listSupportTickets({ requesterEmail: email, statuses: OPEN_TICKET_STATUSES.join(), limit: 8 }),
   ]);
   return {
     contact: contacts.find(({ emails }) => emails.some((entry) => entry.email.toLowerCase() === email)),
-    tickets: tickets.filter(({ status }) => OPEN_TICKET_STATUSES.includes(status)),
+    tickets,
   };
 }
 
@@ -26,7 +27,7 @@ async function lookUp(email: string): Promise<Found> {
 export function useRecipientLookup(email: string): RecipientLookup {
   const settled = useSettled(email, 400);
   const { data = NOBODY, error, loading } = useLoaded(['mail', 'recipient', settled], () => lookUp(settled), 'unknown');
-  if (!email) return { ...NOBODY, state: 'idle' };
+  if (!isEmail(email)) return { ...NOBODY, state: 'idle' };
   if (settled !== email || loading) return { ...NOBODY, state: 'loading' };
   return error ? { ...NOBODY, state: 'error' } : { ...data, state: 'ready' };
 }

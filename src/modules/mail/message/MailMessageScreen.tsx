@@ -44,7 +44,7 @@ export default function MailMessageScreen({ route, navigation }: MailScreenProps
           <MessageHead message={message} />
           <ErrorLine text={error} />
           <DeliveryNotes message={message} onRetry={retry} retrying={retrying} />
-          {readReceiptTo && (folder === 'inbox' || folder === 'archive') && (
+          {readReceiptTo && read && (folder === 'inbox' || folder === 'archive') && (
             <Text style={styles.note}>
               The sender requested a read receipt. A notification was sent when you opened this message.
             </Text>
