@@ -15,6 +15,7 @@ import { countEmails } from '../sending/allowance';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 import { countOutcome } from './outcomes';
+import { countWaiting } from './queue';
 import { afterQuietHours } from './timing';
 
 const server = await startServer();
@@ -152,6 +153,23 @@ test.each([
   else expect(await result).toEqual(outcome);
   const people = await ada.listAudienceContacts(audienceId);
   expect(people.map(({ email }) => email)).toHaveLength(typeof outcome === 'string' ? 0 : 1);
+});
+
+test('what one campaign has promised to its readers is not left for the next one', async () => {
+  const { id: audienceId } = await ada.createAudience('Many');
+  const csv = Array.from({ length: 150 }, (_, at) => `many${at}@a.test,,`).join('\n');
+  await ada.importCampaignContacts({ ...agreed, audienceId, csv });
+  const [first, second] = [await write({ audienceId }), await write({ audienceId })];
+  const { allowance } = await ada.campaignSettings();
+  const used = allowance.includedEmails - allowance.usedEmails - countWaiting(org) - 250;
+  countEmails(org, 'campaigns', used);
+  await ada.sendCampaign(first.id);
+  expect(await refusal(ada.sendCampaign(second.id))).toBe(
+    'This campaign reaches 150 people, and 100 e-mails are left this month.',
+  );
+  countEmails(org, 'campaigns', -used);
+  await ada.deleteCampaign(first.id);
+  now();
 });
 
 test('what cannot be sent is refused with the reason', async () => {

@@ -44,8 +44,8 @@ export const messages = (org: Org) => org.records<Message>('marketing-message');
 const contents = (org: Org) => org.records<Content & { id: string }>('marketing-content');
 
 export const FLOW_STEP = 'next step of a flow';
-/** So many mails go out in one step, and others get their turn in between. */
-const AT_ONCE = 10;
+/** So many mails go out in one step, or so many characters, and others get their turn in between. */
+const [AT_ONCE, MOST_TEXT] = [10, 200_000];
 
 const deliverAt = (org: Org, time: string) => org.schedule(DELIVERY, new Date(time), {});
 
@@ -159,12 +159,22 @@ function deliver(org: Org, message: Message) {
   subscribers(org).put({ ...person, status: 'bounced' });
 }
 
+/** The first of these mails: few, where they are long. */
+function firstOf(org: Org, due: Message[]) {
+  let length = 0;
+  return due.filter(({ contentId }, at) => {
+    length += contents(org).find(contentId)?.html.length ?? 0;
+    return at === 0 || length < MOST_TEXT;
+  });
+}
+
 /** Sends what is due. One mail that fails holds up no other. */
 export function deliverDue(org: Org) {
   if (settingsOf(org).campaigns_paused) return;
   if (isSwitchedOff(org, 'marketing')) return deliverAt(org, fromNow(60 * MINUTE).toISOString());
   const due = messages(org).where({}, { by: 'due', below: fromNow(1).toISOString(), limit: AT_ONCE });
-  for (const message of due) {
+  const first = firstOf(org, due);
+  for (const message of first) {
     try {
       deliver(org, message);
     } catch (failure) {
@@ -175,8 +185,8 @@ export function deliverDue(org: Org) {
     const { id, runId } = message;
     if (runId && !messages(org).find(id)?.due) org.schedule(FLOW_STEP, now(), { runId, isOut: true });
   }
-  forgetContents(org, due);
-  if (due.length === AT_ONCE) resumeDelivery(org);
+  forgetContents(org, first);
+  if (due.length === AT_ONCE || first.length < due.length) resumeDelivery(org);
 }
 
 onDue(DELIVERY, deliverDue);

@@ -52,6 +52,9 @@ export function testCampaign(org: Org, user: SessionUser, id: string) {
   deliverMail(org, senderAt(org, campaign.fromLocal), letter);
 }
 
+/** How many mails of a campaign are still to be put on their way. Its readers come in some at a time. */
+const promises = (org: Org) => org.records<{ id: string; mails: number }>('campaign-promise');
+
 /** Whom a campaign reaches, or the reason why it reaches nobody then. Each month has an allowance of its own. */
 function readersOf(org: Org, { audienceId, html: message, fromLocal }: StoredCampaign, time: Date): Subscriber[] {
   const { campaigns_paused, postal_address, overage_enabled } = settingsOf(org);
@@ -66,7 +69,7 @@ function readersOf(org: Org, { audienceId, html: message, fromLocal }: StoredCam
   const readers = readersOn(org, audience);
   if (readers.length === 0) refuse(409, `Nobody on “${audience.name}” can get this campaign now.`);
   const { includedEmails, usedEmails } = at(time, () => campaignAllowance(org));
-  const left = Math.max(0, includedEmails - usedEmails - countWaiting(org));
+  const left = Math.max(0, includedEmails - usedEmails - countWaiting(org) - promises(org).sum('mails'));
   if (readers.length > left && !overage_enabled)
     refuse(409, `This campaign reaches ${readers.length} people, and ${left} e-mails are left this month.`);
   return readers;
@@ -93,10 +96,14 @@ export function sendCampaign(org: Org, id: string, step: output<typeof scheduleC
   if (heldOut > 0) countOutcome(org, 'holdout', heldOut);
   campaigns(org).put({ ...campaign, status: 'sent' });
   const readerIds = shuffled.slice(heldOut).map((reader) => reader.id);
+  promises(org).put({ id, mails: readerIds.length });
   enqueueAll(org, id, readerIds);
 }
 
 const enqueueAll = someAtATime('send a campaign to its readers', 100, (org, campaignId: string, ids: string[]) => {
+  const mails = (promises(org).find(campaignId)?.mails ?? 0) - ids.length;
+  if (mails > 0) promises(org).put({ id: campaignId, mails });
+  else promises(org).remove(campaignId);
   const campaign = campaigns(org).find(campaignId);
   if (!campaign) return;
   const readers = subscribers(org).where({}, { among: { id: ids } });

@@ -11,7 +11,8 @@ export function trackLinks(org: Org, message: string, pageOf: (linkId: string) =
     const address = escaped.replaceAll('&amp;', '&');
     if (address.includes('{{') || !URL.canParse(address)) return whole;
     const url = new URL(address).href; // With every letter escaped that a header cannot hold.
-    const { id } = trackedLinks(org).put({ id: digest(url).slice(0, 24), url });
+    const id = digest(url).slice(0, 24);
+    if (!trackedLinks(org).find(id)) trackedLinks(org).put({ id, url }); // Each reader's letter has the same ones.
     return `href=${quote}${pageOf(id)}${quote}`;
   };
   return message.replace(/\bhref=(["'])(https?:\/\/[^"'<>\s]+)\1/gi, track);

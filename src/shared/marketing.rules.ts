@@ -106,7 +106,7 @@ export const saveAutomationSchema = z.object({
   id: uuid().optional(),
   name: trimmed(1, 160),
   enabled: z.boolean().default(false),
-  definitionJson: text(2, 100_000),
+  definitionJson: letterText(100_000, 2),
 });
 export type SaveAutomation = z.input<typeof saveAutomationSchema>;
 

@@ -7,13 +7,20 @@ const address = trimmedEmail(320);
 
 /** A letter has few places such as {{first_name}}. Each is filled anew for every reader. */
 const MOST_PLACES = 500;
+/** Each link leads over the server in every letter, so that clicks count. */
+const MOST_LINKS = 500;
 
 /** What becomes a letter, of so many characters. */
-export const letterText = (most: number) =>
-  text(0, most).refine(
-    (words) => words.split('{{', MOST_PLACES + 2).length <= MOST_PLACES + 1,
-    `Use at most ${MOST_PLACES} places such as {{name}}`,
-  );
+export const letterText = (most: number, least = 0) =>
+  text(least, most)
+    .refine(
+      (words) => words.split('{{', MOST_PLACES + 2).length <= MOST_PLACES + 1,
+      `Use at most ${MOST_PLACES} places such as {{name}}`,
+    )
+    .refine(
+      (words) => words.split(/\bhref=/i, MOST_LINKS + 2).length <= MOST_LINKS + 1,
+      `Use at most ${MOST_LINKS} links`,
+    );
 
 const upToHundredMillion = z.int().min(0).max(100_000_000);
 

@@ -48,6 +48,16 @@ test.each([saveRelayTemplateSchema, saveCampaignSchema])('a sender is a name, ne
 });
 
 test.each([
+  ['<A HREF="https://a.test">Lamp</A>', 'Use at most 500 links'],
+  ['{{name}}', 'Use at most 500 places such as {{name}}'],
+])('a letter holds 500 times %s, and not once more', (piece, refusal) => {
+  const check = (times: number) =>
+    saveCampaignSchema.safeParse({ name: 'News', subject: 'News', html: piece.repeat(times) }).error?.issues;
+  expect(check(500)).toBeUndefined();
+  expect(check(501)).toMatchObject([{ message: refusal }]);
+});
+
+test.each([
   [' https://example.com/hook ', true],
   ['javascript:alert(1)', false],
 ])('a webhook at "%s" passes: %s', (url, passes) =>
