@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
-import { burst, decline, double } from '../testing/hardWork';
+import { burst, decline, double, vanish } from '../testing/hardWork';
 import { apart } from './apart';
 
 const HARD_WORK = new URL('../testing/hardWork.ts', import.meta.url);
@@ -15,9 +15,11 @@ test('work that is done apart gives its result or its refusal, and what is too m
   const work = apart(HARD_WORK, double);
   expect(await Promise.all([1, 2, 3, 4, 5].map((number) => work(number)))).toEqual([2, 4, 6, 8, 10]);
   await tooMuch;
+  await expect(apart(HARD_WORK, vanish)(null)).rejects.toMatchObject({ status: 503 });
   expect(complain.mock.calls).toEqual([
     [expect.stringContaining('JavaScript heap out of memory')],
     ['“burst” was broken off:', null, 'SIGABRT'],
+    ['“vanish” was broken off:', null, 'SIGKILL'],
   ]);
   complain.mockRestore();
 });

@@ -15,7 +15,11 @@ const PATIENCE = 60_000;
 export type Task = { module: string; name: string; input: unknown };
 export type Outcome = { result?: unknown; refusal?: Pick<Refusal, 'status' | 'message'>; failure?: unknown };
 
-const TOO_MUCH: Outcome = { refusal: { status: 413, message: 'This file is too large to open here.' } };
+const TOO_LARGE: Outcome = { refusal: { status: 413, message: 'This file is too large to open here.' } };
+/** Nobody can tell whether the work or the machine was to blame. Asked again, it may come to its end. */
+const NOT_IN_TIME: Outcome = {
+  refusal: { status: 503, message: 'The server could not read this in time. Try again later, or with a smaller file.' },
+};
 
 /** The workers that have nothing to do. */
 const idle = new Set<ChildProcess>();
@@ -66,7 +70,7 @@ const give = (worker: ChildProcess, task: Task) =>
     };
     const breakOff = (...reason: unknown[]) => {
       console.error(`“${task.name}” was broken off:`, ...reason);
-      finish(TOO_MUCH);
+      finish(reason.includes('SIGABRT') ? TOO_LARGE : NOT_IN_TIME); // So it ends when its memory is full.
     };
     worker.once('exit', breakOff).once('error', breakOff);
     // What runs the TypeScript speaks on the same line.

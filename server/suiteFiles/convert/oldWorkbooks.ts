@@ -1,12 +1,9 @@
 import { read, set_cptable, utils, type WorkBook, write } from '@e965/xlsx';
-import * as codepages from '@e965/xlsx/dist/cpexcel.full.mjs';
 
 import { partIn } from './oldFiles';
 import { readText } from './texts';
 import { refuseSealed } from './unpack';
 import { readTable, readXlsx } from './workbooks';
-
-set_cptable(codepages); // The letters of before 1997.
 
 const AS_WRITTEN = { cellNF: true, cellText: false, cellHTML: false };
 const asXlsx = (book: WorkBook): Uint8Array => write(book, { type: 'buffer', bookType: 'xlsx' });
@@ -42,6 +39,7 @@ function markOthers(stream: Buffer) {
 }
 
 async function readStream(stream: Buffer, title: string) {
+  set_cptable(await import('@e965/xlsx/dist/cpexcel.full.mjs')); // The letters of before 1997, which take long to load.
   const others = markOthers(stream);
   const book = await readXlsx(asXlsx(read(stream, { ...AS_WRITTEN, type: 'buffer' })), title);
   for (const { cellData } of others.length > 0 ? Object.values(book.sheets) : [])
