@@ -183,15 +183,26 @@ test('a letter keeps its lines in their place, its small numbers, its signs and 
   );
 });
 
-test('a letter keeps words that run from right to left, also in its notes, and those in ovals', async () => {
+test('a letter keeps words that run from right to left, also in its notes, and those in ovals and diagrams', async () => {
   const note = `<w:footnote w:id="2">${paragraph(`<w:bdo w:val="rtl">${run('ملاحظة')}</w:bdo>`)}</w:footnote>`;
   const oval = `<w:r><w:pict><v:oval><v:textbox><w:txbxContent>${paragraph(run('Paid'))}</w:txbxContent></v:textbox></v:oval></w:pict></w:r>`;
   const file = letter(
-    paragraph(`<w:dir w:val="rtl">${run('مصباح')}</w:dir><w:r><w:footnoteReference w:id="2"/></w:r>`) + paragraph(oval),
-    [['r1', 'footnotes', 'footnotes.xml']],
-    { 'word/footnotes.xml': `<w:footnotes ${SPACES}>${note}</w:footnotes>` },
+    paragraph(`<w:dir w:val="rtl">${run('مصباح')}</w:dir><w:r><w:footnoteReference w:id="2"/></w:r>`) +
+      paragraph(oval) +
+      paragraph('<w:r><w:drawing><a:graphic><dgm:relIds r:dm="r2"/></a:graphic></w:drawing></w:r>'),
+    [
+      ['r1', 'footnotes', 'footnotes.xml'],
+      ['r2', 'diagramData', 'diagrams/data1.xml'],
+    ],
+    {
+      'word/diagrams/data1.xml':
+        '<dgm:dataModel><a:p><a:t>Draw &amp; build</a:t></a:p><a:p/><a:p><a:t>Sell</a:t></a:p></dgm:dataModel>',
+      'word/footnotes.xml': `<w:footnotes ${SPACES}>${note}</w:footnotes>`,
+    },
   );
-  expect((await page(file)).replace(/<.*?>/g, ' ').replace(/\s+/g, ' ')).toBe(' مصباح[1] Paid ملاحظة ');
+  expect((await page(file)).replace(/<.*?>/g, ' ').replace(/\s+/g, ' ')).toBe(
+    ' مصباح[1] Paid Draw &amp; build Sell ملاحظة ',
+  );
 });
 
 test('steps count on after a paragraph between them, and merged cells stay merged, also on the way out', async () => {

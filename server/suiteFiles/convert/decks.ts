@@ -1,13 +1,10 @@
-import { posix } from 'node:path';
-
-import { strFromU8 } from 'fflate';
-
 import { emptyPresentation, type SlideDeck } from '@/shared';
 import { textSlide } from '@/shared/slideLayouts';
 
 import { refuse } from '../../core/refusals';
+import { diagramLines, linksOf, partReader } from './parts';
 import { unpack } from './unpack';
-import { attribute, childrenOf, elements, parseXml, tagOf, textOf, type XmlNode } from './xml';
+import { attribute, childrenOf, elements, tagOf, textOf, type XmlNode } from './xml';
 
 /** What a slide says: first its title, then the rest. */
 type Said = { texts: string[]; notes: string };
@@ -17,6 +14,9 @@ const ROW = /^(a:tr|table:table-row)$/;
 const CELL = /^(a:tc|table:table-cell)$/;
 
 export const linesIn = (node: XmlNode) => elements([node], LINE).map(textOf).join('\n').trim();
+
+/** Such lines in the way of newer presentations. */
+export const paragraphs = (lines: string[]): XmlNode[] => lines.map((line) => ({ 'a:p': [{ '#text': line }] }));
 
 const rowOf = (row: XmlNode) =>
   elements([row], CELL)
@@ -80,27 +80,17 @@ const readOdp = (content: XmlNode[]): Said[] =>
 
 /** Slides and notes stand in files of their own, and name each other. Each slide is there once, however often it is named. */
 function readPptx(read: (name: string) => XmlNode[]): Said[] {
-  const linksOf = (name: string) => {
-    const { dir, base } = posix.parse(name);
-    return elements(read(`${dir}/_rels/${base}.rels`), /^Relationship$/).map((link) => ({
-      id: attribute(link, 'Id'),
-      type: attribute(link, 'Type'),
-      name: posix.resolve('/', dir, attribute(link, 'Target')).slice(1),
-    }));
-  };
-  const links = new Map(linksOf('ppt/presentation.xml').map(({ id, name }) => [id, name]));
+  const links = new Map(linksOf(read, 'ppt/presentation.xml').map(({ id, name }) => [id, name]));
   const slides = elements(read('ppt/presentation.xml'), /^p:sldId$/).map((slide) =>
     links.get(attribute(slide, 'r:id')),
   );
   return [...new Set(slides)].map((name = '') => {
-    const linked = linksOf(name);
+    const linked = linksOf(read, name);
     const notes = linked.find(({ type }) => type.endsWith('/notesSlide'))?.name ?? '';
-    /** The words of a diagram stand in a file of its own. */
     const withWords = (shape: XmlNode) => {
-      const [id] = elements([shape], /^dgm:relIds$/).map((diagram) => attribute(diagram, 'r:dm'));
-      const words = linked.find((link) => link.id === id)?.name ?? '';
-      const points = elements(read(words), /^dgm:pt$/).filter(linesIn);
-      return points.length > 0 ? { 'p:sp': points } : shape;
+      const [diagram] = elements([shape], /^dgm:relIds$/);
+      const lines = diagram ? diagramLines(read, linked, attribute(diagram, 'r:dm')) : [];
+      return lines.length > 0 ? { 'p:sp': paragraphs(lines) } : shape;
     };
     return {
       texts: textsOf(elements(read(name), /^p:(sp|pic|graphicFrame)$/).map(withWords)),
@@ -122,9 +112,6 @@ export function deckOf(title: string, slides: Said[]): SlideDeck {
 
 export function readDeck(bytes: Uint8Array, title: string): SlideDeck {
   const files = unpack(bytes);
-  const read = (name: string) => {
-    const file = files[name];
-    return file ? parseXml(strFromU8(file)) : [];
-  };
+  const read = partReader(files);
   return deckOf(title, files['content.xml'] ? readOdp(read('content.xml')) : readPptx(read));
 }

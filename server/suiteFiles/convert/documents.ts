@@ -5,6 +5,7 @@ import { escapeHtml } from '@/shared/html';
 
 import { markAlignment, withAlignment } from './alignment';
 import { markNumbers, withNumbers } from './numbering';
+import { diagramLines, linksOf, partReader } from './parts';
 import { richDocFromHtml } from './richText';
 import { withSymbols } from './symbols';
 import { unpack } from './unpack';
@@ -25,6 +26,13 @@ const UNSEEN: [pattern: RegExp, name: (found: string) => string | undefined][] =
   // So are the small signs above Japanese words, which say how to read them.
   [/<w:(rt|rubyPr)>.*?<\/w:\1>|<\/?w:ruby(Base)?>/gs, () => ''],
 ];
+
+/** The words of a diagram, in its place. */
+const withDiagrams = (document: string, linesOf: (id?: string) => string[]) =>
+  document.replace(/<w:drawing>.*?<\/w:drawing>/gs, (drawing) => {
+    const lines = linesOf(/\br:dm="([^"]*)"/.exec(drawing)?.[1]);
+    return lines.map((line) => `<w:t>${escapeHtml(line)}</w:t>`).join('<w:br/>') || drawing;
+  });
 
 /** The words in a box stand there a second time, for older programs. Some leave that empty. */
 const BOX =
@@ -73,12 +81,13 @@ export async function readDocx(bytes: Uint8Array) {
     return { src: `data:${image.contentType};base64,${picture}` };
   });
   const files = unpack(bytes);
-  const textIn = (name: string) => strFromU8(files[name] ?? new Uint8Array());
-  const [numbering, styles] = [parseXml(textIn('word/numbering.xml')), parseXml(textIn('word/styles.xml'))];
-  for (const name of Object.keys(files)) {
+  const read = partReader(files);
+  const [numbering, styles] = [read('word/numbering.xml'), read('word/styles.xml')];
+  for (const [name, file] of Object.entries(files)) {
     const [, part] = /^word\/(document|footnotes|endnotes|comments)\d*\.xml$/.exec(name) ?? [];
     if (!part) continue;
-    const text = nameUnseen(textIn(name));
+    const links = linksOf(read, name);
+    const text = nameUnseen(withDiagrams(strFromU8(file), (id) => diagramLines(read, links, id)));
     files[name] = strToU8(part === 'document' ? markNumbers(markAlignment(text, styles), numbering, styles) : text);
   }
   const buffer = Buffer.from(zipSync(files, { level: 0 }));

@@ -1,6 +1,6 @@
 import type { SlideDeck } from '@/shared';
 
-import { deckOf, linesIn, readDeck, textsOf } from './decks';
+import { deckOf, linesIn, paragraphs, readDeck, textsOf } from './decks';
 import { partIn } from './oldFiles';
 import { find, type Piece, pieceAt, piecesIn } from './oldPieces';
 import { refuseSealed } from './unpack';
@@ -24,7 +24,6 @@ function textsAmong(pieces: Piece[]): Text[] {
   return texts;
 }
 
-const paragraphs = (lines: string[]): XmlNode[] => lines.map((line) => ({ 'a:p': [{ '#text': line }] }));
 /** Stands for a page's number, or for the day. */
 const FILLED_IN = '*';
 const PICTURE = 75;
