@@ -1,7 +1,8 @@
 import type { SheetCell, Workbook } from '@/shared/sheets';
 import { cellName, partOf } from '@/shared/workbook';
 
-import { compileFormula, type Formula, type Scope } from './compile';
+import { compileFormula } from './compile';
+import type { Formula, Scope } from './leads';
 import { type At, rangeReader } from './ranges';
 import { toShown } from './shown';
 import {
