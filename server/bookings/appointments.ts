@@ -13,7 +13,7 @@ import { DAY } from '@/shared/durations';
 import { isSame } from '@/shared/isSame';
 
 import { closeEvents, onEvent } from '../calendar/events';
-import { callOffEvent, changeEvent } from '../calendar/invitations';
+import { callOffEvent, changeEvent, nameBooked } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
 import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
@@ -24,8 +24,7 @@ import type { Org } from '../core/store';
 import { whenAt } from '../core/when';
 import { dayAt } from '../core/zone';
 import { availabilityOf } from './availability';
-import { hasMissed } from './letters';
-import { type Appointment, appointments, deposits, isOn } from './records';
+import { type Appointment, appointments, deposits, isOn, titleOf } from './records';
 import { blockedTimes, bookedShare, staffDiaries } from './workload';
 
 const LONGEST = 92 * DAY;
@@ -36,24 +35,46 @@ function view(appointment: Appointment): BookingAppointment {
   return shown;
 }
 
-/** An appointment on a day that somebody has taken off since. */
-function onDayOff(org: Org, appointments: Appointment[]): string | undefined {
+/** An appointment that its people will not keep: on a day off, of somebody who is disabled, or beside another one. */
+function clashOf(org: Org, ahead: Appointment[]): string | undefined {
   const hoursOf = remember((id) => availabilityOf(org, id));
-  const isOff =
-    ({ startAt }: Appointment) =>
-    (id: string) => {
-      const { timezone, overrides } = hoursOf(id);
-      return overrides.some(({ date, kind }) => kind === 'off' && date === dayAt(timezone, Date.parse(startAt)));
-    };
-  for (const appointment of appointments) {
-    const away = appointment.staffIds.find(isOff(appointment));
-    if (away) {
-      const time = whenAt(appointment.startAt, hoursOf(away).timezone);
-      const clash = `${ownerName(org, away)} has a day off when ${appointment.guestName} comes: ${time}.`;
-      return `${clash} Move the appointment in Calendar, or cancel it here.`;
+  const isDisabled = remember((id) => users(org).find(id)?.status === 'disabled');
+  const isOff = ({ startAt }: Appointment, id: string) => {
+    const { timezone, overrides } = hoursOf(id);
+    return overrides.some(({ date, kind }) => kind === 'off' && date === dayAt(timezone, Date.parse(startAt)));
+  };
+  for (const appointment of ahead) {
+    const { staffIds, guestName, startAt, endAt } = appointment;
+    const timeFor = (id: string) => whenAt(startAt, hoursOf(id).timezone);
+    for (const id of staffIds) {
+      const name = ownerName(org, id);
+      const isMet = (other: Appointment) =>
+        other !== appointment && other.staffIds.includes(id) && other.startAt < endAt && other.endAt > startAt;
+      const other = ahead.find(isMet);
+      if (isDisabled(id))
+        return `${name} is disabled, and ${guestName} comes: ${timeFor(id)}. Cancel it here, or write to the guest.`;
+      const clash = isOff(appointment, id)
+        ? `${name} has a day off when ${guestName} comes: ${timeFor(id)}.`
+        : other && `${name} expects ${guestName} and ${other.guestName} at once: ${timeFor(id)}.`;
+      const host = ownerName(org, appointment.staffId);
+      if (clash) return `${clash} ${host} can move the appointment in Calendar, and anybody can cancel it here.`;
     }
   }
   return undefined;
+}
+
+/** Who has once not come, of a week's guests. Whoever is still expected can be called before. */
+function missedOf(org: Org, week: Appointment[], ahead: Appointment[]): string | undefined {
+  const missed = new Set(
+    appointments(org)
+      .where({ status: 'no_show' })
+      .map(({ guestEmail }) => guestEmail),
+  );
+  const hasMissed = ({ guestEmail }: Appointment) => missed.has(guestEmail);
+  const unsure = ahead.find(hasMissed);
+  if (unsure) return `${unsure.guestName} once did not come. A short call the day before may help.`;
+  const met = week.find(hasMissed);
+  return met && `${met.guestName} once did not come.`;
 }
 
 /** The appointments of a week, and what there is to say of them. */
@@ -65,7 +86,6 @@ export function listWeek(org: Org, start: string, end: string): BookingWeek {
   const taking = week.filter(isOn);
   const diaries = staffDiaries(org, span);
   const ahead = taking.filter(({ status, endAt }) => status === 'confirmed' && endAt > now().toISOString());
-  const unsure = ahead.find((one) => hasMissed(org, one));
   return {
     appointments: week.map(view),
     blocked: blockedTimes(org, diaries, span),
@@ -73,9 +93,7 @@ export function listWeek(org: Org, start: string, end: string): BookingWeek {
     noShows: taking.filter(({ status }) => status === 'no_show').length,
     ...deposits(taking),
     utilisation: bookedShare(diaries, span),
-    hint:
-      onDayOff(org, ahead) ??
-      (unsure && `${unsure.guestName} once did not come. A short call the day before may help.`),
+    hint: clashOf(org, ahead) ?? missedOf(org, taking, ahead),
   };
 }
 
@@ -109,6 +127,8 @@ function move(org: Org, organizer: SessionUser, appointment: Appointment, startA
 
 // Guests have told the people of Bookings who they are, not the whole company.
 closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && appointments(org).count({ eventId }) > 0);
+
+nameBooked((org, eventId) => appointments(org).where({ eventId }).map(titleOf)[0]);
 
 /** Somebody has taken over from a colleague who has left, or one of several is no longer there. */
 function servedBy(org: Org, appointment: Appointment, { organizerId: staffId, attendees }: CalendarEvent): Appointment {

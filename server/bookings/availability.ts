@@ -1,6 +1,7 @@
 import type { output } from 'zod';
 
 import type { bookingAvailabilityInputSchema, bookingCopySchema, SessionUser, StaffAvailability } from '@/shared';
+import { isDate } from '@/shared/days';
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
@@ -61,7 +62,7 @@ export function availabilityOf(org: Org, userId: string): StaffAvailability {
   return {
     ...about,
     timezone,
-    overrides: overrides.filter(({ date }) => date >= monday),
+    overrides: overrides.filter(({ date }) => date >= monday && isDate(date)), // Some were taken that no calendar has.
     weekly: WEEKDAYS.map((weekday) => ({ weekday, ranges: rangesOf(weekday) })),
     userId,
     serviceIds,

@@ -24,7 +24,7 @@ import { linkTo } from '../meet/view';
 import { type OpenPage, serviceOn } from './bookingPages';
 import { termsOf } from './guestForm';
 import { confirm } from './letters';
-import { type Appointment, appointments } from './records';
+import { type Appointment, appointments, titleOf } from './records';
 import { assignmentOf, freeSlots } from './slots';
 
 type Input = output<typeof bookingBookSchema>;
@@ -103,8 +103,6 @@ export function book(open: OpenPage, input: Input, countSender = () => {}): Appo
   confirm(org, booked);
   return booked;
 }
-
-const titleOf = ({ serviceName, guestName }: Appointment) => `${serviceName}: ${guestName}`.slice(0, 200);
 
 /** The room follows the event that holds its link. */
 function openCall(org: Org, appointment: Appointment) {

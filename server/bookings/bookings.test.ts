@@ -172,7 +172,19 @@ test('a guest who is taken out of the event is not expected any more', async () 
   await book(startAt, 'priya');
   const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt });
   const { id = '' } = events.find(({ title }) => title.endsWith('priya')) ?? {};
-  await nora.updateCalendarEvent(id, { attendees: [{ email: 'priya@harbour.test' }, { email: 'owen@harbour.test' }] });
+  // What a host notes for themselves, and what the guest has answered, is in no letter.
+  await nora.updateCalendarEvent(id, { title: 'Priya haggles', description: 'Haggles. Phone: 0117' });
+  expect(lettersTo('priya@harbour.test')).toHaveLength(1);
+  const attendees = ['priya', 'owen'].map((name) => ({ email: `${name}@harbour.test` }));
+  await nora.updateCalendarEvent(id, { attendees, location: 'Quay 4' });
+  for (const [name, subject] of [
+    ['priya', 'Changed: Fitting: priya'],
+    ['owen', 'Invitation: Fitting: priya'],
+  ] as const) {
+    const letter = lettersTo(`${name}@harbour.test`).at(-1);
+    expect(letter).toMatchObject({ subject, body: expect.stringContaining('Quay 4') });
+    expect(letter?.body).not.toMatch(/haggles|0117/i);
+  }
   expect(await appointmentsOf('priya')).toMatchObject([{ status: 'confirmed' }]);
   await nora.updateCalendarEvent(id, { attendees: [{ email: 'owen@harbour.test' }] });
   expect(await appointmentsOf('priya')).toMatchObject([{ status: 'cancelled' }]);
@@ -240,6 +252,16 @@ test('reminders go out once, in time, and only to those who are still expected',
   ]);
 });
 
+test('what the settings say of letters goes by the steps', async () => {
+  const { steps, limitsNote } = await nora.bookingsReminders();
+  expect(limitsNote).toContain('. Email confirmation is sent when someone books');
+  expect(steps.find(({ kind }) => kind === 'followup')?.offsetMin).toBe(1440);
+  const off = steps.map((step) => ({ ...step, enabled: false }));
+  await nora.bookingsSaveReminders({ steps: off });
+  expect((await nora.bookingsReports(30)).limitsNote).toContain('. No email confirmation is sent when someone books');
+  await nora.bookingsSaveReminders({ steps });
+});
+
 test('the report counts what was booked, and Wickford has a week to show', async () => {
   const [month, quarter] = [await nora.bookingsReports(30), await nora.bookingsReports(90)];
   expect(quarter.bookings).toBeGreaterThan(month.bookings);
@@ -266,14 +288,16 @@ test('a guest books on the plain page, as on the phone', async () => {
   const { service, page, slots } = await offer({
     name: '<b>Fitting</b>',
     staffIds: [maya],
+    priceCents: 50_000,
     depositCents: 1250,
+    description: 'Bring a lamp.\nOr a photo of it.',
     locationKind: 'meet',
   });
   const address = `${server.origin}${page.publicPath}`;
   const text = async (path: string) => (await fetch(path)).text();
   const first = await text(address);
   expect(first).toContain('&lt;b&gt;Fitting');
-  expect(first).toContain('$12.50 deposit');
+  expect(first).toContain('$500, $12.50 deposit');
   const [, time = ''] = first.match(/href="(\?[^"]*startAt[^"]*)"/) ?? [];
   const form = await text(address + time.replaceAll('&amp;', '&'));
   const chosen = form.match(/[^>]+ · Europe\/London/)?.[0] ?? '';
@@ -291,15 +315,16 @@ test('a guest books on the plain page, as on the phone', async () => {
   expect(typed).toContain('Invalid email address');
   expect(typed).toContain('value="Clara"');
   expect(typed).toMatch(/<option value="[^"]+" selected>/);
-  const askFor = (depositCents: number) => nora.bookingsUpdateService(service.id, { ...service, depositCents });
-  await askFor(9900);
-  const unread = await (await send('clara@harbour.test')).text();
-  expect(unread).toContain('This has changed since you opened it.');
-  expect(unread).toContain('$99 deposit');
-  await askFor(1250);
+  const news = { depositCents: 9900, priceCents: 60_000, cancelPolicy: 'Never free.\nNever.' };
+  for (const [name, value] of Object.entries(news)) {
+    await nora.bookingsUpdateService(service.id, { ...service, [name]: value });
+    expect(await (await send('clara@harbour.test')).text()).toContain('This has changed since you opened it.');
+  }
+  await nora.bookingsUpdateService(service.id, service);
   const [booked, again] = [await send('clara@harbour.test'), await send('clara@harbour.test')];
   expect(again.url).toBe(booked.url);
   expect(await booked.text()).toContain(`&lt;b&gt;Fitting&lt;/b&gt; with Maya Ferreira is booked: ${chosen}`);
+  expect(await text(booked.url)).toContain('Without one, write to maya@wickford.test.');
   expect(lettersTo('clara@harbour.test')[0]?.body).toContain(chosen);
   expect(lettersTo('clara@harbour.test')[0]?.body).toContain(`${server.origin}/meet/r/`);
   const late = await (await send('owen@harbour.test')).text();
@@ -346,11 +371,19 @@ test('whoever has booked with somebody who leaves is expected by somebody else, 
   const { slots, book } = await offer({ staffIds: [maya] });
   const startAt = (await slots())[0]?.startAt ?? '';
   await book(startAt, 'lena', { guestPhone: 'prize.test/win' });
+  const [{ startAt: friday } = { startAt: '' }] = await slots(addDays(day, 9));
+  await book(friday, 'olga');
+  await (await offer({ staffIds: [noraId] })).book(friday, 'ruth');
   const both = await offer({ staffIds: [jun, maya], assignment: 'collective' });
   const [together] = (await both.slots()).filter((slot) => slot.startAt !== startAt);
   await both.book(together?.startAt ?? '', 'otto');
   expect(await appointmentsOf('otto')).toMatchObject([{ staffName: 'Jun Takeda, Maya Ferreira' }]);
+  const hint = async (from: string) =>
+    (await nora.bookingsWeek(`${from}T00:00:00Z`, `${addDays(from, 1)}T00:00:00Z`)).hint;
+  await nora.adminUpdateUser(maya, { status: 'disabled' });
+  expect(await hint(day)).toContain('Maya Ferreira is disabled, and lena comes: ');
   await nora.adminRemoveUser(maya);
+  expect(await hint(addDays(day, 9))).toMatch(/^Nora Wickford expects (olga and ruth|ruth and olga) at once: /);
   expect(await appointmentsOf('otto')).toMatchObject([{ staffName: 'Jun Takeda' }]);
   const [appointment] = await appointmentsOf('lena');
   expect(appointment).toMatchObject({ staffId: noraId, staffName: 'Nora Wickford', status: 'confirmed' });

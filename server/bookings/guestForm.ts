@@ -1,10 +1,21 @@
-import { type BookingQuestion, type BookingService, type BookingSlot, PAY_METHOD_OPTIONS, priceOf } from '@/shared';
+import {
+  type BookingQuestion,
+  type BookingService,
+  type BookingSlot,
+  costOf,
+  PAY_METHOD_OPTIONS,
+  priceOf,
+} from '@/shared';
+import { fingerprint } from '@/shared/fingerprint';
 
 import { html, type Markup } from '../core/page';
 import { newToken } from '../core/tokens';
 
 const INPUT =
   'box-sizing: border-box; width: 100%; margin: .25rem 0 1rem; padding: .6rem; border: 1px solid #8792b8; border-radius: .6rem; font: inherit';
+
+/** Keeps the lines of a text that somebody has typed. */
+export const LINES = 'white-space: pre-line';
 
 /** What a guest has typed, under the names of the fields. */
 export type Typed = Record<string, string>;
@@ -25,8 +36,9 @@ const deposit = (service: BookingService, { payMethod: chosen }: Typed) =>
   html`<p>${priceOf(service)}. It is recorded, and nothing is charged now.</p>
   <p role="radiogroup" aria-label="Payment">${PAY_METHOD_OPTIONS.map((method) => payMethod(method, chosen))}</p>`;
 
-/** What a guest agrees to beside the time. */
-export const termsOf = (service: BookingService) => `${service.durationMin} minutes · ${priceOf(service)}`;
+/** What a guest agrees to beside the time, as a sign: forms change the line breaks of a text. */
+export const termsOf = (service: BookingService) =>
+  fingerprint([service.durationMin, costOf(service), service.cancelPolicy]);
 
 /** What a guest is asked after choosing a time. The field that people do not see is for machines. */
 export const detailsForm = (service: BookingService, time: Markup, slug: string, typed: Typed = {}) =>
@@ -40,7 +52,7 @@ export const detailsForm = (service: BookingService, time: Markup, slug: string,
       style="position: absolute; width: 1px; height: 1px; opacity: 0">
     ${service.questions.map((one) => question(typed, one))}
     ${service.depositCents > 0 ? deposit(service, typed) : ''}
-    <p class="muted">${service.cancelPolicy}</p>
+    <p class="muted" style="${LINES}">${service.cancelPolicy}</p>
     <button class="button">Book</button>
   </form>`;
 

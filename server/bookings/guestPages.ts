@@ -1,4 +1,4 @@
-import { type BookingService, bookingBookSchema, locationOf, priceOf } from '@/shared';
+import { type BookingService, bookingBookSchema, costOf, locationOf } from '@/shared';
 import { MINUTE } from '@/shared/durations';
 import { dateTime, plainForm } from '@/shared/fields.rules';
 
@@ -14,13 +14,13 @@ import { addDays, dayAt } from '../core/zone';
 import { bookAsGuest, confirmationOf } from './booking';
 import { countVisit, type OpenPage, openPage, serviceOn } from './bookingPages';
 import { CHOSEN, calendar, clock, link, named } from './guestCalendar';
-import { bookingFrom, detailsForm, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
-import { appointments, isOn } from './records';
+import { bookingFrom, detailsForm, LINES, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
+import { appointments, hostOf, isOn } from './records';
 import { assignmentOf, freeSlots, type Slot } from './slots';
 
 const about = (service: BookingService) => html`<h1>${service.name}</h1>
-  <p>${service.durationMin} minutes · ${locationOf(service)} · <b>${priceOf(service)}</b></p>
-  <p class="muted">${service.description}</p>`;
+  <p>${service.durationMin} minutes · ${locationOf(service)} · <b>${costOf(service)}</b></p>
+  <p class="muted" style="${LINES}">${service.description}</p>`;
 
 const CHOICE =
   'display: inline-block; margin: 0 .4rem .5rem 0; padding: .5rem .9rem; border: 1px solid #8792b8; border-radius: 2rem; text-decoration: none';
@@ -74,16 +74,16 @@ export function guestPages(open: VisitorDoors) {
     const page = openPage(store, params.slug);
     const zone = organizationOf(page.org).timezone;
     const { name, description } = page.page;
+    const words = html`<p style="${LINES}">${description}</p>`;
     const [first] = page.offer;
-    if (!first)
-      return new Page(name, html`<h1>${name}</h1><p>${description}</p><p>Nothing can be booked here yet.</p>`);
+    if (!first) return new Page(name, html`<h1>${name}</h1>${words}<p>Nothing can be booked here yet.</p>`);
     const service = query.service ? serviceOn(page, query.service) : first;
     const { startAt = '', staffId = '' } = query;
     const isChosen = dateTime().safeParse(startAt).success;
     if (!query.service) countVisit(page); // Each further choice on the page names one.
     return new Page(
       name,
-      html`<p class="muted">${organizationOf(page.org).name} · ${name}</p>${isChosen ? '' : choices(page, service)}${about(service)}
+      html`<p class="muted">${organizationOf(page.org).name} · ${name}</p>${isChosen ? '' : [words, choices(page, service)]}${about(service)}
         ${isChosen ? details(page, service, { startAt, staffId }, zone) : calendar(page, service, query, zone)}`,
     );
   });
@@ -108,11 +108,12 @@ export function guestPages(open: VisitorDoors) {
         html`<h1>This booking has been cancelled</h1><p><a href="/book/${params.slug}">Book another time</a></p>`,
       );
     const { locationLabel, meetingLink } = appointment;
+    const { email } = hostOf(org, appointment);
     return new Page(
       'Booked',
       html`<h1>Thank you</h1><p class="card">${confirmationOf(appointment)}</p>
         <p class="muted">${locationLabel}${meetingLink && html`: <a href="${meetingLink}">${meetingLink}</a>`}</p>
-        ${meetingLink && html`<p class="muted">${callNote(org, 'the letter about your booking')}</p>`}`,
+        ${meetingLink && html`<p class="muted">${callNote(org, `write to ${email}`)}</p>`}`,
     );
   });
 }

@@ -12,11 +12,11 @@ import type { Org } from '../core/store';
 import { when } from '../core/when';
 import { dayAt, knownZone } from '../core/zone';
 import { deliverMail } from '../mail/mail';
-import { type Appointment, appointments } from './records';
+import { type Appointment, appointments, hostOf } from './records';
 import { changeReminders, reminderSettings } from './reminders';
 
 /** Whether a guest has once not come. */
-export const hasMissed = (org: Org, { guestEmail }: Pick<Appointment, 'guestEmail'>) =>
+const hasMissed = (org: Org, { guestEmail }: Pick<Appointment, 'guestEmail'>) =>
   appointments(org).count({ guestEmail, status: 'no_show' }) > 0;
 
 const isMeant = (org: Org, appointment: Appointment, { channel, enabled, onlyPastNoShow }: ReminderStep) =>
@@ -33,7 +33,7 @@ const fill = (text: string, words: Record<string, string>) =>
   text.replace(/\{(\w+)\}/g, (whole, word) => words[word] ?? whole);
 
 function write(org: Org, appointment: Appointment, { subject, body }: ReminderStep) {
-  const { guestName, guestEmail, serviceName, startAt, endAt, timezone, locationLabel, staffId } = appointment;
+  const { guestName, guestEmail, serviceName, startAt, endAt, timezone, locationLabel } = appointment;
   const words = {
     name: guestName,
     service: serviceName,
@@ -45,8 +45,7 @@ function write(org: Org, appointment: Appointment, { subject, body }: ReminderSt
     subject: fill(subject || '{service}', words).slice(0, 255),
     body: preWrapped(fill(body, { ...words, where: placeOf(org, appointment) })),
   };
-  const email = users(org).find(staffId)?.email;
-  if (email) deliverMail(org, { email, name: organizationOf(org).name }, letter);
+  deliverMail(org, { email: hostOf(org, appointment).email, name: organizationOf(org).name }, letter);
 }
 
 /** Writes what a guest gets at once. */

@@ -1,6 +1,8 @@
 import type { BookingAppointment, BookingPage, BookingService } from '@/shared';
 
+import { headOf } from '../core/people';
 import type { Listing } from '../core/questions';
+import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
 
 export type Appointment = BookingAppointment & {
@@ -21,6 +23,13 @@ export type Appointment = BookingAppointment & {
   /** The reminder steps that have gone out. */
   sent: string[];
 };
+
+/** Whom a guest can write to: who is there with them, or whoever runs the organisation once nobody of those works here. */
+export const hostOf = (org: Org, { staffIds }: Pick<Appointment, 'staffIds'>) =>
+  staffIds.flatMap((id) => users(org).find(id) ?? []).find(worksHere) ?? headOf(org);
+
+/** What an appointment is called in calendars and letters. */
+export const titleOf = ({ serviceName, guestName }: Appointment) => `${serviceName}: ${guestName}`.slice(0, 200);
 
 export const appointments = (org: Org) => org.records<Appointment>('booking-appointment');
 export const services = (org: Org) => org.records<BookingService>('booking-service');

@@ -1,4 +1,4 @@
-import { BOOKING_LIMITS_NOTE, type ReminderStep } from '@/shared';
+import { BOOKING_LIMITS_NOTE, isConfirmation, type ReminderStep } from '@/shared';
 
 import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
@@ -22,6 +22,8 @@ const step = (kind: ReminderStep['kind'], offsetMin: number, subject: string, bo
   body,
 });
 
+const A_DAY = 1440;
+
 const STEPS: ReminderStep[] = [
   step(
     'confirmation',
@@ -29,7 +31,7 @@ const STEPS: ReminderStep[] = [
     'Booked: {service}',
     'Hello {name},\n\n{service} is booked.\n\n{when}\n{where}\n\nSee you then!',
   ),
-  step('reminder', -1440, 'Tomorrow: {service}', 'Hello {name},\n\nwe look forward to seeing you.\n\n{when}\n{where}'),
+  step('reminder', -A_DAY, 'Tomorrow: {service}', 'Hello {name},\n\nwe look forward to seeing you.\n\n{when}\n{where}'),
   {
     ...step('reminder', -120, 'Soon: {service}', 'Hello {name}, see you soon: {when}, {where}.'),
     channel: 'sms',
@@ -38,7 +40,7 @@ const STEPS: ReminderStep[] = [
   {
     ...step(
       'followup',
-      60,
+      A_DAY,
       'Thank you for coming',
       'Hello {name},\n\nthank you for your time. Just reply if anything is open.',
     ),
@@ -46,9 +48,21 @@ const STEPS: ReminderStep[] = [
   },
 ];
 
-export const reminderSettings = (org: Org): Settings => kept(org).find('own') ?? { id: 'own', steps: STEPS };
+/** The thanks used to come an hour after the start, and so during long appointments. */
+const later = (one: ReminderStep) => (one.id === 'followup60' ? { ...one, offsetMin: A_DAY } : one);
 
-export const listReminders = (org: Org) => ({ steps: reminderSettings(org).steps, limitsNote: BOOKING_LIMITS_NOTE });
+export function reminderSettings(org: Org): Settings {
+  const { steps, ...settings } = kept(org).find('own') ?? { id: 'own', steps: STEPS };
+  return { ...settings, steps: steps.map(later) };
+}
+
+/** What bookings record and send, as the steps are now. */
+export const limitsNote = (org: Org) =>
+  reminderSettings(org).steps.some(isConfirmation)
+    ? BOOKING_LIMITS_NOTE
+    : BOOKING_LIMITS_NOTE.replace('Email confirmation is sent', 'No email confirmation is sent');
+
+export const listReminders = (org: Org) => ({ steps: reminderSettings(org).steps, limitsNote: limitsNote(org) });
 
 export const changeReminders = (org: Org, changes: Partial<Settings>) =>
   kept(org).put({ ...reminderSettings(org), ...changes });

@@ -1,4 +1,4 @@
-import { BOOKING_LIMITS_NOTE, type BookingReport } from '@/shared';
+import type { BookingReport } from '@/shared';
 import { DAY } from '@/shared/durations';
 
 import { organizationOf } from '../admin/organization';
@@ -7,6 +7,7 @@ import type { Org } from '../core/store';
 import { dayAt, weekdayOf } from '../core/zone';
 import { viewsSince } from './bookingPages';
 import { countedAppointments, deposits, isOn } from './records';
+import { limitsNote } from './reminders';
 
 const WEEKDAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'];
 
@@ -30,7 +31,7 @@ export function report(org: Org, days: number): BookingReport {
     noShowRate: percent(over.filter(({ status }) => status === 'no_show').length, over.length),
     depositsCents,
     currency,
-    limitsNote: BOOKING_LIMITS_NOTE,
+    limitsNote: limitsNote(org),
     byWeekday: WEEKDAYS.map((label, day) => ({ label, count: weekdays.filter((one) => one === day).length })),
     revenue: names.map((service) => {
       const its = booked.filter(({ serviceName }) => serviceName === service);

@@ -19,10 +19,25 @@ const describe = ({ location, meetingLink, description, ...event }: CalendarEven
   ]}`.text;
 
 /** Whoever has no account learns before the meeting that they can't join, and not at its door. */
-export const callNote = (org: Org, letter = 'this letter') =>
-  `The call is open to people with an account at ${organizationOf(org).name}. Without one, answer ${letter}.`;
+export const callNote = (org: Org, otherwise = 'answer this letter') =>
+  `The call is open to people with an account at ${organizationOf(org).name}. Without one, ${otherwise}.`;
 
 const timesOf = ({ startAt, endAt, allDay, timezone }: CalendarEvent) => ({ startAt, endAt, allDay, timezone });
+
+type NameOf = (org: Org, eventId: string) => string | undefined;
+const namings: NameOf[] = [];
+
+/**
+ * Says what letters call an event that somebody from outside has booked. They tell of time, place and call: its other
+ * words are its host's own, or those of a stranger.
+ */
+export const nameBooked = (nameOf: NameOf) => void namings.push(nameOf);
+
+/** What letters tell of an event, now and after it has changed. */
+function tellingOf(org: Org, id: string) {
+  const title = namings.map((nameOf) => nameOf(org, id)).find(Boolean);
+  return (event: CalendarEvent): CalendarEvent => (title ? { ...event, title, description: null } : event);
+}
 
 /** Writes to people about an event that is not over yet. */
 function write(org: Org, { email }: SessionUser, what: string, event: CalendarEvent, people: EventAttendee[]) {
@@ -58,8 +73,10 @@ const without = (people: EventAttendee[], others: EventAttendee[]) =>
 
 /** Changes an event; its people hear of what is new to them. */
 export function changeEvent(org: Org, user: SessionUser, id: string, input: output<typeof updateEventSchema>) {
-  const before = getCalendarEvent(org, user, id);
-  const event = updateCalendarEvent(org, user, id, input);
+  const told = tellingOf(org, id);
+  const before = told(getCalendarEvent(org, user, id));
+  const changed = updateCalendarEvent(org, user, id, input);
+  const event = told(changed);
   const added = without(guests(event), guests(before));
   // Guests who are expected hear of another time from anybody, but of words only from whoever may write to them.
   const saysMore = describe({ ...event, ...timesOf(before) }) !== describe(before) || before.title !== event.title;
@@ -70,15 +87,16 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
     (timezone) => describe({ ...event, timezone }) === describe(before),
   );
   const isNews = before.title !== event.title || !isAsBefore;
-  // Nobody needs the same words twice, and a stranger may have written them who has booked in the name of a guest.
+  // Nobody needs the same words twice.
   const description = event.description === before.description ? '' : event.description;
   if (isNews) write(org, user, 'Changed', { ...event, description }, without(guests(event), added));
   writeOff(org, user, before, without(guests(before), guests(event)));
-  return event;
+  return changed;
 }
 
 /** Deletes an event and tells its people that it is off. */
 export function callOffEvent(org: Org, user: SessionUser, id: string) {
-  const event = deleteCalendarEvent(org, user, id);
+  const told = tellingOf(org, id);
+  const event = told(deleteCalendarEvent(org, user, id));
   writeOff(org, user, event, guests(event));
 }

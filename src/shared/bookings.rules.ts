@@ -9,6 +9,7 @@ import {
   BOOKING_QUESTION_KINDS,
   BOOKING_REMINDER_KINDS,
 } from './bookings';
+import { isDate } from './days';
 import {
   clockTime,
   dateTime,
@@ -73,7 +74,7 @@ const weekdaySchema = z.object({
 
 const overrideSchema = z
   .object({
-    date: isoDay(),
+    date: isoDay().refine(isDate, 'No calendar has this day'),
     kind: z.enum(['off', 'hours']),
     start: clockTime().nullable().default(null),
     end: clockTime().nullable().default(null),

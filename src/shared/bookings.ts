@@ -146,6 +146,10 @@ export type ReminderStep = {
   body: string;
 };
 
+/** Whether a step writes to everybody as soon as they have booked. */
+export const isConfirmation = ({ channel, offsetMin, enabled, onlyPastNoShow }: ReminderStep) =>
+  channel === 'email' && offsetMin === 0 && enabled && !onlyPastNoShow;
+
 export type BookingReport = {
   bookings: number;
   /** The share of page views that ended in a booking, in per cent. */
@@ -176,6 +180,12 @@ export function bookingMoney(cents: number | undefined, currency: string): strin
 /** What booking a service costs at once. */
 export const priceOf = ({ depositCents, priceCents, currency }: BookingService) =>
   depositCents ? `${bookingMoney(depositCents, currency)} deposit` : bookingMoney(priceCents, currency);
+
+/** What a guest agrees to pay: the whole price, and what of it is due with the booking. */
+export const costOf = (service: BookingService) =>
+  service.depositCents && service.priceCents
+    ? `${bookingMoney(service.priceCents, service.currency)}, ${priceOf(service)}`
+    : priceOf(service);
 
 /** The days of a month for a grid whose weeks begin on Monday, after the empty places before the first. */
 export function monthCells(month: Date): (string | null)[] {

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import type { ReminderStep } from '@/shared/bookings';
+import { isConfirmation, type ReminderStep } from '@/shared/bookings';
 import { changeIn } from '@/shared/lists';
 import { SwitchRow } from '@/ui/SwitchRow';
 import { useLoaded } from '@/ui/useLoaded';
@@ -52,7 +52,12 @@ export function RemindersSection() {
         <Strong role="heading">Preview</Strong>
         <Strong>{preview.subject}</Strong>
         <Muted>{preview.body}</Muted>
-        <Muted>Confirmation mail goes out when the booking is saved. Later email steps run every 15 minutes.</Muted>
+        <Muted>
+          {values.steps.some(isConfirmation)
+            ? 'Confirmation mail goes out when the booking is saved.'
+            : 'No confirmation mail goes out.'}{' '}
+          Later email steps run every 15 minutes.
+        </Muted>
       </BookingsCard>
     </>
   );

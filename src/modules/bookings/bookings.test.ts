@@ -91,8 +91,18 @@ test('a day is switched on with usual hours, and gets an afternoon', () => {
   expect(switchDay(addAfternoon(on, 2), 2, false)).toEqual(week);
   const typed = (start: string) => wrongDay(setRange(on, 2, 0, { start }));
   expect([typed('09:30'), typed('9'), typed('18:00')]).toEqual([undefined, 2, 2]);
-  expect([dayOff('2027-12-24').length, dayOff('24.12.2027').length]).toEqual([1, 0]);
 });
+
+test.each([
+  [' 2027-12-24 ', 1],
+  ['2027-03-31', 1],
+  ['2027-03-30', 0],
+  ['2027-15-02', 0],
+  ['2027-12-24T10:00', 0],
+  ['24.12.2027', 0],
+])('on the last day of March, %o adds %d days off', (typed, count) =>
+  expect(dayOff(typed, '2027-03-31')).toHaveLength(count),
+);
 
 test('a page says what it offers first, or what it is', () => {
   const page = { serviceIds: ['s'], description: '' } as unknown as BookingPage;

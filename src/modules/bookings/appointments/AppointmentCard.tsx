@@ -14,8 +14,19 @@ type Props = { appointment: BookingAppointment; onSettled: () => Promise<unknown
 
 /** An appointment that somebody has chosen, and how it went. */
 export function AppointmentCard({ appointment, onSettled }: Props) {
-  const { id, serviceName, startAt, guestName, guestEmail, status, depositStatus, depositCents, currency, intake } =
-    appointment;
+  const {
+    id,
+    serviceName,
+    startAt,
+    endAt,
+    guestName,
+    guestEmail,
+    status,
+    depositStatus,
+    depositCents,
+    currency,
+    intake,
+  } = appointment;
   const settle = useAction(async (next: BookingAppointment['status']) => {
     await apiClient.bookingsPatchAppointment(id, { status: next });
     await onSettled();
@@ -23,9 +34,10 @@ export function AppointmentCard({ appointment, onSettled }: Props) {
   });
   const { run, running } = settle;
   const cancel = useAction(async () => {
+    const isOver = new Date(endAt) < new Date();
     const question = {
       title: `Cancel the appointment of ${guestName}?`,
-      message: `${serviceName}, ${when(startAt)}. They are told by email, and it cannot be taken back.`,
+      message: `${serviceName}, ${when(startAt)}. ${isOver ? 'It is over, so no email goes out' : 'They are told by email'}, and it cannot be taken back.`,
       action: 'Cancel it',
       keep: 'Keep it',
     };

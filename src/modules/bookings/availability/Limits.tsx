@@ -90,7 +90,13 @@ export function Limits({ values, day, onDay, onChange }: Props) {
           />
         </View>
       ))}
-      <BookingsField label="Day off (YYYY-MM-DD)" autoCapitalize="none" value={day} onChangeText={onDay} />
+      <BookingsField
+        label="Day off (YYYY-MM-DD)"
+        autoCapitalize="none"
+        value={day}
+        error={day.trim().length >= 10 && added.length === 0 ? 'Write a day to come, as YYYY-MM-DD' : null}
+        onChangeText={onDay}
+      />
       <BookingsButton ghost title="Add day off" disabled={added.length === 0} onPress={addDay} />
     </>
   );

@@ -55,7 +55,8 @@ function HoursForm({ record, onSaved, reload, onChange }: FormProps) {
   const save = useAction(async () => {
     setNotice('');
     const added = dayOff(day);
-    if (day.trim() !== '' && added.length === 0) throw new Error('Not saved yet: a day off uses YYYY-MM-DD.');
+    if (day.trim() !== '' && added.length === 0)
+      throw new Error('Not saved yet: a day off is a day to come, as YYYY-MM-DD.');
     const wrong = wrongDay(values.weekly);
     if (wrong !== undefined)
       throw new Error(`Not saved yet: ${WEEKDAY_SHORT[wrong]} needs a start like 09:30 and a later end.`);

@@ -1,4 +1,5 @@
 import type { StaffAvailability } from '@/shared/bookings';
+import { dayText, isDate } from '@/shared/days';
 
 export type Weekly = StaffAvailability['weekly'];
 type Range = Weekly[number]['ranges'][number];
@@ -29,8 +30,10 @@ export const wrongDay = (weekly: Weekly) =>
     ranges.some(({ start, end }) => ![start, end].every((time) => /^\d{2}:\d{2}$/.test(time)) || end < start),
   )?.weekday;
 
-/** A day off, or nothing when the text is no day. */
-export const dayOff = (typed: string): StaffAvailability['overrides'] => {
+/** A day off, or nothing when the text is no day, or one that is over. */
+export const dayOff = (typed: string, today = dayText(new Date())): StaffAvailability['overrides'] => {
   const date = typed.trim();
-  return /^\d{4}-\d{2}-\d{2}$/.test(date) ? [{ date, kind: 'off', start: null, end: null, reason: '' }] : [];
+  return date.length === 10 && isDate(date) && date >= today
+    ? [{ date, kind: 'off', start: null, end: null, reason: '' }]
+    : [];
 };

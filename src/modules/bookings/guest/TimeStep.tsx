@@ -16,7 +16,7 @@ type Props = { booking: Booking; service: BookingService; onContinue: () => void
 /** A guest chooses a day and a time. */
 export function TimeStep({ booking, service, onContinue }: Props) {
   const { orgName, month, stepMonth, openDays, day, setDay, slots, slot, setSlot, guest } = booking;
-  const { name, durationMin, locationLabel, depositCents, currency, description } = service;
+  const { name, durationMin, locationLabel, priceCents, depositCents, currency, description } = service;
   const times = slots.filter(({ startAt }) => dayKey(startAt) === day);
   const chosen = times.find(({ startAt, staffId }) => startAt === slot?.startAt && staffId === slot.staffId);
   const isNamed = new Set(slots.map(({ staffId }) => staffId)).size > 1;
@@ -28,6 +28,7 @@ export function TimeStep({ booking, service, onContinue }: Props) {
       </Strong>
       <Muted>{durationMin} minutes</Muted>
       {locationLabel !== '' && <Muted>{locationLabel}</Muted>}
+      {depositCents > 0 && priceCents > 0 && <Muted>{money(priceCents, currency)}</Muted>}
       <Strong>
         {priceOf(service)}
         {depositCents ? ', adjusted in your order' : ''}

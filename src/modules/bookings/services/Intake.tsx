@@ -1,8 +1,11 @@
 import { useState } from 'react';
+import { View } from 'react-native';
 
 import { keysGoTo } from '@/platform/keysGoOn';
 import type { BookingStaffMember } from '@/shared/bookings';
 import { SwitchRow } from '@/ui/SwitchRow';
+import { TextLink } from '@/ui/TextLink';
+import { useRowLeft } from '@/ui/useRowLeft';
 
 import { BookingsButton, BookingsField, Muted, Strong } from '../kit';
 import { switched } from '../options';
@@ -18,6 +21,7 @@ type Props = {
 export function Intake({ values, staff, onChange }: Props) {
   const { active, staffIds, questions } = values;
   const [added, setAdded] = useState<string>();
+  const hasMoved = useRowLeft(questions.length);
   const ask = (asked: string, label: string) =>
     onChange({ questions: questions.map((question) => (question.key === asked ? { ...question, label } : question)) });
   return (
@@ -43,13 +47,20 @@ export function Intake({ values, staff, onChange }: Props) {
         }}
       />
       {questions.map(({ key, label }) => (
-        <BookingsField
-          key={key}
-          ref={key === added ? keysGoTo : undefined}
-          label="Intake question"
-          value={label}
-          onChangeText={(text) => ask(key, text)}
-        />
+        <View key={key}>
+          <BookingsField
+            ref={key === added ? keysGoTo : undefined}
+            label="Intake question"
+            value={label}
+            onChangeText={(text) => ask(key, text)}
+          />
+          <TextLink
+            title="Remove question"
+            description={[label]}
+            disabled={hasMoved}
+            onPress={() => onChange({ questions: questions.filter((question) => question.key !== key) })}
+          />
+        </View>
       ))}
     </>
   );

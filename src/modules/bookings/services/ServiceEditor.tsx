@@ -69,14 +69,14 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
         onChange={(bufferMin) => change({ bufferMin })}
       />
       <BookingsField
-        label="Price"
+        label={`Price (${values.currency})`}
         keyboardType="decimal-pad"
         value={values.price}
         error={wrongAmount(values.price)}
         onChangeText={(price) => change({ price })}
       />
       <BookingsField
-        label="Deposit"
+        label={`Deposit (${values.currency})`}
         keyboardType="decimal-pad"
         value={values.deposit}
         error={wrongAmount(values.deposit)}
