@@ -12,7 +12,7 @@ import { useBrandColor, usePrimaryColor } from '@/ui/useBrandColor';
 
 import { EditorFrame } from '../EditorFrame';
 import { STATUS_TEXTS } from '../saving';
-import { addSlide, changeText, type TextElement, textElements } from './deck';
+import { addSlide, changeText, placeOf, type TextElement, textElements } from './deck';
 import { PresentMode } from './PresentMode';
 import { SlideControls } from './SlideControls';
 import { SlideStage } from './SlideStage';
@@ -27,17 +27,17 @@ export function SlideEditor({ file, show }: Props) {
   const primary = usePrimaryColor();
   const color = useBrandColor();
   const { bottom } = useSafeAreaInsets();
-  const presentation = useSlideFile(file, show);
-  const { title, deck, status, readOnly, change } = presentation;
-  const [chosen, setIndex] = useState(0);
-  const [presenting, setPresenting] = useState(false);
   const [edited, setEdited] = useState<TextElement | null>(null);
+  const presentation = useSlideFile(file, show, edited !== null);
+  const { title, deck, status, readOnly, change } = presentation;
+  const { slides } = deck;
+  const [chosen, setChosen] = useState({ at: 0, id: slides[0]?.id });
+  const [presenting, setPresenting] = useState(false);
   const menu = useSlideMenu(presentation, () => setPresenting(true));
   const onStar = useAction(async () => show(await apiClient.starPresentation(file.id, !file.starred)), undefined, {
     alert: 'Error',
   });
-  const { slides } = deck;
-  const index = Math.max(0, Math.min(chosen, slides.length - 1)); // Slides may go elsewhere.
+  const index = placeOf(deck, chosen);
   const slide = slides[index];
 
   const edit = () => setEdited((slide && textElements(slide)[0]) ?? null);
@@ -45,9 +45,11 @@ export function SlideEditor({ file, show }: Props) {
     if (edited && text !== edited.text) change(changeText(deck, index, edited.id, text));
     setEdited(null);
   };
+  const go = (at: number) => setChosen({ at, id: slides[at]?.id });
   const add = () => {
-    change(addSlide(deck));
-    setIndex(slides.length);
+    const next = addSlide(deck);
+    change(next);
+    setChosen({ at: slides.length, id: next.slides.at(-1)?.id });
   };
 
   return (
@@ -79,14 +81,14 @@ export function SlideEditor({ file, show }: Props) {
           count={slides.length}
           readOnly={readOnly}
           color={primary}
-          onGo={setIndex}
+          onGo={go}
           onAdd={add}
           onEdit={edit}
         />
-        <Thumbnails slides={slides} index={index} color={primary} onGo={setIndex} />
+        <Thumbnails slides={slides} index={index} color={primary} onGo={go} />
       </ScrollView>
       {edited && <TextSheet text={edited.text ?? ''} onDone={finish} onClose={() => setEdited(null)} />}
-      {presenting && <PresentMode slides={slides} index={index} onGo={setIndex} onClose={() => setPresenting(false)} />}
+      {presenting && <PresentMode slides={slides} index={index} onGo={go} onClose={() => setPresenting(false)} />}
     </EditorFrame>
   );
 }

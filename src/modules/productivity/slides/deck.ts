@@ -38,6 +38,13 @@ export const addSlide = (deck: SlideDeck): SlideDeck => ({
   slides: [...deck.slides, blankSlide(`Slide ${deck.slides.length + 1}`)],
 });
 
+/** Where a slide stands by now: others may have added some before it, or removed it. */
+export function placeOf({ slides }: SlideDeck, { at, id }: { at: number; id?: string }) {
+  const isIt = (slide?: Slide) => slide !== undefined && slide.id === id;
+  const place = isIt(slides[at]) ? at : slides.findIndex(isIt); // Other programs may name two of them alike.
+  return place < 0 ? Math.max(0, Math.min(at, slides.length - 1)) : place;
+}
+
 /** Puts a text into one element of the slide at this place. */
 export function changeText(deck: SlideDeck, at: number, id: string, text: string): SlideDeck {
   const change = (element: SlideElement) => (element.id === id ? ({ ...element, text } as SlideElement) : element);

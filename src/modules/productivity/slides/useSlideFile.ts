@@ -22,8 +22,11 @@ const ways = (id: string): Ways<Presentation, SlideDeck> => ({
 
 export const openDeck = async (id: string) => withLeftOver(await apiClient.getPresentation(id), ways(id));
 
-/** An open presentation: its deck and title as they are changed here, and how far they are saved. */
-export function useSlideFile(file: Presentation, show: (file: Presentation) => void) {
+/**
+ * An open presentation: its deck and title as they are changed here, and how far they are saved. While a text is edited, the
+ * deck stays as it is, and what comes of both is put together after that.
+ */
+export function useSlideFile(file: Presentation, show: (file: Presentation) => void, isEditing: boolean) {
   const [together] = useState(() => writeTogether(file, ways(file.id)));
   const title = useFileTitle(
     file.title,
@@ -42,7 +45,7 @@ export function useSlideFile(file: Presentation, show: (file: Presentation) => v
   const { status, save } = useSaving(savers);
   useLeftOver(file.id, status, content.unsaved, together.basis);
   const [deck, setDeck] = useState(() => deckOf(file));
-  useRenewal(file, isSafe(status), (next) => {
+  useRenewal(file, isSafe(status) && !isEditing, (next) => {
     together.goOn(deckOf(next), next.updatedAt);
     setDeck(deckOf(next));
   });
