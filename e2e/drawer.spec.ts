@@ -54,16 +54,22 @@ test('an entry leads to its screen, and the browser back to where one was', asyn
 test('Back leads out of what one module has opened in another, whatever that one had shown before', async ({
   page,
 }) => {
+  const openSheet = async (...waysBack: (() => Promise<unknown>)[]) => {
+    for (const goBack of waysBack) {
+      await button(page, 'Open in Sheets').click();
+      await expect(button(page, 'File menu')).toBeVisible();
+      await goBack();
+      await expect(button(page, 'Open in Sheets')).toBeVisible();
+    }
+  };
+  const ofBrowser = () => page.goBack();
+  await open(page, 'drive');
+  await page.getByRole('button', { name: /^Price list/ }).click();
+  await openSheet(ofBrowser, ofBrowser);
   await open(page, 'productivity');
   await open(page, 'productivity-sheets');
   await open(page, 'drive');
-  await page.getByRole('button', { name: /^Price list/ }).click();
-  for (const goBack of [() => button(page, 'Go back').click(), () => page.goBack()]) {
-    await button(page, 'Open in Sheets').click();
-    await expect(button(page, 'File menu')).toBeVisible();
-    await goBack();
-    await expect(button(page, 'Open in Sheets')).toBeVisible();
-  }
+  await openSheet(() => button(page, 'Go back').click(), ofBrowser);
 
   await open(page, 'contacts');
   await open(page, 'crm');

@@ -33,14 +33,20 @@ function visitWith({ screen, initial, pop }: Wanted, visit?: Visit, open?: Navig
 const withVisit = ({ history, ...state }: State, visit: Visit) =>
   ({ ...state, history: [...history.slice(0, -1), { ...history.at(-1), visit }] }) as State;
 
-/** Closes what the visit has opened, and leaves the module as it was. */
+/** Closes what the visit has opened, and leaves the module as it was. One that was not open is built anew next time. */
 function leave({ routes: modules, index, history }: State, next: State): State {
   const visit = visitIn({ history });
   if (next.index === index || !('before' in visit)) return next;
   const left = modules[index];
-  const routes = next.routes.map((route) =>
-    route.key === left?.key ? { ...route, params: undefined, state: visit.before } : route,
-  );
+  const routes = next.routes.map((route) => {
+    if (route.key !== left?.key) return route;
+    return {
+      ...route,
+      params: undefined,
+      state: visit.before,
+      ...(!visit.before && { key: `${route.name}-${newId()}` }),
+    };
+  });
   return { ...next, routes } as State;
 }
 
@@ -49,30 +55,36 @@ function leave({ routes: modules, index, history }: State, next: State): State {
  *
  * A module takes the screen that it is to show from its parameters, and would close those above it unasked.
  * Here the change is made beforehand, where the library asks each screen that goes.
+ *
+ * The drawer hears of a module's screens only once these have changed. `withScreens` gives all that are open.
  */
-export const modulesRouter = <Action extends NavigationAction>(original: Router<State, Action>) => ({
-  getStateForAction: (...[state, action, options]: Parameters<typeof original.getStateForAction>) => {
-    const { name, params: wanted = {} } = (action.payload ?? {}) as { name?: string; params?: Wanted };
-    const module = state.routes.find((route) => route.name === name);
-    if (!module) {
-      const next = original.getStateForAction(state, action, options) as State | null;
-      return next && action.type === 'GO_BACK' ? leave(state, next) : next;
-    }
-    const open = module.state as NavigationState | undefined;
-    const isInFront = state.routes[state.index] === module;
-    const screens = open && screensWith(open, wanted, isInFront);
-    const next = original.getStateForAction(
-      state,
-      screens ? { ...action, payload: { name } } : action,
-      options,
-    ) as State | null;
-    if (!next) return next;
-    const visit = visitWith(wanted, isInFront ? visitIn(state) : undefined, open, screens);
-    const shown = isInFront ? screens : open && { ...(screens ?? open), fewest: undefined };
-    const routes = next.routes.map((route) => (shown && route.name === name ? { ...route, state: shown } : route));
-    return withVisit({ ...next, routes } as State, visit);
-  },
-  /** Where the screens are built anew as they were left, the library forgets the visit of the module in front. */
-  getRehydratedState: (...[state, options]: Parameters<typeof original.getRehydratedState>) =>
-    withVisit(original.getRehydratedState(state, options), visitIn(state as State)),
-});
+export const modulesRouter =
+  (withScreens: () => Pick<NavigationState, 'routes'> | undefined) =>
+  <Action extends NavigationAction>(original: Router<State, Action>) => ({
+    getStateForAction: (...[state, action, options]: Parameters<typeof original.getStateForAction>) => {
+      const { name, params: wanted = {} } = (action.payload ?? {}) as { name?: string; params?: Wanted };
+      const module = state.routes.find((route) => route.name === name);
+      if (!module) {
+        const next = original.getStateForAction(state, action, options) as State | null;
+        return next && action.type === 'GO_BACK' ? leave(state, next) : next;
+      }
+      const open = (module.state ?? withScreens()?.routes.find(({ key }) => key === module.key)?.state) as
+        | NavigationState
+        | undefined;
+      const isInFront = state.routes[state.index] === module;
+      const screens = open && screensWith(open, wanted, isInFront);
+      const next = original.getStateForAction(
+        state,
+        screens ? { ...action, payload: { name } } : action,
+        options,
+      ) as State | null;
+      if (!next) return next;
+      const visit = visitWith(wanted, isInFront ? visitIn(state) : undefined, open, screens);
+      const shown = isInFront ? screens : open && { ...(screens ?? open), fewest: undefined };
+      const routes = next.routes.map((route) => (shown && route.name === name ? { ...route, state: shown } : route));
+      return withVisit({ ...next, routes } as State, visit);
+    },
+    /** Where the screens are built anew as they were left, the library forgets the visit of the module in front. */
+    getRehydratedState: (...[state, options]: Parameters<typeof original.getRehydratedState>) =>
+      withVisit(original.getRehydratedState(state, options), visitIn(state as State)),
+  });
