@@ -47,6 +47,11 @@ test('two people see each other write, answer and react, and what one writes wit
   await say(nora, 'am on my way');
   await say(nora, 'With coffee');
   await expect(message(nora, 'Then I am on my way').getByText('sending')).toBeVisible();
+  await say(nora, 'Or rather not');
+  await message(nora, 'Or rather not').click({ delay: 700 });
+  await nora.getByRole('button', { name: 'Delete' }).click();
+  await nora.getByRole('dialog').getByRole('button', { name: 'Delete' }).click();
+  await expect(message(nora, 'Or rather not')).toHaveCount(0);
 
   // Meanwhile her session ends, and she starts the app anew.
   endSessionsOf(server.store, personAt(server.org).id);
@@ -58,6 +63,7 @@ test('two people see each other write, answer and react, and what one writes wit
     for (const text of ['Is the wall dry?', 'It is.', 'Then I am on my way', 'With coffee'])
       await expect(message(page, text)).toHaveCount(1);
   await expect(nora.getByText('sending')).toHaveCount(0);
+  await expect(message(theo, 'Or rather not')).toHaveCount(0);
 });
 
 test('a message is answered, changed, starred, forwarded and deleted, after a long press', async ({ page }) => {
@@ -191,7 +197,7 @@ test('the drawer leads to all chats or to people alone, and what is read is no l
   await expect(page.getByRole('button', { name: /^Theo Lindqvist/ })).toHaveCount(0);
 });
 
-test('a channel is made, joined, found, tidied away and left', async ({ page }) => {
+test('a channel is made, joined, found, tidied away and left', async ({ page, browser, server }) => {
   await signIn(page);
   await open(page, 'chat');
   await page.getByRole('button', { name: 'Join lunch' }).click();
@@ -214,6 +220,27 @@ test('a channel is made, joined, found, tidied away and left', async ({ page }) 
   await page.getByRole('button', { name: 'Create' }).click();
   await expect(page.getByText('Only you are in this channel.')).toBeVisible();
   await expect(page.getByPlaceholder('Message heron')).toBeVisible();
+
+  const theo = await browser.newPage({ baseURL: server.origin });
+  await signIn(theo, PASSWORD, THEO);
+  await open(theo, 'chat');
+  await theo.getByRole('button', { name: 'Join heron' }).click();
+  await expect(page.getByText('Public · 2 members')).toBeVisible();
+  await expect(page.getByText('Only you are in this channel.')).toHaveCount(0);
+  await page.getByLabel('Message', { exact: true }).fill(`${'long '.repeat(1600)}BUT DO NOT SHIP IT`);
+  await page.getByTestId('chat-send').click();
+  await expect(page.getByText('Use at most 8000 characters')).toBeVisible();
+  await frontButton(page, 'OK').click();
+  await expect(page.getByLabel('Message', { exact: true })).toHaveValue(/BUT DO NOT SHIP IT$/);
+
+  await page.getByLabel('Message', { exact: true }).fill('A heron');
+  await page.getByTestId('chat-send').click();
+  await theo.getByRole('button', { name: 'Back' }).click();
+  await theo.getByRole('button', { name: 'Search', exact: true }).click();
+  await theo.getByPlaceholder('Search messages').fill('heron');
+  await theo.getByRole('button', { name: 'Go' }).click();
+  await theo.getByRole('button', { name: 'Nora Wickford: A heron' }).click();
+  await expect(theo.getByPlaceholder('Message heron')).toBeVisible();
 });
 
 test('a talk goes by the name of a colleague who is disabled, and by the address of one without a name', async ({

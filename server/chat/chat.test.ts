@@ -68,9 +68,9 @@ test('a message that is sent again is the same one, and unread for the others un
 
 test('what is deleted goes from the answers that quote it, too', async () => {
   const { id } = await nora.createChatSpace({ name: 'regrets', memberIds: ids(theoId) });
-  const hasty = await send(theo, id, 'Clear is ugly.');
+  const hasty = await send(theo, id, 'Clear is ugly.', { clientMessageId: 'hasty' });
   await send(nora, id, 'No!', { replyToId: hasty.id });
-  await theo.deleteChatMessage(id, hasty.id);
+  await theo.deleteChatMessage(id, 'hasty');
   await send(nora, id, 'Good.', { replyToId: hasty.id });
   const { messages } = await nora.listChatMessages(id);
   expect(messages.map(({ replyToBody }) => replyToBody)).toEqual([null, 'Message deleted', 'Message deleted']);
@@ -119,6 +119,26 @@ test('what is said in a space stays with its members', async () => {
   await nora.removeChatMember(id, String(theoId));
   expect([await theo.searchChat('heron'), await theo.listSavedChatMessages()]).toEqual([[], []]);
   expect(await refusal(theo.listChatMessages(id))).toBe(gone);
+});
+
+test('whoever is alone in a private channel stays, since nobody could add them again', async () => {
+  const { id } = await nora.createChatSpace({ name: 'mine', visibility: 'private', memberIds: ids(theoId) });
+  const [noras, theos] = [await connect(nora), await connect(theo)];
+  await nora.leaveChatSpace(id);
+  expect(await refusal(theo.leaveChatSpace(id))).toContain('Nobody else is here');
+  await theo.addChatMembers(id, ids(noraId, junId));
+  const left = { spaceId: id, left: [noraId] };
+  await expect.poll(() => noras.of('members')).toEqual([left, { spaceId: id, joined: [noraId] }]);
+  expect(theos.of('members')).toEqual([left, { spaceId: id, joined: [noraId, junId] }]);
+});
+
+test('nobody writes to somebody who has left', async () => {
+  const { id: mayaId } = await (await signIn(server, 'maya@wickford.test')).me();
+  const { id } = await nora.openChatDm({ userIds: [mayaId] });
+  await send(nora, id, 'Good luck!');
+  await nora.adminUpdateUser(mayaId, { status: 'disabled' });
+  expect(await refusal(send(nora, id, 'Where is the key?'))).toContain('Nobody would read this');
+  expect((await nora.listChatMessages(id)).messages.at(-1)).toMatchObject({ body: 'Good luck!' });
 });
 
 test('only managers rename and archive, and a channel is never without one', async () => {

@@ -18,8 +18,9 @@ import { now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { tell } from '../core/live';
 import { refuse } from '../core/refusals';
+import { users } from '../core/session';
 import type { Org } from '../core/store';
-import { membersOf, messages, newestMessage, type StoredMessage, stars } from './records';
+import { membersOf, messages, newestMessage, type StoredMessage, type StoredSpace, stars } from './records';
 import { enter } from './spaces';
 import { takeUpload } from './uploads';
 
@@ -69,9 +70,15 @@ export const listThread = (org: Org, user: SessionUser, spaceId: string, id: str
   return [root, ...replies].map((message) => viewMessage(org, user.id, message));
 };
 
+/** Whether the other one of two people has left. One who is removed leaves a name, see leaveSpaces. */
+const isDeserted = (org: Org, { id, kind, name }: StoredSpace) =>
+  kind === 'dm' &&
+  (name !== null || membersOf(org, id).some((memberId) => users(org).find(memberId)?.status === 'disabled'));
+
 function post(org: Org, user: SessionUser, spaceId: string, content: Partial<StoredMessage>): StoredMessage {
   const { space } = enter(org, user, spaceId);
   if (space.archived) refuse(403, 'This channel is archived.');
+  if (isDeserted(org, space)) refuse(403, 'Nobody would read this: they no longer work here.');
   // Everybody puts messages in the order of their times, so no two in a conversation share one.
   const newest = newestMessage(org, spaceId);
   const earliest = newest ? Date.parse(newest.createdAt) + 1 : 0;
@@ -142,9 +149,16 @@ export function editMessage(org: Org, user: SessionUser, spaceId: string, id: st
   return changeMessage(org, user, { ...message, body, editedAt: now().toISOString() });
 }
 
-export function deleteMessage(org: Org, user: SessionUser, spaceId: string, id: string) {
+export function deleteMessage(org: Org, user: SessionUser, spaceId: string, messageId: string) {
   const { isManager } = enter(org, user, spaceId).membership;
-  const message = messages(org).need(id, 'This message no longer exists.', (one) => one.spaceId === spaceId);
+  // Who has not heard that a message arrived knows it by the name that it was sent with.
+  const [mine] = messages(org).where({ senderId: user.id, clientMessageId: messageId });
+  const message = messages(org).need(
+    mine?.id ?? messageId,
+    'This message no longer exists.',
+    (one) => one.spaceId === spaceId,
+  );
+  const { id } = message;
   if (message.deletedAt) return;
   if (message.senderId !== user.id && !isManager) refuse(403, 'Only its author or a manager can delete a message.');
   for (const file of message.attachments) org.files.remove(file.id);

@@ -14,12 +14,13 @@ import {
 } from '@/shared';
 
 import { now } from '../core/clock';
+import { tell } from '../core/live';
 import { onNewest } from '../core/newest';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
-import { type Membership, memberships, messages, newestMessage, type StoredSpace, spaces } from './records';
+import { type Membership, memberships, membersOf, messages, newestMessage, type StoredSpace, spaces } from './records';
 
 const gone = () => refuse(404, 'This conversation no longer exists, or you are not in it.');
 
@@ -76,14 +77,21 @@ export const browseSpaces = (org: Org, user: SessionUser) =>
 
 export const getSpace = (org: Org, user: SessionUser, id: string) => view(org, user, enter(org, user, id).space);
 
+/** Whoever is in a space sees at once who comes and goes, and so do they. */
+const tellMembers = (org: Org, spaceId: string, news: { joined?: string[]; left?: string[] }) =>
+  tell(org, [...membersOf(org, spaceId), ...(news.left ?? [])], 'members', (userId) =>
+    news.joined?.includes(userId) ? { spaceId, joined: [userId] } : { spaceId, ...news },
+  );
+
 function admit(org: Org, { id: spaceId, kind }: StoredSpace, userIds: string[], isManager = false) {
-  for (const userId of new Set(userIds)) {
-    const id = keyOf(spaceId, userId);
+  const joined = [...new Set(userIds)].filter((userId) => !memberships(org).find(keyOf(spaceId, userId)));
+  for (const userId of joined) {
     if (!users(org).find(userId)) refuse(400, 'One of these people is no longer in your organization.');
-    if (memberships(org).find(id)) continue;
     const notifyLevel = kind === 'channel' ? 'mentions' : 'all';
-    memberships(org).put({ id, spaceId, userId, isManager, notifyLevel, unreadFrom: now().toISOString() });
+    const unreadFrom = now().toISOString();
+    memberships(org).put({ id: keyOf(spaceId, userId), spaceId, userId, isManager, notifyLevel, unreadFrom });
   }
+  if (joined.length > 0) tellMembers(org, spaceId, { joined });
 }
 
 function begin(org: Org, about: Pick<StoredSpace, 'kind' | 'name'> & Partial<StoredSpace>) {
@@ -138,11 +146,14 @@ function dismiss(org: Org, spaceId: string, userId: string) {
   const [eldest, ...others] = memberships(org).where({ spaceId });
   const isLed = [eldest, ...others].some((member) => member?.isManager);
   if (eldest && !isLed) memberships(org).put({ ...eldest, isManager: true });
+  tellMembers(org, spaceId, { left: [userId] });
 }
 
 export function leaveSpace(org: Org, user: SessionUser, id: string) {
   const { space } = enter(org, user, id);
   if (space.kind === 'dm') refuse(400, 'A conversation of two people cannot be left.');
+  if (space.visibility === 'private' && membersOf(org, id).length === 1)
+    refuse(400, 'Nobody else is here, so nobody could add you again. Add somebody first.');
   dismiss(org, id, user.id);
 }
 

@@ -51,7 +51,7 @@ export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSea
           <Tappable
             label={`${senderName}: ${body}`}
             description={[formatChatTime(createdAt, today)]}
-            onPress={() => navigation.navigate('ChatRoom', { spaceId, title: senderName })}
+            onPress={() => navigation.navigate('ChatRoom', { spaceId, title: '' })}
             style={({ pressed }) => [styles.row, pressed && styles.pressed]}
           >
             <View style={styles.line}>

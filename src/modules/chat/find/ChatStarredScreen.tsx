@@ -23,8 +23,7 @@ export function ChatStarredScreen({ navigation }: ChatScreenProps<'ChatStarred'>
   const today = useToday();
   const styles = useListStyles();
   const starred = useLoaded(['chat', 'starred'], apiClient.listSavedChatMessages, 'Could not load starred messages.');
-  const open = ({ spaceId, senderName }: ChatMessage) =>
-    navigation.navigate('ChatRoom', { spaceId, title: senderName });
+  const open = ({ spaceId }: ChatMessage) => navigation.navigate('ChatRoom', { spaceId, title: '' });
   return (
     <ChatPage title="Starred" right={<RefreshButton onPress={starred.reload} />}>
       <ListFrame

@@ -7,6 +7,7 @@ import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { ErrorBox } from '@/ui/ErrorBox';
 import { Heading } from '@/ui/Heading';
 import { QuietButton } from '@/ui/QuietButton';
 
@@ -29,6 +30,8 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
   const suite = useNavigation();
   const userId = useAuthStore((s) => s.user?.id);
   const spaces = useChatStore((s) => s.spaces);
+  const areSpacesKnown = useChatStore((s) => s.areSpacesKnown);
+  const error = useChatStore((s) => s.error);
   const refreshAll = useChatStore((s) => s.refreshAll);
   const nameOf = useSpaceNames();
   const newChannel = useNewChannel();
@@ -54,8 +57,9 @@ export function ChatHomeScreen({ navigation }: ChatScreenProps<'ChatHome'>) {
         <View style={styles.head}>
           <Heading text="Home" style={styles.title} />
           <Text style={styles.catchUp}>
-            {catchUpLine(active.filter(hasWords).length, people.filter(hasWords).length)}
+            {areSpacesKnown && catchUpLine(active.filter(hasWords).length, people.filter(hasWords).length)}
           </Text>
+          {error && <ErrorBox text={error} onRetry={refreshAll} />}
         </View>
         <View style={styles.buttons}>
           <QuietButton title="Start a Meet" testID="chat-meet" onPress={meet} />

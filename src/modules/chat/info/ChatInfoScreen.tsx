@@ -48,7 +48,7 @@ export function ChatInfoScreen({ route, navigation }: ChatScreenProps<'ChatInfo'
               <SpaceMembers space={space} />
               {space.kind === 'channel' && <NotePointers notes={messages} />}
               {space.isManager && <RenameForm space={space} />}
-              <LeaveButton spaceId={spaceId} onLeft={() => navigation.popToTop()} />
+              <LeaveButton space={space} onLeft={() => navigation.popToTop()} />
             </>
           )}
         </ScrollArea>

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import type { ChatSpace } from '@/shared/chat';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { QuietButton } from '@/ui/QuietButton';
@@ -15,13 +16,14 @@ export const MorePeople = ({ onPress }: { onPress: () => void }) => (
   </Tappable>
 );
 
-export function LeaveButton({ spaceId, onLeft }: { spaceId: string; onLeft: () => void }) {
+export function LeaveButton({ space, onLeft }: { space: ChatSpace; onLeft: () => void }) {
   const leaveSpace = useChatStore((s) => s.leaveSpace);
   const leave = useAction(
     async () => {
-      const message = 'You will need to be re-added to rejoin.';
+      const isOpen = space.kind === 'channel' && space.visibility === 'public';
+      const message = isOpen ? 'You can join it again.' : 'You will need to be re-added to rejoin.';
       if (!(await confirm({ title: 'Leave chat?', message, action: 'Leave' }))) return;
-      await leaveSpace(spaceId);
+      await leaveSpace(space.id);
       onLeft();
     },
     undefined,

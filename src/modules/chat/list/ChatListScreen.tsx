@@ -26,10 +26,10 @@ import { countUnread, groupSpaces } from './groupSpaces';
 export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'>) {
   const { path, label } = route.params ?? {};
   const spaces = useChatStore((s) => s.spaces);
+  const areSpacesKnown = useChatStore((s) => s.areSpacesKnown);
   const browse = useChatStore((s) => s.browse);
   const filter = useChatStore((s) => s.filter);
   const setFilter = useChatStore((s) => s.setFilter);
-  const loading = useChatStore((s) => s.loading);
   const refreshing = useChatStore((s) => s.refreshing);
   const error = useChatStore((s) => s.error);
   const refreshAll = useChatStore((s) => s.refreshAll);
@@ -71,14 +71,16 @@ export function ChatListScreen({ route, navigation }: ChatScreenProps<'ChatList'
       </View>
       <FilterPills />
       {error && <ErrorBox text={error} onRetry={refreshAll} />}
-      {loading && spaces.length === 0 ? (
+      {!areSpacesKnown && !error && spaces.length === 0 ? (
         <ActivityIndicator size="large" color={GOLD} style={{ flex: 1 }} />
       ) : (
         <ScrollArea
           refreshControl={<RefreshControl refreshing={refreshing} onRefresh={refreshAll} tintColor={GOLD} />}
           contentContainerStyle={{ flexGrow: 1, paddingBottom: spacing.lg }}
         >
-          {!error && countUnread(spaces.filter(({ archived }) => !archived)) === 0 && <NothingUnread />}
+          {areSpacesKnown && !error && countUnread(spaces.filter(({ archived }) => !archived)) === 0 && (
+            <NothingUnread />
+          )}
           <HomeRow onPress={() => navigation.navigate('ChatHome')} />
           {filter !== 'people' && <ChannelSection {...groups} searching={query.trim() !== ''} onOpen={open} />}
           {filter !== 'channels' && <DmSection spaces={groups.people} onOpen={open} />}

@@ -50,7 +50,6 @@ export function Composer({ spaceId, roomName, composer }: Props) {
           placeholder={`Message ${roomName || 'chat'}`}
           placeholderTextColor={muted}
           multiline
-          maxLength={8000}
           value={text}
           onChangeText={write}
           onKeyPress={(event) => sendOnEnter(event, () => canSend && send())}

@@ -111,8 +111,7 @@ function useRemoval() {
   return async (messages: ChatMessage[]) => {
     const question = { title: 'Delete message?', message: 'This removes the message for everyone in the chat.' };
     if (!(await confirm({ ...question, action: 'Delete' }))) return false;
-    const sent = messages.filter((message) => !isUnsent(message));
-    void Promise.all(sent.map(({ id, spaceId }) => deleteMessage(spaceId, id))).catch((failure) =>
+    void Promise.all(messages.map(({ id, spaceId }) => deleteMessage(spaceId, id))).catch((failure) =>
       alert('Could not delete', getApiErrorMessage(failure, 'The message is still there. Try again.')),
     );
   };

@@ -1,10 +1,14 @@
 import { useState } from 'react';
 
 import type { ChatAttachment, ChatMessage } from '@/shared/chat';
+import { alert } from '@/ui/dialogs';
 import { useAction } from '@/ui/useAction';
 
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_FILES } from '../store/state';
+
+/** So much takes the server in one message. */
+const LONGEST = 8000;
 
 /** The message that is answered, or changed. */
 type Target = { purpose: 'reply' | 'edit'; message: ChatMessage };
@@ -32,6 +36,11 @@ export function useComposer(spaceId: string, sent: () => void) {
     { alert: 'Could not save' },
   );
 
+  const isTooLong = () => {
+    const isIt = text.trim().length > LONGEST;
+    if (isIt) alert('Too long', `Use at most ${LONGEST} characters, or send it in parts.`);
+    return isIt;
+  };
   const send = () => {
     const answered = target?.message;
     const files = attachments.length > 0 ? attachments : undefined;
@@ -53,7 +62,7 @@ export function useComposer(spaceId: string, sent: () => void) {
       else saveDraft(spaceId, value);
       emitTyping(spaceId);
     },
-    send: () => (editing ? save.run(target.message.id) : send()),
+    send: () => isTooLong() || (editing ? save.run(target.message.id) : send()),
     reply: (message: ChatMessage) => setTarget({ purpose: 'reply', message }),
     edit: (message: ChatMessage) => {
       setTarget({ purpose: 'edit', message });

@@ -10,7 +10,8 @@ export function useHoldDrafts() {
   const spaceId = useChatStore(({ spaces, drafts, draftFiles }) =>
     // In a space that the person has left, nothing can be sent any more.
     Object.keys({ ...draftFiles, ...drafts }).findLast(
-      (id) => (drafts[id]?.trim() || draftFiles[id]?.length) && spaces.some((space) => space.id === id),
+      (id) =>
+        (drafts[id]?.trim() || draftFiles[id]?.length) && spaces.some((space) => space.id === id && !space.archived),
     ),
   );
   useAskFirst(spaceId !== undefined, {

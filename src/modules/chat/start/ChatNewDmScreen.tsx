@@ -3,20 +3,18 @@ import { ActivityIndicator, View } from 'react-native';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import { GOLD } from '@/theme/palettes';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { PeopleList } from '@/ui/PeopleList';
 import { useAction } from '@/ui/useAction';
 
 import { ChatPage, PersonMark } from '../kit';
 import { usePageStyles } from '../pageStyles';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
-import { usePeople } from '../usePeople';
+import { People } from './People';
 
 export function ChatNewDmScreen({ navigation }: ChatScreenProps<'ChatNewDm'>) {
   const styles = usePageStyles();
   const presenceIds = useChatStore((s) => s.presenceIds);
   const openDm = useChatStore((s) => s.openDm);
-  const people = usePeople();
   const isOnline = ({ id }: DirectoryMember) => presenceIds.includes(id);
 
   const start = useAction(async (person: DirectoryMember) => {
@@ -29,8 +27,7 @@ export function ChatNewDmScreen({ navigation }: ChatScreenProps<'ChatNewDm'>) {
       <View style={styles.head}>
         <ErrorLine text={start.error} />
       </View>
-      <PeopleList
-        people={people}
+      <People
         disabled={start.running}
         onPick={start.run}
         empty="No people found in your organization."

@@ -3,14 +3,14 @@ import { Text, View } from 'react-native';
 
 import { memberName } from '@/shared/directory';
 import { ErrorLine } from '@/ui/ErrorLine';
-import { PeopleList } from '@/ui/PeopleList';
+import type { PeopleList } from '@/ui/PeopleList';
 import { PersonRow } from '@/ui/PersonRow';
 import { PlainField } from '@/ui/PlainField';
 import { ScrollArea } from '@/ui/ScrollArea';
 
 import { usePageStyles } from '../pageStyles';
 import { useChatStore } from '../store/chat.store';
-import { usePeople } from '../usePeople';
+import { People } from './People';
 
 type Picking = {
   picked: string[];
@@ -25,7 +25,7 @@ export function GroupPicking({ picked, onToggle, search }: Picking) {
       <View style={styles.head}>
         <Text style={styles.hint}>{picked.length} selected</Text>
       </View>
-      <PeopleList people={usePeople()} picked={picked} onPick={({ id }) => onToggle(id)} search={search} />
+      <People picked={picked} onPick={({ id }) => onToggle(id)} search={search} />
     </>
   );
 }

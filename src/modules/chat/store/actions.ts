@@ -15,24 +15,29 @@ export type SessionActions = {
   teardown: () => void;
 };
 
+/** Who has come into a space, and who has gone. */
+export type MembersNews = { spaceId: string; joined?: string[]; left?: string[] };
+
 export type MergeActions = {
   /** Brings back what this device keeps of a space: its last messages, and those that wait to be sent. */
   recallMessages: (spaceId: string) => Promise<void>;
-  rememberMessages: (spaceId: string) => Promise<void>;
+  /** Keeps them on this device, but for one that the person has taken back. */
+  rememberMessages: (spaceId: string, gone?: string) => Promise<void>;
   /** The server has a message that this person wrote. */
   reconcileOptimistic: (spaceId: string, clientMessageId: string, message: ChatMessage) => void;
   markSendFailed: (spaceId: string, clientMessageId: string, refusal: string) => void;
   applyIncomingMessage: (message: ChatMessage) => void;
   applyMessageUpdate: (spaceId: string, message: ChatMessage) => void;
   applyMessageDelete: (spaceId: string, messageId: string) => void;
+  applyMembers: (news: MembersNews) => void;
 };
 
 /** What changes a space tells the caller when it fails; what only loads keeps quiet, but for the list itself. */
 export type SpaceActions = {
   setFilter: (filter: ChatFilter) => void;
   loadSpaces: (options?: { silent?: boolean }) => Promise<void>;
-  /** Who is in a space by now: people come and go without a word. */
-  loadMembers: (spaceId: string) => Promise<void>;
+  /** How a space is by now, also one that the list does not hold. */
+  loadSpace: (spaceId: string) => Promise<void>;
   refreshAll: () => Promise<void>;
   loadDirectory: () => Promise<void>;
   loadPresence: () => Promise<void>;
@@ -65,13 +70,13 @@ export type WritingActions = {
   retryFailed: (spaceId: string, clientMessageId: string) => void;
   /** Shows at once. When it fails, the old text stands again and the caller hears of it. */
   editMessage: (spaceId: string, messageId: string, text: string) => Promise<void>;
-  /** As editMessage. */
+  /** As editMessage. One that still waits to be sent never goes out. */
   deleteMessage: (spaceId: string, messageId: string) => Promise<void>;
   /** How many messages were sent. */
   forward: (sourceSpaceId: string, messageIds: string[], targetSpaceIds: string[]) => Promise<number>;
 };
 
-/** What people do with a message that stands there. Where it fails, nothing changes. */
+/** What people do with a message that stands there. Where it fails, nothing changes, and they are told. */
 export type MarkActions = {
   /** Reacts, or takes the same reaction back. */
   react: (spaceId: string, messageId: string, emoji: string) => Promise<void>;

@@ -262,6 +262,46 @@ test('the device forgets the messages of a space that the person is no longer in
   expect([...device.keys()].sort()).toEqual(['qv:chat:nora:msgs:shop', 'qv:chat:nora:spaces']);
 });
 
+test('what is deleted before the server has it does not go out, and leaves nothing in the list', async () => {
+  const send = vi.spyOn(apiClient, 'sendChatMessage').mockImplementation(fail(422));
+  const remove = vi.spyOn(apiClient, 'deleteChatMessage').mockImplementation(fail(404));
+  const unsent = () => chat().messagesBySpace.shop?.at(-1)?.id ?? '';
+  chat().sendMessage('shop', 'Refused');
+  await settle();
+  await chat().deleteMessage('shop', unsent());
+  await chat().recallMessages('shop');
+  expect([shown(), device.get('qv:chat:nora:msgs:shop')]).toEqual([[], '[]']);
+
+  send.mockImplementation(fail());
+  chat().sendMessage('shop', 'May have arrived');
+  await settle();
+  const { clientMessageId } = chat().messagesBySpace.shop?.[0] ?? {};
+  chat().sendMessage('shop', 'Waits behind it');
+  await chat().deleteMessage('shop', unsent());
+  await chat().deleteMessage('shop', unsent());
+  resumeChatOutbox();
+  await settle();
+  expect([shown(), remove.mock.calls]).toEqual([[], [['shop', clientMessageId]]]);
+  expect(send).not.toHaveBeenCalledWith('shop', expect.objectContaining({ body: 'Waits behind it' }));
+  expect([useChatOutboxStore.getState().ops, chat().spaces[0]?.lastMessagePreview]).toEqual([[], null]);
+});
+
+test('a room that the list does not hold yet is asked for when it opens', async () => {
+  vi.spyOn(apiClient, 'getChatSpace').mockResolvedValue(space('old', { archived: true, lastMessageAt: '2027-01-01' }));
+  vi.spyOn(apiClient, 'listChatSpaces').mockResolvedValue([space('shop')]);
+  chat().setActiveSpace('old');
+  await settle();
+  await chat().loadSpaces();
+  expect(chat().spaces.map(({ id }) => id)).toEqual(['old', 'shop']);
+});
+
+test('people who come and go count at once, and whoever is taken out has the space no more', () => {
+  chat().applyMembers({ spaceId: 'shop', joined: ['theo', 'jun'] });
+  chat().applyMembers({ spaceId: 'shop', left: ['theo'] });
+  chat().applyMembers({ spaceId: 'fair', left: ['nora'] });
+  expect(chat().spaces).toMatchObject([{ id: 'shop', memberIds: ['nora', 'jun'], memberCount: 2 }]);
+});
+
 test('who has joined meanwhile counts as soon as they write', async () => {
   const joined = space('shop', { memberIds: ['nora', 'theo'], memberCount: 2 });
   const ask = vi.spyOn(apiClient, 'getChatSpace').mockResolvedValue(joined);

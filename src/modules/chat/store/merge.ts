@@ -1,4 +1,4 @@
-import type { ChatMessage } from '@/shared/chat';
+import { type ChatMessage, messagePreview } from '@/shared/chat';
 
 import { timeOf } from '../format';
 import type { ChatOutboxOp } from './outboxStorage';
@@ -48,6 +48,12 @@ export const tombstone = (message: ChatMessage): ChatMessage => ({
   attachments: [],
   pinned: false,
   deletedAt: new Date().toISOString(),
+});
+
+/** What the list of chats says of a space whose last message this is. */
+export const lastIn = (message?: ChatMessage) => ({
+  lastMessageAt: message?.createdAt ?? null,
+  lastMessagePreview: message ? messagePreview(message) : null,
 });
 
 /** Marks what became of a message that this device sends. */

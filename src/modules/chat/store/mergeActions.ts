@@ -1,19 +1,24 @@
-import { type ChatMessage, messagePreview } from '@/shared/chat';
+import type { ChatMessage } from '@/shared/chat';
+import { without } from '@/shared/lists';
 
 import { sortSpacesByActivity } from '../format';
 import type { GetChat, MergeActions } from './actions';
 import { loadCachedMessages, saveCachedMessages } from './cache';
-import { confirmMessage, mergeLists, tombstone, unsentMessage, updatePins, upsertMessage, withStatus } from './merge';
+import {
+  confirmMessage,
+  lastIn,
+  mergeLists,
+  tombstone,
+  unsentMessage,
+  updatePins,
+  upsertMessage,
+  withStatus,
+} from './merge';
 import { useChatOutboxStore } from './outbox';
 import { EMPTY_MESSAGES, type SetChat, withMessage, withMessages, withPins, withSpace } from './state';
 
 /** While people write fast, only the newest read mark goes out. */
 const READ_PAUSE = 300;
-
-const newest = (message: ChatMessage) => ({
-  lastMessageAt: message.createdAt,
-  lastMessagePreview: messagePreview(message),
-});
 
 export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
   const recall = async (spaceId: string) => {
@@ -51,11 +56,13 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       return recalling;
     },
 
-    rememberMessages: async (spaceId) => {
+    rememberMessages: async (spaceId, gone) => {
       const { currentUserId } = get();
       await get().recallMessages(spaceId);
       // Another window keeps there, too, what the server refused.
-      const refused = ((await loadCachedMessages(spaceId)) ?? []).filter(({ _status }) => _status === 'failed');
+      const refused = ((await loadCachedMessages(spaceId)) ?? []).filter(
+        ({ id, _status }) => _status === 'failed' && id !== gone,
+      );
       const messages = get().messagesBySpace[spaceId];
       if (messages && get().currentUserId === currentUserId) saveCachedMessages(spaceId, mergeLists(messages, refused));
     },
@@ -63,7 +70,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     reconcileOptimistic: (spaceId, clientMessageId, message) => {
       set((state) => ({
         ...withMessages(state, spaceId, (list) => confirmMessage(list, { ...message, clientMessageId })),
-        ...withSpace(state, spaceId, () => newest(message)),
+        ...withSpace(state, spaceId, () => lastIn(message)),
       }));
       void get().rememberMessages(spaceId);
     },
@@ -80,7 +87,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       const { spaces, messagesBySpace, activeSpaceId, currentUserId } = get();
       const known = spaces.find((space) => space.id === spaceId);
       if (!known && !messagesBySpace[spaceId]) void get().loadSpaces({ silent: true }); // Somebody has begun a conversation.
-      if (known && !known.memberIds.includes(senderId)) void get().loadMembers(spaceId); // Or has joined one.
+      if (known && !known.memberIds.includes(senderId)) void get().loadSpace(spaceId); // Or has joined one.
 
       if (clientMessageId && senderId === currentUserId)
         return get().reconcileOptimistic(spaceId, clientMessageId, message);
@@ -90,7 +97,7 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       set((state) => {
         const { spaces } = withSpace(state, spaceId, (space) => {
           const isCounted = space.lastMessageAt === createdAt; // The list has come with it already.
-          return { ...newest(message), unread: isOpen ? 0 : (space.unread || 0) + Number(!isCounted) };
+          return { ...lastIn(message), unread: isOpen ? 0 : (space.unread || 0) + Number(!isCounted) };
         });
         return {
           ...withMessages(state, spaceId, (list) => upsertMessage(list, message)),
@@ -106,10 +113,24 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
         ...withPins(state, spaceId, (pins) => updatePins(pins, message)),
       })),
 
-    applyMessageDelete: (spaceId, id) =>
+    applyMessageDelete: (spaceId, id) => {
       set((state) => ({
         ...withMessage(state, { id, spaceId }, tombstone),
         ...withPins(state, spaceId, (pins) => pins.filter((pin) => pin.id !== id)),
-      })),
+      }));
+      void get().loadSpace(spaceId); // Its words may stand in the list, and it may have counted as unread.
+    },
+
+    applyMembers: ({ spaceId, joined = [], left = [] }) => {
+      const { spaces, currentUserId, loadSpaces } = get();
+      if (currentUserId && left.includes(currentUserId)) return set({ spaces: without(spaces, spaceId) });
+      if (!spaces.some(({ id }) => id === spaceId)) return void loadSpaces({ silent: true });
+      set((state) =>
+        withSpace(state, spaceId, (space) => {
+          const memberIds = [...new Set([...space.memberIds, ...joined])].filter((id) => !left.includes(id));
+          return { memberIds, memberCount: memberIds.length };
+        }),
+      );
+    },
   };
 };

@@ -10,7 +10,8 @@ export type ReplyPreview = Pick<ChatMessage, 'body' | 'senderId' | 'senderName'>
 /** Something that a person has written and the server has not confirmed. */
 export type ChatOutboxOp = {
   id: string;
-  kind: 'send' | 'edit';
+  /** To delete is to take back a message that may have arrived. */
+  kind: 'send' | 'edit' | 'delete';
   spaceId: string;
   clientMessageId?: string;
   messageId?: string;
@@ -18,6 +19,8 @@ export type ChatOutboxOp = {
   replyToId?: string | null;
   replyPreview?: ReplyPreview;
   attachments?: ChatAttachment[];
+  /** It was on its way, and may have arrived. */
+  tried?: boolean;
   /** How often it has failed. */
   attempts: number;
   /** When it is due. */

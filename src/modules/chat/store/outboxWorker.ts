@@ -48,20 +48,25 @@ async function deliver({ kind, spaceId, clientMessageId = '', messageId, body = 
   if (kind === 'send') {
     const { attachments, replyToId } = op;
     const message = await apiClient.sendChatMessage(spaceId, { body, attachments, clientMessageId, replyToId });
-    handlers?.reconcileOptimistic(spaceId, clientMessageId, message);
+    // Whoever has taken it back meanwhile does not see it again.
+    if (outbox().ops.some(({ id }) => id === op.id)) handlers?.reconcileOptimistic(spaceId, clientMessageId, message);
+  } else if (kind === 'delete') {
+    await apiClient.deleteChatMessage(spaceId, clientMessageId);
   } else if (messageId && body) {
     handlers?.applyMessageUpdate(spaceId, await apiClient.editChatMessage(spaceId, messageId, body));
   }
 }
 
 async function attempt(op: ChatOutboxOp) {
+  if (!op.tried) outbox().update(op.id, { tried: true });
   try {
     await deliver(op);
     outbox().remove(op.id);
   } catch (failure) {
     const status = failure instanceof RequestFailure ? failure.status : undefined;
     if (isRefusal(status)) {
-      if (op.clientMessageId) handlers?.markSendFailed(op.spaceId, op.clientMessageId, getApiErrorMessage(failure));
+      if (op.kind === 'send' && op.clientMessageId)
+        handlers?.markSendFailed(op.spaceId, op.clientMessageId, getApiErrorMessage(failure));
       outbox().remove(op.id);
       return;
     }
@@ -111,5 +116,15 @@ export function initChatOutbox() {
 
 export function enqueueSend(message: Omit<ChatOutboxOp, 'id' | 'kind' | 'attempts' | 'nextAt' | 'createdAt'>) {
   outbox().enqueue({ ...message, kind: 'send' });
+  void kickChatOutbox();
+}
+
+/** Takes back a message that the server has not confirmed. */
+export function withdraw(spaceId: string, clientMessageId: string) {
+  const op = outbox().ops.find((one) => one.kind === 'send' && one.clientMessageId === clientMessageId);
+  if (!op) return; // The server has refused it.
+  outbox().remove(op.id);
+  if (!op.tried) return;
+  outbox().enqueue({ kind: 'delete', spaceId, clientMessageId });
   void kickChatOutbox();
 }

@@ -49,7 +49,8 @@ export const readingActions = (set: SetChat, get: GetChat): ReadingActions => {
         failures = 0;
         void get().rememberMessages(spaceId);
         const newest = page.at(-1);
-        if (newest) await get().markRead(spaceId, newest.id);
+        // Home shows a part of them, and whoever has left the room has not seen them.
+        if (newest && get().activeSpaceId === spaceId) await get().markRead(spaceId, newest.id);
       } catch (failure) {
         const { activeSpaceId } = get();
         const isElsewhere = activeSpaceId !== null && activeSpaceId !== spaceId;

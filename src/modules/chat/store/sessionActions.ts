@@ -78,7 +78,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
       const socket = connectChatSocket();
       if (socket === heard) return;
       heard = socket;
-      const { applyIncomingMessage, applyMessageUpdate, applyMessageDelete } = get();
+      const { applyIncomingMessage, applyMessageUpdate, applyMessageDelete, applyMembers } = get();
       const soon = inGroups(RUSH);
       const on = <News>(event: string, show: (news: News) => void) =>
         socket.on(event, (news: News) => soon(() => socket === heard && show(news)));
@@ -91,6 +91,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
         const space = spaceId ?? get().activeSpaceId;
         if (id && space) applyMessageDelete(space, id);
       });
+      on('members', applyMembers);
       on('typing', showTyping);
       on('presence', showPresence);
     },
@@ -102,7 +103,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
       if (!spaceId) return;
       bootstrapRealtime();
       joinChatSpace(spaceId);
-      void get().loadMembers(spaceId);
+      void get().loadSpace(spaceId);
     },
 
     emitTyping,

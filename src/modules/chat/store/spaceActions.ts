@@ -51,7 +51,11 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
         const answer = await apiClient.listChatSpaces();
         if (!isNewest()) return;
         set((state) => ({
-          spaces: sortSpacesByActivity(answer.map(upToDate(state, asked))),
+          spaces: sortSpacesByActivity([
+            ...answer.map(upToDate(state, asked)),
+            ...state.spaces.filter(({ archived }) => archived), // The list leaves them out, and a search opens them.
+          ]),
+          areSpacesKnown: true,
           loading: false,
           error: null,
         }));
@@ -61,10 +65,12 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
       }
     },
 
-    loadMembers: (spaceId) =>
-      take(apiClient.getChatSpace(spaceId), ({ memberIds, memberCount, isManager }) =>
-        withSpace(get(), spaceId, () => ({ memberIds, memberCount, isManager })),
-      ),
+    loadSpace: (spaceId) => {
+      const { spaces: asked } = get();
+      return take(apiClient.getChatSpace(spaceId), (space) => ({
+        spaces: sortSpacesByActivity([upToDate(get(), asked)(space), ...without(get().spaces, spaceId)]),
+      }));
+    },
 
     refreshAll: async () => {
       const { loadSpaces, loadDirectory, loadPresence } = get();
@@ -73,11 +79,18 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
       set({ refreshing: false });
     },
 
-    loadDirectory: () =>
-      take(apiClient.listDirectoryMembers(), (members) => ({
-        directory: members.filter(({ status }) => status === 'active'),
-        absent: members.filter(({ status }) => status !== 'active'),
-      })),
+    loadDirectory: async () => {
+      set({ directoryError: null });
+      try {
+        const members = await apiClient.listDirectoryMembers();
+        set({
+          directory: members.filter(({ status }) => status === 'active'),
+          absent: members.filter(({ status }) => status !== 'active'),
+        });
+      } catch (failure) {
+        set({ directoryError: getApiErrorMessage(failure, 'Could not load people.') });
+      }
+    },
     loadPresence: () => take(apiClient.chatPresence(), (presenceIds) => ({ presenceIds })),
     loadBrowse: () => take(apiClient.browseChatSpaces(), (browse) => ({ browse })),
 

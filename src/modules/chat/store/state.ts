@@ -17,12 +17,15 @@ export const EMPTY_TYPING: ChatTypingEntry[] = [];
 export type ChatState = {
   filter: ChatFilter;
   spaces: ChatSpace[];
+  /** The server has given them. What this device remembers may be old. */
+  areSpacesKnown: boolean;
   /** Channels that the person can join. */
   browse: ChatSpace[];
   /** Who works here now. */
   directory: DirectoryMember[];
   /** Colleagues who don't: nobody can write to them, but what they have said keeps their names. */
   absent: DirectoryMember[];
+  directoryError: string | null;
   presenceIds: string[];
   loading: boolean;
   refreshing: boolean;
@@ -53,9 +56,11 @@ export type ChatState = {
 export const NOBODYS_CHAT: ChatState = {
   filter: 'all',
   spaces: [],
+  areSpacesKnown: false,
   browse: [],
   directory: [],
   absent: [],
+  directoryError: null,
   presenceIds: [],
   loading: false,
   refreshing: false,

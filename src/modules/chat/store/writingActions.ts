@@ -1,10 +1,11 @@
 import { apiClient } from '@/api/client';
-import { type ChatMessage, messagePreview } from '@/shared/chat';
+import type { ChatMessage } from '@/shared/chat';
+import { without } from '@/shared/lists';
 
 import { genClientMessageId, timeOf } from '../format';
 import type { GetChat, WritingActions } from './actions';
-import { tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
-import { enqueueSend } from './outboxWorker';
+import { isUnsent, lastIn, tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
+import { enqueueSend, withdraw } from './outboxWorker';
 import { type SetChat, withMessages, withSpace } from './state';
 
 export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
@@ -48,11 +49,7 @@ export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
       const row = unsentMessage(get().currentUserId, message);
       set((state) => ({
         ...withMessages(state, spaceId, (list) => upsertMessage(list, row)),
-        ...withSpace(state, spaceId, () => ({
-          lastMessageAt: row.createdAt,
-          lastMessagePreview: messagePreview(row),
-          unread: 0,
-        })),
+        ...withSpace(state, spaceId, () => ({ ...lastIn(row), unread: 0 })),
       }));
       enqueueSend(message);
     },
@@ -78,7 +75,14 @@ export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
         get().applyMessageUpdate(spaceId, await apiClient.editChatMessage(spaceId, id, body)),
       );
     },
-    deleteMessage: (spaceId, id) => foresee(spaceId, id, tombstone, () => apiClient.deleteChatMessage(spaceId, id)),
+    deleteMessage: async (spaceId, id) => {
+      if (!isUnsent({ id })) return foresee(spaceId, id, tombstone, () => apiClient.deleteChatMessage(spaceId, id));
+      const row = get().messagesBySpace[spaceId]?.find((message) => message.id === id);
+      change(spaceId, (list) => without(list, id));
+      withdraw(spaceId, row?.clientMessageId ?? '');
+      set((state) => withSpace(state, spaceId, () => lastIn(state.messagesBySpace[spaceId]?.at(-1))));
+      await get().rememberMessages(spaceId, id);
+    },
 
     forward: async (sourceSpaceId, messageIds, targetSpaceIds) => {
       const { forwarded } = await apiClient.forwardChatMessages({ sourceSpaceId, messageIds, targetSpaceIds });
