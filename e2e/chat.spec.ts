@@ -103,7 +103,7 @@ test('a message is answered, changed, starred, forwarded and deleted, after a lo
   await select('Thank you!');
   await act('Delete');
   await page.getByRole('dialog', { name: 'Delete message?' }).getByRole('button', { name: 'Delete' }).click();
-  await expect(page.getByText('Message deleted')).toBeVisible();
+  await expect(page.getByRole('group', { name: 'Messages' }).getByText('Message deleted')).toBeVisible();
   await act('Back');
   await openChat(page, 'Jun Takeda');
   await expect(message(page, 'Thank you!')).toContainText('Forwarded from Nora Wickford');

@@ -5,6 +5,7 @@ import { handOverEvents } from '../calendar/events';
 import { forgetCalendar } from '../calendar/subscriptions';
 import { leaveSpaces } from '../chat/spaces';
 import { leaveBook } from '../contacts/contacts';
+import { removeGroupsOf } from '../contacts/groups';
 import { modulePeople } from '../core/access';
 import { successorIn } from '../core/people';
 import type { Org } from '../core/store';
@@ -26,6 +27,7 @@ export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   forgetReader(org, id);
   leaveSpaces(org, leaver);
   leaveBook(org, id);
+  removeGroupsOf(org, id);
   forgetCalendar(org, id);
   leaveMailbox(org, id);
   leaveTickets(org, leaver);

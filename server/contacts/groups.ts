@@ -2,46 +2,60 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import type { ContactGroup, createGroupSchema, updateGroupSchema } from '@/shared';
+import type { ContactGroup, createGroupSchema, SessionUser, updateGroupSchema } from '@/shared';
 
 import { onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 
-const groups = (org: Org) => org.records<ContactGroup>('contact-group');
+/** A group is for whoever made it. Those of older versions name nobody, and stay everybody's. */
+type StoredGroup = ContactGroup & { ownerId?: string };
 
-const stored = (org: Org, id: string) => groups(org).need(id, 'This group no longer exists.');
+const groups = (org: Org) => org.records<StoredGroup>('contact-group');
+
+const isOf =
+  ({ id }: SessionUser) =>
+  ({ ownerId = id }: StoredGroup) =>
+    ownerId === id;
+
+const stored = (org: Org, user: SessionUser, id: string) =>
+  groups(org).need(id, 'This group no longer exists.', isOf(user));
+
+const view = ({ ownerId, ...group }: StoredGroup): ContactGroup => ({ color: null, ...group });
 
 /** People stand in a group in the order in which they were picked, each once; who is not in the book stays out. */
 const membersOf = (org: Org, ids: string[]) =>
   [...new Set(ids)].filter((id) => org.records('contact').find(id) !== undefined);
 
-export const listGroups = (org: Org) =>
-  groups(org)
-    .all()
-    .map((group) => ({ color: null, ...group }));
+export const listGroups = (org: Org, user: SessionUser) => groups(org).all().filter(isOf(user)).map(view);
 
-export const createGroup = (org: Org, { memberIds, ...about }: output<typeof createGroupSchema>) =>
-  groups(org).put({ color: null, ...about, id: randomUUID(), memberIds: membersOf(org, memberIds) });
+export const createGroup = (
+  org: Org,
+  { id: ownerId }: SessionUser,
+  { memberIds, ...about }: output<typeof createGroupSchema>,
+) => view(groups(org).put({ ...about, id: randomUUID(), ownerId, memberIds: membersOf(org, memberIds) }));
 
-export function updateGroup(org: Org, id: string, changes: output<typeof updateGroupSchema>) {
-  const before = stored(org, id);
-  return groups(org).put({ ...before, ...onNewest(before, changes) });
+export function updateGroup(org: Org, user: SessionUser, id: string, changes: output<typeof updateGroupSchema>) {
+  const before = stored(org, user, id);
+  return view(groups(org).put({ ...before, ...onNewest(before, changes) }));
 }
 
-export const deleteGroup = (org: Org, id: string) => groups(org).remove(stored(org, id).id);
+export const deleteGroup = (org: Org, user: SessionUser, id: string) => groups(org).remove(stored(org, user, id).id);
 
-export function addToGroup(org: Org, id: string, contactIds: string[]) {
-  const group = stored(org, id);
-  return groups(org).put({ ...group, memberIds: membersOf(org, [...group.memberIds, ...contactIds]) });
+export function addToGroup(org: Org, user: SessionUser, id: string, contactIds: string[]) {
+  const group = stored(org, user, id);
+  return view(groups(org).put({ ...group, memberIds: membersOf(org, [...group.memberIds, ...contactIds]) }));
 }
 
-export function removeFromGroup(org: Org, id: string, contactIds: string[]) {
-  const group = stored(org, id);
-  return groups(org).put({ ...group, memberIds: group.memberIds.filter((member) => !contactIds.includes(member)) });
-}
+const withoutMembers = (org: Org, group: StoredGroup, contactIds: string[]) =>
+  view(groups(org).put({ ...group, memberIds: group.memberIds.filter((member) => !contactIds.includes(member)) }));
+
+export const removeFromGroup = (org: Org, user: SessionUser, id: string, contactIds: string[]) =>
+  withoutMembers(org, stored(org, user, id), contactIds);
 
 /** A contact that leaves the book leaves its groups. */
 export function leaveGroups(org: Org, contactId: string) {
-  for (const { id, memberIds } of listGroups(org))
-    if (memberIds.includes(contactId)) removeFromGroup(org, id, [contactId]);
+  for (const group of groups(org).all())
+    if (group.memberIds.includes(contactId)) withoutMembers(org, group, [contactId]);
 }
+
+export const removeGroupsOf = (org: Org, ownerId: string) => groups(org).removeWhere({ ownerId });

@@ -9,6 +9,7 @@ import type { SupportTicket } from '@/shared/support';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { HUES } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { Kicker } from '@/ui/Kicker';
 import { Tappable } from '@/ui/Tappable';
 
@@ -19,20 +20,21 @@ import { openChat, openMail } from '../neighbours';
 import { SuggestRow } from './SuggestRow';
 import { TicketCard } from './TicketCard';
 
-type Props = { tickets: SupportTicket[]; others: Contact[]; onOpen: (id: string) => void };
+type Props = { tickets?: SupportTicket[]; error: string | null; others: Contact[]; onOpen: (id: string) => void };
 
 /** Lies over a contact: what the rest of the suite has to do with them. */
-export function AcrossPanel({ tickets, others, onOpen }: Props) {
+export function AcrossPanel({ tickets, error, others, onOpen }: Props) {
   const styles = useStyles();
   const navigation = useNavigation();
   const seesTickets = useHasModule('support');
   return (
     <ScrollView style={styles.panel} contentContainerStyle={styles.content}>
       <Kicker text="Across Quorvane" />
-      {seesTickets && tickets.length === 0 && (
+      <ErrorLine text={error} />
+      {seesTickets && tickets?.length === 0 && (
         <Text style={styles.none}>No Help Desk ticket matches this email yet.</Text>
       )}
-      {tickets.map((ticket) => (
+      {tickets?.map((ticket) => (
         <TicketCard key={ticket.id} ticket={ticket} />
       ))}
       <SuggestRow

@@ -38,7 +38,7 @@ export function ContactPage({ id, navigation }: Props) {
   } = useLoaded(['contacts', 'contact', id], ask, 'Could not load contact.', {
     known: listed,
   });
-  const { tickets, others } = useAcross(contact);
+  const { tickets, error: ticketsError, others } = useAcross(contact);
   const notes = useNotes(id, contact);
   const [panelOpen, setPanelOpen] = useState(false);
   const closePanel = () => setPanelOpen(false);
@@ -75,7 +75,7 @@ export function ContactPage({ id, navigation }: Props) {
               {isEditable && (
                 <View style={styles.buttons}>
                   <QuietButton icon={Pencil} title="Edit" onPress={() => navigation.navigate('ContactEdit', { id })} />
-                  <DeleteButton contact={contact} tickets={tickets} onDeleted={navigation.goBack} />
+                  <DeleteButton contact={contact} tickets={tickets ?? []} onDeleted={navigation.goBack} />
                 </View>
               )}
               <ActionTiles contact={contact} />
@@ -83,7 +83,7 @@ export function ContactPage({ id, navigation }: Props) {
               <NotesPanel contact={contact} isEditable={isEditable} {...notes} />
             </ScrollArea>
           </Covered>
-          {panelOpen && <AcrossPanel tickets={tickets} others={others} onOpen={openOther} />}
+          {panelOpen && <AcrossPanel tickets={tickets} error={ticketsError} others={others} onOpen={openOther} />}
         </View>
       )}
     </ContactsPage>

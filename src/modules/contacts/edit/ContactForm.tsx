@@ -62,6 +62,7 @@ export function ContactForm({ contact }: { contact?: Contact }) {
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.frame}>
       <ScrollArea contentContainerStyle={styles.form}>
+        <Text style={styles.hint}>Your whole team sees this contact and its notes.</Text>
         {FIELDS.map(({ name, ...field }) => (
           <LabeledField
             key={name}
