@@ -1,4 +1,4 @@
-import type { SessionUser } from '@/shared';
+import { MOST_FOUND, type SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
 import type { Org } from '../core/store';
@@ -51,8 +51,6 @@ export function listStarred(org: Org, user: SessionUser) {
     .filter(({ spaceId, deletedAt }) => theirs.includes(spaceId) && !deletedAt)
     .map((message) => viewMessage(org, user.id, message));
 }
-
-const MOST_FOUND = 100;
 
 /** The newest messages that hold all these words. A text without a letter or digit finds nothing. */
 export function searchMessages(org: Org, user: SessionUser, words: string, spaceId?: string) {

@@ -65,5 +65,8 @@ export function messagePreview({ body, deletedAt }: Pick<ChatMessage, 'body' | '
   return body.slice(0, 120) || '📎 Attachment';
 }
 
+/** A search gives so many messages, the newest first. */
+export const MOST_FOUND = 100;
+
 /** Messages up to a moment. "nextBefore" asks for the ones before them. */
 export type ChatMessagePage = { messages: ChatMessage[]; nextBefore: string | null; hasMore: boolean };

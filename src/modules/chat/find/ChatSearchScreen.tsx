@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { MOST_FOUND } from '@/shared/chat';
 import { colors, spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { Field } from '@/ui/Field';
@@ -65,6 +66,11 @@ export function ChatSearchScreen({ route, navigation }: ChatScreenProps<'ChatSea
             </Text>
           </Tappable>
         )}
+        footer={
+          found?.length === MOST_FOUND ? (
+            <Text style={styles.empty}>These are the newest {MOST_FOUND}. More words find the others.</Text>
+          ) : null
+        }
         empty={found && !searching ? <Text style={styles.empty}>No messages match your search.</Text> : null}
       />
     </Screen>

@@ -16,7 +16,7 @@ export type SessionActions = {
 };
 
 /** Who has come into a space, and who has gone. */
-export type MembersNews = { spaceId: string; joined?: string[]; left?: string[] };
+type MembersNews = { spaceId: string; joined?: string[]; left?: string[] };
 
 export type MergeActions = {
   /** Brings back what this device keeps of a space: its last messages, and those that wait to be sent. */
