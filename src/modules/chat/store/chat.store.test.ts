@@ -298,7 +298,9 @@ test('a room that the list does not hold yet is asked for when it opens', async 
 test('people who come and go count at once, and whoever is taken out has the space no more', () => {
   chat().applyMembers({ spaceId: 'shop', joined: ['theo', 'jun'] });
   chat().applyMembers({ spaceId: 'shop', left: ['theo'] });
+  chat().applyIncomingMessage(message('Secret', { spaceId: 'fair' }));
   chat().applyMembers({ spaceId: 'fair', left: ['nora'] });
+  expect(chat().messagesBySpace.fair).toBeUndefined();
   expect(chat().spaces).toMatchObject([{ id: 'shop', memberIds: ['nora', 'jun'], memberCount: 2 }]);
 });
 

@@ -3,7 +3,7 @@ import { without } from '@/shared/lists';
 
 import { sortSpacesByActivity } from '../format';
 import type { GetChat, MergeActions } from './actions';
-import { loadCachedMessages, saveCachedMessages } from './cache';
+import { loadCachedMessages, saveCachedMessages, saveCachedSpaces } from './cache';
 import {
   confirmMessage,
   lastIn,
@@ -122,8 +122,17 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
     },
 
     applyMembers: ({ spaceId, joined = [], left = [] }) => {
-      const { spaces, currentUserId, loadSpaces } = get();
-      if (currentUserId && left.includes(currentUserId)) return set({ spaces: without(spaces, spaceId) });
+      const { spaces, currentUserId, activeSpaceId, loadSpaces, loadMessages } = get();
+      if (currentUserId && left.includes(currentUserId)) {
+        set(({ messagesBySpace, pinsBySpace }) => ({
+          spaces: without(spaces, spaceId),
+          messagesBySpace: { ...messagesBySpace, [spaceId]: undefined },
+          pinsBySpace: { ...pinsBySpace, [spaceId]: undefined },
+        }));
+        saveCachedSpaces(get().spaces);
+        if (activeSpaceId === spaceId) void loadMessages(spaceId); // The server says why nothing is left.
+        return;
+      }
       if (!spaces.some(({ id }) => id === spaceId)) return void loadSpaces({ silent: true });
       set((state) =>
         withSpace(state, spaceId, (space) => {
