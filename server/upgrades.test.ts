@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { rules } from './automation/records';
+import { doDueJobs, onDue } from './core/jobs';
 import { users } from './core/session';
 import { openStore } from './core/store';
 import { createWickford } from './demo';
@@ -8,6 +9,22 @@ import { branches, portals, reviews } from './portal/records';
 import { listBranches } from './portal/reviews';
 import { stores } from './shop/store';
 import { upgrade } from './upgrades';
+
+test('a campaign that was under way during an update reaches all of its readers', () => {
+  const store = openStore();
+  const goOn = vi.fn();
+  onDue('send a campaign to its readers', (_, data) => goOn(data));
+  onDue('make the pages of an import', (_, data) => goOn(data));
+  const org = store.org('here');
+  org.schedule('send a campaign to more readers', new Date(0), { id: 'news', readerIds: ['kim'] });
+  org.schedule('make more of the pages of an import', new Date(1), { userId: 'theo', spaceId: 'lamps', pages: [{}] });
+  for (let round = 0; round < 2; round++) doDueJobs(store);
+  expect(goOn.mock.calls).toEqual([
+    [{ about: 'news', items: ['kim'] }],
+    [{ about: { userId: 'theo', spaceId: 'lamps' }, items: [{}] }],
+  ]);
+  store.close();
+});
 
 const without = <Item extends object>(item: Item, field: string) =>
   Object.fromEntries(Object.entries(item).filter(([name]) => name !== field)) as Item;

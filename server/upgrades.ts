@@ -1,5 +1,9 @@
+import type { Fields } from '@/shared/looseFields';
+
 import { organizationOf } from './admin/organization';
 import { rules, type StoredRule } from './automation/records';
+import { now } from './core/clock';
+import { onDue } from './core/jobs';
 import { Refusal } from './core/refusals';
 import { users } from './core/session';
 import type { Org, Store } from './core/store';
@@ -7,6 +11,16 @@ import { watchComplaints } from './marketing/outcomes';
 import { branches, reviews } from './portal/records';
 import { textsOf } from './portal/reviews';
 import { stores } from './shop/store';
+
+/** Work that an older version had begun when it was stopped goes on under today's names. */
+for (const [before, name, list] of [
+  ['send a campaign to more readers', 'send a campaign to its readers', 'readerIds'],
+  ['take more people onto a list', 'take people onto a list', 'people'],
+  ['make more of the pages of an import', 'make the pages of an import', 'pages'],
+] as const)
+  onDue<Fields>(before, (org, { [list]: items, ...about }) =>
+    org.schedule(name, now(), { about: about.id ?? about, items }),
+  );
 
 /** Rules knew the address in whose name they write, not the person. */
 function nameAuthors(org: Org) {

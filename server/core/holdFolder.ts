@@ -1,6 +1,19 @@
+import { closeSync, openSync } from 'node:fs';
 import { join } from 'node:path';
 
 import Database from 'libsql';
+
+import { refuse } from './refusals';
+
+/** A lock that can only be read keeps nobody out, and the database does not say so. */
+function checkWritable(path: string) {
+  try {
+    closeSync(openSync(path, 'a'));
+  } catch (failure) {
+    if (Object(failure).code !== 'EACCES') throw failure;
+    refuse(503, `${path} belongs to another user, whose server may be running. Start this one as that user.`);
+  }
+}
 
 /**
  * Keeps a folder for this process alone, and gives what lets go of it; nothing where another process holds it and does
@@ -8,7 +21,9 @@ import Database from 'libsql';
  * however that ends.
  */
 export function holdFolder(folder: string, patience = 3000): (() => void) | undefined {
-  const lock = new Database(join(folder, 'lock'), { timeout: patience });
+  const path = join(folder, 'lock');
+  checkWritable(path);
+  const lock = new Database(path, { timeout: patience });
   try {
     // Of an empty file the lock alone would already need room on the disk, which may be full.
     lock.exec('create table if not exists lock (holder)');

@@ -14,15 +14,26 @@ const works = new Map<string, Work>();
 export const onDue = <Data extends object>(job: string, work: (org: Org, data: Data) => void) =>
   void works.set(job, work as Work);
 
-/** Does a job in a transaction of its own. One that fails is tried again in an hour; when the disk fails, all are, in the next round. */
+/** What another version has left to do, and this one knows nothing of. It is kept. */
+export const unknownJobs = (store: Store) => store.jobNames().filter((name) => !works.has(name));
+
+/** A damaged record is in the way of its own job alone. */
+const concernsAll = (failure: unknown) => (diskTrouble(failure)?.status ?? 500) > 500;
+
+/**
+ * Does a job in a transaction of its own. One that fails or that nobody knows is tried again in an hour; when the disk
+ * fails, all are, in the next round.
+ */
 function doJob(store: Store, job: Job) {
+  const work = works.get(job.name);
+  if (!work) return store.postpone(job, fromNow(HOUR));
   try {
     store.transaction(() => {
-      works.get(job.name)?.(job.org, job.data as never);
+      work(job.org, job.data as never);
       store.postpone(job, null);
     });
   } catch (failure) {
-    if (diskTrouble(failure)) throw failure;
+    if (concernsAll(failure)) throw failure;
     console.error(failure);
     store.postpone(job, fromNow(HOUR));
   }

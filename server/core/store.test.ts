@@ -1,4 +1,4 @@
-import { cpSync, existsSync, mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { cpSync, existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Readable } from 'node:stream';
@@ -9,7 +9,8 @@ import { afterAll, expect, test, vi } from 'vitest';
 import { HOUR } from '@/shared/durations';
 
 import { passTime } from './clock';
-import { doDueJobs, doDueJobsInTurn, inTurn, onDue } from './jobs';
+import { diskTrouble } from './diskTrouble';
+import { doDueJobs, doDueJobsInTurn, inTurn, onDue, unknownJobs } from './jobs';
 import { listen, tell } from './live';
 import type { Listing } from './questions';
 import { findBy } from './records';
@@ -215,6 +216,32 @@ test('after a server was killed, the contents go that no record names, unless th
   rmSync(folder, { recursive: true });
 });
 
+test.each([
+  ['gone', (file: string) => rmSync(file), /uploaded files are there, but quorvane.db is missing/],
+  ['empty', (file: string) => truncateSync(file), /missing or empty/],
+  ['copied without what it had beside it', (file: string) => truncateSync(file, 4096), /with quorvane.db-wal/],
+  ['cut off', (file: string) => truncateSync(file, 10_000), /database of the server is damaged/],
+  ['another thing', (file: string) => writeFileSync(file, 'lamps'.repeat(5000)), /database of the server is damaged/],
+])('a database that is %s is no new one, and its files stay', (_, harm, words) => {
+  const folder = mkdtempSync(join(tmpdir(), 'quorvane-'));
+  const file = join(folder, 'quorvane.db');
+  const whole = openStore(file);
+  const { files, records } = whole.org('here');
+  records('sketch').put({ id: files.put('a sketch') });
+  whole.close();
+  harm(file);
+  for (let start = 0; start < 2; start++)
+    expect(() => {
+      try {
+        openStore(file);
+      } catch (failure) {
+        throw diskTrouble(failure) ?? failure;
+      }
+    }).toThrow(words);
+  expect(readdirSync(join(folder, 'files/here'))).toHaveLength(1);
+  rmSync(folder, { recursive: true });
+});
+
 test('what is published leads strangers to its organisation until it is withdrawn', () => {
   here.publish('link', 'token', '1');
   there.withdraw('link', 'token');
@@ -242,6 +269,19 @@ test('a job is done once, when its time has come, and again later when it failed
   expect(done.mock.calls).toEqual(Array(2).fill(['here', 'tea']));
   passTime();
   silence.mockRestore();
+});
+
+test('a job that only another version knows is kept until that one is back, and named', () => {
+  const done = vi.fn();
+  here.schedule('feed the cat', new Date(0), {});
+  for (let round = 0; round < 2; round++) doDueJobs(store);
+  expect(unknownJobs(store)).toEqual(['feed the cat']);
+  onDue('feed the cat', done);
+  expect(unknownJobs(store)).toEqual([]);
+  passTime(HOUR + 1000);
+  for (let round = 0; round < 2; round++) doDueJobs(store);
+  expect(done).toHaveBeenCalledOnce();
+  passTime();
 });
 
 test('when many jobs are due, others have their turn after each', async () => {

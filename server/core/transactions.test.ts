@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { chmodSync, mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
@@ -71,4 +71,19 @@ test('one process holds a folder at a time', () => {
   expect(holdFolder(folder, 0)).toBeUndefined();
   letGo?.();
   expect(holdFolder(folder, 0)).toBeDefined();
+});
+
+test('a folder whose lock belongs to another user is not held a second time', () => {
+  const theirs = mkdtempSync(join(tmpdir(), 'quorvane-'));
+  holdFolder(theirs)?.();
+  chmodSync(theirs, 0o777);
+  chmodSync(join(theirs, 'lock'), 0o444);
+  const isRoot = process.geteuid?.() === 0;
+  if (isRoot) process.seteuid?.('nobody'); // An administrator may write everywhere.
+  try {
+    expect(() => holdFolder(theirs, 0)).toThrow('lock belongs to another user');
+  } finally {
+    if (isRoot) process.seteuid?.(0);
+    rmSync(theirs, { recursive: true });
+  }
 });
