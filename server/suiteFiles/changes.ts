@@ -49,7 +49,7 @@ export function updateFile(
   }
   // An editor that does not say what it goes on from may not know what the same person has written elsewhere.
   if (file.writtenBy !== user.id || (isElsewhere && file.writtenIn && !basedOn)) keepOverwritten(org, kind, file);
-  const changes = { title, folderId, body, writtenIn: editor };
+  const changes = { title, folderId, body, writtenIn: editor, editor: input.editor };
   return opened(org, user, kind, change(org, user, kind, file, changes));
 }
 

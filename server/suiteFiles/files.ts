@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { SessionUser, ShareEntry } from '@/shared';
+import type { SessionUser, ShareEntry, SuiteFile } from '@/shared';
 
 import { now } from '../core/clock';
 import { marksOf } from '../core/marks';
@@ -29,6 +29,7 @@ export type StoredFile = {
   /** When, and the session of the editor that has written it. */
   writtenAt?: string;
   writtenIn?: string;
+  heard?: SuiteFile['heard'];
   figures: Figures;
 };
 
@@ -69,7 +70,17 @@ export function add(org: Org, user: SessionUser, kind: Kind, { body, folderId = 
   return put(org, kind, file, body);
 }
 
-type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId' | 'writtenIn'>> & { body?: unknown };
+type Change = Partial<Pick<StoredFile, 'title' | 'folderId' | 'bodyId' | 'writtenIn'>> & {
+  body?: unknown;
+  /** The open editor that has written it, where it says so. */
+  editor?: string;
+};
+
+/** So many editors of a file learn whether their last words have arrived. */
+const MOST_HEARD = 20;
+
+const hear = (heard: SuiteFile['heard'] = {}, editor: string, time: string) =>
+  Object.fromEntries([...Object.entries(heard).filter(([name]) => name !== editor), [editor, time]].slice(-MOST_HEARD));
 
 /** Puts down what somebody has changed. New content comes as such, or lies among the files already. */
 export function change(
@@ -77,7 +88,7 @@ export function change(
   user: SessionUser,
   kind: Kind,
   file: StoredFile,
-  { body, bodyId = body === undefined ? undefined : keepBody(org, body), writtenIn, ...about }: Change,
+  { body, bodyId = body === undefined ? undefined : keepBody(org, body), writtenIn, editor, ...about }: Change,
 ) {
   if (bodyId) org.files.remove(file.bodyId);
   const time = now().toISOString();
@@ -85,6 +96,7 @@ export function change(
     ...file,
     ...about,
     ...(bodyId && { bodyId, writtenBy: user.id, writtenAt: time, writtenIn }),
+    ...(editor && { heard: hear(file.heard, editor, time) }),
     lastEditedBy: user.id,
     updatedAt: time,
   };

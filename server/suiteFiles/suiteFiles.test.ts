@@ -159,7 +159,8 @@ test('two windows of one browser are two editors: neither writes over the other,
   const { id, updatedAt: basedOn } = await nora.createDoc({ title: 'Two windows' });
   await nora.updateDoc(id, { content: saying('one'), basedOn, editor: 'left' });
   const unseen = { content: saying('one two'), basedOn, editor: 'right' };
-  await expect(nora.updateDoc(id, unseen)).rejects.toMatchObject({ body: { newest: { content: saying('one') } } });
+  const newest = { content: saying('one'), heard: { left: expect.stringMatching(/^20/) } };
+  await expect(nora.updateDoc(id, unseen)).rejects.toMatchObject({ body: { newest } });
   const { updatedAt } = await nora.getDoc(id);
   await nora.updateDoc(id, { ...unseen, basedOn: updatedAt });
   expect((await nora.listDocVersions(id)).map(({ wordCount }) => wordCount)).toEqual([1]);

@@ -33,13 +33,14 @@ export function asSeenBy(org: Org, user: SessionUser, kind: Kind) {
 /** A whole file, as its editor needs it. */
 export const whole = (org: Org, user: SessionUser, kind: Kind, file: StoredFile, body = readBody(org, file)) => ({
   ...asSeenBy(org, user, kind)(file),
+  heard: file.heard,
   [kind.body]: body,
 });
 
 /** The same as an answer. Its content goes out as it is kept: to read and write a large one again would hold everybody up. */
 export const opened = (org: Org, user: SessionUser, kind: Kind, file: StoredFile) =>
   new Written(
-    JSON.stringify(asSeenBy(org, user, kind)(file)).slice(0, -1),
+    JSON.stringify({ ...asSeenBy(org, user, kind)(file), heard: file.heard }).slice(0, -1),
     `,"${kind.body}":`,
     org.files.read(file.bodyId) ?? 'null',
     '}',

@@ -16,6 +16,8 @@ export type SuiteFile = {
   lastEditedByName: string;
   /** It lies in the trash, where its owner can still change it. */
   isTrashed?: boolean;
+  /** When each of the latest editors has written its content last, by the editor's name. An answer may have got lost. */
+  heard?: Record<string, string>;
 };
 
 /** Whether the signed-in person may not change a file. */

@@ -5,7 +5,7 @@ import { holdUnfinished, keepUnfinished, welcome } from '@/session/unfinished';
 import type { Document, RichDoc } from '@/shared/docs';
 import { plainTextFromDocContent, richDocFromPlainText } from '@/shared/docText';
 
-import { withLeftOver } from './leftOver';
+import { openWithLeftOver } from './leftOver';
 import { mergeDocs } from './together';
 
 test('what was typed in two windows without a network is saved when the file is opened again, beside what others wrote', async () => {
@@ -13,7 +13,10 @@ test('what was typed in two windows without a network is saved when the file is 
   welcome('nora');
   const leave = keepUnfinished(() =>
     Object.fromEntries(
-      own.map((content, window) => [`file 1 ${window}`, { content, basis: { before, basedOn: '1' } }]),
+      own.map((content, window) => [
+        `file 1 ${window}`,
+        { content, basis: { editor: String(window), before, basedOn: '1' } },
+      ]),
     ),
   );
   holdUnfinished();
@@ -24,6 +27,7 @@ test('what was typed in two windows without a network is saved when the file is 
   const ways = {
     contentOf: ({ content }: Document) => content as RichDoc,
     merge: mergeDocs,
+    ask: async () => stored,
     send: async (content: RichDoc, { basedOn }: { basedOn: string }) => {
       if (stored.updatedAt > basedOn) throw new RequestFailure(409, { newest: stored });
       stored = { ...stored, content, updatedAt: '3' };
@@ -31,8 +35,8 @@ test('what was typed in two windows without a network is saved when the file is 
     },
   };
   const lost = { ...ways, send: () => Promise.reject(new RequestFailure(undefined, null)) };
-  await expect(withLeftOver(stored, lost)).rejects.toThrow();
-  await withLeftOver(stored, ways);
+  await expect(openWithLeftOver(lost)).rejects.toThrow();
+  await openWithLeftOver(ways);
   expect(plainTextFromDocContent(stored.content)).toBe('New Lamps for Oslo\nGlass');
-  expect(await withLeftOver(stored, lost)).toBe(stored);
+  expect(await openWithLeftOver(lost)).toBe(stored);
 });

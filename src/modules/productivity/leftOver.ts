@@ -10,18 +10,20 @@ import { isSafe, type SaveStatus } from './saving';
 import { type Basis, type Ways, writeTogether } from './together';
 
 /** What was not saved when the app or the session ended, and what it goes on from. */
-type Left<Content> = { content: Content; basis: Pick<Basis<Content>, 'before'> };
+type Left<Content> = { content: Content; basis: Basis<Content> };
 
 const placeOf = (id: string) => `file ${id}`;
 /** The same file may be open in several windows of a browser, and each may leave something. */
 const WINDOW = newId();
 
-function textsOf<Content>(id: string, [before, content]: [Content, Content]) {
-  const left: Left<Content> = { content, basis: { before } };
+const whole = <Content>(states: Content[]) => states;
+
+function textsOf<Content>(id: string, own: Content, basis: Basis<Content>, shorten: typeof whole<Content>) {
+  const { before, sent } = basis;
+  const [content, start, underWay] = shorten(sent === undefined ? [own, before] : [own, before, sent]);
+  const left = { content, basis: { ...basis, before: start, sent: underWay } };
   return JSON.stringify(left).length < lastWords.longest ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
 }
-
-const whole = <Content>(...states: [Content, Content]) => states;
 
 /** What an editor could not save yet outlives the end of the app, and of the session. `shorten` leaves out what is alike. */
 export function useLeftOver<Content>(
@@ -33,7 +35,7 @@ export function useLeftOver<Content>(
 ) {
   const read = useEffectEvent(() => {
     const own = unsaved();
-    return own ? textsOf(id, shorten(basis().before, own)) : {};
+    return own ? textsOf(id, own, basis(), shorten) : {};
   });
   useEffect(() => keepUnfinished(() => read(), askPage), [askPage]);
   useEffect(() => {
@@ -42,13 +44,12 @@ export function useLeftOver<Content>(
   }, [status]);
 }
 
-/** Saves what was left of a file when it is opened again, together with what others have written since. */
-export async function withLeftOver<File extends SuiteFile, Content>(file: File, ways: Ways<File, Content>) {
-  let newest = file;
-  for (const [place, left] of isReadOnly(file) ? [] : unfinishedAt<Left<Content>>(placeOf(file.id)))
+/** Opens a file, and saves what was left of it together with what others have written since. */
+export async function openWithLeftOver<File extends SuiteFile, Content>(ways: Ways<File, Content>) {
+  let newest = await ways.ask();
+  for (const [place, left] of isReadOnly(newest) ? [] : unfinishedAt<Left<Content>>(placeOf(newest.id)))
     try {
-      const basis = { before: left.basis.before, theirs: ways.contentOf(newest), basedOn: newest.updatedAt };
-      newest = await writeTogether(newest, ways, basis).save(left.content);
+      newest = await writeTogether(newest, ways, left.basis).save(left.content);
       takeUnfinished(place);
       reviewUnfinished();
     } catch (failure) {

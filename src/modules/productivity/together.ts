@@ -5,16 +5,21 @@ import type { SuiteFile } from '@/shared/suiteFiles';
 
 export type Ways<File, Content> = {
   contentOf: (file: File) => Content;
+  ask: () => Promise<File>;
   /** Fails when another editor has written since the state that the content is based on. */
   send: (content: Content, basis: { basedOn: string; editor: string }) => Promise<File>;
   merge: (...states: States<Content>) => Promise<Content>;
 };
 
-/**
- * What the editor's own changes began with, and the newest state if it holds something that the editor does not. Where
- * that was is known by its time.
- */
-export type Basis<Content> = { before: Content; theirs?: Content; basedOn: string };
+/** What the own changes of an editor go on from. */
+export type Basis<Content> = {
+  editor: string;
+  before: Content;
+  /** When the newest state was written that the editor knows of. */
+  basedOn: string;
+  /** What was sent and got no answer yet. It may have arrived, and then the changes go on from there. */
+  sent?: Content;
+};
 
 type States<Content> = [before: Content, theirs: Content, own: Content];
 
@@ -29,44 +34,56 @@ export const newestIn = <File>(failure: unknown) =>
     ? (failure.body as { newest?: File } | undefined)?.newest
     : undefined;
 
-/** Saves the content of a file in which others may write at the same time. What they have changed meanwhile stays. */
+/**
+ * Saves the content of a file in which others may write at the same time. What they have changed meanwhile stays. `left`
+ * is where an editor stood that has ended before all was saved.
+ */
 export function writeTogether<File extends SuiteFile, Content>(
   file: File,
-  ways: Ways<File, Content>,
-  basis: Basis<Content> = { before: ways.contentOf(file), basedOn: file.updatedAt },
+  { contentOf, ask, send, merge }: Ways<File, Content>,
+  left?: Basis<Content>,
 ) {
-  const { contentOf, send, merge } = ways;
   // Once two people have written, it is too late: the app may have been updated, and only a new page finds its code.
   merging().catch(() => {});
-  const editor = newId();
-  let { before, theirs, basedOn } = basis;
+  let basis = left ?? { editor: newId(), before: contentOf(file), basedOn: file.updatedAt };
+  /** The newest state, if it holds something that the editor does not. */
+  let theirs: Content | undefined;
+  if (left) goOnBeside(file);
+
+  function goOnBeside(newest: File) {
+    const { editor, before, basedOn, sent } = basis;
+    const hasArrived = sent !== undefined && (newest.heard?.[editor] ?? '') > basedOn;
+    basis = { editor, before: hasArrived ? sent : before, basedOn: newest.updatedAt };
+    theirs = contentOf(newest);
+  }
 
   async function save(own: Content): Promise<File> {
+    if (basis.sent !== undefined) goOnBeside(await ask());
+    const { editor, before, basedOn } = basis;
     const content = theirs === undefined ? own : await merge(before, theirs, own);
+    basis = { ...basis, sent: own };
     try {
       const saved = await send(content, { basedOn, editor });
-      before = own;
+      basis = { editor, before: own, basedOn: saved.updatedAt };
       theirs = content === own ? undefined : content;
-      basedOn = saved.updatedAt;
       return saved;
     } catch (failure) {
       const newest = newestIn<File>(failure);
       if (!newest) throw failure;
-      theirs = contentOf(newest);
-      basedOn = newest.updatedAt;
+      goOnBeside(newest);
       return save(own);
     }
   }
 
   return {
     save,
-    basis: (): Basis<Content> => ({ before, theirs, basedOn }),
+    basis: () => basis,
     /** The editor shows another state of the file, and the person goes on from there. */
-    goOn: (content: Content, updatedAt: string) => {
-      before = content;
-      if (updatedAt < basedOn) return;
+    goOn: (before: Content, updatedAt: string) => {
+      basis = { ...basis, before };
+      if (updatedAt < basis.basedOn) return;
       theirs = undefined;
-      basedOn = updatedAt;
+      basis.basedOn = updatedAt;
     },
   };
 }

@@ -5,7 +5,7 @@ import { apiClient } from '@/api/client';
 import type { Document, RichDoc } from '@/shared/docs';
 import { isReadOnly } from '@/shared/suiteFiles';
 
-import { useLeftOver, withLeftOver } from '../leftOver';
+import { openWithLeftOver, useLeftOver } from '../leftOver';
 import { createSaver, isSafe } from '../saving';
 import { mergeDocs, type Ways, writeTogether } from '../together';
 import { useFileTitle } from '../useFileTitle';
@@ -14,11 +14,12 @@ import { contentOf, createWriting } from './writing';
 
 const ways = (id: string): Ways<Document, RichDoc> => ({
   contentOf,
+  ask: () => apiClient.getDoc(id),
   send: (content, basis) => apiClient.updateDoc(id, { content, ...basis }),
   merge: mergeDocs,
 });
 
-export const openDoc = async (id: string) => withLeftOver(await apiClient.getDoc(id), ways(id));
+export const openDoc = (id: string) => openWithLeftOver(ways(id));
 
 /** An open document: its text and title as they are written here, and how far they are saved. */
 export function useDocFile(file: Document, show: (file: Document) => void, isUnsent: boolean) {

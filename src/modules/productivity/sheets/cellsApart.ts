@@ -5,14 +5,17 @@ import type { Workbook } from '@/shared/sheets';
 /** How deep a cell lies in a workbook: in its sheets, one of them, the cells there, a row, and a column. */
 const DEPTH = 5;
 
-function apart(one: unknown, other: unknown, depth: number): [unknown, unknown] {
-  if (depth === 0 || !isFields(one) || !isFields(other)) return [one, other];
-  const [before, own]: [Fields, Fields] = [{}, {}];
-  for (const name of Object.keys({ ...one, ...other }))
-    if (one[name] !== other[name] && !isSame(one[name], other[name]))
-      [before[name], own[name]] = apart(one[name], other[name], depth - 1);
-  return [before, own];
+function apart(states: unknown[], depth: number): unknown[] {
+  if (depth === 0 || !states.every(isFields)) return states;
+  const kept = states.map((): Fields => ({}));
+  for (const name of Object.keys(Object.assign({}, ...states))) {
+    const [first, ...others] = states.map((state) => state[name]);
+    if (others.every((other) => other === first || isSame(other, first))) continue;
+    for (const [at, value] of apart([first, ...others], depth - 1).entries())
+      Object.assign(kept[at] ?? {}, { [name]: value });
+  }
+  return kept;
 }
 
-/** Two states of a workbook without all that they have alike, which is enough to bring them together with a third one. */
-export const cellsApart = (before: Workbook, own: Workbook) => apart(before, own, DEPTH) as [Workbook, Workbook];
+/** States of a workbook without all that they have alike, which is enough to bring them together with another one. */
+export const cellsApart = (states: Workbook[]) => apart(states, DEPTH) as Workbook[];

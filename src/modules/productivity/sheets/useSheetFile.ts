@@ -6,7 +6,7 @@ import type { Spreadsheet, Workbook } from '@/shared/sheets';
 import { isReadOnly } from '@/shared/suiteFiles';
 import { ensureWorkbook } from '@/shared/workbook';
 
-import { useLeftOver, withLeftOver } from '../leftOver';
+import { openWithLeftOver, useLeftOver } from '../leftOver';
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
 import { merge, type Ways, writeTogether } from '../together';
@@ -19,11 +19,12 @@ const workbookOf = ({ workbook, title }: Spreadsheet) => ensureWorkbook(workbook
 
 const ways = (id: string): Ways<Spreadsheet, Workbook> => ({
   contentOf: workbookOf,
+  ask: () => apiClient.getSheet(id),
   send: (workbook, basis) => apiClient.updateSheet(id, { workbook, ...basis }),
   merge,
 });
 
-export const openSheet = async (id: string) => withLeftOver(await apiClient.getSheet(id), ways(id));
+export const openSheet = (id: string) => openWithLeftOver(ways(id));
 
 /** An open spreadsheet: its workbook and title as they are changed here, and how far they are saved. */
 export function useSheetFile(file: Spreadsheet, show: (file: Spreadsheet) => void) {

@@ -4,7 +4,7 @@ import { apiClient } from '@/api/client';
 import type { Presentation, SlideDeck } from '@/shared/slides';
 import { isReadOnly } from '@/shared/suiteFiles';
 
-import { useLeftOver, withLeftOver } from '../leftOver';
+import { openWithLeftOver, useLeftOver } from '../leftOver';
 import { useRenewal } from '../renewing';
 import { createSaver, isSafe } from '../saving';
 import { merge, type Ways, writeTogether } from '../together';
@@ -16,11 +16,12 @@ const deckOf = ({ deck, title }: Presentation) => normalizeDeck(deck, title);
 
 const ways = (id: string): Ways<Presentation, SlideDeck> => ({
   contentOf: deckOf,
+  ask: () => apiClient.getPresentation(id),
   send: (deck, basis) => apiClient.updatePresentation(id, { deck, ...basis }),
   merge,
 });
 
-export const openDeck = async (id: string) => withLeftOver(await apiClient.getPresentation(id), ways(id));
+export const openDeck = (id: string) => openWithLeftOver(ways(id));
 
 /**
  * An open presentation: its deck and title as they are changed here, and how far they are saved. While a text is edited, the
