@@ -87,10 +87,10 @@ test('neither does what no keyboard writes', async () => {
 
 /** Areas that have yet to learn it. */
 const LEARNING =
-  /v1\/(admin|automation|bookings|calendar|chat|contacts|crm|docs|drive|forms|goals|mail|marketing|meet|notes|portal|projects|relay|sheets|shop|slides|support|wiki)\//;
+  /v1\/(admin|bookings|calendar|chat|contacts|crm|forms|goals|mail|marketing|meet|notes|portal|projects|relay|shop|support|wiki)\//;
 
 test('whoever takes a step or deletes something says what they have seen, and the server looks at it', async () => {
   await knockAll(doors, owner.accessToken);
-  const blind = doors.filter(({ looks, url }) => looks === false && !LEARNING.test(url));
+  const blind = doors.filter(({ step, url }) => step?.isSeen === false && !LEARNING.test(url));
   expect(blind.map(({ method, url }) => `${method} ${url}`)).toEqual([]);
 });

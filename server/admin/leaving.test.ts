@@ -60,7 +60,8 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
 
   expect((await nora.listDrive('my')).nodes.map(({ name }) => name)).toContain('Files of Theo Lindqvist');
   expect(await elias.listDriveShares(folder.id)).toMatchObject([{ label: 'Elias Brandt', role: 'editor' }]);
-  await nora.deleteDriveNode(folder.id);
+  await nora.trashDriveNode(folder.id);
+  await nora.deleteDriveNode({ id: folder.id });
   await nora.updateDoc(doc.id, { title: 'Glass and opal' });
 
   const { events } = await elias.listCalendarEvents({

@@ -46,6 +46,9 @@ export const mayOpen = (path: Path, user: SessionUser) => has('viewer', path, us
 export const mayChange = (path: Path, user: SessionUser) => has('editor', path, user);
 export const owns = (path: Path, user: SessionUser) => has('owner', path, user);
 
+/** Whether strangers with a link can open it. */
+export const isPublic = (path: Path) => path.some(({ linkToken }) => linkToken);
+
 export const isTrashed = (path: Path) => path.some(({ trashedAt }) => trashedAt);
 
 /** A file or folder for somebody who has the right to it. */

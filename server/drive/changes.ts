@@ -1,12 +1,12 @@
 import type { output } from 'zod';
 
-import type { createFolderSchema, SessionUser } from '@/shared';
+import type { createFolderSchema, moveNodeSchema, SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { holderOf, isTrashed, mayChange, ownsAll, reach, reachFolder, reachWhole } from './access';
+import { holderOf, isPublic, isTrashed, mayChange, ownsAll, reach, reachFolder, reachWhole } from './access';
 import { versions } from './content';
 import { copyInto } from './copying';
 import { listDrive } from './listing';
@@ -29,6 +29,9 @@ export function renameNode(org: Org, user: SessionUser, id: string, input: { nam
   change(org, user, node, { name });
 }
 
+const NOW_PUBLIC =
+  'A public link to that folder has been turned on or off meanwhile. Look at it again, then move this.';
+
 /** Where a file or folder can go. */
 function reachTarget(org: Org, user: SessionUser, node: StoredNode, parentId: string | null | undefined) {
   const target = reachFolder(org, user, parentId);
@@ -36,9 +39,10 @@ function reachTarget(org: Org, user: SessionUser, node: StoredNode, parentId: st
   return target;
 }
 
-export function moveNode(org: Org, user: SessionUser, id: string, parentId: string | null) {
+export function moveNode(org: Org, user: SessionUser, id: string, input: output<typeof moveNodeSchema>) {
   const { node, path } = reach(org, user, id, 'editor');
-  const target = reachTarget(org, user, node, parentId);
+  const target = reachTarget(org, user, node, input.parentId);
+  checkSeen({ isPublic: isPublic(target.path) }, input, NOW_PUBLIC);
   if (target.id === node.parentId) return;
   const leaves = (holderOf(target.path) ?? target.id) !== holderOf(path);
   if (leaves) reachWhole(org, user, id); // Nobody carries off what others have shared with them.
@@ -67,11 +71,21 @@ export function restoreNode(org: Org, user: SessionUser, id: string) {
   nodes(org).put({ ...node, parentId, name, trashedAt: null }, name);
 }
 
-/** What was thrown away before its folder stays in the trash without it, at the top of its maker's Drive. */
-function erase(org: Org, node: StoredNode) {
+/** Puts something at the top of its maker's trash. */
+const giveBack = (org: Org, node: StoredNode) =>
+  nodes(org).put({ ...node, parentId: node.ownerId, trashedAt: node.trashedAt ?? now().toISOString() });
+
+/**
+ * Deletes what is somebody's own, with all that they have put into it. What was thrown away before its folder stays in
+ * the trash without it, and so does what colleagues have made there, with what else they keep in it.
+ */
+function erase(org: Org, user: SessionUser, node: StoredNode, isKept = false) {
+  const isOwn = node.ownerId === user.id;
+  if (!isOwn && !isKept) giveBack(org, node);
   for (const child of nodes(org).where({ parentId: node.id }))
-    if (child.trashedAt) nodes(org).put({ ...child, parentId: child.ownerId });
-    else erase(org, child);
+    if (!child.trashedAt) erase(org, user, child, !isOwn);
+    else if (isOwn) giveBack(org, child);
+  if (!isOwn) return;
   for (const { state } of versions(org).of(node.id)) org.files.remove(state.fileId);
   versions(org).forget(node.id);
   marks(org).forget(node.id);
@@ -80,12 +94,19 @@ function erase(org: Org, node: StoredNode) {
   nodes(org).remove(node.id);
 }
 
-export const deleteNode = (org: Org, user: SessionUser, id: string) => erase(org, reachWhole(org, user, id).node);
+export function deleteNode(org: Org, user: SessionUser, id: string, step?: object) {
+  const { node, path } = reachWhole(org, user, id);
+  if (!isTrashed(path)) refuse(409, `“${node.name}” is not in the trash, so it can't be deleted for good.`);
+  checkSeen({ trashedAt: node.trashedAt, updatedAt: node.updatedAt }, step);
+  erase(org, user, node);
+}
 
 /** What also holds things of others stays. */
-export function emptyTrash(org: Org, user: SessionUser) {
-  for (const { id } of listDrive(org, user, { view: 'trash' }).nodes) {
+export function emptyTrash(org: Org, user: SessionUser, step?: object) {
+  const ids = listDrive(org, user, { view: 'trash' }).nodes.map(({ id }) => id);
+  checkSeen({ ids }, step, 'Something else is in the trash by now. Look at it again, then empty it.');
+  for (const id of ids) {
     const node = nodes(org).find(id);
-    if (node && ownsAll(org, user, node)) erase(org, node);
+    if (node && ownsAll(org, user, node)) erase(org, user, node);
   }
 }

@@ -107,10 +107,10 @@ test('access to a folder holds for all that is in it, and goes as far as it was 
   await upload(theo, 'lenses.txt', inner);
   expect((await nora.listDrive('my', inner.id)).nodes).toMatchObject([{ ownerLabel: 'Theo Lindqvist' }, {}]);
   expect(await refusal(theo.moveDriveNode(plan.id, null))).toBe('Only the owner of “plan.txt” can do this.');
-  expect(await refusal(theo.deleteDriveNode(plan.id))).toBe('Only the owner of “plan.txt” can do this.');
+  expect(await refusal(theo.deleteDriveNode(plan))).toBe('Only the owner of “plan.txt” can do this.');
 
   await theo.moveDriveNode(plan.id, (await folder(theo, 'Of Theo', inner)).id);
-  expect(await refusal(theo.deleteDriveNode(plan.id))).toBe('Only the owner of “plan.txt” can do this.');
+  expect(await refusal(theo.deleteDriveNode(plan))).toBe('Only the owner of “plan.txt” can do this.');
 
   await nora.trashDriveNode(plan.id);
   expect(await refusal(theo.renameDriveNode(plan.id, 'our plan.txt'))).toBe('This file or folder no longer exists.');
@@ -137,7 +137,10 @@ test('a folder goes into the trash and comes back whole; what has lost its folde
   await jun.restoreDriveNode(sketches.id);
   expect(await list(jun, 'my', sketches.id)).toEqual(['two.txt']);
   const { used } = await jun.driveUsage();
-  await jun.deleteDriveNode(sketches.id);
+  const restored = jun.deleteDriveNode(sketches);
+  expect(await refusal(restored)).toBe("“Sketches” is not in the trash, so it can't be deleted for good.");
+  await jun.trashDriveNode(sketches.id);
+  await jun.deleteDriveNode({ id: sketches.id });
   expect((await jun.driveUsage()).used).toBe(used - 'two.txt'.length);
   await jun.restoreDriveNode(first.id);
   expect(await list(jun)).toEqual(['one.txt']);
@@ -155,7 +158,7 @@ test('what others keep in a shared folder is theirs, whoever made the folder aro
   const refused = '“Drafts” holds what belongs to others.';
   expect(await refusal(theo.moveDriveNode(theos.id, null))).toBe(refused);
   await theo.trashDriveNode(theos.id);
-  expect(await refusal(theo.deleteDriveNode(theos.id))).toBe(refused);
+  expect(await refusal(theo.deleteDriveNode(theos))).toBe(refused);
   await theo.emptyDriveTrash();
   await nora.restoreDriveNode(theos.id);
   expect(await read(nora, nora.driveFileContentUrl(noras.id))).toBe('Prices.txt');
@@ -164,6 +167,20 @@ test('what others keep in a shared folder is theirs, whoever made the folder aro
   const gone = 'This file or folder no longer exists.';
   expect(await refusal(theo.copyDriveNode(theos.id, null))).toBe(gone);
   expect(await refusal(theo.getDriveNode(theos.id))).toBe(gone);
+});
+
+test('whoever deletes a shared folder deletes what is their own; colleagues find theirs in their trash', async () => {
+  const fair = await folder(nora, 'Fair');
+  await nora.shareDriveNode(fair.id, { type: 'org', role: 'editor' });
+  const theos = await folder(theo, 'Models', fair);
+  const [prices, sketch] = [await upload(nora, 'Prices.txt', theos), await upload(theo, 'Sketch.txt', theos)];
+  await nora.trashDriveNode(fair.id);
+  await nora.deleteDriveNode(await nora.getDriveNode(fair.id));
+  expect(await read(nora, nora.driveFileContentUrl(prices.id))).toBe(404);
+  expect(await list(theo, 'trash')).toContain('Models');
+  await theo.restoreDriveNode(theos.id);
+  expect(await list(theo, 'my', theos.id)).toEqual(['Sketch.txt']);
+  expect(await read(theo, theo.driveFileContentUrl(sketch.id))).toBe('Sketch.txt');
 });
 
 test.each([

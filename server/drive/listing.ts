@@ -3,7 +3,7 @@ import type { output } from 'zod';
 import type { DriveListing, DriveView, driveQuerySchema, SessionUser } from '@/shared';
 
 import type { Org } from '../core/store';
-import { isTrashed, mayOpen, owns, type Path, pathsIn, reachFolder } from './access';
+import { isPublic, isTrashed, mayOpen, owns, type Path, pathsIn, reachFolder } from './access';
 import { marks, nodes, type StoredNode } from './nodes';
 import { asSeenBy } from './view';
 
@@ -51,7 +51,9 @@ function search(org: Org, pathOf: PathOf, listed: StoredNode[], words: string) {
 }
 
 const crumbs = (path: Path, user: SessionUser) =>
-  path.filter((_, depth) => mayOpen(path.slice(0, depth + 1), user)).map(({ id, name }) => ({ id, name }));
+  path
+    .map(({ id, name }, depth) => ({ id, name, isPublic: isPublic(path.slice(0, depth + 1)) }))
+    .filter((_, depth) => mayOpen(path.slice(0, depth + 1), user));
 
 export function listDrive(
   org: Org,

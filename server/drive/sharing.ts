@@ -9,6 +9,7 @@ import {
   type shareSchema,
 } from '@/shared';
 
+import { checkSeen } from '../core/newest';
 import { ownAddress } from '../core/ownAddress';
 import { ownerName } from '../core/people';
 import { checkPermission } from '../core/permissions';
@@ -99,5 +100,8 @@ export function closeLink(org: Org, node: StoredNode) {
   nodes(org).put({ ...node, linkToken: null });
 }
 
-export const revokePublicLink = (org: Org, user: SessionUser, id: string) =>
-  closeLink(org, reach(org, user, id, 'editor').node);
+export function revokePublicLink(org: Org, user: SessionUser, id: string, step?: object) {
+  const { node } = reach(org, user, id, 'editor');
+  if (node.linkToken) checkSeen({ url: addressOf(org, node.linkToken) }, step);
+  closeLink(org, node);
+}

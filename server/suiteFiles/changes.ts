@@ -3,8 +3,8 @@ import type { output } from 'zod';
 import type { SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
-import { Refusal } from '../core/refusals';
+import { checkSeen, onNewest } from '../core/newest';
+import { Refusal, refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { reach } from './access';
 import { comments } from './comments';
@@ -67,8 +67,10 @@ export function trashFile(org: Org, user: SessionUser, kind: Kind, id: string) {
 export const restoreFile = (org: Org, user: SessionUser, kind: Kind, id: string) =>
   void filesOf(org, kind).put({ ...reach(org, user, kind, id, 'owner'), trashedAt: null });
 
-export function deleteFile(org: Org, user: SessionUser, kind: Kind, id: string) {
-  const { bodyId } = reach(org, user, kind, id, 'owner');
+export function deleteFile(org: Org, user: SessionUser, kind: Kind, id: string, step?: object) {
+  const { bodyId, title, trashedAt } = reach(org, user, kind, id, 'owner');
+  if (!trashedAt) refuse(409, `“${title}” is not in the trash, so it can't be deleted for good.`);
+  checkSeen({ updatedAt: trashedAt }, step);
   for (const { state } of versions(org, kind).of(id)) org.files.remove(state.bodyId);
   versions(org, kind).forget(id);
   comments(org).removeWhere({ fileId: id });

@@ -24,6 +24,8 @@ async function readLargeSave(kind: Kind, json: string) {
 /** The area is "docs", "sheets" or "slides": they have the same routes. */
 function fileRoutes(on: MemberDoors, kind: Kind) {
   const { area, rules } = kind;
+  const undoable = on.unseen('It takes nothing away, and can be undone.');
+  const lasting = on.unseen('Access holds for all that comes later, too.');
   on.get(`/${area}`, docQuerySchema, ({ org, user, query }) => listFiles(org, user, kind, query));
   on.post(`/${area}`, rules.create, ({ org, user, body }) =>
     opened(org, user, kind, createFile(org, user, kind, body)),
@@ -36,23 +38,23 @@ function fileRoutes(on: MemberDoors, kind: Kind) {
   on.patch(`/${area}/:id`, rules.update, ({ org, user, params, body, sessionId }) =>
     updateFile(org, user, kind, params.id, body, sessionId),
   );
-  on.delete(`/${area}/:id`, ({ org, user, params }) => deleteFile(org, user, kind, params.id));
+  on.delete(`/${area}/:id`, ({ org, user, params, step }) => deleteFile(org, user, kind, params.id, step));
   on.patch(`/${area}/:id/star`, starNodeSchema, ({ org, user, params, body }) =>
     starFile(org, user, kind, params.id, body.starred),
   );
-  on.post(`/${area}/:id/trash`, ({ org, user, params }) => trashFile(org, user, kind, params.id));
-  on.post(`/${area}/:id/restore`, ({ org, user, params }) => restoreFile(org, user, kind, params.id));
+  undoable.post(`/${area}/:id/trash`, ({ org, user, params }) => trashFile(org, user, kind, params.id));
+  undoable.post(`/${area}/:id/restore`, ({ org, user, params }) => restoreFile(org, user, kind, params.id));
 
-  on.post(`/${area}/:id/share`, docShareSchema, ({ org, user, params, body }) =>
+  lasting.post(`/${area}/:id/share`, docShareSchema, ({ org, user, params, body }) =>
     shareFile(org, user, kind, params.id, body),
   );
-  on.post(`/${area}/:id/unshare`, unshareSchema, ({ org, user, params, body }) =>
+  lasting.post(`/${area}/:id/unshare`, unshareSchema, ({ org, user, params, body }) =>
     unshareFile(org, user, kind, params.id, body.principal),
   );
 
   on.get(`/${area}/:id/versions`, ({ org, user, params }) => listVersions(org, user, kind, params.id));
-  on.post(`/${area}/:id/versions`, ({ org, user, params }) => saveVersion(org, user, kind, params.id));
-  on.post(`/${area}/:id/versions/:versionId/restore`, ({ org, user, params }) =>
+  undoable.post(`/${area}/:id/versions`, ({ org, user, params }) => saveVersion(org, user, kind, params.id));
+  undoable.post(`/${area}/:id/versions/:versionId/restore`, ({ org, user, params }) =>
     restoreVersion(org, user, kind, params.id, params.versionId),
   );
 }
@@ -60,7 +62,9 @@ function fileRoutes(on: MemberDoors, kind: Kind) {
 export function suiteFileRoutes(on: MemberDoors) {
   for (const kind of Object.values(KINDS)) fileRoutes(on, kind);
   on.get('/docs/:id/comments', ({ org, user, params }) => listComments(org, user, params.id));
-  on.post('/docs/:id/comments', createDocCommentSchema, ({ org, user, params, body }) =>
-    addComment(org, user, params.id, body),
+  on.unseen('It stands beside the text.').post(
+    '/docs/:id/comments',
+    createDocCommentSchema,
+    ({ org, user, params, body }) => addComment(org, user, params.id, body),
   );
 }

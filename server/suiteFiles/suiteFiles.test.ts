@@ -97,7 +97,8 @@ test('what is thrown away is its owner’s alone, comes back with its sharing, a
   expect([await total({}), await total({ trashed: true, q: 'spring' })]).toEqual([own - 1, 1]);
   await nora.restorePresentation(id);
   expect(await nora.getPresentation(id)).toMatchObject({ title: 'Spring', slideCount: 2 });
-  await nora.deletePresentation(id);
+  await nora.trashPresentation(id);
+  await nora.deletePresentation({ id });
   expect(await refusal(nora.getPresentation(id))).toBe('This presentation no longer exists.');
 });
 
@@ -202,7 +203,8 @@ test('a file in Drive becomes a document once, for the person who opened it, and
   const { id, myPermission } = await theo.docsFromDrive({ driveFileId: file.id });
   expect([id === first?.id, myPermission, await linked(theo)]).toEqual([false, 'owner', id]);
   expect(await refusal(theo.slidesFromDrive({ driveFileId: file.id }))).toContain('“Oslo.md” cannot be opened here.');
-  await nora.deleteDriveNode(file.id);
+  await nora.trashDriveNode(file.id);
+  await nora.deleteDriveNode({ id: file.id });
   expect((await nora.getDoc(first?.id ?? '')).sourceDriveFileId).toBeUndefined();
   expect(await refusal(nora.docsFromDrive({ driveFileId: file.id }))).toBe('This file or folder no longer exists.');
 });

@@ -10,8 +10,8 @@ import type {
 } from '@/shared/drive';
 import type { CreatePublicLink, Share } from '@/shared/requests';
 
-import { goingOnFrom } from './goesOnFrom';
-import { ifSet, type RestClient, url } from './rest';
+import { goingOnFrom, havingSeen } from './goesOnFrom';
+import { ifSet, type RestClient, type Seen, url } from './rest';
 
 type Options = { onProgress?: (percent: number) => void };
 
@@ -27,13 +27,16 @@ export const driveOperations = (rest: RestClient) => ({
     rest.post<DriveNode>('/drive/folders', { name, parentId }),
   renameDriveNode: (id: string, name: string, before?: string) =>
     rest.patch<void>(url`/drive/${id}/rename`, goingOnFrom({ name: before }, { name })),
-  moveDriveNode: (id: string, parentId: string | null) => rest.patch<void>(url`/drive/${id}/move`, { parentId }),
+  /** The person has seen whether strangers can open the folder. */
+  moveDriveNode: (id: string, parentId: string | null, seen: { isPublic?: boolean } = {}) =>
+    rest.patch<void>(url`/drive/${id}/move`, havingSeen(seen, { parentId })),
   copyDriveNode: (id: string, parentId: string | null = null) => rest.post<void>(url`/drive/${id}/copy`, { parentId }),
   starDriveNode: (id: string, starred: boolean) => rest.patch<void>(url`/drive/${id}/star`, { starred }),
   trashDriveNode: (id: string) => rest.post<void>(url`/drive/${id}/trash`),
   restoreDriveNode: (id: string) => rest.post<void>(url`/drive/${id}/restore`),
-  deleteDriveNode: (id: string) => rest.delete<void>(url`/drive/${id}`),
-  emptyDriveTrash: () => rest.delete<void>('/drive/empty-trash'),
+  deleteDriveNode: (node: Seen) => rest.delete<void>(url`/drive/${node.id}`, node),
+  emptyDriveTrash: (nodes?: Seen[]) =>
+    rest.delete<void>('/drive/empty-trash', nodes && { ids: nodes.map(({ id }) => id) }),
   listDriveShares: (id: string) => rest.get<DriveShare[]>(url`/drive/${id}/shares`),
   shareDriveNode: (id: string, input: Share) => rest.post<DriveShare[]>(url`/drive/${id}/shares`, input),
   unshareDriveNode: (id: string, principal: string) =>
@@ -42,7 +45,7 @@ export const driveOperations = (rest: RestClient) => ({
   getDrivePublicLink: (id: string) => rest.get<DrivePublicLink | undefined>(url`/drive/${id}/public-link`),
   createDrivePublicLink: (id: string, input: CreatePublicLink = { role: 'viewer' }) =>
     rest.post<DrivePublicLink>(url`/drive/${id}/public-link`, input),
-  revokeDrivePublicLink: (id: string) => rest.delete<void>(url`/drive/${id}/public-link`),
+  revokeDrivePublicLink: (id: string, link?: DrivePublicLink) => rest.delete<void>(url`/drive/${id}/public-link`, link),
   publicDriveList: (token: string, parentId?: string) =>
     rest.get<DriveListing>(url`/drive/public/${token}`, ifSet({ parentId })),
   listDriveVersions: (fileId: string) => rest.get<DriveVersion[]>(url`/drive/files/${fileId}/versions`),

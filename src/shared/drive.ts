@@ -47,7 +47,12 @@ export function splitName(name: string) {
   return { stem, ending };
 }
 
-export type DriveCrumb = { id: string; name: string };
+export type DriveCrumb = {
+  id: string;
+  name: string;
+  /** Whether strangers with a link can open what is in this folder. */
+  isPublic?: boolean;
+};
 
 export type DriveListing = {
   nodes: DriveNode[];

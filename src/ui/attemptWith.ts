@@ -1,10 +1,11 @@
-import { getApiErrorMessage } from '@/api/errors';
+import { getApiErrorMessage, isOvertaken } from '@/api/errors';
 
 /**
  * For the actions of a store: it keeps why one has failed until the same one succeeds, and the screen that has
- * started it hears of it, too. What is `wanted` no more when its answer comes changes nothing.
+ * started it hears of it, too. Where somebody
+ * else has changed something meanwhile, it loads that. What is `wanted` no more when its answer comes changes nothing.
  */
-export function attemptWith(keep: (error: string | null) => void) {
+export function attemptWith(keep: (error: string | null) => void, reload?: () => void) {
   let failed = '';
   return async <Answer>(request: Promise<Answer>, fallback: string, wanted = () => true): Promise<Answer> => {
     try {
@@ -15,6 +16,7 @@ export function attemptWith(keep: (error: string | null) => void) {
       if (wanted()) {
         failed = fallback;
         keep(getApiErrorMessage(failure, fallback));
+        if (isOvertaken(failure)) reload?.();
       }
       throw failure;
     }

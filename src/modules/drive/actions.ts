@@ -31,12 +31,16 @@ export async function confirmTrash({ id, name }: DriveNode) {
   return (await confirm(question)) && succeeds(useDriveStore.getState().trash(id));
 }
 
-export async function confirmDeleteForever({ id, name }: DriveNode) {
-  const question = { title: 'Delete forever?', message: `“${name}” will be permanently deleted.`, action: 'Delete' };
-  return (await confirm(question)) && succeeds(useDriveStore.getState().remove(id));
+export async function confirmDeleteForever(node: DriveNode) {
+  const question = {
+    title: 'Delete forever?',
+    message: `“${node.name}” will be permanently deleted.`,
+    action: 'Delete',
+  };
+  return (await confirm(question)) && succeeds(useDriveStore.getState().remove(node));
 }
 
-export async function confirmEmptyTrash() {
+export async function confirmEmptyTrash(nodes: DriveNode[]) {
   const question = { title: 'Empty trash?', message: 'Permanently delete all items in trash.', action: 'Empty' };
-  return (await confirm(question)) && succeeds(useDriveStore.getState().emptyTrash());
+  return (await confirm(question)) && succeeds(useDriveStore.getState().emptyTrash(nodes));
 }

@@ -96,10 +96,10 @@ test('what goes leaves the list once the server agrees', async () => {
   vi.spyOn(apiClient, 'restoreDriveNode').mockResolvedValue();
   await drive().restore('b');
   vi.spyOn(apiClient, 'deleteDriveNode').mockResolvedValue();
-  await drive().remove('c');
+  await drive().remove(node('c'));
   expect(ids()).toEqual(['d']);
   vi.spyOn(apiClient, 'emptyDriveTrash').mockResolvedValue();
-  await drive().emptyTrash();
+  await drive().emptyTrash(drive().nodes);
   expect(ids()).toEqual([]);
 });
 

@@ -31,13 +31,14 @@ type DriveStore = {
   createFolder: (name: string) => Promise<DriveNode>;
   upload: (file: UploadFile, options?: UploadOptions) => Promise<DriveNode>;
   rename: (id: string, name: string, before?: string) => Promise<void>;
-  move: (id: string, parentId: string | null) => Promise<void>;
+  /** The last folder on the way there, as the person has seen it. Without one it goes to the top. */
+  move: (id: string, folder?: DriveCrumb) => Promise<void>;
   /** Whether the server has taken it. */
   star: (id: string, starred: boolean) => Promise<boolean>;
   trash: (id: string) => Promise<void>;
   restore: (id: string) => Promise<void>;
-  remove: (id: string) => Promise<void>;
-  emptyTrash: () => Promise<void>;
+  remove: (node: DriveNode) => Promise<void>;
+  emptyTrash: (nodes: DriveNode[]) => Promise<void>;
 };
 
 /** Says before a large file goes up that it will be refused. */
@@ -65,7 +66,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     set(({ nodes }) => ({ nodes: changeIn(nodes, id, fields) }));
   const drop = (id: string) => set(({ nodes }) => ({ nodes: nodes.filter((node) => node.id !== id) }));
 
-  const attempt = attemptWith((error) => set({ error }));
+  const attempt = attemptWith((error) => set({ error }), reload);
 
   return {
     view: 'my',
@@ -137,8 +138,9 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
       reload();
     },
 
-    move: async (id, parentId) => {
-      await attempt(apiClient.moveDriveNode(id, parentId), 'Move failed.');
+    move: async (id, folder) => {
+      const seen = { isPublic: folder?.isPublic ?? false };
+      await attempt(apiClient.moveDriveNode(id, folder?.id ?? null, seen), 'Move failed.');
       drop(id);
       reload();
     },
@@ -169,14 +171,14 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
       drop(id);
     },
 
-    remove: async (id) => {
-      await attempt(apiClient.deleteDriveNode(id), 'Could not delete permanently.');
-      drop(id);
+    remove: async (node) => {
+      await attempt(apiClient.deleteDriveNode(node), 'Could not delete permanently.');
+      drop(node.id);
       void get().loadUsage();
     },
 
-    emptyTrash: async () => {
-      await attempt(apiClient.emptyDriveTrash(), 'Could not empty trash.');
+    emptyTrash: async (nodes) => {
+      await attempt(apiClient.emptyDriveTrash(nodes), 'Could not empty trash.');
       set({ nodes: [] });
       reload(); // What also holds things of others stays.
       void get().loadUsage();

@@ -15,7 +15,7 @@ type Props = {
   view: Exclude<DriveView, 'my'>;
   /** Everything that the place holds, where that is known. */
   nodes?: DriveNode[];
-  onEmptyTrash: () => void;
+  onEmptyTrash: (nodes: DriveNode[]) => void;
 };
 
 /** The head of every view but My Drive. */
@@ -24,7 +24,7 @@ export function PageHead({ view, nodes, onEmptyTrash }: Props) {
   if (view !== 'trash') return <PageTitle title={title} facts={LINES[view]} />;
   return (
     <PageTitle title={title} facts={nodes ? countLabel(nodes.length, 'item') : ''}>
-      <QuietButton title="Empty trash" danger disabled={nodes?.length === 0} onPress={onEmptyTrash} />
+      <QuietButton title="Empty trash" danger disabled={!nodes?.length} onPress={() => nodes && onEmptyTrash(nodes)} />
     </PageTitle>
   );
 }

@@ -29,7 +29,7 @@ type Props = {
   onShare: (folder: DriveNode) => void;
   onUpload: () => void;
   onNewFolder: () => void;
-  onEmptyTrash: () => void;
+  onEmptyTrash: (nodes: DriveNode[]) => void;
 };
 
 /** Everything above the listing: search and layout, then what this place is. */

@@ -20,7 +20,7 @@ export function usePublicLink({ id, publicLinkEnabled }: DriveNode, onChanged: (
       onChanged();
     },
     revoke: async () => {
-      await apiClient.revokeDrivePublicLink(id);
+      await apiClient.revokeDrivePublicLink(id, link ?? undefined);
       show(null);
       onChanged();
     },

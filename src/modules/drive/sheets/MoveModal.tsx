@@ -10,6 +10,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Icon } from '@/ui/Icon';
+import { Pill } from '@/ui/Pill';
 import { Sheet } from '@/ui/Sheet';
 import { Tappable } from '@/ui/Tappable';
 import { useAction } from '@/ui/useAction';
@@ -26,10 +27,10 @@ export function MoveModal({ node, onClose, onDone }: Props) {
   const { accent, muted } = useCalPalette();
   const move = useDriveStore((s) => s.move);
   const { listing, folders, loading, error, browseTo } = useFolderPicker(node);
+  const target = listing?.breadcrumbs.at(-1);
   const confirm = useAction(async () => {
-    const parentId = listing?.parentId ?? null;
-    await move(node.id, parentId);
-    onDone(parentId);
+    await move(node.id, target);
+    onDone(target?.id ?? null);
     onClose();
     sayAloud('Moved');
   }, 'Move failed.');
@@ -44,10 +45,11 @@ export function MoveModal({ node, onClose, onDone }: Props) {
         <ActivityIndicator color={accent} style={styles.rest} />
       ) : (
         <ScrollView style={styles.rest}>
-          {folders.map(({ id, name }) => (
+          {folders.map(({ id, name, publicLinkEnabled }) => (
             <Tappable
               key={id}
               label={name}
+              description={[publicLinkEnabled && 'Public link']}
               onPress={() => browseTo(id)}
               style={({ pressed }) => [styles.row, pressed && styles.pressed]}
             >
@@ -55,6 +57,7 @@ export function MoveModal({ node, onClose, onDone }: Props) {
               <Text numberOfLines={1} style={styles.name}>
                 {name}
               </Text>
+              {publicLinkEnabled && <Pill text="Public link" tone="warning" />}
               <Icon icon={ChevronRight} color={muted} size={18} />
             </Tappable>
           ))}
@@ -64,9 +67,10 @@ export function MoveModal({ node, onClose, onDone }: Props) {
         </ScrollView>
       )}
       <View style={styles.foot}>
+        {target?.isPublic && <Text style={styles.public}>Anyone with its link can open what is in this folder.</Text>}
         <AccentButton
           title="Move here"
-          of={listing?.breadcrumbs.at(-1)?.name ?? 'My Drive'}
+          of={target?.name ?? 'My Drive'}
           disabled={loading || !listing}
           loading={confirm.running}
           onPress={confirm.run}
@@ -92,5 +96,6 @@ const useStyles = paletteStyles((c) => ({
   pressed: { backgroundColor: c.sel },
   name: { flex: 1, ...typography.body, color: c.text },
   none: { padding: spacing.xxl, ...typography.detail, lineHeight: 20, textAlign: 'center', color: c.muted },
+  public: { ...typography.detail, textAlign: 'center', color: c.text2 },
   foot: { gap: spacing.sm, paddingTop: spacing.md, paddingHorizontal: spacing.xl },
 }));

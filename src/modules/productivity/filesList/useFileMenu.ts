@@ -14,12 +14,13 @@ export function useFileMenu(app: App, inTrash: boolean, onChanged: () => unknown
     undefined,
     { alert: 'Error' },
   );
-  return ({ id, title, starred }: ListedFile) =>
-    menu(
+  return (file: ListedFile) => {
+    const { id, title, starred } = file;
+    return menu(
       inTrash
         ? [
             { label: 'Restore', onPress: () => run(() => restore(id)) },
-            { label: 'Delete forever', danger: true, onPress: () => run(() => remove(id)) },
+            { label: 'Delete forever', danger: true, onPress: () => run(() => remove(file)) },
           ]
         : [
             { label: starred ? 'Unstar' : 'Star', onPress: () => run(() => star(id, !starred)) },
@@ -27,4 +28,5 @@ export function useFileMenu(app: App, inTrash: boolean, onChanged: () => unknown
           ],
       title,
     );
+  };
 }
