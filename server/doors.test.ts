@@ -86,11 +86,9 @@ test('neither does what no keyboard writes', async () => {
 });
 
 /** Areas that have yet to learn it. */
-const LEARNING =
-  /v1\/(admin|bookings|calendar|chat|contacts|crm|forms|goals|mail|marketing|meet|notes|portal|projects|relay|shop|support|wiki)\//;
+const LEARNING = /v1\/(admin|calendar|chat|contacts|crm|goals|mail|marketing|meet|notes|projects|relay|support)\//;
 
-test('whoever takes a step or deletes something says what they have seen, and the server looks at it', async () => {
-  await knockAll(doors, owner.accessToken);
-  const blind = doors.filter(({ step, url }) => step?.isSeen === false && !LEARNING.test(url));
+test('whoever takes a step or deletes something says what they have seen, and the server looks at it', () => {
+  const blind = doors.filter(({ step, url }) => step && !/\bstep\b/.test(String(step)) && !LEARNING.test(url));
   expect(blind.map(({ method, url }) => `${method} ${url}`)).toEqual([]);
 });

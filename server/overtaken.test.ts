@@ -3,22 +3,24 @@ import { randomUUID } from 'node:crypto';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 
 import type { QvApiClient } from '@/api/client';
-import { havingSeen } from '@/api/goesOnFrom';
+import { goingOnFrom, havingSeen } from '@/api/goesOnFrom';
+import type { BookingAppointment } from '@/shared/bookings';
+import { DAY } from '@/shared/durations';
+import { isOpen, type PortalSite } from '@/shared/portal';
 
 import { refusal, signIn } from './testing/client';
 import { startServer, type TestServer } from './testing/server';
 
 let server: TestServer;
-let [nora, phone, amara] = [] as unknown as [QvApiClient, QvApiClient, QvApiClient];
+let [nora, phone] = [] as unknown as [QvApiClient, QvApiClient];
 beforeAll(async () => {
   server = await startServer();
   nora = await signIn(server);
   phone = await signIn(server);
-  amara = await signIn(server, 'amara@wickford.test');
 });
 afterAll(() => server.stop());
 
-/** What Nora has on her screen, what Amara or her own phone does meanwhile, and what Nora then taps. */
+/** What Nora has on her screen, what somebody does elsewhere meanwhile, and what Nora then taps. */
 type Step<Shown> = {
   shown: () => Promise<Shown>;
   meanwhile: (shown: Shown) => Promise<unknown>;
@@ -34,6 +36,23 @@ const newRule = () =>
     trigger: { type: 'item_created' },
     actions: [{ type: 'notify', config: { message: 'New work' } }],
   });
+
+const newPage = async (visibility: 'private' | 'org' = 'private') => {
+  const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Figures', visibility });
+  return nora.wikiPage((await nora.wikiCreatePage({ spaceId, title: 'Margin', body: 'Our margin is 61 %.' })).id);
+};
+
+const newPortal = async () => {
+  const { id } = await nora.portalCreate({ name: 'Lamps', slug: `lamps-${randomUUID()}`, accessMode: 'internal' });
+  await nora.portalCreatePage(id, { title: 'Margin', path: '/margin', body: 'Our margin is 61 %.' });
+  const [page = { id: '' }] = await nora.portalPages(id);
+  return { site: await nora.portalSite(id), page };
+};
+const openToAll = ({ site }: { site: PortalSite }) =>
+  phone.portalUpdate(site.id, { accessMode: 'public', status: 'live' });
+
+const newService = (about: object = {}) =>
+  nora.bookingsCreateService({ name: 'Fitting', durationMin: 60, locationKind: 'showroom', staffIds: [], ...about });
 
 const newFolder = (parentId?: string) => nora.createDriveFolder(`Folder ${randomUUID()}`, parentId);
 
@@ -57,12 +76,77 @@ const STEPS: Record<string, Step<unknown>> = {
       return (await nora.listDrive('trash')).nodes;
     },
     async () => phone.trashDriveNode((await newFolder()).id),
-    (nodes) => nora.emptyDriveTrash(nodes),
+    (nodes) => nora.emptyDriveTrash(nodes.map(({ id }) => id)),
   ),
   'something is moved to a folder that strangers can open by now': step(
     async () => (await nora.listDrive('my', (await newFolder((await newFolder()).id)).id)).breadcrumbs,
     ([top]) => phone.createDrivePublicLink(top?.id ?? ''),
     async ([, folder]) => nora.moveDriveNode((await newFolder()).id, folder?.id ?? '', folder),
+  ),
+  'a page of the wiki is published whose space is public by now': step(
+    newPage,
+    ({ spaceId }) => phone.wikiUpdateSpace(spaceId, { visibility: 'public' }),
+    (page) => nora.wikiPublish(page.id, page),
+  ),
+  'a page of the wiki is said to be true that says something else by now': step(
+    async () => nora.wikiPublish((await newPage('org')).id),
+    ({ id, spaceId }) => phone.wikiSavePage(id, { spaceId, title: 'Margin', body: 'It is 16 %.' }),
+    (page) => nora.wikiVerify(page),
+  ),
+  'all drafts of a portal are published that everybody can read by now': step(newPortal, openToAll, ({ site }) =>
+    nora.portalPublishDrafts(site.id, { isOpen: isOpen(site) }),
+  ),
+  'a branch is merged into a portal that everybody can read by now': step(
+    async () => {
+      const { site, page } = await newPortal();
+      const { id } = await nora.portalCreateBranch(site.id, { name: 'Margin', pageIds: [page.id] });
+      await nora.portalAddReview(id, { body: 'Good', decision: 'approve' });
+      return { site, id };
+    },
+    openToAll,
+    ({ site, id }) => nora.portalMerge(id, { isOpen: isOpen(site) }),
+  ),
+  'a portal is deleted that has been opened': step(newPortal, openToAll, ({ site }) => nora.portalDelete(site)),
+  'a page of a portal is deleted that has been published': step(
+    newPortal,
+    ({ site }) => phone.portalPublishDrafts(site.id),
+    ({ page }) => nora.portalDeletePage(page),
+  ),
+  'a form is published that has been closed': step(
+    () => nora.createForm({ name: 'Survey' }).then(({ id }) => nora.publishForm(id)),
+    ({ id }) => phone.closeForm(id),
+    (form) => nora.publishForm(form.id, form),
+  ),
+  'a form is deleted that has been published': step(
+    () => nora.createForm({ name: 'Survey' }),
+    ({ id }) => phone.publishForm(id),
+    (form) => nora.removeForm(form),
+  ),
+  'an appointment is cancelled that has been moved': step(
+    async () => {
+      const [from, to] = [0, 60].map((days) => new Date(Date.now() + days * DAY).toISOString());
+      const { appointments } = await nora.bookingsWeek(from, to);
+      return appointments.find(({ status }) => status === 'confirmed') as BookingAppointment;
+    },
+    ({ id, startAt }) =>
+      phone.bookingsPatchAppointment(id, { startAt: new Date(Date.parse(startAt) + 90 * DAY).toISOString() }),
+    (appointment) => nora.bookingsPatchAppointment(appointment.id, havingSeen(appointment, { status: 'cancelled' })),
+  ),
+  'a booking page is opened that offers something else by now': step(
+    async () => nora.bookingsCreatePage({ name: 'Visit', serviceIds: [(await newService()).id] }),
+    async ({ id, ...page }) =>
+      phone.bookingsUpdatePage(id, { ...page, serviceIds: [...page.serviceIds, (await newService()).id] }),
+    (page) => nora.bookingsUpdatePage(page.id, goingOnFrom(page, { ...page, status: 'live' })),
+  ),
+  'a service is offered that costs nothing by now': step(
+    () => newService({ priceCents: 9900, active: false }),
+    (service) => phone.bookingsUpdateService(service.id, { ...service, priceCents: 0 }),
+    (service) => nora.bookingsUpdateService(service.id, goingOnFrom(service, { ...service, active: true })),
+  ),
+  'a service is deleted that has been put to use': step(
+    () => newService({ active: false }),
+    (service) => phone.bookingsUpdateService(service.id, { ...service, active: true }),
+    (service) => nora.bookingsRemoveService(service),
   ),
   'a letter is deleted for good that somebody writes on': step(
     async () => {
@@ -75,12 +159,12 @@ const STEPS: Record<string, Step<unknown>> = {
   ),
   'a rule is deleted that has been put to use': step(
     newRule,
-    ({ id }) => amara.updateAutomationRule(id, { enabled: true }),
+    ({ id }) => phone.updateAutomationRule(id, { enabled: true }),
     (rule) => nora.deleteAutomationRule(rule),
   ),
   'a rule is switched on that calls an address by now': step(
     newRule,
-    ({ id }) => amara.updateAutomationRule(id, { actions: [{ type: 'webhook', config: { url: 'https://a.test' } }] }),
+    ({ id }) => phone.updateAutomationRule(id, { actions: [{ type: 'webhook', config: { url: 'https://a.test' } }] }),
     (rule) => nora.updateAutomationRule(rule.id, havingSeen(rule, { enabled: true })),
   ),
 };

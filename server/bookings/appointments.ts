@@ -15,6 +15,7 @@ import { isSame } from '@/shared/isSame';
 import { closeEvents, onEvent } from '../calendar/events';
 import { callOffEvent, changeEvent, nameBooked } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
+import { checkSeen } from '../core/newest';
 import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
@@ -102,9 +103,12 @@ export function changeAppointment(
   org: Org,
   user: SessionUser,
   id: string,
-  { status, startAt }: output<typeof bookingAppointmentPatchSchema>,
+  input: output<typeof bookingAppointmentPatchSchema>,
 ): BookingAppointment {
+  const { status, startAt } = input;
   const before = appointments(org).need(id, 'This appointment no longer exists.');
+  const isAgain = status === before.status; // Its answer may have got lost.
+  checkSeen({ startAt: before.startAt, ...(!isAgain && { status: before.status }) }, input);
   if (!isOn(before) && status !== 'cancelled') refuse(409, 'This appointment has been cancelled.');
   const organizer = users(org).find(before.staffId) ?? { ...user, id: before.staffId };
   if (startAt) move(org, organizer, before, instant(startAt));

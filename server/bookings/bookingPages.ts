@@ -15,7 +15,7 @@ import { DAY } from '@/shared/durations';
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';
 import { fromNow, now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { type Appointment, appointments, pages, services } from './records';
@@ -55,12 +55,16 @@ export const createPage = (store: Store, org: Org, input: Input) => keep(store, 
 
 export function updatePage(store: Store, org: Org, id: string, input: Input) {
   const before = needPage(org, id);
-  return keep(store, org, onNewest(before, input), before);
+  const changes = onNewest(before, input);
+  const { status, ...content } = before;
+  if (changes.status === 'live' && status !== 'live') checkSeen(content, input); // Nobody publishes what they have not read.
+  return keep(store, org, changes, before);
 }
 
-export function removePage(org: Org, id: string) {
-  const { slug } = needPage(org, id);
-  org.withdraw('booking-page', slug);
+export function removePage(org: Org, id: string, step?: object) {
+  const page = needPage(org, id);
+  checkSeen(page, step);
+  org.withdraw('booking-page', page.slug);
   pages(org).remove(id);
 }
 

@@ -52,14 +52,14 @@ export function bookingRoutes(on: MemberDoors, open: VisitorDoors) {
   on.patch('/bookings/services/:id', bookingServiceInputSchema, ({ org, params, body }) =>
     updateService(org, params.id, body),
   );
-  on.delete('/bookings/services/:id', ({ org, params }) => removeService(org, params.id));
+  on.delete('/bookings/services/:id', ({ org, params, step }) => removeService(org, params.id, step));
 
   on.get('/bookings/pages', ({ org }) => listPages(org));
   on.post('/bookings/pages', bookingPageInputSchema, ({ store, org, body }) => createPage(store, org, body));
   on.patch('/bookings/pages/:id', bookingPageInputSchema, ({ store, org, params, body }) =>
     updatePage(store, org, params.id, body),
   );
-  on.delete('/bookings/pages/:id', ({ org, params }) => removePage(org, params.id));
+  on.delete('/bookings/pages/:id', ({ org, params, step }) => removePage(org, params.id, step));
 
   on.get('/bookings/staff', ({ org }) => listStaff(org));
   on.put('/bookings/staff/:id', bookingStaffInputSchema, ({ org, params, body }) => {

@@ -4,9 +4,10 @@ import type { output } from 'zod';
 
 import type { BookingService, bookingServiceInputSchema, SessionUser } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
+import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { services } from './records';
+import { pages, services } from './records';
 
 type Input = output<typeof bookingServiceInputSchema>;
 
@@ -17,11 +18,23 @@ export const createService = (org: Org, input: Input): BookingService =>
 
 export function updateService(org: Org, id: string, input: Input): BookingService {
   const before = needService(org, id);
-  return services(org).put({ ...before, ...onNewest(before, input) });
+  const after = { ...before, ...onNewest(before, input) };
+  const { active, ...offer } = before;
+  if (after.active && !active) checkSeen(offer, input); // Nobody offers to guests what they have not read.
+  return services(org).put(after);
 }
 
-/** Appointments for it still take place. */
-export const removeService = (org: Org, id: string) => services(org).remove(needService(org, id).id);
+/** Appointments for it still take place. A page on which guests would find nothing any more is closed first. */
+export function removeService(org: Org, id: string, step?: object) {
+  const service = needService(org, id);
+  checkSeen(service, step);
+  const isBookable = (serviceId: string) => services(org).find(serviceId)?.active;
+  const emptied = pages(org)
+    .where({ status: 'live' })
+    .find(({ serviceIds }) => serviceIds.filter(isBookable).join() === id);
+  if (emptied) refuse(409, `Guests can book nothing else on “${emptied.name}”. Take that page offline first.`);
+  services(org).remove(id);
+}
 
 /** Somebody who leaves delivers no service any more. One that was theirs alone goes to a colleague, or guests would find no time. */
 export function handOverServices(org: Org, userId: string, heir: SessionUser) {

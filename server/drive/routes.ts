@@ -11,6 +11,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors, VisitorDoors } from '../core/doors';
+import { CAN_BE_UNDONE } from '../core/unseen';
 import { reach } from './access';
 import {
   copyNode,
@@ -30,7 +31,7 @@ import { createPublicLink, getPublicLink, listShares, revokePublicLink, shareNod
 import { asSeenBy } from './view';
 
 export function driveRoutes(on: MemberDoors, open: VisitorDoors) {
-  const undoable = on.unseen('It takes nothing away, and can be undone.');
+  const undoable = on.unseen(CAN_BE_UNDONE);
   const lasting = on.unseen('Access holds for all that comes later, too.');
 
   on.get('/drive', driveQuerySchema, ({ org, user, query }) => listDrive(org, user, query));

@@ -75,8 +75,10 @@ export function publishForm(org: Org, id: string, step?: object): FormRecord {
 export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...findForm(org, id), status: 'closed' });
 
 /** Takes a form away with its responses. What these have created stays. */
-export function removeForm(org: Org, id: string) {
-  for (const slug of findForm(org, id).slugs) org.withdraw(ADDRESS, slug);
+export function removeForm(org: Org, id: string, step?: object) {
+  const { name, status, draft, version, slugs } = findForm(org, id);
+  checkSeen({ name, status, draft, version }, step);
+  for (const slug of slugs) org.withdraw(ADDRESS, slug);
   responses(org).removeWhere({ formId: id });
   forms(org).remove(id);
 }

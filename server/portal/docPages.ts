@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import { addressOf, type PortalDocPage, type PortalPreview, type savePortalPageSchema } from '@/shared';
+import { addressOf, isOpen, type PortalDocPage, type PortalPreview, type savePortalPageSchema } from '@/shared';
 
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
@@ -11,7 +11,7 @@ import { needPortal, newestSpec, pages, redirects, type StoredPage } from './rec
 
 const needPage = (org: Org, id: string) => pages(org).need(id, 'This page is no longer in the portal.');
 
-const asListed = ({ portalId: _, ...page }: StoredPage): PortalDocPage => page;
+export const asListed = ({ portalId: _, ...page }: StoredPage): PortalDocPage => page;
 
 export const listPages = (org: Org, portalId: string) =>
   pages(org)
@@ -23,6 +23,12 @@ function checkPublishing(org: Org, portalId: string) {
   const spec = newestSpec(org, portalId);
   if (spec && spec.errorCount > 0 && needPortal(org, portalId).blockPublishOnLint)
     refuse(409, `Mend the lint errors of spec ${spec.version} first. This portal publishes nothing before.`);
+}
+
+/** Nobody publishes for everybody what they have meant for colleagues. */
+export function checkReaders(org: Org, portalId: string, step?: object) {
+  const refusal = 'Everybody can read this portal by now. Publish again if they may read this.';
+  if (isOpen(needPortal(org, portalId))) checkSeen({ isOpen: true }, step, refusal);
 }
 
 function write(org: Org, page: StoredPage) {
@@ -47,6 +53,7 @@ export const createPage = (org: Org, portalId: string, page: PageInput) =>
 
 /** A new page whose path names only its folder stands there under its title: /guides/ becomes /guides/opening-hours. */
 export function addPage(org: Org, portalId: string, page: PageInput) {
+  if (page.status === 'published') checkReaders(org, portalId, page);
   const isWhole = page.path === '/' || !page.path.endsWith('/');
   const path = isWhole ? page.path : `${page.path}${addressOf(page.title, 60) || 'page'}`;
   return createPage(org, portalId, { ...page, path });
@@ -54,10 +61,14 @@ export function addPage(org: Org, portalId: string, page: PageInput) {
 
 export function savePage(org: Org, id: string, input: PageInput) {
   const before = needPage(org, id);
+  if (input.status === 'published') checkReaders(org, before.portalId, input);
   return write(org, { ...before, ...onNewest(before, input) });
 }
 
-export const deletePage = (org: Org, id: string) => pages(org).remove(needPage(org, id).id);
+export function deletePage(org: Org, id: string, step?: object) {
+  checkSeen(needPage(org, id), step);
+  pages(org).remove(id);
+}
 
 export function publishPages(org: Org, portalId: string, drafts: StoredPage[]) {
   if (drafts.length > 0) checkPublishing(org, portalId);
@@ -67,6 +78,7 @@ export function publishPages(org: Org, portalId: string, drafts: StoredPage[]) {
 export function publishDrafts(org: Org, portalId: string, step?: object) {
   const drafts = pages(org).where({ portalId: needPortal(org, portalId).id, status: 'draft' }, { by: 'path' });
   checkSeen({ drafts: drafts.map(asListed) }, step);
+  checkReaders(org, portalId, step);
   publishPages(org, portalId, drafts);
   return { published: drafts.length };
 }

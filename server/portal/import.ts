@@ -2,9 +2,10 @@ import { randomUUID } from 'node:crypto';
 
 import { type PortalDocPage, type PortalImportResult, savePortalPageSchema } from '@/shared';
 
+import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { createPage, savePage } from './docPages';
+import { asListed, createPage, savePage } from './docPages';
 import { needPortal, pages, redirects } from './records';
 
 /** As many as an import of the wiki takes. */
@@ -56,19 +57,16 @@ function storeRedirect(org: Org, portalId: string, line: string) {
 }
 
 /** The pages whose place an import takes. They are lost with it, and leave the public portal until they are published. */
-export function replacedBy(org: Org, id: string, markdown: string): Pick<PortalDocPage, 'title' | 'path'>[] {
+export function replacedBy(org: Org, id: string, markdown: string): PortalDocPage[] {
   const { id: portalId } = needPortal(org, id);
   const paths = new Set(read(markdown).sections.map(({ path }) => path.trim()));
-  return [...paths].flatMap((path) =>
-    pages(org)
-      .where({ portalId, path })
-      .map(({ title }) => ({ title, path })),
-  );
+  return [...paths].flatMap((path) => pages(org).where({ portalId, path }).map(asListed));
 }
 
 /** All of a text or, if anything in it cannot be read, none. */
-export function importMarkdown(org: Org, id: string, markdown: string): PortalImportResult {
+export function importMarkdown(org: Org, id: string, markdown: string, step?: object): PortalImportResult {
   const { id: portalId } = needPortal(org, id);
+  checkSeen({ replaced: replacedBy(org, id, markdown) }, step);
   const { sections, moves } = read(markdown);
   const outcomes = sections.map((section) => storePage(org, portalId, section));
   for (const line of moves) storeRedirect(org, portalId, line);
@@ -81,5 +79,7 @@ export const listRedirects = (org: Org, portalId: string) =>
     .where({ portalId: needPortal(org, portalId).id })
     .map(({ portalId: _, ...redirect }) => redirect);
 
-export const deleteRedirect = (org: Org, id: string) =>
-  redirects(org).remove(redirects(org).need(id, 'This redirect no longer exists.').id);
+export function deleteRedirect(org: Org, id: string, step?: object) {
+  checkSeen(redirects(org).need(id, 'This redirect no longer exists.'), step);
+  redirects(org).remove(id);
+}

@@ -23,7 +23,7 @@ test('an address belongs to one portal until it is given up', async () => {
   expect(await refusal(nora.portalCreate({ name: 'Other', slug }))).toContain(`The address ${slug} is taken.`);
   await nora.portalUpdate(id, { slug: `${slug}-new` });
   await nora.portalCreate({ name: 'Other', slug });
-  await nora.portalDelete(id);
+  await nora.portalDelete({ id });
   expect(await refusal(nora.portalPages(id))).toBe('This portal no longer exists.');
   expect(await refusal(nora.portalCreate({ name: 'Next', slug: `${slug}-new` }))).toBe('accepted');
 });
@@ -63,7 +63,9 @@ test('an import makes drafts of its sections, changes pages that are there, and 
   const [first, second] = await nora.portalPages(id);
   expect([first?.body, second?.body]).toEqual([code, '# Heading']);
   expect(await nora.portalPublishDrafts(id)).toEqual({ published: 2 });
-  expect(await nora.portalReplacedByImport(id, '# /b | Two again\n# /c | New')).toEqual([{ title: 'Two', path: '/b' }]);
+  expect(await nora.portalReplacedByImport(id, '# /b | Two again\n# /c | New')).toMatchObject([
+    { title: 'Two', path: '/b' },
+  ]);
   expect(await nora.portalImport(id, '# /b | Two again\r\nText\r\n@redirect /old /b')).toMatchObject({ updated: 1 });
   expect(await pathsOf(id)).toEqual(['/a published', '/b draft']);
   expect(await nora.portalPreview(id, '/old')).toMatchObject({ page: { title: 'Two again', body: 'Text' } });

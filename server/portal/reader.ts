@@ -1,6 +1,6 @@
 import { z } from 'zod';
 
-import { portalPublicEventSchema } from '@/shared';
+import { isOpen, portalPublicEventSchema } from '@/shared';
 import { text } from '@/shared/fields.rules';
 
 import { isSwitchedOff } from '../core/access';
@@ -21,8 +21,7 @@ const gone = () => refuse(404, 'There is nothing to read at this address. Ask th
 function findPortal(store: Store, slug: string) {
   const { org, id } = store.published('portal', slug.toLowerCase()) ?? gone();
   const portal = portals(org).find(id);
-  const isOpen = portal?.status === 'live' && portal.accessMode === 'public' && !isSwitchedOff(org, 'portal');
-  return isOpen ? { org, portal } : gone();
+  return portal && isOpen(portal) && !isSwitchedOff(org, 'portal') ? { org, portal } : gone();
 }
 
 const FOR_READERS = { status: 'published', audience: 'public' } as const;

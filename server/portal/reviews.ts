@@ -11,10 +11,11 @@ import {
   type SessionUser,
 } from '@/shared';
 
+import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { digest } from '../core/tokens';
-import { publishPages } from './docPages';
+import { checkReaders, publishPages } from './docPages';
 import { branches, needPortal, pages, reviews, type StoredBranch } from './records';
 
 const needBranch = (org: Org, id: string) => branches(org).need(id, 'This branch no longer exists.');
@@ -30,6 +31,7 @@ const isApproved = (org: Org, branch: StoredBranch) =>
 const view = (org: Org, branch: StoredBranch): PortalBranch => ({
   id: branch.id,
   name: branch.name,
+  texts: textsOf(org, branch),
   state: branch.merged ? 'merged' : isApproved(org, branch) ? 'approved' : 'open',
   pageTitles: pagesIn(org, branch).map(({ title }) => title),
 });
@@ -54,16 +56,20 @@ export const listReviews = (org: Org, branchId: string): PortalReview[] =>
 
 export function addReview(org: Org, user: SessionUser, branchId: string, review: output<typeof portalReviewSchema>) {
   const branch = needBranch(org, branchId);
-  const about = { portalId: branch.portalId, branchId, texts: textsOf(org, branch), authorName: memberName(user) };
+  const texts = textsOf(org, branch);
+  if (review.decision === 'approve') checkSeen({ texts }, review);
+  const about = { portalId: branch.portalId, branchId, texts, authorName: memberName(user) };
   reviews(org).put({ ...review, ...about, id: randomUUID() });
 }
 
 /** Publishes the pages of a branch that somebody has approved. */
-export function mergeBranch(org: Org, id: string) {
+export function mergeBranch(org: Org, id: string, step?: object) {
   const branch = needBranch(org, id);
   if (branch.merged) refuse(409, `“${branch.name}” has been merged already.`);
   if (!isApproved(org, branch))
     refuse(409, `“${branch.name}” needs an approval of its present texts before it can be merged.`);
+  checkSeen({ texts: textsOf(org, branch) }, step);
+  checkReaders(org, branch.portalId, step);
   publishPages(org, branch.portalId, pagesIn(org, branch));
   branches(org).put({ ...branch, merged: true });
 }

@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { createPortalSchema, PortalSite, updatePortalSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { changeHostname, dropHostname, NO_HOSTNAME } from './hostname';
@@ -56,8 +56,9 @@ export function updatePortal(store: Store, org: Org, id: string, input: output<t
   portals(org).put({ ...before, ...changes, ...changeHostname(store, before, domain) });
 }
 
-export function deletePortal(store: Store, org: Org, id: string) {
+export function deletePortal(store: Store, org: Org, id: string, step?: object) {
   const portal = needPortal(org, id);
+  checkSeen(view(org, portal), step);
   org.withdraw('portal', portal.slug);
   dropHostname(store, portal);
   removeParts(org, id);

@@ -10,6 +10,7 @@ import type {
   savePortalSpecSchema,
 } from '@/shared';
 
+import { checkSeen } from '../core/newest';
 import type { Org } from '../core/store';
 import { type Api, nameOf, type Operation, readApi } from './api';
 import { lint } from './lint';
@@ -99,5 +100,7 @@ export function createEntry(org: Org, id: string, input: output<typeof createPor
   changelog(org).put({ ...about, body, id: randomUUID(), portalId, diff: from && to ? compare(org, from, to) : [] });
 }
 
-export const deleteEntry = (org: Org, id: string) =>
-  changelog(org).remove(changelog(org).need(id, 'This entry no longer exists.').id);
+export function deleteEntry(org: Org, id: string, step?: object) {
+  checkSeen(changelog(org).need(id, 'This entry no longer exists.'), step);
+  changelog(org).remove(id);
+}

@@ -1,6 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 
 import { goingOnFrom } from '@/api/goesOnFrom';
+import { refundedOf } from '@/shared/shop';
 
 import type { OutgoingMail } from '../outbox/outbox';
 import { refusal } from '../testing/client';
@@ -64,6 +65,21 @@ test('an order moves one step at a time, and leaves only with a note', async () 
   await client.shopPatchOrder(unpaid.id, { status: 'cancelled' });
   expect(await onShelf()).toBe(9);
   expect((await client.shopOrders()).orders.map(({ status }) => status)).toEqual(['cancelled', 'delivered']);
+});
+
+test('a parcel leaves and money goes back as the person has seen the order', async () => {
+  const { client, variantId, sell, onShelf } = await newStore(server);
+  const sold = sell(2);
+  const one = refund([{ variantId, qty: 1 }], { restock: true });
+  await client.shopPatchOrder(sold.id, { status: 'packed' });
+  expect(await refusal(client.shopRefundOrder(sold.id, goingOnFrom({ status: sold.status }, { ...one })))).toBe(
+    'This order is packed by now. Look at it again, then refund.',
+  );
+  expect(await onShelf()).toBe(8);
+  await client.shopRefundOrder(sold.id, one);
+  const parcel = { status: 'shipped', trackingNote: 'Parcel 7' } as const;
+  const ship = client.shopPatchOrder(sold.id, goingOnFrom({ refunded: refundedOf(sold.lines) }, parcel));
+  expect(await refusal(ship)).toBe('Something of this order has been refunded meanwhile.');
 });
 
 test('a refund that is sent twice happens once, and never more goes back than was paid', async () => {

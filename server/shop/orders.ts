@@ -1,9 +1,9 @@
 import type { output } from 'zod';
 
-import type { OrderLine, ShopOrder, shopOrderPatchSchema } from '@/shared';
+import { type OrderLine, refundedOf, type ShopOrder, type shopOrderPatchSchema } from '@/shared';
 
 import { organizationOf } from '../admin/organization';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { whenAt } from '../core/when';
@@ -65,6 +65,7 @@ export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
   if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
   if (status) {
     if (NEXT[order.status] !== status) refuse(409, 'That status change is not allowed.');
+    checkSeen({ refunded: refundedOf(order.lines) }, change, 'Something of this order has been refunded meanwhile.');
     if (status === 'shipped' && !order.trackingNote) refuse(400, 'Write a tracking note before you ship the order.');
     order.status = status;
   }

@@ -11,7 +11,7 @@ import {
   type updateShopProductSchema,
 } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { storeOf } from './store';
@@ -96,8 +96,9 @@ export function updateProduct(org: Org, id: string, input: output<typeof updateS
   return view(org, product);
 }
 
-export function deleteProduct(org: Org, id: string) {
-  products(org).remove(stored(org, id).id);
+export function deleteProduct(org: Org, id: string, step?: object) {
+  checkSeen(getProduct(org, id), step);
+  products(org).remove(id);
   variants(org).removeWhere({ productId: id });
 }
 

@@ -57,9 +57,10 @@ export function refundOrder(org: Org, id: string, request: Refund): ShopOrder {
   const { idempotencyKey, lines: units, refundShipping, restock } = request;
   const order = findOrder(org, id);
   const isAgain = isRepeated(org, idempotencyKey, { id, ...request });
-  const seen = isAgain ? {} : { refunded: refundedOf(order.lines) };
-  checkSeen(seen, request, 'Something has been refunded meanwhile. See what is left before you refund more.');
   if (isAgain) return viewOrder(order);
+  const refunded = refundedOf(order.lines);
+  checkSeen({ refunded }, request, 'Something has been refunded meanwhile. See what is left before you refund more.');
+  checkSeen({ status: order.status }, request, `This order is ${order.status} by now. Look at it again, then refund.`);
   if (!REFUNDABLE_STATUSES.includes(order.status)) refuse(409, 'Only an order that is paid can be refunded.');
   if (units.length === 0 && !refundShipping) refuse(400, 'Choose what to refund.');
 

@@ -18,6 +18,7 @@ import { organizationOf } from '../admin/organization';
 import { admit } from '../core/access';
 import type { MemberDoors } from '../core/doors';
 import { onNewest } from '../core/newest';
+import { CAN_BE_UNDONE } from '../core/unseen';
 import { summariseFees } from './fees';
 import { chooseCheckoutProvider, connectGateway, showGateway } from './gateway';
 import { changeOrder, listOrders, redactBuyer, showOrder } from './orders';
@@ -37,8 +38,8 @@ export function shopRoutes(on: MemberDoors) {
   );
   on.post('/shop/store', createShopStoreSchema, ({ org, body }) => createStore(org, body));
   on.patch('/shop/store', updateShopStoreSchema, ({ org, body }) => updateStore(org, body));
-  on.post('/shop/store/publish', ({ org }) => publishStore(org, true));
-  on.post('/shop/store/unpublish', ({ org }) => publishStore(org, false));
+  on.post('/shop/store/publish', ({ org, step }) => publishStore(org, true, step));
+  on.unseen(CAN_BE_UNDONE).post('/shop/store/unpublish', ({ org }) => publishStore(org, false));
 
   on.get('/shop/products', ({ org }) => ({ products: listProducts(org) }));
   on.post('/shop/products', createShopProductSchema, ({ org, body }) => createProduct(org, body));
@@ -46,7 +47,7 @@ export function shopRoutes(on: MemberDoors) {
   on.patch('/shop/products/:id', updateShopProductSchema, ({ org, params, body }) =>
     updateProduct(org, params.id, body),
   );
-  on.delete('/shop/products/:id', ({ org, params }) => deleteProduct(org, params.id));
+  on.delete('/shop/products/:id', ({ org, params, step }) => deleteProduct(org, params.id, step));
   on.put('/shop/variants/:id/stock', setShopStockSchema, ({ org, params, body }) => setStock(org, params.id, body));
 
   on.get('/shop/tax', ({ org }) => storeOf(org).settings.tax);
@@ -70,10 +71,12 @@ export function shopRoutes(on: MemberDoors) {
   on.patch('/shop/orders/:id', shopOrderPatchSchema, ({ org, params, body }) => ({
     order: changeOrder(org, params.id, body),
   }));
-  on.post('/shop/orders/:id/refunds', shopRefundSchema, ({ org, params, body }) => ({
-    order: refundOrder(org, params.id, body),
+  on.post('/shop/orders/:id/refunds', shopRefundSchema, ({ org, params, step }) => ({
+    order: refundOrder(org, params.id, step),
   }));
-  on.post('/shop/orders/:id/redact-buyer', ({ org, params }) => redactBuyer(org, params.id));
+  on.unseen('Who the buyer is does not change.').post('/shop/orders/:id/redact-buyer', ({ org, params }) =>
+    redactBuyer(org, params.id),
+  );
 }
 
 /** The organisation's bill shows the store's fees, too, so administrators read them without running the store. */

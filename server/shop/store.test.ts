@@ -32,7 +32,7 @@ test('a store opens once all of its checks have passed, and stays open', async (
   await client.shopUpdatePolicies(POLICIES);
   map(id);
   expect(await client.shopPublishStore()).toMatchObject({ published: true });
-  await client.shopDeleteProduct(product.id);
+  await client.shopDeleteProduct(product);
   expect((await client.getShop()).store).toMatchObject({ published: true, checks: { hasProduct: false } });
   expect(await client.shopUnpublishStore()).toMatchObject({ published: false });
 });

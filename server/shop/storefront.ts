@@ -6,7 +6,7 @@ import type { createShopStoreSchema, ShopStore, StoreChecks, updateShopStoreSche
 
 import { CURRENCIES } from '../admin/currencies';
 import { needCountry, organizationOf } from '../admin/organization';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { currentStore } from './followOrganization';
@@ -64,7 +64,8 @@ export function updateStore(org: Org, changes: output<typeof updateShopStoreSche
 }
 
 /** A store opens once it has all that buyers need. It stays open when something of that goes later. */
-export function publishStore(org: Org, published: boolean) {
+export function publishStore(org: Org, published: boolean, step?: object) {
+  checkSeen(showStore(org) ?? {}, step);
   const store = currentStore(org) ?? storeOf(org);
   if (published && !Object.values(checksOf(org, store)).every(Boolean))
     refuse(409, 'The store can be published once all of its checks have passed.');

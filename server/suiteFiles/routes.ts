@@ -3,6 +3,7 @@ import { createDocCommentSchema, docQuerySchema, docShareSchema, starNodeSchema,
 import { apart } from '../core/apart';
 import { readElsewhere } from '../core/bodies';
 import type { MemberDoors } from '../core/doors';
+import { CAN_BE_UNDONE } from '../core/unseen';
 import { createFile, deleteFile, openFile, restoreFile, starFile, trashFile, updateFile } from './changes';
 import { addComment, listComments } from './comments';
 import { KINDS, type Kind } from './kinds';
@@ -24,7 +25,7 @@ async function readLargeSave(kind: Kind, json: string) {
 /** The area is "docs", "sheets" or "slides": they have the same routes. */
 function fileRoutes(on: MemberDoors, kind: Kind) {
   const { area, rules } = kind;
-  const undoable = on.unseen('It takes nothing away, and can be undone.');
+  const undoable = on.unseen(CAN_BE_UNDONE);
   const lasting = on.unseen('Access holds for all that comes later, too.');
   on.get(`/${area}`, docQuerySchema, ({ org, user, query }) => listFiles(org, user, kind, query));
   on.post(`/${area}`, rules.create, ({ org, user, body }) =>

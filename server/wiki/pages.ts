@@ -93,6 +93,16 @@ function goLive(org: Org, page: StoredPage, space: StoredSpace): StoredPage {
   return keep(org, publishToHelpDesk(org, { ...page, live, status: 'published', verifiedAt }, space));
 }
 
+const READERS: Record<StoredSpace['visibility'], string> = {
+  private: 'Fewer people',
+  org: 'Everybody in your organization',
+  public: 'Everybody',
+};
+
+/** Nobody publishes for others what they have meant for a few. */
+const checkReaders = ({ visibility }: StoredSpace, step?: object) =>
+  checkSeen({ visibility }, step, `${READERS[visibility]} can read this space by now. Publish again if that is right.`);
+
 const NOW_PUBLIC = 'This page has been published meanwhile. Save again, and its readers see what you have written.';
 
 /** In a space with approval, a published page that is changed goes through the review again. */
@@ -105,7 +115,10 @@ export function savePage(
   const { page } = writablePage(org, user, id);
   const space = writableSpace(org, user, input.spaceId);
   const isPublic = page.status === 'published' && !space.approvalRequired;
-  if (isPublic) checkSeen({ status: page.status }, input, NOW_PUBLIC);
+  if (isPublic) {
+    checkSeen({ status: page.status }, input, NOW_PUBLIC);
+    checkReaders(space, input);
+  }
   const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = onNewest(page, input);
   const saved = { ...page, title, body, restricted, readerIds, spaceId: space.id };
   if (isPublic) return goLive(org, saved, space);
@@ -117,13 +130,15 @@ export function savePage(
 export function publishPage(org: Org, user: SessionUser, id: string, step?: object): StoredPage {
   const { page, space } = writablePage(org, user, id);
   checkSeen(page, step);
+  checkReaders(space, step);
   if (page.status === 'published' || !needsApproval(space, user)) return goLive(org, page, space);
   return keep(org, { ...page, status: 'in_review' });
 }
 
 /** Says that a page is still true. */
-export function verifyPage(org: Org, user: SessionUser, id: string): StoredPage {
+export function verifyPage(org: Org, user: SessionUser, id: string, step?: object): StoredPage {
   const { page } = writablePage(org, user, id);
+  checkSeen({ title: page.title, body: page.body }, step);
   if (page.status !== 'published') refuse(409, 'Publish this page first.');
   return pages(org).put({ ...page, verifiedAt: now().toISOString() });
 }

@@ -10,6 +10,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { ONLY_LOOKS } from '../core/unseen';
 import { importPages } from './importing';
 import { reviewQueue, showSpace, wikiOverview } from './overview';
 import { changeSpace, createPage, publishPage, savePage, verifyPage } from './pages';
@@ -34,10 +35,10 @@ export function wikiRoutes(on: MemberDoors) {
   on.post('/wiki/pages/:id/publish', ({ org, user, params, step }) =>
     showPage(org, user, publishPage(org, user, params.id, step).id),
   );
-  on.post('/wiki/pages/:id/verify', ({ org, user, params }) =>
-    showPage(org, user, verifyPage(org, user, params.id).id),
+  on.post('/wiki/pages/:id/verify', ({ org, user, params, step }) =>
+    showPage(org, user, verifyPage(org, user, params.id, step).id),
   );
-  on.post('/wiki/pages/:id/view', ({ org, user, params }) => countView(org, user, params.id));
+  on.unseen(ONLY_LOOKS).post('/wiki/pages/:id/view', ({ org, user, params }) => countView(org, user, params.id));
 
   on.get('/wiki/reviews', ({ org, user }) => reviewQueue(org, user));
   on.get('/wiki/insights', ({ org, user }) => wikiInsights(org, user));

@@ -49,6 +49,7 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     ownerName: ownerName(org, page.ownerId),
     canWrite: mayWrite(space, user),
     approvalRequired: needsApproval(space, user),
+    visibility: space.visibility,
     status: page.status,
     blocks: page.blocks.map((block) => showBlock(org, user, block)),
     backlinks: leadingTo(page).map((other) => ({ id: other.id, title: other.title })),

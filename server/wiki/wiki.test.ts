@@ -59,7 +59,7 @@ test('pages know who links to them, and which names lead nowhere', async () => {
   await nora.wikiPublish(kiln);
   passTime(8 * DAY);
   expect(await nora.wikiPage(kiln)).toMatchObject({ pill: 'Check again' });
-  expect(await nora.wikiVerify(kiln)).toMatchObject({ pill: 'Published' });
+  expect(await nora.wikiVerify({ id: kiln })).toMatchObject({ pill: 'Published' });
 });
 
 test('private spaces are found by nobody else, and public ones are read in the help desk', async () => {

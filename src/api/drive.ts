@@ -35,8 +35,7 @@ export const driveOperations = (rest: RestClient) => ({
   trashDriveNode: (id: string) => rest.post<void>(url`/drive/${id}/trash`),
   restoreDriveNode: (id: string) => rest.post<void>(url`/drive/${id}/restore`),
   deleteDriveNode: (node: Seen) => rest.delete<void>(url`/drive/${node.id}`, node),
-  emptyDriveTrash: (nodes?: Seen[]) =>
-    rest.delete<void>('/drive/empty-trash', nodes && { ids: nodes.map(({ id }) => id) }),
+  emptyDriveTrash: (ids?: string[]) => rest.delete<void>('/drive/empty-trash', { ids }),
   listDriveShares: (id: string) => rest.get<DriveShare[]>(url`/drive/${id}/shares`),
   shareDriveNode: (id: string, input: Share) => rest.post<DriveShare[]>(url`/drive/${id}/shares`, input),
   unshareDriveNode: (id: string, principal: string) =>

@@ -12,7 +12,7 @@ import type {
 } from '@/shared/forms';
 import type { CreateForm, FormSubmission, UpdateForm } from '@/shared/requests';
 
-import { ifSet, type RestClient, url } from './rest';
+import { ifSet, type RestClient, type Seen, url } from './rest';
 
 export const formOperations = (rest: RestClient) => ({
   formsOverview: () => rest.get<FormsOverview>('/forms'),
@@ -20,7 +20,7 @@ export const formOperations = (rest: RestClient) => ({
   form: (id: string) => rest.get<FormRecord>(url`/forms/${id}`),
   createForm: (input: CreateForm) => rest.post<FormRecord>('/forms', input),
   updateForm: (id: string, input: UpdateForm) => rest.patch<FormRecord>(url`/forms/${id}`, input),
-  publishForm: (id: string, seen: object = {}) => rest.step<FormRecord>(url`/forms/${id}/publish`, seen),
+  publishForm: (id: string, seen: object = {}) => rest.step<FormRecord>(url`/forms/${id}/publish`, seen, {}),
   closeForm: (id: string) => rest.post<FormRecord>(url`/forms/${id}/close`, {}),
   formResponses: (id: string) => rest.get<FormResponse[]>(url`/forms/${id}/responses`),
   formTemplates: () => rest.get<FormTemplate[]>('/forms/templates'),
@@ -31,5 +31,5 @@ export const formOperations = (rest: RestClient) => ({
   formStats: (id: string) => rest.get<FormStats>(url`/forms/${id}/stats`),
   formExport: (id: string) => rest.get<FormExport>(url`/forms/${id}/export`),
   formTest: (id: string, input: FormSubmission) => rest.post<FormTestResult>(url`/forms/${id}/test`, input),
-  removeForm: (id: string) => rest.delete(url`/forms/${id}`).then(() => {}),
+  removeForm: (form: Seen) => rest.delete(url`/forms/${form.id}`, form).then(() => {}),
 });

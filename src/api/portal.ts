@@ -25,22 +25,23 @@ import type {
   UpdatePortal,
 } from '@/shared/requests';
 
-import { type RestClient, url } from './rest';
+import { havingSeen } from './goesOnFrom';
+import { type RestClient, type Seen, url } from './rest';
 
 export const portalOperations = (rest: RestClient) => ({
   portalOverview: () => rest.get<PortalOverview>('/portal'),
   portalCreate: (input: CreatePortal) => rest.post<PortalSite>('/portal/sites', input),
   portalSite: (id: string) => rest.get<PortalSite>(url`/portal/sites/${id}`),
   portalUpdate: (id: string, input: UpdatePortal) => rest.patch<void>(url`/portal/sites/${id}`, input),
-  portalDelete: (id: string) => rest.delete<void>(url`/portal/sites/${id}`),
+  portalDelete: (site: Seen) => rest.delete<void>(url`/portal/sites/${site.id}`, site),
   portalCheckDomain: (id: string) => rest.post<{ detail: string }>(url`/portal/sites/${id}/domain-check`, {}),
   portalPages: (id: string) => rest.get<PortalDocPage[]>(url`/portal/sites/${id}/pages`),
   portalCreatePage: (id: string, input: SavePortalPage) => rest.post<void>(url`/portal/sites/${id}/pages`, input),
   portalSavePage: (id: string, pageId: string, input: SavePortalPage) =>
     rest.patch<void>(url`/portal/pages/${pageId}?portalId=${id}`, input),
-  portalDeletePage: (pageId: string) => rest.delete<void>(url`/portal/pages/${pageId}`),
+  portalDeletePage: (page: Seen) => rest.delete<void>(url`/portal/pages/${page.id}`, page),
   portalPublishDrafts: (id: string, seen: object = {}) =>
-    rest.step<{ published: number }>(url`/portal/sites/${id}/publish-drafts`, seen),
+    rest.step<{ published: number }>(url`/portal/sites/${id}/publish-drafts`, seen, {}),
   portalSpecs: (id: string) => rest.get<PortalSpec[]>(url`/portal/sites/${id}/specs`),
   portalSaveSpec: (id: string, input: SavePortalSpec) =>
     rest.post<PortalSpecDetail>(url`/portal/sites/${id}/specs`, input),
@@ -48,14 +49,15 @@ export const portalOperations = (rest: RestClient) => ({
   portalChangelog: (id: string) => rest.get<PortalChangelogEntry[]>(url`/portal/sites/${id}/changelog`),
   portalCreateChangelog: (id: string, input: CreatePortalChangelog) =>
     rest.post<void>(url`/portal/sites/${id}/changelog`, input),
-  portalDeleteChangelog: (entryId: string) => rest.delete<void>(url`/portal/changelog/${entryId}`),
+  portalDeleteChangelog: (entry: Seen) => rest.delete<void>(url`/portal/changelog/${entry.id}`, entry),
   portalBranches: (id: string) => rest.get<PortalBranch[]>(url`/portal/sites/${id}/branches`),
   portalCreateBranch: (id: string, input: CreatePortalBranch) =>
     rest.post<PortalBranch>(url`/portal/sites/${id}/branches`, input),
   portalReviews: (branchId: string) => rest.get<PortalReview[]>(url`/portal/branches/${branchId}/reviews`),
   portalAddReview: (branchId: string, input: AddPortalReview) =>
     rest.post<void>(url`/portal/branches/${branchId}/reviews`, input),
-  portalMerge: (branchId: string) => rest.post<void>(url`/portal/branches/${branchId}/merge`, {}),
+  portalMerge: (branchId: string, seen: object = {}) =>
+    rest.step<void>(url`/portal/branches/${branchId}/merge`, seen, {}),
   portalInsights: (id: string) => rest.get<PortalInsights>(url`/portal/sites/${id}/insights`),
   portalAsk: (id: string, question: string) => rest.post<PortalAskResult>(url`/portal/sites/${id}/ask`, { question }),
   portalDraftQuestion: (id: string, question: string) =>
@@ -64,11 +66,11 @@ export const portalOperations = (rest: RestClient) => ({
   portalSdks: (id: string) => rest.get<PortalSdk[]>(url`/portal/sites/${id}/sdk`),
   portalGenerateSdk: (id: string, language: PortalSdkLanguage) =>
     rest.post<void>(url`/portal/sites/${id}/sdk`, { language }),
-  portalImport: (id: string, markdown: string) =>
-    rest.post<PortalImportResult>(url`/portal/sites/${id}/import`, { markdown }),
+  portalImport: (id: string, markdown: string, replaced?: PortalDocPage[]) =>
+    rest.post<PortalImportResult>(url`/portal/sites/${id}/import`, havingSeen({ replaced }, { markdown })),
   portalReplacedByImport: (id: string, markdown: string) =>
-    rest.post<Pick<PortalDocPage, 'title' | 'path'>[]>(url`/portal/sites/${id}/import/replaced`, { markdown }),
+    rest.post<PortalDocPage[]>(url`/portal/sites/${id}/import/replaced`, { markdown }),
   portalRedirects: (id: string) => rest.get<PortalRedirect[]>(url`/portal/sites/${id}/redirects`),
-  portalDeleteRedirect: (redirectId: string) => rest.delete<void>(url`/portal/redirects/${redirectId}`),
+  portalDeleteRedirect: (redirect: Seen) => rest.delete<void>(url`/portal/redirects/${redirect.id}`, redirect),
   portalPreview: (id: string, path = '') => rest.get<PortalPreview>(url`/portal/sites/${id}/preview`, { path }),
 });

@@ -22,21 +22,21 @@ import type {
 } from '@/shared/shop';
 
 import { goingOnFrom } from './goesOnFrom';
-import { type RestClient, url } from './rest';
+import { type RestClient, type Seen, url } from './rest';
 
 export const shopOperations = (rest: RestClient) => ({
   shopFeesSummary: () => rest.get<ShopFeesSummary>('/shop/fees/summary'),
   getShop: () => rest.get<ShopShell>('/shop'),
   shopCreateStore: (input: CreateShopStore) => rest.post<ShopStore>('/shop/store', input),
   shopUpdateStore: (input: UpdateShopStore) => rest.patch<ShopStore>('/shop/store', input),
-  shopPublishStore: () => rest.post<ShopStore>('/shop/store/publish', {}),
+  shopPublishStore: (store: object = {}) => rest.step<ShopStore>('/shop/store/publish', store, {}),
   shopUnpublishStore: () => rest.post<ShopStore>('/shop/store/unpublish', {}),
   shopListProducts: () => rest.get<{ products: ShopProduct[] }>('/shop/products'),
   shopGetProduct: (productId: string) => rest.get<ShopProduct>(url`/shop/products/${productId}`),
   shopCreateProduct: (input: CreateShopProduct) => rest.post<ShopProduct>('/shop/products', input),
   shopUpdateProduct: (productId: string, input: UpdateShopProduct) =>
     rest.patch<ShopProduct>(url`/shop/products/${productId}`, input),
-  shopDeleteProduct: (productId: string) => rest.delete<void>(url`/shop/products/${productId}`),
+  shopDeleteProduct: (product: Seen) => rest.delete<void>(url`/shop/products/${product.id}`, product),
   shopSetVariantStock: (variantId: string, onHand: number, before?: number) =>
     rest.put<{ onHand: string }>(url`/shop/variants/${variantId}/stock`, goingOnFrom({ onHand: before }, { onHand })),
   shopTax: () => rest.get<ShopTaxSettings>('/shop/tax'),

@@ -29,6 +29,10 @@ export type PortalSite = {
   domainDetail: string;
 };
 
+/** Whether everybody can read it. */
+export const isOpen = ({ status, accessMode }: Pick<PortalSite, 'status' | 'accessMode'>) =>
+  status === 'live' && accessMode === 'public';
+
 /** What readers did, of one portal or of all. */
 type PortalFigures = {
   pageViews30d: number;
@@ -102,6 +106,8 @@ export type PortalChangelogEntry = {
 export type PortalBranch = {
   id: string;
   name: string;
+  /** Stands for the texts of its pages: it is another one when they have changed. */
+  texts: string;
   /** "merged" in the end. */
   state: string;
   pageTitles: string[];

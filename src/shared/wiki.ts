@@ -24,6 +24,8 @@ export type WikiPageDetail = WikiPageSummary & {
   ownerName: string;
   canWrite: boolean;
   approvalRequired: boolean;
+  /** Of its space. */
+  visibility: (typeof WIKI_VISIBILITIES)[number];
   status: (typeof WIKI_PAGE_STATUSES)[number];
   blocks: { source: (typeof WIKI_BLOCK_SOURCES)[number]; label: string; count: number | null; note: string }[];
   backlinks: WikiPageLink[];

@@ -178,7 +178,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     },
 
     emptyTrash: async (nodes) => {
-      await attempt(apiClient.emptyDriveTrash(nodes), 'Could not empty trash.');
+      await attempt(apiClient.emptyDriveTrash(nodes.map(({ id }) => id)), 'Could not empty trash.');
       set({ nodes: [] });
       reload(); // What also holds things of others stays.
       void get().loadUsage();

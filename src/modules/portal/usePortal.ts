@@ -20,7 +20,7 @@ export function usePortalOverview() {
   const { portalId: picked, setPortalId } = usePortalPick();
   const portals = overview?.portals ?? [];
   const selected = portals.find(({ id }) => id === picked) ?? portals[0];
-  return { ...loaded, overview, portalId: selected?.id ?? '', setPortalId };
+  return { ...loaded, overview, portal: selected, portalId: selected?.id ?? '', setPortalId };
 }
 
 /** What a screen shows of the selected portal. Where there is none, it asks for nothing. */
@@ -40,6 +40,7 @@ export function usePortal<Data>(
   );
   return {
     portalId,
+    portal: portals.portal,
     data: data ?? undefined,
     show,
     /** Known only once the portals are. */

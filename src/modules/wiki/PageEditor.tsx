@@ -24,7 +24,7 @@ type Props = {
 
 /** The text of a page, and its way to the readers. */
 export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
-  const { id, spaceId, title, canWrite, status } = page;
+  const { id, spaceId, title, canWrite, status, visibility } = page;
   const form = useForm({ body: page.body }, page.id);
   useUnsaved(form);
   const [said, say] = useSaid<string | null>();
@@ -43,18 +43,18 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
       return show(apiClient.wikiSavePage(id, havingSeen(seen, request)));
     });
   const save = useAction(async () => {
-    await store({ status });
+    await store({ status, visibility });
     say('Saved.');
   }, 'The page was not saved.');
   /** Readers get what stands on the screen, and nothing that this person has not read. */
   const publish = useAction(async () => {
-    if (form.isChanged) await store({});
-    await show(apiClient.wikiPublish(id, { body: form.values.body }));
+    if (form.isChanged) await store({ visibility });
+    await show(apiClient.wikiPublish(id, { title, body: form.values.body, visibility }));
     say('Submitted.');
   }, 'The page was not published.');
   const verify = useAction(async () => {
     say(null); // The button says it.
-    onChange(await apiClient.wikiVerify(id));
+    await show(apiClient.wikiVerify(page));
   }, 'Not verified.');
 
   const steps = together(save, publish, verify);

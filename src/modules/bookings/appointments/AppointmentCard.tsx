@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { havingSeen } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import type { BookingAppointment } from '@/shared/bookings';
 import { spacing } from '@/theme/tokens';
@@ -14,21 +15,10 @@ type Props = { appointment: BookingAppointment; onSettled: () => Promise<unknown
 
 /** An appointment that somebody has chosen, and how it went. */
 export function AppointmentCard({ appointment, onSettled }: Props) {
-  const {
-    id,
-    serviceName,
-    startAt,
-    endAt,
-    guestName,
-    guestEmail,
-    status,
-    depositStatus,
-    depositCents,
-    currency,
-    intake,
-  } = appointment;
+  const { serviceName, startAt, endAt, guestName, guestEmail, status, depositStatus, depositCents, currency, intake } =
+    appointment;
   const settle = useAction(async (next: BookingAppointment['status']) => {
-    await apiClient.bookingsPatchAppointment(id, { status: next });
+    await apiClient.bookingsPatchAppointment(appointment.id, havingSeen(appointment, { status: next }));
     await onSettled();
     sayAloud('Saved');
   });

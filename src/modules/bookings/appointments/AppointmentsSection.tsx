@@ -24,12 +24,14 @@ export function AppointmentsSection() {
   const today = useToday();
   const [view, setView] = useState<(typeof VIEWS)[number]>('Week');
   const [chosenStaff, setStaff] = useState('all');
-  const [chosen, setChosen] = useState<BookingAppointment | null>(null);
+  const [chosenId, setChosenId] = useState<string>();
 
   const start = monday(today);
   const [from, to] = [start, addDays(start, 7)].map((date) => date.toISOString());
   const { data: week, error, reload } = useLoaded(['bookings', 'week', from], () => apiClient.bookingsWeek(from, to));
   const all = week?.appointments ?? [];
+  const chosen = all.find(({ id }) => id === chosenId);
+  const choose = ({ id }: BookingAppointment) => setChosenId(id);
   const people = [['all', 'All'] as const, ...staffOf(all)];
   // A new week may be without the one who was chosen.
   const staffFilter = people.some(([id]) => id === chosenStaff) ? chosenStaff : 'all';
@@ -55,24 +57,24 @@ export function AppointmentsSection() {
       )}
       <ErrorText>{error}</ErrorText>
       {view === 'List' ? (
-        <AppointmentList appointments={visible} onChoose={setChosen} />
+        <AppointmentList appointments={visible} onChoose={choose} />
       ) : (
         <HourGrid
           days={days}
           appointments={visible}
           blocked={week?.blocked.filter(isShown(staffFilter)) ?? []}
-          onChoose={setChosen}
+          onChoose={choose}
         />
       )}
       {week && visible.length === 0 && <Muted>No appointments this week. A public page adds them here.</Muted>}
-      {week && <NextCard appointments={visible} onChoose={setChosen} />}
+      {week && <NextCard appointments={visible} onChoose={choose} />}
       <WeekCard week={week} />
       {chosen && (
         <AppointmentCard
           key={chosen.id}
           appointment={chosen}
           onSettled={() => {
-            setChosen(null);
+            setChosenId(undefined);
             return reload();
           }}
         />

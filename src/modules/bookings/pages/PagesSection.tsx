@@ -17,7 +17,7 @@ export function PagesSection() {
     return { pages, services };
   });
   const { pages = [], services = [] } = data ?? {};
-  const { opened: edited, open, close, onChange } = useOpened<BookingPage>();
+  const { opened: edited, open, close, onChange } = useOpened<BookingPage>(pages);
   const [qrText, setQrText] = useState('');
   const { copied, copy } = useCopy();
   const copying = useAction(copy, 'Could not copy the address.');

@@ -12,21 +12,21 @@ import { useUnsaved } from '@/ui/useUnsaved';
 import { BookingsButton, BookingsField, ErrorText, Muted, OpenedCard, OptionRow } from '../kit';
 import { BUFFER_OPTIONS, bufferLabel, choices, DURATION_OPTIONS } from '../options';
 import { centsOf } from './amounts';
-import { draftOf, inputOf } from './draft';
+import { draftOf, emptyService, inputOf, serviceInput } from './draft';
 import { Intake } from './Intake';
 
 type Props = {
   /** None for a new service. */
-  id?: string;
-  input: Omit<BookingService, 'id'>;
+  service?: BookingService;
   staff: BookingStaffMember[];
   onChange: (isChanged: boolean) => void;
   onSaved: () => Promise<unknown>;
   onClose: () => void;
 };
 
-export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: Props) {
-  const form = useForm(draftOf(input), id);
+export function ServiceEditor({ service, staff, onChange, onSaved, onClose }: Props) {
+  const id = service?.id;
+  const form = useForm(draftOf(service ? serviceInput(service) : emptyService()), id);
   const { values, change } = form;
   useUnsaved(form);
   useTold(form.isChanged, onChange);
@@ -42,7 +42,7 @@ export function ServiceEditor({ id, input, staff, onChange, onSaved, onClose }: 
     ),
   );
   const remove = useAction(async () => {
-    await apiClient.bookingsRemoveService(id ?? '');
+    if (service) await apiClient.bookingsRemoveService(service);
     await onSaved();
   });
   const wrongAmount = (typed: string) => (Number.isNaN(centsOf(typed)) ? 'Write an amount like 12.50' : null);

@@ -7,7 +7,6 @@ import { spacing, typography } from '@/theme/tokens';
 import { BookingsButton, ErrorText, Muted } from '../kit';
 import { useOffer } from '../useOffer';
 import { useOpened } from '../useOpened';
-import { emptyService, serviceInput } from './draft';
 import { ServiceEditor } from './ServiceEditor';
 import { ServiceRow, useColumns } from './ServiceRow';
 
@@ -15,7 +14,7 @@ export function ServicesSection() {
   const styles = useStyles();
   const columns = useColumns();
   const { services, staff, isLoaded, error, reload } = useOffer();
-  const { opened: edited, open, close, onChange } = useOpened<BookingService>();
+  const { opened: edited, open, close, onChange } = useOpened<BookingService>(services);
   return (
     <>
       <Muted>Duration, price, deposit, location, and who can deliver it.</Muted>
@@ -37,8 +36,7 @@ export function ServicesSection() {
       {edited && (
         <ServiceEditor
           key={edited === 'new' ? edited : edited.id}
-          id={edited === 'new' ? undefined : edited.id}
-          input={edited === 'new' ? emptyService() : serviceInput(edited)}
+          service={edited === 'new' ? undefined : edited}
           staff={staff}
           onChange={onChange}
           onSaved={() => reload().then(close)}

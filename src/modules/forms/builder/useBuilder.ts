@@ -18,7 +18,7 @@ const FAILED = {
 type Step = keyof typeof FAILED;
 
 const told = (step: Step) => (failure: unknown) => {
-  throw new Error(getApiErrorMessage(failure, FAILED[step]));
+  throw new Error(getApiErrorMessage(failure, FAILED[step]), { cause: failure });
 };
 
 /** A form while it is being built, and what can be done with it. One step runs at a time. */
@@ -43,7 +43,7 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
     save,
     publish: async () => {
       const draft = await save();
-      const published = apiClient.publishForm(id, { draft }).catch(async (failure) => {
+      const published = apiClient.publishForm(id, { draft, status: form.status }).catch(async (failure) => {
         show({ form: await apiClient.form(id) });
         throw failure;
       });
@@ -51,7 +51,7 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
     },
     close: async () => show({ form: await apiClient.closeForm(id).catch(told('close')) }),
     remove: async () => {
-      await apiClient.removeForm(id).catch(ifThere).catch(told('remove'));
+      await apiClient.removeForm(form).catch(ifThere).catch(told('remove'));
       dropKept(id);
       selectForm(null);
       showPage('');

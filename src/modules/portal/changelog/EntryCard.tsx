@@ -6,9 +6,10 @@ import { CardTitle, PortalButton, PortalCard, PortalError, PortalNote } from '..
 
 type Props = { entry: PortalChangelogEntry; disabled: boolean; onDeleted: () => Promise<unknown> };
 
-export function EntryCard({ entry: { id, version, title, body, diff }, disabled, onDeleted }: Props) {
+export function EntryCard({ entry, disabled, onDeleted }: Props) {
+  const { version, title, body, diff } = entry;
   const remove = useAction(
-    () => apiClient.portalDeleteChangelog(id).finally(onDeleted), // A colleague may have been faster.
+    () => apiClient.portalDeleteChangelog(entry).finally(onDeleted), // A colleague may have been faster.
     'The entry was not deleted.',
   );
   return (

@@ -2,7 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { firstNames } from '@/shared/lists';
-import type { PortalDocPage } from '@/shared/portal';
+import { isOpen, type PortalDocPage } from '@/shared/portal';
 import { confirm } from '@/ui/dialogs';
 import { SaidLine } from '@/ui/SaidLine';
 import { together, useAction } from '@/ui/useAction';
@@ -24,8 +24,7 @@ const namesOf = (pages: Pick<PortalDocPage, 'title' | 'path'>[]) =>
   firstNames(pages.map(({ title, path }) => `“${title}” (${path})`));
 
 /** An import that would take the place of pages happens only when the person has read which ones. */
-async function mayReplace(portalId: string, markdown: string) {
-  const pages = await apiClient.portalReplacedByImport(portalId, markdown);
+function mayReplace(pages: PortalDocPage[]) {
   const message = `This import takes the place of ${namesOf(pages)}. The new text is a draft until you publish it.`;
   return pages.length === 0 || confirm({ title: 'Replace pages?', message, action: 'Replace' });
 }
@@ -42,7 +41,7 @@ const mayPublish = (drafts: PortalDocPage[]) =>
 
 export function ImportScreen() {
   const loaded = usePortal('redirects', (id) => apiClient.portalRedirects(id), 'Redirects didn’t open.');
-  const { data: redirects, portalId, reload } = loaded;
+  const { data: redirects, portal, portalId, reload } = loaded;
   const hasMoved = useRowLeft(redirects?.length);
   const [imported, setImported] = useState(SAMPLE);
   const [result, setResult] = useState('');
@@ -51,8 +50,9 @@ export function ImportScreen() {
   useUnsaved(form);
 
   const bringIn = useAction(async () => {
-    if (!(await mayReplace(portalId, markdown))) return;
-    const { created, updated, redirects: moved } = await apiClient.portalImport(portalId, markdown);
+    const replaced = await apiClient.portalReplacedByImport(portalId, markdown);
+    if (!(await mayReplace(replaced))) return;
+    const { created, updated, redirects: moved } = await apiClient.portalImport(portalId, markdown, replaced);
     setImported(markdown);
     setResult(`Created ${created}, updated ${updated}, redirects ${moved}.`);
     await reload();
@@ -60,7 +60,7 @@ export function ImportScreen() {
   const publish = useAction(async () => {
     const drafts = (await apiClient.portalPages(portalId)).filter(({ status }) => status === 'draft');
     if (!(await mayPublish(drafts))) return;
-    const { published } = await apiClient.portalPublishDrafts(portalId, { drafts });
+    const { published } = await apiClient.portalPublishDrafts(portalId, { drafts, isOpen: portal && isOpen(portal) });
     setResult(`Published ${published} drafts.`);
   }, 'Drafts were not published.');
   const steps = together(bringIn, publish);

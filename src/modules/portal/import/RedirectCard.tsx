@@ -6,9 +6,10 @@ import { PortalButton, PortalCard, PortalError, PortalNote } from '../kit';
 
 type Props = { redirect: PortalRedirect; disabled: boolean; onRemoved: () => Promise<unknown> };
 
-export function RedirectCard({ redirect: { id, fromPath, toPath }, disabled, onRemoved }: Props) {
+export function RedirectCard({ redirect, disabled, onRemoved }: Props) {
+  const { fromPath, toPath } = redirect;
   const remove = useAction(
-    () => apiClient.portalDeleteRedirect(id).finally(onRemoved), // A colleague may have been faster.
+    () => apiClient.portalDeleteRedirect(redirect).finally(onRemoved), // A colleague may have been faster.
     'The redirect was not removed.',
   );
   return (

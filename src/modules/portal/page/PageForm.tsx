@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { requestFrom } from '@/api/goesOnFrom';
+import { havingSeen, requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
 import { sayAloud } from '@/platform/sayAloud';
 import { capitalized } from '@/shared/capitals';
-import { PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
+import { isOpen, PORTAL_ACCESS_MODES, type PortalDocPage, type PortalPageStatus } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
 import { confirm } from '@/ui/dialogs';
 import { together, useAction } from '@/ui/useAction';
@@ -13,6 +13,7 @@ import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
+import { usePortalOverview } from '../usePortal';
 
 const DELETION = { title: 'Delete page', message: 'This removes the page from the portal.', action: 'Delete' };
 
@@ -24,11 +25,14 @@ export function PageForm({ portalId, id, page }: Props) {
   const form = useForm({ title, path, body, audience, status }, id);
   const { values, change } = form;
   const leave = useUnsaved(form);
+  const { overview } = usePortalOverview();
+  const portal = overview?.portals.find((one) => one.id === portalId);
   const save = useAction(
     (chosen: PortalPageStatus) =>
       form.save(
         async (typed) => {
-          const input = requestFrom(typed, (all) => ({ ...all, title: all.title.trim(), path: all.path.trim() }));
+          const request = requestFrom(typed, (all) => ({ ...all, title: all.title.trim(), path: all.path.trim() }));
+          const input = havingSeen({ isOpen: portal && isOpen(portal) }, request);
           await (id ? apiClient.portalSavePage(portalId, id, input) : apiClient.portalCreatePage(portalId, input));
           leave();
           sayAloud(chosen === 'published' ? 'Published' : 'Saved');
@@ -39,7 +43,7 @@ export function PageForm({ portalId, id, page }: Props) {
   );
   const remove = useAction(async (pageId: string) => {
     if (!(await confirm(DELETION))) return;
-    await apiClient.portalDeletePage(pageId);
+    await apiClient.portalDeletePage({ ...page, id: pageId });
     leave();
   }, 'The page was not deleted.');
   const steps = together(save, remove);

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { havingSeen } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
+import { isOpen, type PortalBranch, type PortalSite } from '@/shared/portal';
 import { together, useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
@@ -9,10 +11,11 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { PortalButton, PortalError, PortalField, PortalNote } from '../kit';
 
-type Props = { branchId: string; onChanged: () => Promise<unknown> };
+type Props = { branch: PortalBranch; portal?: PortalSite; onChanged: () => Promise<unknown> };
 
 /** What people say of a branch, and what leads to its end. */
-export function BranchReviews({ branchId, onChanged }: Props) {
+export function BranchReviews({ branch, portal, onChanged }: Props) {
+  const { id: branchId, texts } = branch;
   const reviews = useLoaded(
     ['portal', 'reviews', branchId],
     () => apiClient.portalReviews(branchId),
@@ -32,12 +35,13 @@ export function BranchReviews({ branchId, onChanged }: Props) {
     await reviews.reload();
   }, 'The comment was not saved.');
   const approve = useAction(async () => {
-    await apiClient.portalAddReview(branchId, { body: comment || 'Approved', decision: 'approve' });
+    const approval = { body: comment || 'Approved', decision: 'approve' as const };
+    await apiClient.portalAddReview(branchId, havingSeen({ texts }, approval));
     setApproved(form.values.comment);
     await reload();
   }, 'The approval was not saved.');
   const merge = useAction(
-    () => apiClient.portalMerge(branchId).finally(reload), // Where it is refused, a colleague may have merged it.
+    () => apiClient.portalMerge(branchId, { texts, isOpen: portal && isOpen(portal) }).finally(reload), // Where it is refused, a colleague may have merged it.
     'The branch was not merged.',
   );
   const steps = together(say, approve, merge);

@@ -16,11 +16,13 @@ async function loadBranches(portalId: string) {
 
 export function ReviewsScreen() {
   const loaded = usePortal('branches', loadBranches, 'Reviews didn’t open.');
-  const { data, portalId, reload } = loaded;
+  const { data, portal, portalId, reload } = loaded;
   const [chosen, choose] = useState<string>();
   const [opened, setOpened] = useState<string>();
   // Once, so that a comment never lands in a branch that somebody else has opened meanwhile.
   if (chosen === undefined && data) choose(data.branches.find(({ state }) => state !== 'merged')?.id ?? '');
+
+  const branch = data?.branches.find(({ id }) => id === chosen);
 
   const showOpened = (id: string) => {
     choose(id);
@@ -45,7 +47,7 @@ export function ReviewsScreen() {
           </PortalCard>
         </Tappable>
       ))}
-      {chosen && <BranchReviews key={chosen} branchId={chosen} onChanged={reload} />}
+      {branch && <BranchReviews key={branch.id} branch={branch} portal={portal} onChanged={reload} />}
     </PortalScreen>
   );
 }

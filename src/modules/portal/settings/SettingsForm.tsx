@@ -50,7 +50,7 @@ export function SettingsForm({ site, onChanged, onDeleted }: Props) {
   }, 'The hostname was not checked.');
   const remove = useAction(async () => {
     if (!(await confirm(DELETION))) return;
-    await apiClient.portalDelete(id);
+    if (site) await apiClient.portalDelete(site);
     await onDeleted();
   }, 'The portal was not deleted.');
   const steps = together(save, check, remove);

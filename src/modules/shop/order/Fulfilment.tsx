@@ -1,7 +1,7 @@
 import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import type { ShopOrderPatch } from '@/shared/requests';
-import type { ShopOrder } from '@/shared/shop';
+import { refundedOf, type ShopOrder } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { useForm } from '@/ui/useForm';
@@ -21,10 +21,11 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
   const step = NEXT_ORDER_STEP[order.status];
   const isNewStep = useJustChanged(order.status);
 
+  const seen = { refunded: refundedOf(order.lines) };
   const send = (change: ShopOrderPatch) => async () => {
     let changed = order;
     await form.save(async (typed) => {
-      const request = goingOnFrom<ShopOrderPatch>(seenBefore(typed) ?? {}, { ...change });
+      const request = goingOnFrom<ShopOrderPatch>({ ...seenBefore(typed), ...seen }, { ...change });
       changed = (await apiClient.shopPatchOrder(order.id, request)).order;
     });
     return changed;

@@ -28,11 +28,11 @@ export function ProductCard({ product, exponent, onEdit, onRemoved }: Props) {
   const styles = useStyles();
   const { accent, danger } = useCalPalette();
   const { tones } = useCalPalette();
-  const { id, title, slug, published, images, variants } = product;
+  const { title, slug, published, images, variants } = product;
   const [first] = variants;
   const remove = useAction(async () => {
     if (!(await confirm(QUESTION))) return;
-    await apiClient.shopDeleteProduct(id);
+    await apiClient.shopDeleteProduct(product);
     onRemoved();
   }, 'The product could not be deleted.');
   return (

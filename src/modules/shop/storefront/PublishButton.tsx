@@ -9,9 +9,10 @@ import { GoldButton, OutlineButton } from '../kit';
 import { showStore } from '../useShopStore';
 
 /** Opens the store to buyers, or closes it. */
-export function PublishButton({ store: { published, checks } }: { store: ShopStore }) {
+export function PublishButton({ store }: { store: ShopStore }) {
+  const { published, checks } = store;
   const publish = useAction(
-    async () => showStore(await apiClient.shopPublishStore()),
+    async () => showStore(await apiClient.shopPublishStore(store)),
     'The storefront could not be published.',
   );
   const unpublish = useAction(
