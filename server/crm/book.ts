@@ -1,19 +1,34 @@
 import { createContactSchema, type SessionUser } from '@/shared';
 import { byId } from '@/shared/lists';
 
-import { createContact, type NamedContact, namedContacts } from '../contacts/contacts';
+import { createContact, findContact, type NamedContact, namedContacts } from '../contacts/contacts';
+import { remember } from '../core/remember';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 
 /** Whom a deal or a lead is about. */
 export type Person = { contactId?: string | null; contactName?: string | null; contactEmail?: string | null };
 
+/** Somebody in Contacts. Of two entries for one person somebody has removed one: then the address leads to the other. */
+type ContactOf = (id: string, email?: string | null) => NamedContact | undefined;
+
+const findByAddress = (org: Org, email: string) =>
+  namedContacts(org, { words: email }).find(({ emails }) =>
+    emails.some((one) => sameKey(one.email) === sameKey(email)),
+  );
+
+export const findContactOf =
+  (org: Org): ContactOf =>
+  (id, email) =>
+    findContact(org, id) ?? (email ? findByAddress(org, email) : undefined);
+
 /** The person as Contacts has them now. What was typed once holds only while they are not there. */
 export function currentPerson(
-  { contactId = null, contactName = null, contactEmail = null }: Person,
-  contactOf: (id: string) => NamedContact | undefined,
+  { contactId: id = null, contactName = null, contactEmail = null }: Person,
+  contactOf: ContactOf,
 ) {
-  const contact = contactId ? contactOf(contactId) : undefined;
+  const contact = id ? contactOf(id, contactEmail) : undefined;
+  const contactId = contact?.id ?? id;
   if (!contact) return { contactId, contactName, contactEmail };
   const addresses = contact.emails.map(({ email }) => email);
   const isStillTheirs = contactEmail !== null && addresses.includes(contactEmail);
@@ -28,11 +43,12 @@ export const sameKeys = (...texts: (string | null | undefined)[]) => texts.map(s
 /** Finds those people of Contacts whom deals or leads name. For lists that come some at a time: each is asked for once. */
 export function contactFinder(org: Org) {
   const people = new Map<string, NamedContact>();
-  return (named: Person[]) => {
+  const atAddress = remember((email) => findByAddress(org, email));
+  return (named: Person[]): ContactOf => {
     const ids = new Set(named.flatMap(({ contactId }) => (contactId && !people.has(contactId) ? contactId : [])));
     const asked = ids.size > 0 ? namedContacts(org, { among: { id: [...ids] } }) : [];
     for (const contact of asked) people.set(contact.id, contact);
-    return (id: string) => people.get(id);
+    return (id, email) => people.get(id) ?? (email ? atAddress(email) : undefined);
   };
 }
 
@@ -49,7 +65,8 @@ export function openBook(org: Org, user: SessionUser) {
   };
 
   const find = ({ contactId, contactName, contactEmail }: Person, company?: string | null) => {
-    if (contactId) return ids.get(contactId);
+    const known = contactId ? ids.get(contactId) : undefined;
+    if (known || (contactId && !contactEmail)) return known;
     if (!isLaidOut) for (const contact of ids.values()) enter(contact); // Most deals name an id, and need no more.
     isLaidOut = true;
     if (contactEmail) return people.get(sameKey(contactEmail));

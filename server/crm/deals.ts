@@ -4,7 +4,6 @@ import type { output } from 'zod';
 
 import { type createDealSchema, type Deal, memberName, type SessionUser, type updateDealSchema } from '@/shared';
 
-import { findContact } from '../contacts/contacts';
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
 import { extend } from '../core/extend';
@@ -15,7 +14,7 @@ import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
-import { contactFinder, currentPerson, openBook, type Person } from './book';
+import { contactFinder, currentPerson, findContactOf, openBook, type Person } from './book';
 import { firstStage, getPipeline } from './pipeline';
 
 /** What follows from the stage is looked up there, so that a deal says the same as the board. */
@@ -29,7 +28,7 @@ const stored = (org: Org, id: string) => deals(org).need(id, 'This deal no longe
 /** How a deal names people and its stage: as they are called now. */
 const namesIn = (org: Org) => ({
   pipeline: getPipeline(org),
-  contactOf: (id: string) => findContact(org, id),
+  contactOf: findContactOf(org),
   ownerOf: (id: string) => personName(org, id),
 });
 

@@ -12,14 +12,13 @@ import {
   type updateLeadSchema,
 } from '@/shared';
 
-import { findContact } from '../contacts/contacts';
 import { now } from '../core/clock';
 import { extend } from '../core/extend';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
-import { contactFinder, currentPerson, type Person } from './book';
+import { contactFinder, currentPerson, findContactOf, type Person } from './book';
 
 type StoredLead = Lead & Person;
 
@@ -27,7 +26,7 @@ const leads = (org: Org) => org.records<StoredLead>('lead');
 
 export const needLead = (org: Org, id: string) => leads(org).need(id, 'This lead no longer exists.');
 
-const view = (org: Org, lead: StoredLead, contactOf = (id: string) => findContact(org, id)) =>
+const view = (org: Org, lead: StoredLead, contactOf = findContactOf(org)) =>
   extend(lead, currentPerson(lead, contactOf));
 
 /** Takes somebody who may become a customer into the pipeline's leads. */

@@ -6,7 +6,7 @@ import { copyName, type MarketingAudience, type MarketingContact, type saveSegme
 
 import { now } from '../core/clock';
 import { onDue, someAtATime } from '../core/jobs';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { turnOffFlowsFor } from './flowRuns';
@@ -64,8 +64,9 @@ const joinAll = someAtATime('take people onto a list', AT_ONCE, (org, audienceId
 });
 
 /** Its people stay in Campaigns. What used the list says that it needs another one. */
-export function deleteAudience(org: Org, id: string) {
-  audiences(org).remove(findAudience(org, id).id);
+export function deleteAudience(org: Org, id: string, step?: object) {
+  checkSeen(view(org, findAudience(org, id)), step);
+  audiences(org).remove(id);
   turnOffFlowsFor(org, id);
   letGo(org, { id });
 }

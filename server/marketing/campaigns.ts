@@ -38,7 +38,8 @@ export const campaigns = (org: Org) => org.records<StoredCampaign>('campaign');
 
 export const findCampaign = (org: Org, id: string) => campaigns(org).need(id, 'This campaign no longer exists.');
 
-const segmentOf = (org: Org, { audienceId }: StoredCampaign) => audiences(org).find(audienceId ?? '')?.segmentJson;
+export const segmentOf = (org: Org, { audienceId }: StoredCampaign) =>
+  audiences(org).find(audienceId ?? '')?.segmentJson;
 
 /** Where colleagues approve what is sent, an approval holds for these words, for these readers, and not for one's own. */
 export function needsApproval(org: Org, campaign: StoredCampaign) {
@@ -113,7 +114,7 @@ export function issuesOf(org: Org, campaign: Campaign): CampaignIssue[] {
 
 export function approveCampaign(org: Org, user: SessionUser, id: string, step?: object) {
   const campaign = findCampaign(org, id);
-  checkSeen(campaign, step);
+  checkSeen({ ...campaign, segmentJson: segmentOf(org, campaign) }, step);
   if (campaign.status === 'sent') hasBeenSent();
   if (campaign.status === 'scheduled') refuse(409, 'This campaign is scheduled already.');
   if (settingsOf(org).approval_required && campaign.writerIds.includes(user.id))
@@ -122,8 +123,9 @@ export function approveCampaign(org: Org, user: SessionUser, id: string, step?: 
   campaigns(org).put({ ...campaign, status: 'approved', approval });
 }
 
-export function deleteCampaign(org: Org, id: string) {
-  campaigns(org).remove(findCampaign(org, id).id);
+export function deleteCampaign(org: Org, id: string, step?: object) {
+  checkSeen(view(org, findCampaign(org, id)), step);
+  campaigns(org).remove(id);
   callOff(org, { campaignId: id });
   notes(org).removeWhere({ campaignId: id });
 }
@@ -148,5 +150,7 @@ export function changeNote(org: Org, campaignId: string, id: string, body: strin
   notes(org).put({ ...findNote(org, campaignId, id), body });
 }
 
-export const deleteNote = (org: Org, campaignId: string, id: string) =>
-  notes(org).remove(findNote(org, campaignId, id).id);
+export function deleteNote(org: Org, campaignId: string, id: string, step?: object) {
+  checkSeen(findNote(org, campaignId, id), step);
+  notes(org).remove(id);
+}

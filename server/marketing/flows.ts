@@ -5,7 +5,7 @@ import type { output } from 'zod';
 
 import { type MarketingFlow, parseFlow, type SessionUser, type saveAutomationSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { forgetDeliveries } from '../core/webDeliveries';
@@ -24,6 +24,8 @@ export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>, u
   const before = input.id ? findFlow(org, input.id) : undefined;
   const id = before?.id ?? randomUUID();
   const changed = { ...before, ...onNewest(before ?? {}, input), id };
+  // No letter goes out that nobody has read.
+  if (changed.enabled && before && !before.enabled) checkSeen({ definitionJson: before.definitionJson }, input);
   const flow = flows(org).put({ ...changed, writerIds: writersOf(org, changed, before, user) });
   if (before) keepPlaces(org, before, flow);
   turnFlow(org, flow, before?.enabled ?? false);
@@ -69,8 +71,9 @@ function keepPlaces(org: Org, before: MarketingFlow, after: MarketingFlow) {
 }
 
 /** Whoever is on their way through it gets nothing more of it. */
-export function deleteFlow(org: Org, id: string) {
-  flows(org).remove(findFlow(org, id).id);
+export function deleteFlow(org: Org, id: string, step?: object) {
+  checkSeen(findFlow(org, id), step);
+  flows(org).remove(id);
   runs(org).removeWhere({ flowId: id });
   callOff(org, { flowId: id });
   forgetDeliveries(org, id);

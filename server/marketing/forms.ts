@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { publicFormSubmitSchema, SignupForm, saveFormSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { ownAddress } from '../core/ownAddress';
 import type { Org } from '../core/store';
 import { findAudience } from './people';
@@ -31,7 +31,10 @@ export function saveForm(org: Org, form: output<typeof saveFormSchema>): SignupF
   return view(org, forms(org).put({ ...input, id: before?.id ?? randomUUID() }));
 }
 
-export const deleteForm = (org: Org, id: string) => forms(org).remove(findForm(org, id).id);
+export function deleteForm(org: Org, id: string, step?: object) {
+  checkSeen(findForm(org, id), step);
+  forms(org).remove(id);
+}
 
 /** Somebody outside has filled in the page that carries a form. */
 export function submitForm(org: Org, id: string, { email, firstName }: output<typeof publicFormSubmitSchema>) {

@@ -249,7 +249,7 @@ test('a colleague approves what was written, and a change asks for it again', as
   await ada.approveCampaign(id);
   await ada.patchCampaignSettings({ approvalRequired: true });
   expect(await refusal(ada.sendCampaign(id))).toBe('A colleague has to approve this campaign first.');
-  await ada.deleteCampaign(id);
+  await ada.deleteCampaign({ id });
 });
 
 test('a reader opens, clicks, leaves and comes back, all of which counts', async () => {
@@ -303,7 +303,7 @@ test.each(['before', 'after'])('whoever was deleted leaves by their old mail, %s
   const audienceId = await newList(email);
   await ada.sendCampaign((await write({ subject: news, audienceId })).id);
   now();
-  await ada.deleteCampaignContact((await ada.listAudienceContacts(audienceId))[0]?.id ?? '');
+  await ada.deleteCampaignContact({ id: (await ada.listAudienceContacts(audienceId))[0]?.id ?? '' });
   expect(JSON.stringify(org.records('former-subscriber').all())).not.toContain(email);
   const comeAgain = () => ada.importCampaignContacts({ ...agreed, audienceId, csv: email });
   if (time === 'after') expect(await comeAgain()).toEqual({ imported: 1, skipped: 0 });
@@ -392,7 +392,7 @@ test('a flow waits, writes, and goes on only for people with its tag', async () 
   await ada.addCampaignContact({ ...agreed, audienceId, email: 'late@b.test' });
   later(31);
   expect(readersOf(`${news} for you`)).toEqual(['kim@b.test']);
-  await ada.deleteAutomation(id);
+  await ada.deleteAutomation({ id });
 });
 
 test('a flow that is switched off writes to nobody until it is on again, and to nobody who has left its list', async () => {
@@ -413,7 +413,7 @@ test('a flow that is switched off writes to nobody until it is on again, and to 
   await ada.saveAutomation({ ...flow, enabled: true });
   later(2);
   expect(readersOf(news)).toEqual(['ivy@b.test']);
-  await ada.deleteAutomation(flow.id);
+  await ada.deleteAutomation({ id: flow.id });
 });
 
 test('nobody within a flow loses a letter, whatever happens to it on the way', async () => {
@@ -448,7 +448,7 @@ test('nobody within a flow loses a letter, whatever happens to it on the way', a
   expect(readersOf(second)).toEqual(['flow@b.test']);
   later(22);
   expect([first, second, third].map((subject) => readersOf(subject).length)).toEqual([1, 1, 1]);
-  await ada.deleteAutomation(flow.id);
+  await ada.deleteAutomation({ id: flow.id });
 });
 
 test('a flow starts with a list that is there, and by a colleague where one has to approve', async () => {
@@ -456,7 +456,7 @@ test('a flow starts with a list that is there, and by a colleague where one has 
   const write = (trigger: object) =>
     JSON.stringify({ trigger: { type: 'joined', ...trigger }, steps: [{ type: 'wait', hours: 1 }] });
   const flow = await ada.saveAutomation({ name: 'Hello', enabled: true, definitionJson: write({ audienceId }) });
-  await ada.deleteAudience(audienceId);
+  await ada.deleteAudience({ id: audienceId });
   expect((await ada.listAutomations()).find(({ id }) => id === flow.id)).toMatchObject({ enabled: false });
   expect(await refusal(ada.saveAutomation(flow))).toBe('The list of this flow is gone. Choose another one.');
 
@@ -467,7 +467,7 @@ test('a flow starts with a list that is there, and by a colleague where one has 
   expect(await refusal(ada.saveAutomation(mended))).toContain('a colleague switches it on');
   await ben.saveAutomation(mended);
   for (const enabled of [false, true]) await ada.saveAutomation({ ...mended, enabled }); // Nothing new stands in it.
-  await ada.deleteAutomation(flow.id);
+  await ada.deleteAutomation({ id: flow.id });
 });
 
 test('whoever is taken off a list does not get the campaign that waits for them, and the others do without the list', async () => {
@@ -478,7 +478,7 @@ test('whoever is taken off a list does not get the campaign that waits for them,
   await send(news); // It waits, since they have had one today.
   const [leaving] = await ada.listAudienceContacts(audienceId);
   await ada.removeAudienceMember(audienceId, leaving?.id ?? '');
-  await ada.deleteAudience(audienceId);
+  await ada.deleteAudience({ id: audienceId });
   later(17);
   expect(readersOf(news)).toEqual(['stay@a.test']);
 });

@@ -15,6 +15,7 @@ import {
 import type { MemberDoors } from '../core/doors';
 import { inTurn } from '../core/jobs';
 import { checkPermission } from '../core/permissions';
+import { ADDS, CAN_BE_UNDONE } from '../core/unseen';
 import {
   changeAudience,
   createAudience,
@@ -47,6 +48,8 @@ import { addSubscriber, deleteSubscriber, updateSubscriber } from './subscribers
 export const campaignFacts = (on: MemberDoors) => on.get('/marketing/allowance', ({ org }) => campaignAllowance(org));
 
 export function marketingRoutes(on: MemberDoors) {
+  const adding = on.unseen(ADDS);
+
   on.get('/marketing/settings', ({ org }) => getSettings(org));
   on.patch('/marketing/settings', patchCampaignSettingsSchema, ({ org, body }) => {
     const settings = patchSettings(org, body);
@@ -54,23 +57,23 @@ export function marketingRoutes(on: MemberDoors) {
     return settings;
   });
   on.get('/marketing/reports', ({ org }) => reportOutcomes(org));
-  on.post('/marketing/unpause', ({ org }) => {
+  on.unseen('What waits was meant to go out.').post('/marketing/unpause', ({ org }) => {
     changeSettings(org, { campaigns_paused: false });
     resumeDelivery(org);
   });
 
   on.get('/marketing/audiences', ({ org }) => listAudiences(org));
   on.post('/marketing/audiences', createAudienceSchema, ({ org, body }) => createAudience(org, body.name));
-  on.post('/marketing/audiences/:id/duplicate', ({ org, params }) => duplicateAudience(org, params.id));
+  adding.post('/marketing/audiences/:id/duplicate', ({ org, params }) => duplicateAudience(org, params.id));
   on.patch('/marketing/audiences/:id', createAudienceSchema, ({ org, params, body }) =>
     changeAudience(org, params.id, body),
   );
-  on.delete('/marketing/audiences/:id', ({ org, params }) => deleteAudience(org, params.id));
+  on.delete('/marketing/audiences/:id', ({ org, params, step }) => deleteAudience(org, params.id, step));
   on.patch('/marketing/audiences/:id/segment', saveSegmentSchema, ({ org, params, body }) =>
     changeAudience(org, params.id, body),
   );
   on.get('/marketing/audiences/:id/contacts', ({ org, params }) => listPeople(org, params.id));
-  on.delete('/marketing/audiences/:id/contacts/:personId', ({ org, params }) =>
+  on.unseen(CAN_BE_UNDONE).delete('/marketing/audiences/:id/contacts/:personId', ({ org, params }) =>
     removeFromAudience(org, params.id, params.personId),
   );
 
@@ -86,31 +89,31 @@ export function marketingRoutes(on: MemberDoors) {
   on.patch('/marketing/contacts/:id', updateCampaignContactSchema, ({ org, params, body }) =>
     updateSubscriber(org, params.id, body),
   );
-  on.delete('/marketing/contacts/:id', ({ org, params }) => deleteSubscriber(org, params.id));
+  on.delete('/marketing/contacts/:id', ({ org, params, step }) => deleteSubscriber(org, params.id, step));
 
   on.get('/marketing/campaigns', ({ org }) => listCampaigns(org));
   on.post('/marketing/campaigns', saveCampaignSchema, ({ org, user, body }) => saveCampaign(org, user, body));
-  on.delete('/marketing/campaigns/:id', ({ org, params }) => deleteCampaign(org, params.id));
+  on.delete('/marketing/campaigns/:id', ({ org, params, step }) => deleteCampaign(org, params.id, step));
   on.get('/marketing/campaigns/:id/preview', ({ org, user, params }) => previewCampaign(org, user, params.id));
   on.post('/marketing/campaigns/:id/approve', ({ org, user, params, step }) =>
     approveCampaign(org, user, params.id, step),
   );
-  on.post('/marketing/campaigns/:id/test', ({ org, user, params }) => {
+  on.unseen('Only the person gets it.').post('/marketing/campaigns/:id/test', ({ org, user, params }) => {
     testCampaign(org, user, params.id);
   });
-  on.post('/marketing/campaigns/:id/send', scheduleCampaignSchema, ({ org, user, params, body }) => {
+  on.post('/marketing/campaigns/:id/send', scheduleCampaignSchema, ({ org, user, params, step }) => {
     checkPermission(org, user, 'mail.outside');
-    sendCampaign(org, params.id, body);
+    sendCampaign(org, params.id, step);
   });
   on.get('/marketing/campaigns/:id/comments', ({ org, params }) => listNotes(org, params.id));
-  on.post('/marketing/campaigns/:id/comments', commentSchema, ({ org, user, params, body }) =>
+  adding.post('/marketing/campaigns/:id/comments', commentSchema, ({ org, user, params, body }) =>
     addNote(org, user, params.id, body.body),
   );
   on.patch('/marketing/campaigns/:id/comments/:noteId', commentSchema, ({ org, params, body }) =>
     changeNote(org, params.id, params.noteId, body.body),
   );
-  on.delete('/marketing/campaigns/:id/comments/:noteId', ({ org, params }) =>
-    deleteNote(org, params.id, params.noteId),
+  on.delete('/marketing/campaigns/:id/comments/:noteId', ({ org, params, step }) =>
+    deleteNote(org, params.id, params.noteId, step),
   );
 
   on.get('/marketing/automations', ({ org }) => listFlows(org));
@@ -118,11 +121,11 @@ export function marketingRoutes(on: MemberDoors) {
     if (body.enabled) checkPermission(org, user, 'mail.outside');
     return saveFlow(org, body, user);
   });
-  on.delete('/marketing/automations/:id', ({ org, params }) => deleteFlow(org, params.id));
+  on.delete('/marketing/automations/:id', ({ org, params, step }) => deleteFlow(org, params.id, step));
 
   on.get('/marketing/forms', ({ org }) => listForms(org));
   on.post('/marketing/forms', saveFormSchema, ({ org, body }) => {
     return saveForm(org, body);
   });
-  on.delete('/marketing/forms/:id', ({ org, params }) => deleteForm(org, params.id));
+  on.delete('/marketing/forms/:id', ({ org, params, step }) => deleteForm(org, params.id, step));
 }

@@ -24,6 +24,7 @@ import {
   needsApproval,
   plannedFor,
   type StoredCampaign,
+  segmentOf,
 } from './campaigns';
 import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
@@ -79,7 +80,7 @@ function readersOf(org: Org, { audienceId, html: message, fromLocal }: StoredCam
 export function sendCampaign(org: Org, id: string, step: output<typeof scheduleCampaignSchema> = {}) {
   const { scheduledAt } = step;
   const campaign = findCampaign(org, id);
-  checkSeen(campaign, step);
+  checkSeen({ ...campaign, segmentJson: segmentOf(org, campaign) }, step);
   if (campaign.status === 'sent') hasBeenSent();
   if (needsApproval(org, campaign)) refuse(409, UNAPPROVED);
   const time = scheduledAt && new Date(scheduledAt) > now() ? new Date(scheduledAt) : now();

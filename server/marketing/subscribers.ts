@@ -6,7 +6,7 @@ import type { AddedContact, SessionUser, updateCampaignContactSchema } from '@/s
 import { WEEK } from '@/shared/durations';
 
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { ownAddress } from '../core/ownAddress';
 import { html } from '../core/page';
 import { refuse } from '../core/refusals';
@@ -168,8 +168,10 @@ export function updateSubscriber(org: Org, id: string, input: output<typeof upda
 }
 
 /** Forgets a person with what they have agreed to. That they want no mail is not forgotten. */
-export function deleteSubscriber(org: Org, id: string) {
-  keepFormer(org, id, findSubscriber(org, id).email);
+export function deleteSubscriber(org: Org, id: string, step?: object) {
+  const person = findSubscriber(org, id);
+  checkSeen(person, step);
+  keepFormer(org, id, person.email);
   subscribers(org).remove(id);
   callOff(org, { subscriberId: id });
   for (const kept of [memberships(org), consents(org), runs(org), messages(org)])

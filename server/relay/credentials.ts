@@ -7,7 +7,7 @@ import type { createRelayKeySchema, patchRelayKeySchema, RelayKey, RelaySmtpCred
 import { admit, isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import type { Credentials } from '../core/doors';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { whoHolds } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -63,8 +63,10 @@ export function patchKey(org: Org, id: string, changes: output<typeof patchRelay
   credentials(org).put({ ...before, ...onNewest(before, changes) });
 }
 
-export function revoke(org: Org, id: string, kind: Credential['kind']) {
+export function revoke(org: Org, id: string, kind: Credential['kind'], step?: object) {
   const credential = find(org, id, kind);
+  const { label, scopes } = credential;
+  checkSeen({ label, scopes }, step);
   credentials(org).put({ ...credential, revokedAt: credential.revokedAt ?? now().toISOString() });
 }
 

@@ -5,6 +5,7 @@ import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 
 import { checkFree } from '../admin/domains';
 import { now } from '../core/clock';
+import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { digest } from '../core/tokens';
@@ -67,8 +68,9 @@ export function verifyDomain(store: Store, org: Org, id: string): RelayDomain {
   return view(org, domains(org).put({ ...domain, verifiedAt, verifyNote }));
 }
 
-export function removeDomain(store: Store, org: Org, id: string) {
-  const { domain } = find(org, id);
+export function removeDomain(store: Store, org: Org, id: string, step?: object) {
+  const { domain, verifiedAt } = find(org, id);
+  checkSeen({ verifiedAt }, step);
   forgetRecords(store, recordsOf(org, domain));
   domains(org).remove(id);
 }

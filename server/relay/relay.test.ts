@@ -89,7 +89,7 @@ test('what another organization does with the same domain changes nothing here',
   publishDomain(store, 'post.brass.test');
   removeDomain(store, others, theirs);
   expect((await ada.verifyRelayDomain(ours)).verifiedAt).not.toBeNull();
-  await ada.deleteRelayDomain(ours);
+  await ada.deleteRelayDomain({ id: ours });
 });
 
 test('a key sends as long as it lives, with its secret shown once and known to nobody', async () => {
@@ -114,8 +114,8 @@ test('a key sends as long as it lives, with its secret shown once and known to n
   expect((await send(bearer))[0]).toBe(403);
   await ada.patchRelayKey(key.id, { allowIps: [] });
   expect((await send(bearer))[0]).toBe(200);
-  await ada.revokeRelayKey(key.id);
-  await ada.revokeRelaySmtp(smtp.id);
+  await ada.revokeRelayKey({ id: key.id });
+  await ada.revokeRelaySmtp({ id: smtp.id });
   for (const credential of [bearer, basicAuth])
     expect(await send(credential)).toEqual([401, { message: 'This credential has been revoked.' }]);
   expect(await ada.listRelayKeys()).toMatchObject([{ label: 'Till', revokedAt: expect.any(String) }]);
@@ -149,7 +149,7 @@ test('a template keeps what stood there before, and is filled with text', async 
   await ada.saveRelayTemplate({ ...input, id: templateId, tracking: true });
   const changed = await ada.saveRelayTemplate({ ...input, id: templateId, subject: 'Thanks' });
   expect(changed.versions).toMatchObject([{ subject: 'For {{name}}' }]);
-  expect(await ada.restoreRelayTemplate(templateId, 0)).toMatchObject({
+  expect(await ada.restoreRelayTemplate({ id: templateId }, 0)).toMatchObject({
     subject: 'For {{name}}',
     versions: [{ subject: 'Thanks' }],
   });

@@ -15,6 +15,7 @@ import {
 import type { MemberDoors, ProgramDoors } from '../core/doors';
 import { checkPermission } from '../core/permissions';
 import { findPerson } from '../core/session';
+import { ADDS, ONLY_LOOKS } from '../core/unseen';
 import { checkReaders } from '../mail/addresses';
 import { allowanceOf } from '../sending/allowance';
 import { addBlock, listBlocks, removeBlock } from './blocks';
@@ -43,20 +44,25 @@ export function sendingRoutes(on: ProgramDoors) {
 export function relayRoutes(on: MemberDoors) {
   on.get('/relay/settings', ({ org }) => getSettings(org));
   on.patch('/relay/settings', patchRelaySettingsSchema, ({ org, body }) => patchSettings(org, body));
-  on.post('/relay/unpause', ({ org }) => void changeSettings(org, { relay_paused: false }));
+  on.unseen('It is on or off, and no more.').post(
+    '/relay/unpause',
+    ({ org }) => void changeSettings(org, { relay_paused: false }),
+  );
   on.get('/relay/reports', ({ org }) => report(org));
 
   on.get('/relay/templates', ({ org }) => listTemplates(org));
   on.post('/relay/templates', saveRelayTemplateSchema, ({ org, body }) => saveTemplate(org, body));
-  on.post('/relay/templates/:id/restore', restoreTemplateSchema, ({ org, params, body }) =>
-    restoreTemplate(org, params.id, body.index),
+  on.post('/relay/templates/:id/restore', restoreTemplateSchema, ({ org, params, step }) =>
+    restoreTemplate(org, params.id, step),
   );
-  on.delete('/relay/templates/:id', ({ org, params }) => deleteTemplate(org, params.id));
+  on.delete('/relay/templates/:id', ({ org, params, step }) => deleteTemplate(org, params.id, step));
 
   on.get('/relay/domains', ({ org }) => listDomains(org));
   on.post('/relay/domains', createRelayDomainSchema, ({ store, org, body }) => addDomain(store, org, body.domain));
-  on.post('/relay/domains/:id/verify', ({ store, org, params }) => verifyDomain(store, org, params.id));
-  on.delete('/relay/domains/:id', ({ store, org, params }) => removeDomain(store, org, params.id));
+  on.unseen(ONLY_LOOKS).post('/relay/domains/:id/verify', ({ store, org, params }) =>
+    verifyDomain(store, org, params.id),
+  );
+  on.delete('/relay/domains/:id', ({ store, org, params, step }) => removeDomain(store, org, params.id, step));
 
   on.get('/relay/keys', ({ org }) => listKeys(org));
   on.post('/relay/keys', createRelayKeySchema, ({ org, user, body }) => {
@@ -64,21 +70,23 @@ export function relayRoutes(on: MemberDoors) {
     return createKey(org, body);
   });
   on.patch('/relay/keys/:id', patchRelayKeySchema, ({ org, params, body }) => patchKey(org, params.id, body));
-  on.post('/relay/keys/:id/revoke', ({ org, params }) => revoke(org, params.id, 'key'));
+  on.post('/relay/keys/:id/revoke', ({ org, params, step }) => revoke(org, params.id, 'key', step));
   on.get('/relay/smtp', ({ org }) => listSmtp(org));
-  on.post('/relay/smtp', ({ org, user }) => {
+  on.unseen(ADDS).post('/relay/smtp', ({ org, user }) => {
     checkPermission(org, user, 'mail.outside');
     return createSmtp(org);
   });
-  on.post('/relay/smtp/:id/revoke', ({ org, params }) => revoke(org, params.id, 'smtp'));
+  on.post('/relay/smtp/:id/revoke', ({ org, params, step }) => revoke(org, params.id, 'smtp', step));
 
   on.get('/relay/webhooks', ({ org }) => listWebhooks(org));
   on.post('/relay/webhooks', createRelayWebhookSchema, ({ org, body }) => createWebhook(org, body.url));
   on.patch('/relay/webhooks/:id', patchWebhookSchema, ({ org, params, body }) =>
     switchWebhook(org, params.id, body.enabled),
   );
-  on.post('/relay/webhooks/:id/replay', ({ org, params }) => replayWebhook(org, params.id));
-  on.delete('/relay/webhooks/:id', ({ org, params }) => deleteWebhook(org, params.id));
+  on.unseen('It sends only what was to get there.').post('/relay/webhooks/:id/replay', ({ org, params }) =>
+    replayWebhook(org, params.id),
+  );
+  on.delete('/relay/webhooks/:id', ({ org, params, step }) => deleteWebhook(org, params.id, step));
 
   on.get('/relay/suppressions', ({ org }) => listBlocks(org));
   on.post('/relay/suppressions', addSuppressionSchema, ({ org, body }) => addBlock(org, body));

@@ -5,7 +5,7 @@ import type { output } from 'zod';
 import type { RelayTemplate, saveRelayTemplateSchema } from '@/shared';
 import { htmlToText } from '@/shared/messageText';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { checkSender } from '../sending/senders';
@@ -42,11 +42,15 @@ export function saveTemplate(org: Org, input: output<typeof saveRelayTemplateSch
 }
 
 /** An earlier version and the present one change places, so that the same step again undoes it. */
-export function restoreTemplate(org: Org, id: string, index: number): RelayTemplate {
+export function restoreTemplate(org: Org, id: string, step: { index: number }): RelayTemplate {
   const template = findTemplate(org, id);
-  const version = template.versions[index] ?? refuse(404, 'This version no longer exists.');
+  checkSeen(template, step);
+  const version = template.versions[step.index] ?? refuse(404, 'This version no longer exists.');
   const others = template.versions.filter((one) => one !== version);
   return templates(org).put({ ...template, ...version, versions: [contentOf(template), ...others] });
 }
 
-export const deleteTemplate = (org: Org, id: string) => templates(org).remove(findTemplate(org, id).id);
+export function deleteTemplate(org: Org, id: string, step?: object) {
+  checkSeen(findTemplate(org, id), step);
+  templates(org).remove(id);
+}

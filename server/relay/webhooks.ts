@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { RelayMessage, RelayWebhook, WithSecret } from '@/shared';
 
 import { now } from '../core/clock';
+import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
@@ -36,8 +37,9 @@ export function replayWebhook(org: Org, id: string) {
   retryDeliveries(org, id);
 }
 
-export function deleteWebhook(org: Org, id: string) {
-  webhooks(org).remove(find(org, id).id);
+export function deleteWebhook(org: Org, id: string, step?: object) {
+  checkSeen(view(find(org, id)), step);
+  webhooks(org).remove(id);
   forgetDeliveries(org, id);
 }
 

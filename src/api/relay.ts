@@ -21,7 +21,8 @@ import type {
 } from '@/shared/requests';
 import type { SendAllowance } from '@/shared/sending';
 
-import { type RestClient, url } from './rest';
+import { havingSeen } from './goesOnFrom';
+import { type RestClient, type Seen, url } from './rest';
 
 export const relayOperations = (rest: RestClient) => ({
   relaySettings: () => rest.get<RelaySettings>('/relay/settings'),
@@ -33,20 +34,20 @@ export const relayOperations = (rest: RestClient) => ({
   listRelayKeys: () => rest.get<RelayKey[]>('/relay/keys'),
   createRelayKey: (input: CreateRelayKey) => rest.post<WithSecret<RelayKey>>('/relay/keys', input),
   patchRelayKey: (id: string, input: PatchRelayKey) => rest.patch<void>(url`/relay/keys/${id}`, input),
-  revokeRelayKey: (id: string) => rest.post<void>(url`/relay/keys/${id}/revoke`),
+  revokeRelayKey: (key: Seen) => rest.step<void>(url`/relay/keys/${key.id}/revoke`, key),
   listRelaySmtp: () => rest.get<RelaySmtpCredential[]>('/relay/smtp'),
   createRelaySmtp: () => rest.post<WithSecret<RelaySmtpCredential>>('/relay/smtp'),
-  revokeRelaySmtp: (id: string) => rest.post<void>(url`/relay/smtp/${id}/revoke`),
+  revokeRelaySmtp: (credential: Seen) => rest.step<void>(url`/relay/smtp/${credential.id}/revoke`, credential),
   listRelayDomains: () => rest.get<RelayDomain[]>('/relay/domains'),
   addRelayDomain: (domain: string) => rest.post<RelayDomain>('/relay/domains', { domain }),
   verifyRelayDomain: (id: string) => rest.post<RelayDomain>(url`/relay/domains/${id}/verify`),
-  deleteRelayDomain: (id: string) => rest.delete<void>(url`/relay/domains/${id}`),
+  deleteRelayDomain: (domain: Seen) => rest.delete<void>(url`/relay/domains/${domain.id}`, domain),
   listRelayTemplates: () => rest.get<RelayTemplate[]>('/relay/templates'),
   saveRelayTemplate: (input: SaveRelayTemplate) => rest.post<RelayTemplate>('/relay/templates', input),
   /** The latest version has the index 0. */
-  restoreRelayTemplate: (id: string, index: number) =>
-    rest.post<RelayTemplate>(url`/relay/templates/${id}/restore`, { index }),
-  deleteRelayTemplate: (id: string) => rest.delete<void>(url`/relay/templates/${id}`),
+  restoreRelayTemplate: (template: Seen, index: number) =>
+    rest.post<RelayTemplate>(url`/relay/templates/${template.id}/restore`, havingSeen(template, { index })),
+  deleteRelayTemplate: (template: Seen) => rest.delete<void>(url`/relay/templates/${template.id}`, template),
   sendRelay: (input: SendRelay) => rest.post<{ status?: string }>('/relay/send', input),
   listRelaySuppressions: () => rest.get<RelaySuppression[]>('/relay/suppressions'),
   addRelaySuppression: (input: AddSuppression) => rest.post<void>('/relay/suppressions', input),
@@ -55,5 +56,5 @@ export const relayOperations = (rest: RestClient) => ({
   createRelayWebhook: (address: string) => rest.post<WithSecret<RelayWebhook>>('/relay/webhooks', { url: address }),
   patchRelayWebhook: (id: string, enabled: boolean) => rest.patch<void>(url`/relay/webhooks/${id}`, { enabled }),
   replayRelayWebhook: (id: string) => rest.post<void>(url`/relay/webhooks/${id}/replay`),
-  deleteRelayWebhook: (id: string) => rest.delete<void>(url`/relay/webhooks/${id}`),
+  deleteRelayWebhook: (webhook: Seen) => rest.delete<void>(url`/relay/webhooks/${webhook.id}`, webhook),
 });

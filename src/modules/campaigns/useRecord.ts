@@ -52,6 +52,8 @@ export function useEditor<Values extends object>(
   return {
     ...form,
     id,
+    /** What the server holds of it, as far as this screen knows. */
+    stored,
     leave,
     save,
     /** The id of what is on the screen: saved first, if need be. */

@@ -41,7 +41,7 @@ export function KeyCard({ apiKey, label, onLabelled, onChanged }: Props) {
             label={`Revoke ${name}`}
             danger
             disabled={change.running}
-            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelayKey(id))}
+            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelayKey(apiKey))}
           />
         </Links>
       )}

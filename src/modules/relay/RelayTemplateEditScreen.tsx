@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { requestFrom } from '@/api/goesOnFrom';
+import type { RelayTemplate } from '@/shared/relay';
 import { alert, confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { TextLink } from '@/ui/TextLink';
@@ -51,11 +52,11 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
     'Could not save',
   );
   const restore = useAction(
-    async (templateId: string) => {
+    async (shown: RelayTemplate) => {
       const isTyped = changes.subject !== undefined || changes.html !== undefined;
       const message = 'What you have typed into subject and message is replaced.';
       if (isTyped && !(await confirm({ title: 'Restore previous version', message, action: 'Restore' }))) return;
-      const restored = await apiClient.restoreRelayTemplate(templateId, 0);
+      const restored = await apiClient.restoreRelayTemplate(shown, 0);
       loaded.show(restored);
       change({ subject: restored.subject, html: restored.html });
     },
@@ -63,10 +64,10 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
     { alert: 'Could not restore' },
   );
   const remove = useAction(
-    async (templateId: string) => {
+    async (shown: RelayTemplate) => {
       const message = `Delete “${values.name}”?`;
       if (!(await confirm({ title: 'Delete template', message, action: 'Delete' }))) return;
-      await apiClient.deleteRelayTemplate(templateId);
+      await apiClient.deleteRelayTemplate(shown);
       leave();
     },
     undefined,
@@ -88,10 +89,16 @@ export function RelayTemplateEditScreen({ route }: RelayScreenProps<'RelayTempla
             disabled={save.running || !isComplete}
             onPress={save.run}
           />
-          {id && (template?.versions?.length ?? 0) > 0 && (
-            <TextLink title="Restore previous version" disabled={restore.running} onPress={() => restore.run(id)} />
+          {id && template && (template.versions?.length ?? 0) > 0 && (
+            <TextLink
+              title="Restore previous version"
+              disabled={restore.running}
+              onPress={() => restore.run(template)}
+            />
           )}
-          {id && <TextLink title="Delete template" danger disabled={remove.running} onPress={() => remove.run(id)} />}
+          {id && template && (
+            <TextLink title="Delete template" danger disabled={remove.running} onPress={() => remove.run(template)} />
+          )}
         </>
       )}
     </RelayScreen>

@@ -7,7 +7,8 @@ import { useChange } from './useChange';
 
 type Props = { credential: RelaySmtpCredential; onChanged: () => Promise<unknown> };
 
-export function SmtpCard({ credential: { id, username, revokedAt }, onChanged }: Props) {
+export function SmtpCard({ credential, onChanged }: Props) {
+  const { username, revokedAt } = credential;
   const change = useChange(onChanged);
   return (
     <ItemCard title={username} subtitle={revokedAt ? 'Revoked' : 'Active'}>
@@ -18,7 +19,7 @@ export function SmtpCard({ credential: { id, username, revokedAt }, onChanged }:
             label={`Revoke ${username}`}
             danger
             disabled={change.running}
-            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelaySmtp(id))}
+            onPress={() => change.run('Could not revoke', () => apiClient.revokeRelaySmtp(credential))}
           />
         </Links>
       )}

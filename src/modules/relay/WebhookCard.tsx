@@ -8,7 +8,8 @@ import { useChange } from './useChange';
 
 type Props = { webhook: RelayWebhook; onChanged: () => Promise<unknown> };
 
-export function WebhookCard({ webhook: { id, url, enabled }, onChanged }: Props) {
+export function WebhookCard({ webhook, onChanged }: Props) {
+  const { id, url, enabled } = webhook;
   const change = useChange(onChanged);
   const replay = async () => {
     await apiClient.replayRelayWebhook(id);
@@ -16,7 +17,7 @@ export function WebhookCard({ webhook: { id, url, enabled }, onChanged }: Props)
   };
   const remove = async () => {
     if (await confirm({ title: 'Delete endpoint', message: url, action: 'Delete' }))
-      await apiClient.deleteRelayWebhook(id);
+      await apiClient.deleteRelayWebhook(webhook);
   };
   return (
     <ItemCard title={url}>

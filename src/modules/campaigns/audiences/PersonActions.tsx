@@ -36,7 +36,7 @@ const LEAVE: Action[] = [
   {
     title: 'Delete from Campaigns',
     question: (email) => `Delete ${email} from Campaigns`,
-    run: ({ id }) => apiClient.deleteCampaignContact(id),
+    run: (person) => apiClient.deleteCampaignContact(person),
     danger: true,
   },
 ];

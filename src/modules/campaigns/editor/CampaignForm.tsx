@@ -53,14 +53,17 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
   };
   const editor = useEditor(draftOf(campaign, isCopy), isCopy ? undefined : campaign?.id, store, note);
   const { id, values, change, saved } = editor;
-  /** Nothing goes out that this person has not read. Where a colleague has changed it, theirs shows. */
+  /** Where a colleague has changed it, theirs shows. */
+  const orShow = (campaignId: string) => async (failure: unknown) => {
+    await newest(campaignId).then(editor.show, () => {});
+    throw failure;
+  };
+  /** Nothing goes out that this person has not read, and to nobody else than they think. */
   const withSeen: Step = async (go) => {
     const savedId = await saved();
-    const { subject, html, audienceId } = requestOf(values);
-    await go(savedId, { subject, html, audienceId }).catch(async (failure) => {
-      await newest(savedId).then(editor.show, () => {});
-      throw failure;
-    });
+    const { subject, html, audienceId, fromLocal } = requestOf(values);
+    const segmentJson = audiences.find((one) => one.id === audienceId)?.segmentJson;
+    await go(savedId, { subject, html, audienceId, fromLocal, segmentJson }).catch(orShow(savedId));
   };
 
   const save = useAction(async () => {
@@ -83,7 +86,7 @@ export function CampaignForm({ campaign, isCopy, audiences }: Props) {
   const remove = useAction(async (campaignId: string) => {
     const message = `Delete “${values.name}”?`;
     if (!(await confirm({ title: 'Delete campaign', message, action: 'Delete' }))) return;
-    await apiClient.deleteCampaign(campaignId);
+    await apiClient.deleteCampaign({ ...editor.stored, id: campaignId, status }).catch(orShow(campaignId));
     editor.leave();
   });
   const isBusy = editor.isSaving || save.running || preview.running;

@@ -2,6 +2,7 @@ import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
+import type { CampaignNote } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -34,23 +35,23 @@ export function Notes({ campaignId, typed, onType }: Props) {
     onType('');
     await notes.reload();
   }, 'Could not add the note');
-  const remove = useAction(async (id: string) => {
-    await apiClient.deleteCampaignComment(campaignId, id);
+  const remove = useAction(async (note: CampaignNote) => {
+    await apiClient.deleteCampaignComment(campaignId, note);
     sayAloud('Note deleted');
     await notes.reload();
   }, 'Could not delete the note');
   return (
     <>
       <Kicker text="Notes" />
-      {notes.data?.map(({ id, body }) => (
-        <Panel key={id}>
-          <Text style={{ ...typography.text, lineHeight: 21, color: text }}>{body}</Text>
+      {notes.data?.map((note) => (
+        <Panel key={note.id}>
+          <Text style={{ ...typography.text, lineHeight: 21, color: text }}>{note.body}</Text>
           <TextLink
             danger
             title="Delete note"
-            description={[body]}
+            description={[note.body]}
             disabled={hasMoved}
-            onPress={() => remove.run(id)}
+            onPress={() => remove.run(note)}
           />
         </Panel>
       ))}

@@ -67,7 +67,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
   const remove = useAction(async (flowId: string) => {
     const question = { title: 'Delete flow', message: 'Active runs of this flow are cancelled.', action: 'Delete' };
     if (!(await confirm(question))) return;
-    await apiClient.deleteAutomation(flowId);
+    await apiClient.deleteAutomation({ ...held, id: flowId });
     editor.leave();
   }, 'Could not delete the flow');
   const [added, setAdded] = useState<number>();

@@ -53,7 +53,7 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
   const remove = useAction(async (formId: string) => {
     const question = { title: 'Delete form', message: 'The public link stops working.', action: 'Delete' };
     if (!(await confirm(question))) return;
-    await apiClient.deleteForm(formId);
+    await apiClient.deleteForm({ ...editor.stored, id: formId });
     editor.leave();
   }, 'Could not delete the form');
 
