@@ -4,8 +4,10 @@ import { afterAll, beforeAll, expect, test } from 'vitest';
 
 import type { QvApiClient } from '@/api/client';
 import { goingOnFrom, havingSeen } from '@/api/goesOnFrom';
+import { draftOf } from '@/modules/campaigns/editor/draft';
 import type { BookingAppointment } from '@/shared/bookings';
 import { DAY } from '@/shared/durations';
+import type { Campaign } from '@/shared/marketing';
 import { isOpen, type PortalSite } from '@/shared/portal';
 
 import { refusal, signIn } from './testing/client';
@@ -53,6 +55,20 @@ const openToAll = ({ site }: { site: PortalSite }) =>
 
 const newService = (about: object = {}) =>
   nora.bookingsCreateService({ name: 'Fitting', durationMin: 60, locationKind: 'showroom', staffIds: [], ...about });
+
+const newCampaign = async () => {
+  const { id: audienceId } = await nora.createAudience('Friends');
+  const { id } = await nora.saveCampaign({
+    ...draftOf(undefined, false),
+    name: 'Spring',
+    subject: 'Lamps',
+    audienceId,
+  });
+  return (await nora.listCampaigns()).find((campaign) => campaign.id === id) as Campaign;
+};
+const writing = (subject: string) =>
+  JSON.stringify({ trigger: { type: 'joined' }, steps: [{ type: 'send', subject, html: '<p>Hi</p>' }] });
+const TEMPLATE = { name: 'Bill', subject: 'Bill', html: '<p>Hi</p>', text: 'Hi', tracking: false, fromLocal: 'bills' };
 
 const newFolder = (parentId?: string) => nora.createDriveFolder(`Folder ${randomUUID()}`, parentId);
 
@@ -147,6 +163,39 @@ const STEPS: Record<string, Step<unknown>> = {
     () => newService({ active: false }),
     (service) => phone.bookingsUpdateService(service.id, { ...service, active: true }),
     (service) => nora.bookingsRemoveService(service),
+  ),
+  'a campaign is deleted that has been planned': step(
+    newCampaign,
+    ({ id }) => phone.approveCampaign(id),
+    (campaign) => nora.deleteCampaign(campaign),
+  ),
+  'a campaign goes to other readers by now': step(
+    newCampaign,
+    ({ audienceId }) => phone.saveAudienceSegment(audienceId ?? '', '{"tags":["vip"]}'),
+    (campaign) => nora.approveCampaign(campaign.id, { ...campaign, segmentJson: '{}' }),
+  ),
+  'a flow is started that writes something else by now': step(
+    () => nora.saveAutomation({ name: 'Welcome', enabled: false, definitionJson: writing('Hello') }),
+    (flow) => phone.saveAutomation({ ...flow, definitionJson: writing('Buy now') }),
+    (flow) => nora.saveAutomation(goingOnFrom(flow, { ...flow, enabled: true })),
+  ),
+  'an audience is deleted that has got people': step(
+    () => nora.createAudience('Trial'),
+    ({ id: audienceId }) =>
+      phone.addCampaignContact({
+        audienceId,
+        email: 'ida@harbour.test',
+        consentText: 'Yes',
+        source: 'Fair',
+        positiveAct: true,
+      }),
+    (audience) => nora.deleteAudience(audience),
+  ),
+  'an earlier text of a template comes back over one that was mended': step(
+    async () =>
+      nora.saveRelayTemplate({ ...TEMPLATE, id: (await nora.saveRelayTemplate(TEMPLATE)).id, subject: 'Bil' }),
+    ({ id }) => phone.saveRelayTemplate({ ...TEMPLATE, id, subject: 'Your bill' }),
+    (template) => nora.restoreRelayTemplate(template, 0),
   ),
   'a letter is deleted for good that somebody writes on': step(
     async () => {

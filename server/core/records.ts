@@ -37,6 +37,8 @@ export type Records<Item extends { id: string }> = {
   count: (fields: Partial<Item>, listing?: Listing<Item>) => number;
   /** What a number of all these records comes to. */
   sum: (field: keyof Item & string, fields?: Partial<Item>) => number;
+  /** How many values a field has among all these records. */
+  variety: (field: keyof Item & string) => number;
   find: (id: string) => Item | undefined;
   /** The record that somebody asks for (or a 404 in these words), and only if it is theirs to ask for. */
   need: (id: string, refusal: string, isTheirs?: (item: Item) => boolean) => Item;
@@ -154,6 +156,12 @@ export function recordsIn(
         ask<{ total: number }>('count(*) as total', org, { kind, fields, listing } as Question).total,
       sum: (field, fields = {}) =>
         ask<{ total: number }>(`total(${column(field)}) as total`, org, { kind, fields, listing: { by: field } }).total,
+      variety: (field) =>
+        ask<{ total: number }>(`count(distinct ${column(field)}) as total`, org, {
+          kind,
+          fields: {},
+          listing: { by: field },
+        }).total,
       find: (id) => find.all(org, kind, id).map(parseRow<Item>)[0],
       put: (item, texts = textsOf.get(kind)?.(item as never, drawersOf(org))) => {
         const [{ rowid }] = put(org, kind, item.id, JSON.stringify(item)) as [{ rowid: number }];

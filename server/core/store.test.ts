@@ -50,6 +50,7 @@ test('records are found by their fields, in order, within bounds and by the begi
   notes.put({ id: '0', folder: 'b', at: '2027-01-09', size: 3 });
   notes.put({ id: '4', folder: 'b', at: '2027-01-09', size: 4 });
   expect([notes.sum('size'), notes.sum('size', { folder: 'a' })]).toEqual([7, 0]);
+  expect(notes.variety('folder')).toBe(2);
   expect(ids({ folder: 'b' }, { words: 'opal' })).toEqual(['0']);
   notes.remove('0');
   expect(ids({}, { words: 'opal' })).toEqual([]);

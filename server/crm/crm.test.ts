@@ -27,7 +27,21 @@ test('the person on a deal is kept in Contacts, once, and is called there what t
   expect(await dealOf(id)).toMatchObject({ contactName: 'Ada Lovelace', contactEmail: null });
   expect((await nora.crmPeople()).find(({ name }) => name === 'Ada Lovelace')).toMatchObject({ openDeals: 3 });
 
+  // Of two entries for one person the other one stays.
+  await nora.updateContact(contacts[0]?.id ?? '', {
+    emails: [{ type: 'work', email: 'ada@engine.test', primary: true }],
+  });
+  const other = {
+    firstName: 'Ada',
+    lastName: 'King',
+    emails: [{ type: 'personal', email: 'Ada@engine.test' }],
+  } as const;
+  const { id: otherId } = await nora.createContact({ ...other, emails: [...other.emails] });
   await nora.deleteContact(contacts[0]?.id ?? '');
+  expect(await dealOf(id)).toMatchObject({ contactId: otherId, contactName: 'Ada King' });
+  expect((await nora.crmPeople()).find(({ name }) => name === 'Ada King')).toMatchObject({ contactId: otherId });
+
+  await nora.deleteContact(otherId);
   expect(await dealOf(id)).toMatchObject({ contactName: 'Ada Byron', contactEmail: 'ada@engine.test' });
 
   // Another company has an Ada Byron of its own.

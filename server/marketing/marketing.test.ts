@@ -168,7 +168,7 @@ test('what one campaign has promised to its readers is not left for the next one
     'This campaign reaches 150 people, and 100 e-mails are left this month.',
   );
   countEmails(org, 'campaigns', -used);
-  await ada.deleteCampaign(first.id);
+  await ada.deleteCampaign({ id: first.id });
   now();
 });
 
@@ -363,6 +363,18 @@ test('whoever has left and signs up again, even on the same day, confirms and jo
     expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'subscribed' }]);
     expect(await ada.listAudienceContacts(before)).toEqual([]);
   }
+});
+
+test('who confirms for a list that is gone reads that they are on none, and costs nothing', async () => {
+  await ada.patchCampaignSettings({ doubleOptIn: true });
+  const { usedContacts } = await ada.campaignAllowance();
+  const audienceId = await newList('late@a.test');
+  expect((await ada.campaignAllowance()).usedContacts).toBe(usedContacts + 1);
+  await ada.deleteAudience({ id: audienceId });
+  const letter = mails().findLast(({ to }) => to.includes('late@a.test'));
+  const confirmed = await press(letter?.body.match(/href="([^"]+)"/)?.[1] ?? '');
+  expect(await confirmed.text()).toContain('You are on none of our lists at the moment.');
+  expect((await ada.campaignAllowance()).usedContacts).toBe(usedContacts);
 });
 
 test('an import counts each newcomer once, and nobody who was on the list before', async () => {

@@ -13,7 +13,7 @@ import { limitTries } from '../core/tries';
 import { trackedLinks } from '../sending/trackedLinks';
 import { findFormer, keepOut } from './former';
 import { submitForm } from './forms';
-import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
+import { mayBeWrittenTo, memberships, type Subscriber, subscribers } from './people';
 import { readToken, tokenOf } from './readerLinks';
 import { noteClick, noteOpen } from './reading';
 import { senderName } from './settings';
@@ -41,6 +41,7 @@ const question = (title: string, about: string, button: string) =>
   );
 
 const NO_MAIL = 'You get no mail from us.';
+const UNLISTED = 'You are on none of our lists at the moment.';
 
 const act = (name: string, label: string) => html`<button class="button" name="act" value="${name}">${label}</button>`;
 
@@ -54,11 +55,12 @@ function choices(org: Org, person: Subscriber) {
   const { email, fields } = person;
   const name = senderName(org);
   const gets = mayBeWrittenTo(org, person);
+  const isListed = memberships(org).count({ subscriberId: person.id }) > 0;
   const back = mayReturn(org, person) ? act('return', 'Subscribe again') : '';
   return new Page(
     `Your mail from ${name}`,
     html`<h1>Your mail from ${name}</h1>
-      <p class="card">${email}<br><b>${gets ? 'You get our mail.' : NO_MAIL}</b></p>
+      <p class="card">${email}<br><b>${!gets ? NO_MAIL : isListed ? 'You get our mail.' : UNLISTED}</b></p>
       <form method="post">
         <p><label>First name<br><input name="firstName" maxlength="80" value="${fields.firstName}" style="font: inherit; padding: .5rem"></label>
         ${act('save', 'Save')}</p>

@@ -8,7 +8,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { allowanceOf, selectTier } from '../sending/allowance';
 import { asSent, asStored } from '../sending/settingNames';
-import { subscribers } from './people';
+import { memberships } from './people';
 
 type Stored = Omit<CampaignSettings, 'allowance' | 'seatNote'> & {
   id: 'own';
@@ -37,7 +37,8 @@ export const changeSettings = (org: Org, changes: Partial<Stored>): Stored =>
 /** What readers know the organisation as. */
 export const senderName = (org: Org) => settingsOf(org).from_name || organizationOf(org).name;
 
-export const campaignAllowance = (org: Org) => allowanceOf(org, 'campaigns', subscribers(org).count({}));
+/** Whoever is on no list any more gets nothing, and costs nothing. */
+export const campaignAllowance = (org: Org) => allowanceOf(org, 'campaigns', memberships(org).variety('subscriberId'));
 
 export function getSettings(org: Org): CampaignSettings {
   const { id: _, ...about } = settingsOf(org);
