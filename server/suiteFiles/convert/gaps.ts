@@ -23,11 +23,11 @@ const withoutLooseEnds = (files: Files) => (text: string) =>
 const withPlainDates = (text: string) => text.replace(/(<(?:\w+:)?workbookPr\s[^<>]*date1904=)"true"/, '$1"1"');
 
 /** What leads to another part is called "r:id" nearly everywhere, though "ns:id" would do as well. */
-const PREFIX = /xmlns:(?!r=)([\w.-]+)=(?="[^"]*\/officeDocument\/(?:2006\/)?relationships")/g;
-const withUsualPrefix = (text: string) =>
-  [...text.matchAll(PREFIX)]
-    .reduce((changed, [, prefix]) => changed.replaceAll(` ${prefix}:`, ' r:'), text)
-    .replace(PREFIX, 'xmlns:r=');
+const PREFIX = /xmlns:(?!r=)([\w.-]+)="[^"]*\/officeDocument\/(?:2006\/)?relationships"/;
+function withUsualIds(text: string) {
+  const [declared, prefix] = PREFIX.exec(text) ?? [];
+  return declared ? text.replaceAll(` ${prefix}:id=`, ' r:id=') : text;
+}
 
 const UNPLACED = /<(?:\w+:)?(?:row|c)(?![^<>]*\sr=)[\s/>]/;
 
@@ -49,7 +49,7 @@ export function withoutGaps(files: Files): Files {
   for (const [name, file] of Object.entries(files)) {
     if (!/^xl\/(workbook|worksheets\/.+)\.xml$/.test(name)) continue;
     const text = strFromU8(file);
-    const filled = withPlainDates(withPlaces(withUsualPrefix(text)));
+    const filled = withPlainDates(withPlaces(withUsualIds(text)));
     if (filled !== text) whole[name] = strToU8(filled);
   }
   return whole;
