@@ -3,6 +3,7 @@ import { promisify } from 'node:util';
 
 import type { SessionUser } from '@/shared';
 
+import { fairTurns } from '../core/fairTurns';
 import { refuse } from '../core/refusals';
 import { endSessionsOf, findPerson, users } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -32,9 +33,15 @@ function secret(password: string) {
 
 const hash = promisify<string, string, number, Buffer>(scrypt);
 
-/** What a password comes to at this address. That takes long on purpose, so it happens beside the server's own thread. */
-export const tryPassword = (store: Store, email: string, password: string) =>
-  hash(password, findAccount(store, email)?.salt ?? '', LENGTH);
+/** The server reads its files in the same four threads, and would hand out none while all of them are busy. */
+const inFairTurn = fairTurns({ atOnce: 2, each: 1 });
+
+/**
+ * What a password comes to at this address. That takes long on purpose, so it happens beside the server's own thread, and
+ * for each sender one after the other.
+ */
+export const tryPassword = (store: Store, email: string, password: string, sender = '') =>
+  inFairTurn(sender, () => hash(password, findAccount(store, email)?.salt ?? '', LENGTH));
 
 type NewUser = Pick<SessionUser, 'email' | 'fullName' | 'roles'> & {
   isPlatform?: boolean;

@@ -2,13 +2,13 @@ import { type ChildProcess, fork } from 'node:child_process';
 import type { Socket } from 'node:net';
 import { fileURLToPath } from 'node:url';
 
+import { fairTurns } from './fairTurns';
 import { type Refusal, refuse } from './refusals';
 
 /** What one piece of work may take: so many milliseconds, and so many MB of memory. */
 const [MOST_TIME, MOST_MEMORY] = [20_000, 1024];
-const MOST_AT_ONCE = 3;
 /** One place stays free for others, whoever opens a hundred files at once. */
-const MOST_EACH = 2;
+const inFairTurn = fairTurns({ atOnce: 3, each: 2 });
 /** Whoever has nothing to do waits so long for the next piece, since a new process takes a second to begin. */
 const PATIENCE = 60_000;
 
@@ -23,9 +23,6 @@ const NOT_IN_TIME: Outcome = {
 
 /** The workers that have nothing to do. */
 const idle = new Set<ChildProcess>();
-/** For whom something is being done, and for whom it waits. */
-const served: string[] = [];
-const waiting: { who: string; start: () => void }[] = [];
 
 function begin() {
   const worker = fork(fileURLToPath(new URL('./apartWorker.ts', import.meta.url)), {
@@ -83,29 +80,6 @@ const give = (worker: ChildProcess, task: Task) =>
     worker.send(task);
   });
 
-/** Has the next piece of work done: that of whoever has the least under way. */
-function startNext() {
-  const held = ({ who }: { who: string }) => served.filter((other) => other === who).length;
-  const [next] = waiting.toSorted((one, other) => held(one) - held(other));
-  if (!next || held(next) === MOST_EACH || served.length === MOST_AT_ONCE) return;
-  waiting.splice(waiting.indexOf(next), 1);
-  served.push(next.who);
-  next.start();
-}
-
-async function carryOut(task: Task, who: string) {
-  await new Promise<void>((start) => {
-    waiting.push({ who, start });
-    startNext();
-  });
-  try {
-    return await give(takeIdle() ?? begin(), task);
-  } finally {
-    served.splice(served.indexOf(who), 1);
-    startNext();
-  }
-}
-
 /**
  * Has a function do its work in a process beside the server, for what may take long or eat up all memory, such as reading
  * a file that anybody may have made. A thread would not do: out of memory, it ends the whole server. The module is the
@@ -114,7 +88,8 @@ async function carryOut(task: Task, who: string) {
 export const apart =
   <Input, Result>(module: URL, { name }: (input: Input) => Result) =>
   async (input: Input, who = name) => {
-    const { result, refusal, failure } = await carryOut({ module: module.href, name, input }, who);
+    const task = { module: module.href, name, input };
+    const { result, refusal, failure } = await inFairTurn(who, () => give(takeIdle() ?? begin(), task));
     if (refusal) refuse(refusal.status, refusal.message);
     if (failure) throw failure;
     return result as Awaited<Result>;

@@ -5,6 +5,11 @@ import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
 import { callWebAddress } from './webCalls';
 
+vi.mock('node:os', async (original) => ({
+  ...(await original<object>()),
+  networkInterfaces: () => ({ eth0: [{ address: '203.0.113.9' }] }),
+}));
+
 const received: string[] = [];
 const receiver = createServer((request, response) => {
   request.on('data', (text) => received.push(String(text)));
@@ -31,6 +36,7 @@ test.each([
   ['http://[::1]', '::1 is in a private network.'],
   ['http://[::ffff:10.0.0.1]', '::ffff:a00:1 is in a private network.'],
   ['http://169.254.169.254', '169.254.169.254 is in a private network.'],
+  ['http://203.0.113.9', '203.0.113.9 is in a private network.'],
   ['', 'Only http and https addresses can be called.'],
   ['file:///etc/hosts', 'Only http and https addresses can be called.'],
   ['https://nobody.invalid', 'nobody.invalid is not known.'],

@@ -3,6 +3,7 @@ import { lookup } from 'node:dns';
 import http from 'node:http';
 import https from 'node:https';
 import { BlockList, isIP, type LookupFunction } from 'node:net';
+import { networkInterfaces } from 'node:os';
 
 import { now } from './clock';
 
@@ -45,7 +46,12 @@ function isPublic(address: string) {
   return worldwide.check(address, 'ipv6') && !reserved.check(address, 'ipv6');
 }
 
-const isOpen = (address: string) => Boolean(process.env.QUORVANE_PRIVATE_CALLS) || isPublic(address);
+/** Much listens on a machine that is meant for itself alone, whatever the address of the machine. */
+const isThisMachine = (address: string) =>
+  Object.values(networkInterfaces()).some((own) => own?.some((one) => one.address === address));
+
+const isOpen = (address: string) =>
+  Boolean(process.env.QUORVANE_PRIVATE_CALLS) || (isPublic(address) && !isThisMachine(address));
 const closed = (host: string) => new Error(`${host} is in a private network.`);
 
 /** Looks at the very addresses that are then called, so that a name can't lead elsewhere in between. */

@@ -26,10 +26,13 @@ export const driveUsage = (org: Org): DriveUsage => ({
   quota: DRIVE_QUOTA_BY_PLAN[accountOf(org).plan],
 });
 
+/** How much copies that are under way will still take. */
+export const promises = (org: Org) => org.records<{ id: string; bytes: number }>('drive-promise');
+
 /** Takes back whatever has just filled the organisation's Drive beyond its quota, and refuses what would. */
 export function checkRoom(org: Org, more = 0) {
   const { used, quota } = driveUsage(org);
-  if (quota !== null && used + more > quota)
+  if (quota !== null && used + promises(org).sum('bytes') + more > quota)
     refuse(413, 'Your organization’s Drive is full. Delete what nobody needs any more, and empty the trash.');
 }
 

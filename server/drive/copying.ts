@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import type { SessionUser } from '@/shared';
 
 import { now } from '../core/clock';
@@ -6,7 +8,7 @@ import { refuse } from '../core/refusals';
 import { findPerson } from '../core/session';
 import type { Org } from '../core/store';
 import { mayOpen, pathTo } from './access';
-import { checkRoom, keepVersion } from './content';
+import { checkRoom, keepVersion, promises } from './content';
 import { freeName } from './names';
 import { add, nodes, type StoredNode } from './nodes';
 
@@ -17,13 +19,15 @@ const AT_ONCE = 100;
 
 /** Things that still wait for their copies, each with the folder that its copy goes into. */
 type Waiting = [id: string, parentId: string][];
+/** A copy under way: how many bytes it still takes, and how many things are there. */
+type Copying = { id: string; bytes: number; made: number; waiting: Waiting };
 
 const childrenFor = (org: Org, user: SessionUser, parentId: string) =>
   nodes(org)
     .where({ parentId, trashedAt: null })
     .filter((child) => mayOpen(pathTo(org, child), user));
 
-/** Refuses a copy that would stop halfway. */
+/** Refuses a copy that would stop halfway, and gives how many bytes it takes. */
 function checkSize(org: Org, user: SessionUser, node: StoredNode) {
   const found = [node];
   for (const { id, kind } of found) {
@@ -31,44 +35,48 @@ function checkSize(org: Org, user: SessionUser, node: StoredNode) {
     if (found.length > MOST)
       refuse(413, `This folder holds more than ${MOST} things. Copy what is in it, part by part.`);
   }
-  checkRoom(
-    org,
-    found.reduce((sum, { content }) => sum + (content?.size ?? 0), 0),
-  );
+  const bytes = found.reduce((sum, { content }) => sum + (content?.size ?? 0), 0);
+  checkRoom(org, bytes);
+  return bytes;
 }
 
-/** Copies one thing, and gives what is in it. */
-function copyOne(org: Org, user: SessionUser, [id, parentId]: Waiting[number]): Waiting {
+/** Copies one thing, and gives how long it is and what is in it. */
+function copyOne(org: Org, user: SessionUser, [id, parentId]: Waiting[number]): { size: number; within: Waiting } {
   const node = nodes(org).find(id);
-  if (!node) return [];
+  if (!node) return { size: 0, within: [] };
   const { name, kind, content } = node;
   const copy = add(org, user, { name: freeName(org, parentId, name), kind, parentId });
   if (content) keepVersion(org, user, copy, { ...content, fileId: org.files.copy(content.fileId) });
-  return content ? [] : childrenFor(org, user, id).map((child) => [child.id, copy.id]);
+  const within = content ? [] : childrenFor(org, user, id).map((child): Waiting[number] => [child.id, copy.id]);
+  return { size: content?.size ?? 0, within };
 }
 
 const REST = 'copy the rest of a folder';
 
 /** Copies something with all that is in it: what a folder holds follows soon, where it is much. */
 export function copyInto(org: Org, user: SessionUser, node: StoredNode, parentId: string) {
-  checkSize(org, user, node);
-  goOn(org, user, [[node.id, parentId]]);
+  goOn(org, user, { id: randomUUID(), bytes: checkSize(org, user, node), made: 0, waiting: [[node.id, parentId]] });
 }
 
 /** Goes on with a copy of which so much is there. Whoever moves it into its own original meanwhile gets no endless one. */
-function goOn(org: Org, user: SessionUser, waiting: Waiting, before = 0) {
-  let made = before;
+function goOn(org: Org, user: SessionUser, { id, bytes, made, waiting }: Copying) {
+  let [left, count] = [bytes, 0];
   for (const next of waiting) {
-    if (made === before + AT_ONCE) break;
-    waiting.push(...copyOne(org, user, next)); // It grows meanwhile.
-    made++;
+    if (count === AT_ONCE) break;
+    const { size, within } = copyOne(org, user, next);
+    waiting.push(...within); // It grows meanwhile.
+    left -= size;
+    count++;
   }
-  const rest = waiting.slice(made - before);
-  if (rest.length > 0 && made < MOST) org.schedule(REST, now(), { userId: user.id, waiting: rest, made });
+  const rest = { id, bytes: Math.max(0, left), made: made + count, waiting: waiting.slice(count) };
+  if (rest.waiting.length === 0 || rest.made >= MOST) return promises(org).remove(id);
+  promises(org).put({ id, bytes: rest.bytes });
+  org.schedule(REST, now(), { userId: user.id, ...rest });
 }
 
-onDue<{ userId: string; waiting: Waiting; made: number }>(REST, (org, { userId, waiting, made }) => {
+onDue<Copying & { userId: string }>(REST, (org, { userId, id = randomUUID(), bytes = 0, made, waiting }) => {
   const user = findPerson(org, userId);
   const isWanted = ([, parentId]: Waiting[number]) => nodes(org).find(parentId) !== undefined; // Nobody has deleted it.
-  if (user) goOn(org, user, waiting.filter(isWanted), made);
+  if (user) goOn(org, user, { id, bytes, made, waiting: waiting.filter(isWanted) });
+  else promises(org).remove(id);
 });

@@ -141,6 +141,17 @@ test('a ticket opens neither a group that one was moved out of nor a meeting tha
   passTime();
 });
 
+test('the last place in a meeting is taken once, by whoever comes first', async () => {
+  const { id } = await nora.createMeetRoom({ policy: { maxParticipants: 2 } });
+  const host = await call(await nora.joinMeet({ room: id }));
+  await expect.poll(() => statusOf(id)).toBe('live');
+  const [theos, juns] = [await theo.joinMeet({ room: id }), await jun.joinMeet({ room: id })];
+  const guest = await call(theos);
+  await expect(call(juns)).rejects.toThrow('401');
+  expect(await refusal(jun.joinMeet({ room: id }))).toBe('This meeting is full.');
+  for (const { hangUp } of [host, guest]) hangUp();
+});
+
 test('only who holds a ticket of this server gets into a call', async () => {
   const ticket = await nora.joinMeet({ room: (await nora.createMeetRoom()).id });
   const [header, claims, signature] = ticket.token.split('.');
@@ -213,6 +224,22 @@ test('a recording runs from its start to its end, and is kept for the people of 
   expect(await refusal(theo.deleteMeetRecording(recording?.id ?? ''))).toBe('Only the host can delete this recording.');
   await nora.deleteMeetRecording(recording?.id ?? '');
   expect(await theo.listMeetRecordings(id)).toEqual([]);
+});
+
+test('a film that a server had left unsaved when it was killed is saved by the next one', async () => {
+  const { id } = await nora.createMeetRoom();
+  const { hangUp } = await call(await nora.joinMeet({ room: id }));
+  await nora.meetHostAction(id, { action: 'start_recording' });
+  await nora.meetHostAction(id, { action: 'stop_recording' });
+  const statusNow = async () => (await nora.listMeetRecordings(id))[0]?.status;
+  await expect.poll(statusNow).toBe('completed');
+  const films = server.org.records<{ id: string; roomId: string; status: string }>('meet-recording');
+  for (const film of films.where({ roomId: id })) films.put({ ...film, status: 'pending' });
+  passTime(61_000);
+  doDueJobs(server.store);
+  await expect.poll(statusNow).toBe('completed');
+  passTime();
+  hangUp();
 });
 
 test('the script that joins calls is the one whose version and digest the app knows', async () => {

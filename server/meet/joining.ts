@@ -17,14 +17,19 @@ import { awaitPeople, filmsAreSaved, stopRecording } from './recordings';
 import { findRoom, isHost, roleIn, rooms, type StoredRoom, saveRoom } from './rooms';
 import { showRoom } from './view';
 
+const othersIn = (org: Org, { id }: StoredRoom, userId: string) =>
+  peopleIn(org, id).filter((person) => person.userId !== userId);
+
+const isFull = ({ policy }: StoredRoom, others: object[]) => others.length >= policy.maxParticipants;
+
 /** A waiting room holds people until a host is in, if one still works here. From then on everybody may enter. */
 function admission(org: Org, room: StoredRoom, userId: string): MeetJoinResult['status'] {
   const { endedAt, policy, admitted } = room;
   if (endedAt) return 'denied';
   if (isHost(room, userId)) return 'joined';
   if (policy.locked || admitted[userId] === false) return 'denied';
-  const others = peopleIn(org, room.id).filter((person) => person.userId !== userId);
-  if (others.length >= policy.maxParticipants) refuse(409, 'This meeting is full.');
+  const others = othersIn(org, room, userId);
+  if (isFull(room, others)) refuse(409, 'This meeting is full.');
   const hosts = [room.hostUserId, ...room.coHostUserIds].filter((id) => findPerson(org, id));
   const isOpen =
     !policy.lobby || admitted[userId] || hosts.length === 0 || others.some((one) => isHost(room, one.userId));
@@ -82,7 +87,9 @@ function mayEnter(store: Store, { call, identity, sessionId }: Ticket): boolean 
   const room = org && rooms(org).find(id);
   if (!room || room.endedAt || room.admitted[identity] === false || !isSessionOpen(store, sessionId)) return false;
   if (call !== room.code) return isInGroup(org, call, identity);
-  return !room.policy.locked || isHost(room, identity) || wasJustIn(org, room, identity);
+  if (isHost(room, identity)) return true;
+  // Several may have got a ticket for the last place.
+  return !isFull(room, othersIn(org, room, identity)) && (!room.policy.locked || wasJustIn(org, room, identity));
 }
 
 /** Who is in which call, by their lines. */

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 
 import type { MeetRecording, SessionUser } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/durations';
 
 import { fromNow, now } from '../core/clock';
 import { FileAnswer } from '../core/files';
@@ -69,30 +69,48 @@ export function startRecording(org: Org, user: SessionUser, room: StoredRoom) {
 
 export function stopRecording(org: Org, { id: roomId, memberUserIds }: Pick<Room, 'id' | 'memberUserIds'>) {
   const recording = running(org, roomId);
-  if (!recording) return;
+  if (recording) save(org, recordings(org).put({ ...recording, memberUserIds, status: 'pending' }));
+}
+
+const LEFT = 'save a film that was left unsaved';
+const SOON = MINUTE;
+
+/** Films that this server saves just now. It may close once they are on the disk. */
+const unsaved = new Map<string, Promise<unknown>>();
+export const filmsAreSaved = () => Promise.all(unsaved.values());
+
+/** Ends a film, and says what has become of it. Should the server break down meanwhile, the next one does it. */
+function save(org: Org, recording: StoredRecording) {
+  const { id, fileId, createdAt } = recording;
+  org.schedule(LEFT, fromNow(SOON), { id });
+  if (unsaved.has(id)) return;
   const settle = (result: Partial<StoredRecording>) => {
     // Somebody may have deleted it while it was being saved.
-    if (recordings(org).find(recording.id)) recordings(org).put({ ...recording, memberUserIds, ...result });
-    else org.files.remove(recording.fileId);
+    if (recordings(org).find(id)) recordings(org).put({ ...recording, ...result });
+    else org.files.remove(fileId);
   };
-  const path = org.files.find(recording.fileId)?.path ?? '';
+  const path = org.files.find(fileId)?.path ?? '';
   // Where the server has broken down since it began, what had reached the disk is still a film.
-  const salvage = () => media.finish?.(path, new Date(recording.createdAt)) ?? Promise.reject(new Error('No film.'));
-  const end = films.get(recording.id) ?? salvage;
-  films.delete(recording.id);
-  settle({ status: 'pending' });
+  const salvage = () => media.finish?.(path, new Date(createdAt)) ?? Promise.reject(new Error('No film.'));
+  const end = films.get(id) ?? salvage;
+  films.delete(id);
   org.afterwards(() => {
     const saving = end()
       .then((durationSec) => settle({ status: 'completed', durationSec }))
       .catch((failure) => {
-        if (recordings(org).find(recording.id)) console.error(failure); // Nobody misses one that was deleted.
+        if (recordings(org).find(id)) console.error(failure); // Nobody misses one that was deleted.
         settle({ status: 'failed' });
       })
       .catch(console.error)
-      .finally(() => unsaved.delete(saving));
-    unsaved.add(saving);
+      .finally(() => unsaved.delete(id));
+    unsaved.set(id, saving);
   });
 }
+
+onDue<{ id: string }>(LEFT, (org, { id }) => {
+  const recording = recordings(org).find(id);
+  if (recording?.status === 'pending') save(org, recording);
+});
 
 /** So long a film goes on without anybody: a line that breaks is soon made anew. */
 const GAP = 30_000;
@@ -107,10 +125,6 @@ onDue<{ roomId: string }>(ABANDONED, (org, { roomId }) => {
   const gone = fromNow(-GAP).toISOString();
   if (room && peopleIn(org, roomId).length === 0 && !hasLeftSince(org, roomId, gone)) stopRecording(org, room);
 });
-
-/** The server may close once these films are on the disk. */
-const unsaved = new Set<Promise<unknown>>();
-export const filmsAreSaved = () => Promise.all(unsaved);
 
 /** Of every film that this server makes. */
 const mime = 'video/webm';

@@ -68,15 +68,23 @@ export const trimmed = (least = 0, most = LONGEST, tooShort?: string) =>
     .check(...length(least, most, tooShort))
     .meta({ maxLength: most });
 
+/** The full stops of other scripts, which addresses take for their own. */
+const FULL_STOPS = /[。．｡]/g;
+
 /** What mail programs make a link of, in any script: "shop24.com", "t.co/win". A slash alone, as in "Lamps A/S", leads nowhere. */
 const LINK = /:\/|www\.|\.[^\s.]{2,30}\/|[^\s.]{2}\.[\p{L}\p{M}]{2}/iu;
 
+/** A title without a blank after it, as in "Dr.Smith". With one, it is no address even where "dr.smith" is. */
+const TITLE = /(?<=^|\s|\.)(dr|prof|mr|mrs|ms|mx|mag|ing|dipl|rev|st|sr|sra|mme|mlle)\.(?=\p{L})/giu;
+
 /** What a visitor is called. It stands in letters to whatever address they name, so it leads nowhere. */
 export const visitorName = (least: number, most: number) =>
-  trimmed(least, most).refine(
-    (name) => !LINK.test(name),
-    'Write your name without a web address, and with a space after a dot',
-  );
+  trimmed(least, most)
+    .overwrite((name) => name.replace(TITLE, '$1. '))
+    .refine(
+      (name) => !LINK.test(name.replace(FULL_STOPS, '.')),
+      'Write your name without a web address, and with a space after a dot',
+    );
 
 /** An address of so many characters, typed with or without blanks around it. */
 export const trimmedEmail = (most: number) => trimmed(0, most).meta({ format: 'email' }).pipe(z.email());

@@ -47,8 +47,9 @@ test('the name of a visitor becomes no link in a letter', () => {
   const names = ['Dr. J.R.R. Tolkien', 'Dr.-Ing. Zoë O’Neill-Smith', '倉庫', 'Kim 2.0', 'Lee c/o Lamps A/S'];
   expect(names.filter((typed) => !isTaken(typed))).toEqual([]);
   const links = ['You won! https://a.test', 'evil.com/win', 'Win at Evil.Com', 'www.a', 't.co/win', 'win24.de'];
-  const inOtherScripts = ['münchen.de', 'mu\u0308.de', 'वेब.भारत', '☺☺.com'];
-  expect([...links, ...inOtherScripts].filter(isTaken)).toEqual([]);
+  const inOtherScripts = ['münchen.de', 'mu\u0308.de', 'वेब.भारत', '☺☺.com', 'evil。example', 'evil．com', 'evil｡com'];
+  expect([...links, ...inOtherScripts, 'evil.dr.com'].filter(isTaken)).toEqual([]);
+  expect(visitorName(1, 100).parse('Prof.Dr.Smith')).toBe('Prof. Dr. Smith');
 });
 
 test.each([
