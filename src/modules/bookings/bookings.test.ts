@@ -94,15 +94,15 @@ test('a day is switched on with usual hours, and gets an afternoon', () => {
 });
 
 test.each([
-  [' 2027-12-24 ', 1],
-  ['2027-03-31', 1],
-  ['2027-03-30', 0],
-  ['2027-15-02', 0],
-  ['2027-12-24T10:00', 0],
-  ['24.12.2027', 0],
-])('on the last day of March, %o adds %d days off', (typed, count) =>
-  expect(dayOff(typed, '2027-03-31')).toHaveLength(count),
-);
+  [' 2027-12-24 ', { date: '2027-12-24', kind: 'off' }],
+  ['2027-03-31', { date: '2027-03-31' }],
+  ['2027-03-30', '2027-03-30 is over.'],
+  ['2027-15-02', 'no calendar has 2027-15-02.'],
+  ['24.12.2027', 'a day off uses YYYY-MM-DD.'],
+])('on the last day of March, the day off %o is %o', (typed, day) => {
+  const added = dayOff(typed, '2027-03-31');
+  expect(added).toEqual(typeof day === 'string' ? day : expect.objectContaining(day));
+});
 
 test('a page says what it offers first, or what it is', () => {
   const page = { serviceIds: ['s'], description: '' } as unknown as BookingPage;

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 
-import { sayAloud } from '@/platform/sayAloud';
 import type { StaffAvailability } from '@/shared/bookings';
 import { countLabel } from '@/shared/countLabel';
 import { spacing } from '@/theme/tokens';
@@ -18,26 +17,20 @@ import {
   noticeLabel,
   WINDOW_OPTIONS,
 } from '../options';
-import { dayOff } from './hours';
 
 type Props = {
   values: StaffAvailability;
   /** A day off as it is typed. */
   day: string;
   onDay: (day: string) => void;
+  onAdd: () => void;
   onChange: (fields: Partial<StaffAvailability>) => void;
 };
 
 /** How near, how far and how often a person can be booked, and on which days not. */
-export function Limits({ values, day, onDay, onChange }: Props) {
+export function Limits({ values, day, onDay, onAdd, onChange }: Props) {
   const { bookable, bufferMin, minNoticeMin, windowDays, dailyLimit, timezone, respectCalendar, overrides } = values;
-  const added = dayOff(day);
   const hasMoved = useRowLeft(overrides.length);
-  const addDay = () => {
-    onChange({ overrides: [...overrides, ...added] });
-    sayAloud('Added');
-    onDay('');
-  };
   return (
     <>
       <SwitchRow title="Bookable" value={bookable} onChange={(on) => onChange({ bookable: on })} />
@@ -90,14 +83,8 @@ export function Limits({ values, day, onDay, onChange }: Props) {
           />
         </View>
       ))}
-      <BookingsField
-        label="Day off (YYYY-MM-DD)"
-        autoCapitalize="none"
-        value={day}
-        error={day.trim().length >= 10 && added.length === 0 ? 'Write a day to come, as YYYY-MM-DD' : null}
-        onChangeText={onDay}
-      />
-      <BookingsButton ghost title="Add day off" disabled={added.length === 0} onPress={addDay} />
+      <BookingsField label="Day off (YYYY-MM-DD)" autoCapitalize="none" value={day} onChangeText={onDay} />
+      <BookingsButton ghost title="Add day off" disabled={day.trim() === ''} onPress={onAdd} />
     </>
   );
 }

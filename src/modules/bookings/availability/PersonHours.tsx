@@ -2,6 +2,7 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
+import { sayAloud } from '@/platform/sayAloud';
 import type { StaffAvailability } from '@/shared/bookings';
 import { confirm } from '@/ui/dialogs';
 import { SaidLine } from '@/ui/SaidLine';
@@ -52,11 +53,21 @@ function HoursForm({ record, onSaved, reload, onChange }: FormProps) {
   const [notice, setNotice] = useState('');
   useUnsaved({ ...form, isChanged });
   useTold(isChanged, onChange);
+  /** The day off that is typed, if any. */
+  const typedDays = (refusal: string) => {
+    if (day.trim() === '') return [];
+    const added = dayOff(day);
+    if (typeof added === 'string') throw new Error(`${refusal}: ${added}`);
+    return [added];
+  };
+  const add = useAction(async () => {
+    change({ overrides: [...values.overrides, ...typedDays('Not added yet')] });
+    sayAloud('Added');
+    setDay('');
+  });
   const save = useAction(async () => {
     setNotice('');
-    const added = dayOff(day);
-    if (day.trim() !== '' && added.length === 0)
-      throw new Error('Not saved yet: a day off is a day to come, as YYYY-MM-DD.');
+    const added = typedDays('Not saved yet');
     const wrong = wrongDay(values.weekly);
     if (wrong !== undefined)
       throw new Error(`Not saved yet: ${WEEKDAY_SHORT[wrong]} needs a start like 09:30 and a later end.`);
@@ -88,8 +99,8 @@ function HoursForm({ record, onSaved, reload, onChange }: FormProps) {
         onCopy={copy.run}
       />
       <BookingsCard>
-        <Limits values={values} day={day} onDay={setDay} onChange={change} />
-        <ErrorText>{together(save, copy).error}</ErrorText>
+        <Limits values={values} day={day} onDay={setDay} onAdd={add.run} onChange={change} />
+        <ErrorText>{together(add, save, copy).error}</ErrorText>
         <SaidLine text={notice} />
         <BookingsButton title="Save hours" loading={save.running} onPress={save.run} />
       </BookingsCard>

@@ -30,10 +30,10 @@ export const wrongDay = (weekly: Weekly) =>
     ranges.some(({ start, end }) => ![start, end].every((time) => /^\d{2}:\d{2}$/.test(time)) || end < start),
   )?.weekday;
 
-/** A day off, or nothing when the text is no day, or one that is over. */
-export const dayOff = (typed: string, today = dayText(new Date())): StaffAvailability['overrides'] => {
+/** A day off, or why it is none. A day that is over would be kept for nothing. */
+export function dayOff(typed: string, today = dayText(new Date())): StaffAvailability['overrides'][number] | string {
   const date = typed.trim();
-  return date.length === 10 && isDate(date) && date >= today
-    ? [{ date, kind: 'off', start: null, end: null, reason: '' }]
-    : [];
-};
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(date)) return 'a day off uses YYYY-MM-DD.';
+  if (!isDate(date)) return `no calendar has ${date}.`;
+  return date < today ? `${date} is over.` : { date, kind: 'off', start: null, end: null, reason: '' };
+}
