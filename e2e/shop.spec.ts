@@ -39,7 +39,7 @@ test('a store is set up until all of its checks have passed, and opens', async (
   await page.getByRole('button', { name: 'Add product' }).click();
   await page.getByLabel('Title').fill('Fern lamp');
   await page.getByLabel('SKU').fill('FERN');
-  await page.getByLabel('Price (GBP)').fill('12.5');
+  await page.getByLabel('Price (GBP)').fill('12,5');
   await page.getByLabel('On hand').fill('3');
   await page.getByRole('button', { name: 'Draft' }).click();
   await page.getByRole('button', { name: 'Create product' }).click();
@@ -61,6 +61,8 @@ test('an order is packed, shipped with a note, and refunded in part, once', asyn
   await expect(ship).toBeDisabled();
   await page.getByLabel('Tracking note', { exact: true }).fill('Parcel 7');
   await ship.click();
+  await expect(page.getByText(/^This note goes to .+: “Parcel 7”$/)).toBeVisible();
+  await page.getByRole('dialog').getByRole('button', { name: 'Mark shipped' }).click();
   await expect(page.getByRole('button', { name: 'Mark delivered' })).toBeVisible();
 
   // The server pays back, but its answer is lost.

@@ -13,6 +13,7 @@ import { isSwitchedOff } from '../core/access';
 import { now } from '../core/clock';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { currentStore } from './followOrganization';
 import { writeToBuyer } from './letters';
 import { findOrder, orders, viewOrder } from './orders';
 import { moveStock, products, variants } from './products';
@@ -49,7 +50,7 @@ function takeWares(org: Org, { settings }: StoredStore, lines: Checkout['lines']
 export function placeOrder(org: Org, checkout: Checkout): ShopOrder {
   const { idempotencyKey: id, buyer, policiesAccepted } = checkout;
   if (isRepeated(org, id, checkout)) return viewOrder(findOrder(org, id));
-  const store = storeOf(org);
+  const store = currentStore(org) ?? storeOf(org);
   const { priceMode } = store.settings.tax;
   if (!store.published || isSwitchedOff(org, 'shop')) refuse(409, 'This store is closed.');
   if (!policiesAccepted) refuse(400, 'Accept the shipping and return policies to order.');

@@ -5,7 +5,7 @@ import { organizationOf } from '../admin/organization';
 import type { Org } from '../core/store';
 import { orders } from './orders';
 import { variants } from './products';
-import { findStore, type StoredStore, stores } from './store';
+import { findStore, hostnameOf, type StoredStore, stores } from './store';
 
 /** The same figures in another currency: 4.50 dollars become 4.50 euros, and 5 yen. */
 function inCurrency(minor: string, from: string, to: string) {
@@ -16,10 +16,11 @@ function inCurrency(minor: string, from: string, to: string) {
 
 /**
  * The store as it is now. People begin one before their organisation has its country and currency, so it follows the
- * organisation until it opens.
+ * organisation until it opens. It closes with the address under which buyers find it.
  */
 export function currentStore(org: Org): StoredStore | undefined {
   const store = findStore(org);
+  if (store?.published && !hostnameOf(org, store)) return stores(org).put({ ...store, published: false });
   if (!store || store.published || orders(org).count({}) > 0) return store;
   const about = organizationOf(org);
   const currency = about.currency ?? store.currency;

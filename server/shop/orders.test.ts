@@ -3,6 +3,7 @@ import { afterAll, expect, test } from 'vitest';
 import { goingOnFrom } from '@/api/goesOnFrom';
 import { refundedOf } from '@/shared/shop';
 
+import type { Org } from '../core/store';
 import type { OutgoingMail } from '../outbox/outbox';
 import { refusal } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -11,6 +12,8 @@ import { confirmPayment, placeOrder } from './checkout';
 
 const server = await startServer();
 afterAll(server.stop);
+
+const lettersOf = (org: Org) => org.records<OutgoingMail>('outgoing').all();
 
 test.each([
   ['GBP', 'inclusive', 1999, '1001', '333', 2],
@@ -31,7 +34,12 @@ test.each([
     expect(order).toMatchObject({ status: 'refunded', mail: { refundedSent: true } });
     expect(placedAt).toMatch(/^\w+day, \d+ \w+ \d{4}, \d\d:\d\d · UTC$/);
 
-    const letters = org.records<OutgoingMail>('outgoing').all();
+    const letters = lettersOf(org);
+    const inPart = letters.filter(({ subject }) => subject.endsWith('is refunded in part'));
+    expect([inPart.length, letters.at(-1)?.subject]).toEqual([
+      letters.length - 2,
+      expect.stringMatching(/ is refunded$/),
+    ]);
     expect(letters[0]?.body).toContain('Ada &lt;b&gt;Byron');
     const amounts = letters.flatMap(({ body }) => new RegExp(`([\\d.]+) ${currency}`).exec(body)?.[1] ?? []);
     const digits = amounts.map((amount) => amount.split('.')[1]?.length ?? 0);
@@ -44,7 +52,7 @@ test.each([
 );
 
 test('an order moves one step at a time, and leaves only with a note', async () => {
-  const { client, sell, order, onShelf } = await newStore(server);
+  const { org, client, sell, order, onShelf } = await newStore(server);
   const { id } = sell();
   const move = (status: 'packed' | 'shipped' | 'delivered' | 'cancelled', trackingNote?: string) =>
     client.shopPatchOrder(id, { status, trackingNote });
@@ -56,7 +64,14 @@ test('an order moves one step at a time, and leaves only with a note', async () 
     trackingNote: 'Parcel 7',
     mail: { shippedSent: true },
   });
+  await client.shopPatchOrder(id, { trackingNote: 'Parcel 8' });
   expect((await move('delivered')).order.status).toBe('delivered');
+  await client.shopPatchOrder(id, { trackingNote: 'Signed for by a neighbour' });
+  expect(lettersOf(org).map(({ subject, body }) => [subject.slice(18), /Parcel \d/.exec(body)?.[0]])).toEqual([
+    ['is paid', undefined],
+    ['is on its way', 'Parcel 7'],
+    ['has a new tracking note', 'Parcel 8'],
+  ]);
 
   const unpaid = order(4);
   expect(await onShelf()).toBe(5);

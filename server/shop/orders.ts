@@ -62,6 +62,7 @@ export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
   const order = findOrder(org, id);
   const { status: wanted, trackingNote } = onNewest(order, change);
   const status = wanted === order.status ? undefined : wanted; // Its answer may have got lost, or a colleague was faster.
+  const noteBefore = order.trackingNote;
   if (trackingNote !== undefined) order.trackingNote = trackingNote?.trim() || null;
   if (status) {
     if (NEXT[order.status] !== status) refuse(409, 'That status change is not allowed.');
@@ -72,6 +73,9 @@ export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
   if (status === 'cancelled') for (const { variantId, qty } of order.lines) moveStock(org, variantId, qty);
   if (status === 'shipped')
     order.mail.shippedSent = writeToBuyer(org, order, 'is on its way', order.trackingNote ?? '');
+  // Whoever waits for a parcel has read the note that was wrong.
+  const isCorrected = order.status === 'shipped' && !status && order.trackingNote !== noteBefore;
+  if (isCorrected && order.trackingNote) writeToBuyer(org, order, 'has a new tracking note', order.trackingNote);
   return viewOrder(orders(org).put(order));
 }
 

@@ -75,6 +75,11 @@ export function refundOrder(org: Org, id: string, request: Refund): ShopOrder {
   const isAll = books.shippingLeft === '0' && lines.every(({ qty, refundedQty }) => qty === refundedQty);
   if (isAll) order.status = 'refunded';
   const amount = `${minorToDecimal(merchandise + tax + shipping, currencyExponent(currency))} ${currency}`;
-  order.mail.refundedSent = writeToBuyer(org, order, 'is refunded', `${amount} are on their way back to you.`);
+  order.mail.refundedSent = writeToBuyer(
+    org,
+    order,
+    isAll ? 'is refunded' : 'is refunded in part',
+    `${amount} are on their way back to you.`,
+  );
   return viewOrder(orders(org).put(order));
 }

@@ -1,5 +1,6 @@
 import { afterAll, expect, test } from 'vitest';
 
+import { hostnames } from '../admin/organization';
 import { addUser } from '../auth/accounts';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
@@ -8,8 +9,8 @@ import { newBusiness, newStore, POLICIES } from '../testing/shop';
 const server = await startServer();
 afterAll(server.stop);
 
-test('a store opens once all of its checks have passed, and stays open', async () => {
-  const { client, create, map } = await newBusiness(server, 'JPY');
+test('a store opens once all of its checks have passed, and stays open as long as it has an address', async () => {
+  const { org, client, create, map } = await newBusiness(server, 'JPY');
   expect(await refusal(client.shopCreateProduct({ title: 'Lamp', variants: [{ sku: 'A', priceMinor: '1' }] }))).toBe(
     'This business has no Marketplace store yet.',
   );
@@ -34,7 +35,8 @@ test('a store opens once all of its checks have passed, and stays open', async (
   expect(await client.shopPublishStore()).toMatchObject({ published: true });
   await client.shopDeleteProduct(product);
   expect((await client.getShop()).store).toMatchObject({ published: true, checks: { hasProduct: false } });
-  expect(await client.shopUnpublishStore()).toMatchObject({ published: false });
+  hostnames(org).remove(map(id).id);
+  expect((await client.getShop()).store).toMatchObject({ published: false, checks: { hostnameVerified: false } });
 });
 
 test('a store begun before the profile follows its organisation until it opens', async () => {

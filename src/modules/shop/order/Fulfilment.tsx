@@ -2,6 +2,7 @@ import { apiClient } from '@/api/client';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
 import type { ShopOrderPatch } from '@/shared/requests';
 import { refundedOf, type ShopOrder } from '@/shared/shop';
+import { confirm } from '@/ui/dialogs';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { useForm } from '@/ui/useForm';
@@ -30,9 +31,22 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
     });
     return changed;
   };
-  const advance = () =>
-    step &&
+  /** Asks before the buyer gets the note as it stands here. */
+  const mayTell = async (action: string) =>
+    !order.buyer ||
+    confirm({
+      title: `Write to ${order.buyer.name}?`,
+      message: `This note goes to ${order.buyer.email}: “${trackingNote}”`,
+      action,
+      harmless: true,
+    });
+  const saveNote = async () => {
+    if (order.status !== 'shipped' || (await mayTell('Send'))) act('note', send({ trackingNote }));
+  };
+  const advance = async () => {
+    if (!step || (step.status === 'shipped' && !(await mayTell(step.label)))) return;
     act('status', send({ status: step.status, trackingNote: step.needsNote || isNews ? trackingNote : undefined }));
+  };
   return (
     <Panel>
       <TextField
@@ -47,7 +61,7 @@ export function Fulfilment({ order, act, isBusy, isDoing, errorOf }: OrderAction
         busy={isDoing('note') && 'Saving…'}
         saves={{ running: isDoing('note'), error: errorOf('note') }}
         disabled={!isNews || isBusy}
-        onPress={() => act('note', send({ trackingNote }))}
+        onPress={saveNote}
       />
       <ErrorLine text={errorOf('note')} />
       {step && (
