@@ -24,6 +24,17 @@ const questionAfter = (failure: unknown) =>
 /** How long the way out waits for a save. */
 const PATIENCE = 5000;
 
+/** One question serves all that is unsaved on a screen. */
+let isAsked = false;
+
+async function mayForget(failure: unknown) {
+  if (isAsked) return false;
+  isAsked = true;
+  const answer = await confirm(questionAfter(failure));
+  isAsked = false;
+  return answer;
+}
+
 export const inTime = (work: Promise<unknown>) =>
   Promise.race([work, new Promise((_, tooLate) => setTimeout(tooLate, PATIENCE))]);
 
@@ -71,7 +82,7 @@ export function useAskFirst(isUnsaved: boolean, { saveFirst = cannotSave, show }
     };
   }, [isUnsaved]);
   const question = useAction(async (go: () => void, failure?: unknown) => {
-    if (await confirm(questionAfter(failure))) go();
+    if (await mayForget(failure)) go();
   });
   return (go: () => void, failure?: unknown) => (isUnsaved ? question.run(go, failure) : go());
 }

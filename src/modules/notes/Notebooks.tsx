@@ -4,15 +4,17 @@ import { countLabel } from '@/shared/countLabel';
 import { LabeledField } from '@/ui/LabeledField';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
+import { useTold } from '@/ui/useTold';
 
 import { DarkButton, NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { useOverview } from './useOverview';
 
 const EMPTY = { name: '' };
 
-export function Notebooks() {
+export function Notebooks({ onUnsaved }: { onUnsaved: (isUnsaved: boolean) => void }) {
   const overview = useOverview('Could not load notebooks.');
   const form = useForm(EMPTY);
+  useTold(form.isChanged, onUnsaved);
   const create = useAction(async () => {
     await form.save(({ name }) => apiClient.createNotebook({ name: name.trim(), color: 'slate' }));
     sayAloud('Created');

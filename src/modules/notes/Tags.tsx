@@ -6,19 +6,25 @@ import { LabeledField } from '@/ui/LabeledField';
 import { SaidLine } from '@/ui/SaidLine';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
+import { useForm } from '@/ui/useForm';
+import { useTold } from '@/ui/useTold';
 
 import { NotesPage, Paragraph, Row, SaveNote } from './kit';
 import { useOverview } from './useOverview';
 
-export function Tags() {
+const EMPTY = { from: '', to: '' };
+
+export function Tags({ onUnsaved }: { onUnsaved: (isUnsaved: boolean) => void }) {
   const overview = useOverview('Could not load tags.');
-  const [from, setFrom] = useState('');
-  const [to, setTo] = useState('');
+  const form = useForm(EMPTY);
+  useTold(form.isChanged, onUnsaved);
   const [said, say] = useState('');
   const rename = useAction(async () => {
     say('');
-    const { updated } = await apiClient.notesRenameTag(from, to);
-    say(`${countLabel(updated, 'note')} updated.`);
+    await form.save(async ({ from, to }) => {
+      const { updated } = await apiClient.notesRenameTag(from, to);
+      say(`${countLabel(updated, 'note')} updated.`);
+    });
     await overview.reload();
   }, 'Could not rename that tag.');
   return (
@@ -28,8 +34,13 @@ export function Tags() {
       {overview.data?.tags.map(({ tag, count }) => (
         <Row key={tag} title={`${tag} · ${count}`} />
       ))}
-      <LabeledField label="From tag" maxLength={40} value={from} onChangeText={setFrom} />
-      <LabeledField label="To tag" maxLength={40} value={to} onChangeText={setTo} />
+      <LabeledField
+        label="From tag"
+        maxLength={40}
+        value={form.values.from}
+        onChangeText={(from) => form.change({ from })}
+      />
+      <LabeledField label="To tag" maxLength={40} value={form.values.to} onChangeText={(to) => form.change({ to })} />
       <TextLink title="Rename" disabled={rename.running} onPress={rename.run} />
       <SaidLine text={said} />
     </NotesPage>

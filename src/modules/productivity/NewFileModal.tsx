@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
@@ -8,6 +7,8 @@ import { ErrorLine } from '@/ui/ErrorLine';
 import { PlainField } from '@/ui/PlainField';
 import { QuietButton } from '@/ui/QuietButton';
 import { useAction } from '@/ui/useAction';
+import { useTyped } from '@/ui/useAskFirst';
+import { useTypedText } from '@/ui/useTypedText';
 
 import { KINDS, type SuiteFileKind } from './kinds';
 import { useFileOpener } from './useFileOpener';
@@ -18,14 +19,15 @@ type Props = { kind: SuiteFileKind; onClose: () => void };
 export function NewFileModal({ kind, onClose }: Props) {
   const { create, noun } = KINDS[kind];
   const openFile = useFileOpener();
-  const [title, setTitle] = useState('');
+  const [title, setTitle] = useTypedText(`new ${noun}`);
+  const askFirst = useTyped(title);
   const onCreate = useAction(async () => {
     const file = await create({ title: title.trim() });
     onClose();
     openFile(kind, file);
   }, 'Could not create that file.');
   return (
-    <Dialog title={`New ${noun}`} asks onClose={onClose} busy={onCreate.running}>
+    <Dialog title={`New ${noun}`} asks onClose={() => askFirst(onClose)} busy={onCreate.running}>
       <PlainField
         autoFocus
         accessibilityLabel="Title"

@@ -7,6 +7,7 @@ import { InView } from '@/ui/InView';
 import { PlainField } from '@/ui/PlainField';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
+import { useUnsavedText } from '@/ui/useTypedText';
 
 import { DomainCard } from './DomainCard';
 import { Hint, PrimaryButton, RelayScreen } from './kit';
@@ -14,7 +15,7 @@ import { RecordsCard } from './RecordsCard';
 
 export function RelayDomainsScreen() {
   const loaded = useLoaded(['relay', 'domains'], apiClient.listRelayDomains, 'Could not load domains');
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useUnsavedText('new domain');
   /** The domain whose records are shown, and since when: asked for again, they come into view again. */
   const [selected, setSelected] = useState<{ domain: RelayDomain; since: number } | null>(null);
   const select = (domain: RelayDomain | null) => setSelected(domain && { domain, since: Date.now() });

@@ -5,6 +5,7 @@ import { PlainField } from '@/ui/PlainField';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
+import { useUnsavedText } from '@/ui/useTypedText';
 
 import { KeyCard } from './KeyCard';
 import { Hint, PrimaryButton, RelayScreen } from './kit';
@@ -19,7 +20,7 @@ const ask = async () => {
 
 export function RelayKeysScreen({ navigation }: RelayScreenProps<'RelayKeys'>) {
   const loaded = useLoaded(['relay', 'keys'], ask, 'Could not load keys');
-  const [label, setLabel] = useState('');
+  const [label, setLabel] = useUnsavedText('key label');
   const [secretLines, setSecretLines] = useState<string[]>([]);
   const showSecret = (...lines: string[]) => setSecretLines(lines);
   // One at a time, or the second secret would take the place of one that nobody has seen.

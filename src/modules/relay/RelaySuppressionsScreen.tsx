@@ -10,6 +10,7 @@ import { PlainField } from '@/ui/PlainField';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
+import { useUnsavedText } from '@/ui/useTypedText';
 
 import { BlockCard } from './BlockCard';
 import { Hint, PrimaryButton, RelayScreen } from './kit';
@@ -20,7 +21,7 @@ const row = { paddingHorizontal: spacing.lg, paddingBottom: spacing.lg };
 
 export function RelaySuppressionsScreen() {
   const loaded = useLoaded(['relay', 'blocks'], apiClient.listRelaySuppressions, 'Could not load suppressions');
-  const [email, setEmail] = useState('');
+  const [email, setEmail] = useUnsavedText('address to block');
   const [stream, setStream] = useState<SuppressionStream>('relay');
   const block = useAction(
     async () => {

@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { PlainField } from '@/ui/PlainField';
 import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
+import { useUnsavedText } from '@/ui/useTypedText';
 
 import { Hint, PrimaryButton, RelayScreen } from './kit';
 import { SecretCard } from './SecretCard';
@@ -11,7 +12,7 @@ import { WebhookCard } from './WebhookCard';
 
 export function RelayWebhooksScreen() {
   const loaded = useLoaded(['relay', 'webhooks'], apiClient.listRelayWebhooks, 'Could not load webhooks');
-  const [url, setUrl] = useState('');
+  const [url, setUrl] = useUnsavedText('new webhook');
   const [secret, setSecret] = useState('');
   const add = useAction(
     async () => {

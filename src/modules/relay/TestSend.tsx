@@ -9,25 +9,34 @@ import { LabeledField } from '@/ui/LabeledField';
 import { Panel } from '@/ui/Panel';
 import { useAction } from '@/ui/useAction';
 import { useFreshVisit } from '@/ui/useFreshVisit';
+import { useKeptForm } from '@/ui/useKeptForm';
 
 import { Hint, RelayButton, RelaySwitch } from './kit';
 
+const SAMPLE = { to: '', subject: 'Your receipt', message: '<p>Thanks. Order {{order_id}} is {{amount}}.</p>' };
+
 /** Sends one message as an application would. */
 export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
-  const [to, setTo] = useState('');
-  const [subject, setSubject] = useState('Your receipt');
-  const [message, setMessage] = useState('<p>Thanks. Order {{order_id}} is {{amount}}.</p>');
+  /** What was sent stays in its fields for the next test. */
+  const [sent, setSent] = useState(SAMPLE);
+  const form = useKeptForm('relay/home/test', sent);
+  const { to, subject, message } = form.values;
   const [sandbox, setSandbox] = useState(true);
-  const send = useAction(async () => {
-    const letter = { to: to.trim(), subject: subject.trim(), html: message, sandbox };
-    const answer = await apiClient.sendRelay(letter).catch(async (refusal) => {
-      await onSent(); // The log tells of a message that bounced, too.
-      throw refusal;
-    });
-    const status = typeof answer?.status === 'string' ? answer.status : 'Accepted';
-    alert(sandbox ? 'Sandbox accepted' : 'Accepted', status);
-    await onSent();
-  }, 'Could not send');
+  const send = useAction(
+    () =>
+      form.save(async () => {
+        const letter = { to: to.trim(), subject: subject.trim(), html: message, sandbox };
+        const answer = await apiClient.sendRelay(letter).catch(async (refusal) => {
+          await onSent(); // The log tells of a message that bounced, too.
+          throw refusal;
+        });
+        setSent({ to, subject, message });
+        const status = typeof answer?.status === 'string' ? answer.status : 'Accepted';
+        alert(sandbox ? 'Sandbox accepted' : 'Accepted', status);
+        await onSent();
+      }),
+    'Could not send',
+  );
   useFreshVisit(send.reset);
   const title = sandbox ? 'Send sandbox test' : 'Send live message';
   return (
@@ -40,14 +49,14 @@ export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
         keyboardType="email-address"
         testID="relay-to"
         value={to}
-        onChangeText={setTo}
+        onChangeText={(text) => form.change({ to: text })}
       />
       <LabeledField
         label="Subject"
         autoCapitalize="sentences"
         testID="relay-subject"
         value={subject}
-        onChangeText={setSubject}
+        onChangeText={(text) => form.change({ subject: text })}
       />
       <LabeledField
         label="Message"
@@ -55,7 +64,7 @@ export function TestSend({ onSent }: { onSent: () => Promise<unknown> }) {
         multiline
         style={{ minHeight: 88 }}
         value={message}
-        onChangeText={setMessage}
+        onChangeText={(text) => form.change({ message: text })}
       />
       <RelaySwitch title="Sandbox" color={GOLD} value={sandbox} onChange={setSandbox} />
       <Hint text="Sandbox skips the verified-domain check. Tracking stays off for a one-off send unless the org default is on." />

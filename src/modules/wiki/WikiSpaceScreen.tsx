@@ -5,6 +5,7 @@ import { rowsOf } from '@/ui/Page';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useLoaded } from '@/ui/useLoaded';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { Paragraph, WikiCard, WikiScreen } from './kit';
 import type { WikiScreenProps } from './routes';
@@ -20,6 +21,7 @@ export function WikiSpaceScreen({ route, navigation }: WikiScreenProps<'WikiSpac
     navigation.navigate('WikiPage', { id: page.id, title: page.title });
 
   const draft = useForm(NEW_PAGE);
+  useUnsaved(draft);
   const create = useAction(
     () =>
       draft.save(async (page) => open(await apiClient.wikiCreatePage({ spaceId, title: page.title.trim(), body: '' }))),

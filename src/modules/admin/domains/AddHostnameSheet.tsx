@@ -18,7 +18,7 @@ type Props = {
   address: Address;
   domains: string[];
   modules: MappableModule[];
-  onChange: (address: Address) => void;
+  onChange: (fields: Partial<Address>) => void;
   onAdded: (hostname: CustomHostname) => void;
   onClose: () => void;
 };
@@ -40,7 +40,6 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
   const { prefix, domain, moduleKey, websiteId } = address;
   const { data: websites = [] } = useLoaded(['admin', 'websites'], askWebsites);
   const { data: storeId } = useLoaded(['admin', 'store'], askStore);
-  const change = (fields: Partial<Address>) => onChange({ ...address, ...fields });
 
   const add = useAction(
     async () => {
@@ -48,7 +47,7 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
       const request = readAddress(address, moduleKey === 'shop' ? storeId || (await askStore()) : undefined);
       if (Array.isArray(request)) return alert(...request);
       onAdded(await apiClient.adminAddCustomHostname(request));
-      change({ prefix: '' });
+      onChange({ prefix: '' });
       onClose();
     },
     'Could not add the hostname.',
@@ -61,19 +60,19 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
         label="Prefix"
         placeholder="mail"
         value={prefix}
-        onChangeText={(text) => change({ prefix: text })}
+        onChangeText={(text) => onChange({ prefix: text })}
       />
       <FieldLabel text="Domain">
         <SideBySide>
           {domains.map((name) => (
-            <Chip key={name} label={name} selected={name === domain} onPress={() => change({ domain: name })} />
+            <Chip key={name} label={name} selected={name === domain} onPress={() => onChange({ domain: name })} />
           ))}
         </SideBySide>
       </FieldLabel>
       <FieldLabel text="App">
         <SideBySide>
           {modules.map(({ key, label }) => (
-            <Chip key={key} label={label} selected={key === moduleKey} onPress={() => change({ moduleKey: key })} />
+            <Chip key={key} label={label} selected={key === moduleKey} onPress={() => onChange({ moduleKey: key })} />
           ))}
         </SideBySide>
       </FieldLabel>
@@ -81,7 +80,7 @@ export function AddHostnameSheet({ address, domains, modules, onChange, onAdded,
         <FieldLabel text="Website">
           <SideBySide>
             {websites.map(({ id, name }) => (
-              <Chip key={id} label={name} selected={id === websiteId} onPress={() => change({ websiteId: id })} />
+              <Chip key={id} label={name} selected={id === websiteId} onPress={() => onChange({ websiteId: id })} />
             ))}
           </SideBySide>
           {websites.length === 0 && <Text style={styles.note}>Create a website in Site Builder first.</Text>}

@@ -5,6 +5,7 @@ import type { OrgDomain } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { PageTitle } from '@/ui/PageTitle';
+import { useKeptForm } from '@/ui/useKeptForm';
 
 import { AccentButton, AdminPage } from '../kit';
 import { AddDomainSheet } from './AddDomainSheet';
@@ -13,13 +14,14 @@ import { HostnamesCard } from './HostnamesCard';
 import { RecordsSheet } from './RecordsSheet';
 import { useDomains } from './useDomains';
 
+const NO_DOMAIN = { domain: '' };
 const primaryFirst = (one: OrgDomain, other: OrgDomain) => Number(other.isPrimary) - Number(one.isPrimary);
 
 export function AdminDomainsScreen() {
   const { muted } = useCalPalette();
   const shown = useDomains();
   const { domains, hostnames, modules } = shown.data ?? { domains: [], hostnames: [], modules: [] };
-  const [typed, setTyped] = useState('');
+  const { values, change } = useKeptForm('admin/domains/new', NO_DOMAIN);
   const [isAdding, setAdding] = useState(false);
   /** The domain whose records are shown. */
   const [opened, setOpened] = useState<OrgDomain | null>(null);
@@ -53,8 +55,8 @@ export function AdminDomainsScreen() {
       )}
       {isAdding && (
         <AddDomainSheet
-          typed={typed}
-          onChange={setTyped}
+          typed={values.domain}
+          onChange={(domain) => change({ domain })}
           onClose={() => setAdding(false)}
           onAdded={async (domain) => {
             await shown.reload();

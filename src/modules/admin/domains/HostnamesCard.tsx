@@ -6,6 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
+import { useKeptForm } from '@/ui/useKeptForm';
 
 import { OutlineButton } from '../kit';
 import { AddHostnameSheet } from './AddHostnameSheet';
@@ -25,7 +26,7 @@ type Props = {
 /** The addresses of the organisation's own that serve its apps. */
 export function HostnamesCard({ domains, hostnames, modules, onAdded, onVerified, onRemoved }: Props) {
   const styles = useStyles();
-  const [address, setAddress] = useState(NO_ADDRESS);
+  const { values: address, change } = useKeptForm('admin/domains/newAddress', NO_ADDRESS);
   const [isAdding, setAdding] = useState(false);
   const labelOf = (moduleKey: string) => modules.find(({ key }) => key === moduleKey)?.label ?? moduleKey;
   return (
@@ -53,7 +54,7 @@ export function HostnamesCard({ domains, hostnames, modules, onAdded, onVerified
           }}
           domains={domains}
           modules={modules}
-          onChange={setAddress}
+          onChange={change}
           onAdded={onAdded}
           onClose={() => setAdding(false)}
         />

@@ -8,6 +8,7 @@ import { EmptyState } from '@/ui/EmptyState';
 import { IconButton } from '@/ui/IconButton';
 import { ListFrame } from '@/ui/ListFrame';
 import { RefreshButton } from '@/ui/RefreshButton';
+import { useKeptForm } from '@/ui/useKeptForm';
 
 import { told, useAdminStore } from '../admin.store';
 import { AdminPage } from '../kit';
@@ -23,13 +24,12 @@ export function AdminMailGroupsScreen() {
   const updateMailGroup = useAdminStore((s) => s.updateMailGroup);
   const removeMailGroup = useAdminStore((s) => s.removeMailGroup);
   const { loaded, error } = useLoadOnFocus('loadMailGroups', groups.length);
-  const [group, setGroup] = useState(NO_GROUP);
+  const { values: group, change: setGroup } = useKeptForm('admin/groups/new', NO_GROUP);
   const [isOpen, setOpen] = useState(false);
 
-  const create = () => {
-    setGroup({ ...group, domainId: domains.find(({ verified }) => verified)?.id ?? '' });
-    setOpen(true);
-  };
+  const create = () => setOpen(true);
+  const usable = domains.filter(({ verified }) => verified);
+  const { id: domainId = '' } = usable.find(({ id }) => id === group.domainId) ?? usable[0] ?? {};
   const remove = async ({ id, email }: MailGroup) => {
     if (await confirm({ title: 'Delete group?', message: email, action: 'Delete' })) await removeMailGroup(id);
   };
@@ -61,7 +61,7 @@ export function AdminMailGroupsScreen() {
         renderItem={(one) => <GroupRow group={one} onPress={() => manageGroup(one)} />}
         empty={<EmptyState icon={Mails} title="No email groups yet." />}
       />
-      {isOpen && <GroupSheet group={group} onChange={setGroup} onClose={() => setOpen(false)} />}
+      {isOpen && <GroupSheet group={{ ...group, domainId }} onChange={setGroup} onClose={() => setOpen(false)} />}
     </AdminPage>
   );
 }

@@ -29,7 +29,7 @@ export function GroupSheet({ group, onChange, onClose }: Props) {
   const create = useAction(
     async (request: NonNullable<ReturnType<typeof readGroup>>) => {
       await createMailGroup(request);
-      onChange({ ...NO_GROUP, domainId, visibility });
+      onChange({ ...NO_GROUP, visibility });
       onClose();
       sayAloud('Created');
     },

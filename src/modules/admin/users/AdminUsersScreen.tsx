@@ -8,6 +8,7 @@ import { PageTitle } from '@/ui/PageTitle';
 import { RefreshButton } from '@/ui/RefreshButton';
 import { SearchField } from '@/ui/SearchField';
 import { TextLink } from '@/ui/TextLink';
+import { useKeptForm } from '@/ui/useKeptForm';
 
 import { useAdminStore } from '../admin.store';
 import { AccentButton, AdminPage } from '../kit';
@@ -25,7 +26,7 @@ export function AdminUsersScreen({ navigation }: AdminScreenProps<'AdminUsers'>)
   const refresh = useAdminStore((s) => s.refreshUsers);
   const { loaded, error } = useLoadOnFocus('loadUsers', users.length);
   const [search, setSearch] = useState('');
-  const [invite, setInvite] = useState(NO_INVITE);
+  const { values: invite, change: setInvite } = useKeptForm('admin/users/new', NO_INVITE);
   const [isInviting, setInviting] = useState(false);
   /** Held while the dialogue shows it, and by nothing else. */
   const [password, setPassword] = useState<string | null>(null);

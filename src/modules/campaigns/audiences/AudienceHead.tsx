@@ -15,6 +15,7 @@ import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
+import { useUnsaved } from '@/ui/useUnsaved';
 
 import { grouped } from '../format';
 import { Field, GoldButton, OutlineButton } from '../kit';
@@ -85,6 +86,7 @@ export function AudienceHead({ audience, waiting, onChanged, onDeleted }: Props)
 
 function Rename({ audience: { id, name }, onChanged }: Pick<Props, 'audience' | 'onChanged'>) {
   const [typed, setTyped] = useState<{ before: string; text: string } | null>(null);
+  useUnsaved({ isChanged: typed !== null && typed.text !== typed.before });
   const rename = useAction(
     async (wanted: string, before: string) => {
       await apiClient.renameAudience(id, wanted, before);

@@ -5,15 +5,21 @@ import { apiClient } from '@/api/client';
 import { Panel } from '@/ui/Panel';
 import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
+import { useUnsavedText } from '@/ui/useTypedText';
 
 import { Field, GoldButton, OutlineButton } from '../kit';
 
 export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<unknown> }) {
-  const [name, setName] = useState<string | null>(null);
+  const [name, setName] = useUnsavedText('new audience');
+  const [isWanted, setWanted] = useState(false);
+  const close = () => {
+    setWanted(false);
+    setName('');
+  };
   const create = useAction(
     async (wanted: string) => {
       const { id } = await apiClient.createAudience(wanted);
-      setName(null);
+      close();
       await onCreated(id);
     },
     undefined,
@@ -21,8 +27,8 @@ export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<
   );
   return (
     <>
-      <GoldButton title="New audience" icon={Plus} onPress={() => setName(name ?? '')} />
-      {name !== null && (
+      <GoldButton title="New audience" icon={Plus} onPress={() => setWanted(true)} />
+      {(isWanted || name !== '') && (
         <Panel>
           <Field
             label="Audience name"
@@ -40,7 +46,7 @@ export function NewAudience({ onCreated }: { onCreated: (id: string) => Promise<
               disabled={name.trim() === ''}
               onPress={() => create.run(name.trim())}
             />
-            <OutlineButton title="Cancel" onPress={() => setName(null)} />
+            <OutlineButton title="Cancel" onPress={close} />
           </SideBySide>
         </Panel>
       )}

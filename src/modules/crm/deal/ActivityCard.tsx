@@ -8,6 +8,7 @@ import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { QuietButton } from '@/ui/QuietButton';
 import { SideBySide } from '@/ui/SideBySide';
+import { useTypedText } from '@/ui/useTypedText';
 
 import { refresh } from '../board';
 import { dueOrNull } from '../format';
@@ -31,7 +32,7 @@ export function ActivityCard({ dealId, turns, title, onTitle }: Props) {
   const activities = useActivities(dealId);
   const { data, show } = activities;
   const [type, setType] = useState<ActivityType>('task');
-  const [when, setWhen] = useState('');
+  const [when, setWhen] = useTypedText(`day of the next step of ${dealId}`);
 
   const log = () =>
     turns.take(async () => {

@@ -27,9 +27,9 @@ const detailOf = ({ forms, submitted7d }: FormsOverview) =>
 
 export function FormsHome() {
   const loaded = useLoaded(['forms', 'home'], load, 'Forms could not be loaded.');
-  const creation = useCreateForm();
+  const creation = useCreateForm('');
   const [filter, setFilter] = useState<Filter>('all');
-  const [isNew, setNew] = useState(false);
+  const [isNew, setNew] = useState(creation.name !== '');
   const [templateId, setTemplateId] = useState('blank');
   const { overview, forms = [], templates = [] } = loaded.data ?? {};
   return (

@@ -15,7 +15,7 @@ import { useCreateForm } from './useCreateForm';
 
 export function FormsTemplates() {
   const loaded = useLoaded(['forms', 'templates'], apiClient.formTemplates, 'Templates could not be loaded.');
-  const creation = useCreateForm();
+  const creation = useCreateForm('templates');
   const [inUse] = creation.runningWith ?? [];
   return (
     <FormsChrome page={TITLES.templates} loaded={loaded} waiting="Loading templates…" error={creation.error}>

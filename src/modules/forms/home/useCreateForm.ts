@@ -1,17 +1,19 @@
-import { useState } from 'react';
-
 import { apiClient } from '@/api/client';
 import { useAction } from '@/ui/useAction';
+import { useKeptForm } from '@/ui/useKeptForm';
 
-import { useOpenForm } from '../places';
+import { type FormsPath, useOpenForm } from '../places';
 
-/** A new form under the name that is typed, which then opens in the builder. */
-export function useCreateForm() {
-  const [name, setName] = useState('');
+const EMPTY = { name: '' };
+
+/** A new form under the name that is typed on a page, which then opens in the builder. */
+export function useCreateForm(page: FormsPath) {
+  const { values, change, save } = useKeptForm(`forms/${page}/`, EMPTY);
   const openForm = useOpenForm();
   const create = useAction(async (templateId: string) => {
-    const { id } = await apiClient.createForm({ name: name.trim(), templateId });
-    openForm(id);
+    await save(async ({ name }) => openForm((await apiClient.createForm({ name: name.trim(), templateId })).id));
   }, 'The form was not created.');
+  const { name } = values;
+  const setName = (typed: string) => change({ name: typed });
   return { ...create, name, setName, canCreate: name.trim() !== '' && !create.running };
 }

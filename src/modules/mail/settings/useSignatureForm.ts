@@ -23,7 +23,9 @@ export function useSignatureForm(
   const shown = { html, text: htmlToPlainSignature(html), website: storedWebsite ?? '', enabled, hasNewLogo: false };
   const form = useForm<Omit<typeof shown, 'html'> & { html: string | null }>(shown, 'signature');
   const { text, website } = form.values;
-  const [template, setTemplate] = useState({ jobTitle: '', company: '', phone: '' });
+  /** The details that have gone into the text stay in their fields, and need no saving of their own. */
+  const [used, setUsed] = useState({ jobTitle: '', company: '', phone: '' });
+  const details = useForm(used, 'signature details');
   const [said, say] = useSaid<string | null>(2000);
 
   /** A signature that nobody has touched keeps its formatting. Any other is written anew from its text. */
@@ -37,7 +39,7 @@ export function useSignatureForm(
   };
   const buildTemplate = () =>
     buildDefaultSignatureHtml({
-      ...template,
+      ...details.values,
       fullName: user?.fullName || settings.displayName,
       email: user?.email || settings.primaryEmail,
       website,
@@ -52,9 +54,10 @@ export function useSignatureForm(
       const request = goingOnFrom(seenBefore(typed) ?? {}, { html: kept || buildHtml(), enabled, website });
       onChange(await apiClient.updateMailSignature(request));
     });
+    setUsed(details.values);
     say('Saved');
   }, 'Could not save signature.');
-  useUnsaved(form);
+  useUnsaved({ ...form, isChanged: form.isChanged || details.isChanged });
 
   const showLogo = (answer: MailSignatureSettings) => {
     onChange({ logoUrl: answer.logoUrl ?? null });
@@ -75,9 +78,12 @@ export function useSignatureForm(
     logoUrl,
     isChanged: form.isChanged,
     type,
-    template,
-    fillTemplate: (changes: Partial<typeof template>) => setTemplate({ ...template, ...changes }),
-    applyTemplate: () => type({ text: htmlToPlainSignature(buildTemplate()) }),
+    template: details.values,
+    fillTemplate: details.change,
+    applyTemplate: () => {
+      type({ text: htmlToPlainSignature(buildTemplate()) });
+      setUsed(details.values);
+    },
     pickLogo,
     removeLogo,
     save,

@@ -5,7 +5,7 @@ import { sayAloud } from '@/platform/sayAloud';
 import { PORTAL_ACCESS_MODES, type PortalAccess } from '@/shared/portal';
 import { spacing } from '@/theme/tokens';
 import { useAction } from '@/ui/useAction';
-import { useForm } from '@/ui/useForm';
+import { useKeptForm } from '@/ui/useKeptForm';
 
 import { ChoiceWord } from '../ChoiceWord';
 import { PortalButton, PortalError, PortalField, PortalSheet } from '../kit';
@@ -13,8 +13,10 @@ import { asAddress, slugify } from './slugify';
 
 type NewPortal = { name: string; slug: string; accessMode: PortalAccess };
 
-/** Stays with the screen, so that a closed sheet opens again as it was. */
-export const useNewPortal = () => useForm<NewPortal>({ name: '', slug: '', accessMode: 'public' });
+const EMPTY: NewPortal = { name: '', slug: '', accessMode: 'public' };
+
+/** A closed sheet opens again as it was. */
+export const useNewPortal = () => useKeptForm('portal/hubs/new', EMPTY);
 
 type Props = {
   form: ReturnType<typeof useNewPortal>;

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 
 import { spacing } from '@/theme/tokens';
@@ -6,14 +5,15 @@ import { AccentButton } from '@/ui/AccentButton';
 import { PlainField } from '@/ui/PlainField';
 import { QuietButton } from '@/ui/QuietButton';
 import { Sheet } from '@/ui/Sheet';
+import { useTypedText } from '@/ui/useTypedText';
 
 import { useNewFile } from '../useNewFile';
 
 export function NewDocumentSheet({ onClose }: { onClose: () => void }) {
-  const [title, setTitle] = useState('');
+  const [title, setTitle] = useTypedText('new document');
   const create = useNewFile('doc', onClose);
   return (
-    <Sheet title="New document" onClose={onClose} busy={create.running}>
+    <Sheet title="New document" onClose={onClose} busy={create.running} typed={title}>
       <View style={{ gap: spacing.md, paddingHorizontal: spacing.xl, paddingTop: spacing.sm }}>
         <PlainField
           autoFocus

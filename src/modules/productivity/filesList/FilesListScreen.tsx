@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { capitalized } from '@/shared/capitals';
 import { Page } from '@/ui/Page';
 import type { MenuRouteParams } from '@/ui/routeParams';
+import { useKeptForm } from '@/ui/useKeptForm';
 
 import { docsSectionFromPath, docsSectionTitle } from '../docText';
 import { APPS, type App } from './apps';
@@ -12,6 +13,8 @@ import { NewFileButton } from './NewFileButton';
 import { NewFileSheet } from './NewFileSheet';
 import { TemplatesList } from './TemplatesList';
 
+const NEW_FILE = { title: '' };
+
 /** The list of spreadsheets or presentations: one section of it, or the templates. */
 export function FilesListScreen({ app }: { app: App }) {
   const { path = '', label } = (useRoute().params ?? {}) as MenuRouteParams;
@@ -19,7 +22,7 @@ export function FilesListScreen({ app }: { app: App }) {
   const { noun } = APPS[app];
   const heading = section === '' ? `${capitalized(noun)}s` : docsSectionTitle(section);
   const search = useState('');
-  const title = useState('');
+  const { values, change } = useKeptForm(`productivity/new/${noun}`, NEW_FILE);
   const [isCreating, setCreating] = useState(false);
   const create = () => setCreating(true);
   const canCreate = section !== 'templates' && section !== 'trash';
@@ -37,7 +40,14 @@ export function FilesListScreen({ app }: { app: App }) {
       ) : (
         <FilesList key={section} app={app} section={section} search={search} onCreate={create} />
       )}
-      {isCreating && <NewFileSheet app={app} title={title} onClose={() => setCreating(false)} />}
+      {isCreating && (
+        <NewFileSheet
+          app={app}
+          title={values.title}
+          onType={(title) => change({ title })}
+          onClose={() => setCreating(false)}
+        />
+      )}
     </Page>
   );
 }

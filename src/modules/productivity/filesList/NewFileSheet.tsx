@@ -9,13 +9,13 @@ import { Sheet } from '@/ui/Sheet';
 import { useNewFile } from '../useNewFile';
 import { APPS, type App } from './apps';
 
-type Props = { app: App; title: [string, (title: string) => void]; onClose: () => void };
+type Props = { app: App; title: string; onType: (title: string) => void; onClose: () => void };
 
 /** Asks for the title of a new file. What is typed stays until it has one. */
-export function NewFileSheet({ app, title: [title, setTitle], onClose }: Props) {
+export function NewFileSheet({ app, title, onType, onClose }: Props) {
   const { kind, noun } = APPS[app];
   const create = useNewFile(kind, () => {
-    setTitle('');
+    onType('');
     onClose();
   });
   const lacksTitle = app === 'Slides' && !title.trim();
@@ -29,7 +29,7 @@ export function NewFileSheet({ app, title: [title, setTitle], onClose }: Props) 
           autoCapitalize="sentences"
           maxLength={200}
           value={title}
-          onChangeText={setTitle}
+          onChangeText={onType}
           onSubmitEditing={() => lacksTitle || create.run(title)}
         />
         <AccentButton title="Create" loading={create.running} disabled={lacksTitle} onPress={() => create.run(title)} />

@@ -1,4 +1,4 @@
-import { type Ref, useState } from 'react';
+import type { Ref } from 'react';
 import type { TextInput } from 'react-native';
 
 import { apiClient } from '@/api/client';
@@ -8,6 +8,7 @@ import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
 import { together, useAction } from '@/ui/useAction';
+import { useUnsavedText } from '@/ui/useTypedText';
 
 import { CardTitle, GoldButton, Note, TextField } from '../kit';
 import { reloadShop } from '../useShopStore';
@@ -35,7 +36,7 @@ function domainLine(domains?: OrgDomain[]) {
 
 /** The addresses under which buyers find the store. */
 export function HostnameCard({ field, store, hostnames, domains }: Props) {
-  const [typed, setTyped] = useState('');
+  const [typed, setTyped] = useUnsavedText('new hostname');
   const hostname = typed.trim().toLowerCase();
   const map = useAction(async () => {
     await apiClient.adminAddCustomHostname({ hostname, moduleKey: 'shop', mode: 'proxy', resourceId: store.id });
