@@ -29,6 +29,24 @@ test('a note is written, ticked off and handed to the wiki as it stands on the s
   await expect(page.getByLabel('Body')).toHaveValue(/Vinegar, salt, and patience\./);
 });
 
+test('a long paste stands to its end, and what is too long is refused in words', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'notes');
+  await page.getByRole('button', { name: 'New note' }).click();
+  const pasted = `${'The blue lamps go out today. '.repeat(12)}But not to Bristol.`;
+  for (const [name, most] of [
+    ['Checklist item', 300],
+    ['Title', 200],
+  ] as const) {
+    const field = page.getByLabel(name);
+    await field.fill(pasted);
+    await expect(page.getByText(`Use at most ${most} characters`)).toBeVisible();
+    await field.press('Enter');
+    await expect(field).toHaveValue(pasted);
+    await field.fill('');
+  }
+});
+
 test('a day has one note, beside its meetings', async ({ page, server: { org } }) => {
   await signIn(page);
   await open(page, 'notes');

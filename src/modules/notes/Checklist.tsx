@@ -13,6 +13,8 @@ import { TextLink } from '@/ui/TextLink';
 import { Paragraph } from './kit';
 import { entryLine } from './sections';
 
+const LONGEST = 300;
+
 type Entries = NoteChecklistItem[];
 type Props = {
   entries: Entries;
@@ -27,7 +29,7 @@ export function Checklist({ entries, onChange, text, setText }: Props) {
   const field = useRef<TextInput>(null);
   const flip = (id: string) => onChange((now) => changeIn(now, id, ({ done }) => ({ done: !done })));
   const add = () => {
-    if (!text.trim()) return;
+    if (!text.trim() || text.trim().length > LONGEST) return;
     const entry = { text: text.trim(), done: false, workItemId: null, workKey: null, workStatus: null };
     onChange((now) => [...now, { ...entry, id: String(Date.now()) }]);
     setText('');
@@ -54,7 +56,7 @@ export function Checklist({ entries, onChange, text, setText }: Props) {
         ref={field}
         label="Checklist item"
         autoCapitalize="sentences"
-        maxLength={300}
+        maxLength={LONGEST}
         value={text}
         onChangeText={setText}
         onSubmitEditing={add}
