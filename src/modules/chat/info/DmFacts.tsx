@@ -6,11 +6,13 @@ import { spacing, typography } from '@/theme/tokens';
 import { useToday } from '@/ui/useToday';
 
 import { formatChatTime } from '../format';
+import { useChatStore } from '../store/chat.store';
 
 /** What has been exchanged, as far as it has been loaded here. */
 export function DmFacts({ space, messages }: { space: ChatSpace; messages: ChatMessage[] }) {
   const today = useToday();
   const styles = useStyles();
+  const isKnown = useChatStore((s) => s.hasMore[space.id] !== undefined);
   const kept = messages.filter(({ deletedAt }) => !deletedAt);
   const files = kept.reduce((sum, { attachments }) => sum + attachments.length, 0);
   const lastTime = messages.at(-1)?.createdAt ?? space.lastMessageAt;
@@ -18,9 +20,9 @@ export function DmFacts({ space, messages }: { space: ChatSpace; messages: ChatM
     <View style={styles.card}>
       <Stat label="Last message" value={formatChatTime(lastTime, today) || 'None yet'} />
       <View style={styles.rule} />
-      <Stat label="Messages" value={`${kept.length}`} />
+      <Stat label="Messages" value={isKnown ? `${kept.length}` : '…'} />
       <View style={styles.rule} />
-      <Stat label="Files shared" value={files > 0 ? `${files}` : 'None yet'} />
+      <Stat label="Files shared" value={files > 0 ? `${files}` : isKnown ? 'None yet' : '…'} />
     </View>
   );
 }

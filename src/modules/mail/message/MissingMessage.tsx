@@ -19,14 +19,9 @@ export function MissingMessage({ id }: { id: string }) {
   return (
     <Screen>
       <TopBar title="" />
-      {loading ? (
-        <ActivityIndicator size="large" color={accent} style={{ flex: 1 }} />
-      ) : (
-        <>
-          {error && <ErrorBox text={error} onRetry={() => loadDetail(id)} />}
-          <Text style={styles.missing}>Message not found</Text>
-        </>
-      )}
+      {loading && <ActivityIndicator size="large" color={accent} style={{ flex: 1 }} />}
+      {!loading && error && <ErrorBox text={error} onRetry={() => loadDetail(id)} />}
+      {!loading && !error && <Text style={styles.missing}>Message not found</Text>}
     </Screen>
   );
 }
