@@ -1,3 +1,4 @@
+import { isEmail } from '@/shared/directory';
 import type { MailAddress } from '@/shared/mail';
 
 /** Recipients are typed and shown as text: "Helen Marsh" <helen@lumen.test>, theo@wickford.test */
@@ -27,8 +28,9 @@ export function parseAddressList(text: string): MailAddress[] {
   });
 }
 
-/** What stands between the addresses and is none, such as a name alone. */
-export const withoutAddress = (text: string) => pieces(text).find((piece) => parseAddressList(piece).length === 0);
+/** What stands among the addresses and is none, such as a name alone or half an address. */
+export const findStray = (text: string) =>
+  pieces(text).find((piece) => !parseAddressList(piece).some(({ email }) => isEmail(email)));
 
 export function uniqueAddrs(list: MailAddress[]): MailAddress[] {
   const seen = new Set(['']);

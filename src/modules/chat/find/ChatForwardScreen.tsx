@@ -17,6 +17,7 @@ import { useListStyles } from '../listStyles';
 import { usePageStyles } from '../pageStyles';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
+import { useDeserted } from '../useDeserted';
 import { useSpaceNames } from '../useSpaceNames';
 
 const MAX_FORWARD_TARGETS = 10;
@@ -25,7 +26,10 @@ const MAX_FORWARD_TARGETS = 10;
 function useTargets(sourceId: string, search: string) {
   const spaces = useChatStore((s) => s.spaces);
   const nameOf = useSpaceNames();
-  const open = spaces.filter(({ id, isMember, archived }) => id !== sourceId && isMember && !archived);
+  const isDeserted = useDeserted();
+  const open = spaces.filter(
+    (space) => space.id !== sourceId && space.isMember && !space.archived && !isDeserted(space),
+  );
   return [...open.filter(isDmSpace), ...open.filter((space) => !isDmSpace(space))]
     .map((space) => ({ id: space.id, name: nameOf(space) }))
     .filter(({ name }) => holds(name, search));

@@ -1,7 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { Text, View } from 'react-native';
 
-import { useAuthStore } from '@/session/auth.store';
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -11,9 +10,9 @@ import { Pill } from '@/ui/Pill';
 import { QuietButton } from '@/ui/QuietButton';
 import { Tappable } from '@/ui/Tappable';
 
-import { dmPeerId, notifyLabel } from '../format';
+import { notifyLabel } from '../format';
 import { openMeetHome, PersonMark } from '../kit';
-import { useChatStore } from '../store/chat.store';
+import { useDeserted } from '../useDeserted';
 import { useNotifyLevel } from '../useNotifyLevel';
 
 type Props = { space: ChatSpace; name: string };
@@ -25,15 +24,12 @@ function PersonHead({ space, name }: Props) {
   const styles = useStyles();
   const suite = useNavigation();
   const { cycle, running } = useNotifyLevel(space);
-  const myId = useAuthStore((s) => s.user?.id);
-  const directory = useChatStore((s) => s.directory);
-  const peerId = dmPeerId(space, myId);
-  const isHere = directory.length === 0 || (space.name === null && directory.some(({ id }) => id === (peerId ?? myId)));
+  const isDeserted = useDeserted();
   return (
     <View style={[styles.head, styles.centred]}>
       <PersonMark name={name} size={88} />
       <Heading text={name} style={styles.name} />
-      <Text style={styles.about}>{isHere ? 'In your organisation' : 'No longer in your organisation'}</Text>
+      <Text style={styles.about}>{isDeserted(space) ? 'No longer in your organisation' : 'In your organisation'}</Text>
       <NotifyPill title="Notify" level={notifyLabel(space.notifyLevel)} disabled={running} onPress={cycle} />
       <View style={styles.buttons}>
         <QuietButton title="Meet" onPress={() => openMeetHome(suite)} />

@@ -9,11 +9,12 @@ import { BarLink, ChatPage } from '../kit';
 import type { ChatScreenProps } from '../routes';
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_MESSAGES } from '../store/state';
+import { useDeserted } from '../useDeserted';
 import { useSpaceNames } from '../useSpaceNames';
 import { Composer } from './Composer';
 import { MessageList } from './MessageList';
 import { QuickReactions } from './QuickReactions';
-import { OnlyYou, PinBanner, RoomHead, TypingLine } from './RoomParts';
+import { Closed, OnlyYou, PinBanner, RoomHead, TypingLine } from './RoomParts';
 import { SelectionBar } from './SelectionBar';
 import { useComposer } from './useComposer';
 import { useOpenRoom } from './useOpenRoom';
@@ -25,7 +26,11 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
   const space = useChatStore((s) => s.spaces.find(({ id }) => id === spaceId));
   const messages = useChatStore((s) => s.messagesBySpace[spaceId] ?? EMPTY_MESSAGES);
   const nameOf = useSpaceNames();
+  const isDeserted = useDeserted();
   const name = bareName(space ? nameOf(space) : title || 'Chat');
+
+  const hasLeft = space !== undefined && isDeserted(space);
+  const closed = space?.archived ? 'This channel is archived.' : hasLeft && `${name} no longer works here.`;
 
   const isSideways = useIsSideways();
   const list = useRef<LegendListRef>(null);
@@ -65,7 +70,7 @@ export function ChatRoomScreen({ route, navigation }: ChatScreenProps<'ChatRoom'
         />
       )}
       <TypingLine spaceId={spaceId} />
-      <Composer spaceId={spaceId} roomName={name} composer={composer} />
+      {closed ? <Closed reason={closed} /> : <Composer spaceId={spaceId} roomName={name} composer={composer} />}
     </ChatPage>
   );
 }

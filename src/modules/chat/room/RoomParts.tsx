@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import Pin from 'lucide-react-native/icons/pin';
 import { Text, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
 
 import type { ChatSpace } from '@/shared/chat';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -59,6 +60,13 @@ export const OnlyYou = ({ onAdd }: { onAdd: () => void }) => (
       </View>
     </Remark>
   </View>
+);
+
+/** Stands in place of the field to write in, where nobody would read it. */
+export const Closed = ({ reason }: { reason: string }) => (
+  <SafeAreaView edges={['bottom']} style={{ padding: spacing.lg }}>
+    <Remark title={reason} text="No message can be sent here any more." />
+  </SafeAreaView>
 );
 
 export function PinBanner({ spaceId }: { spaceId: string }) {

@@ -180,6 +180,7 @@ test('a message that could not be sent is still there, and goes on being saved',
 
 test.each([
   ['a name alone', { to: 'theo@wickford.test, Jun Park' }, '“Jun Park” is not an email address'],
+  ['half an address', { to: 'theo@wickford.test; Jun <jun@wick>' }, '“Jun <jun@wick>” is not an email address'],
   ['a name in an open row', { cc: 'Jun', ccOpen: true }, '“Jun” is not an email address'],
   ['a long subject', { subject: 'x'.repeat(256) }, 'Use at most 255 characters for the subject.'],
 ])('a letter with %s does not go out without it', async (_, typed, why) => {

@@ -27,7 +27,10 @@ type Compose = Letter & {
   sending: boolean;
 };
 
-export type Unfinished = { letter: Compose; draft: ReturnType<ReturnType<typeof createDraft>['place']> };
+export type Unfinished = {
+  letter: Omit<Compose, 'quotedHtml'>;
+  draft: ReturnType<ReturnType<typeof createDraft>['place']>;
+};
 
 /** How long sending waits for the draft to be saved. */
 const LONGEST_WAIT = 15_000;
@@ -82,7 +85,11 @@ export function createComposer(params: MailComposeParams) {
     store,
 
     /** What somebody has written and not sent, while its screen goes: the session may end, or the app. */
-    unfinished: () => (isWritten && !isDone && !isBlank(get()) ? { letter: get(), draft: draft.place() } : null),
+    unfinished: () => {
+      if (!isWritten || isDone || isBlank(get())) return null;
+      const { quotedHtml, ...letter } = get(); // The screen brings it along again.
+      return { letter, draft: draft.place() };
+    },
     goOnWith: ({ letter, draft: place }: Unfinished) => {
       isWritten = true;
       draft.goOnAt(place);

@@ -1,7 +1,7 @@
 import { preWrapped } from '@/shared/html';
 import type { ComposeMail, SaveDraft } from '@/shared/requests';
 
-import { parseAddressList, withoutAddress } from '../recipients';
+import { findStray, parseAddressList } from '../recipients';
 import type { MailComposeParams } from '../routes';
 import { htmlToPlainSignature, insertSignatureIntoBody, stripTrailingPlainSignature } from '../signature';
 
@@ -94,7 +94,7 @@ export function toComposeInput(letter: Letter): ComposeMail {
   const { to = [], cc, bcc, requestReadReceipt, ...rest } = toDraft(letter);
   if (to.length === 0) throw new Error('Add at least one recipient.');
   const stray = [letter.to, letter.ccOpen && letter.cc, letter.bccOpen && letter.bcc]
-    .map((typed) => typed && withoutAddress(typed))
+    .map((typed) => typed && findStray(typed))
     .find(Boolean);
   const fault = stray ? `“${stray}” is not an email address` : faultOf(letter);
   if (fault) throw new Error(fault);
