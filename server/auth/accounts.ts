@@ -26,9 +26,14 @@ export const findAccount = (store: Store, email: string) => accounts(store).find
 
 const LENGTH = 32;
 
-function secret(password: string) {
+const digest = (password: string, salt: string) => scryptSync(password, salt, LENGTH).toString('hex');
+
+type Secret = Pick<Account, 'salt' | 'password'>;
+
+/** What is kept of a password. It takes long on purpose, so whoever gives many people the same one makes it once. */
+export function secretOf(password: string): Secret {
   const salt = randomBytes(16).toString('hex');
-  return { salt, password: scryptSync(password, salt, LENGTH).toString('hex') };
+  return { salt, password: digest(password, salt) };
 }
 
 const hash = promisify<string, string, number, Buffer>(scrypt);
@@ -49,15 +54,24 @@ type NewUser = Pick<SessionUser, 'email' | 'fullName' | 'roles'> & {
   contactEmail?: string;
 };
 
-export function addUser(store: Store, org: Org, { contactEmail, ...person }: NewUser, password: string) {
+export function addUser(store: Store, org: Org, { contactEmail, ...person }: NewUser, password: string | Secret) {
+  const secret = typeof password === 'string' ? secretOf(password) : password;
   const user = users(org).put({ isPlatform: false, ...person, id: randomUUID(), orgId: org.id });
-  accounts(store).put({ id: user.email, orgId: org.id, userId: user.id, contactEmail, ...secret(password) });
+  accounts(store).put({ id: user.email, orgId: org.id, userId: user.id, contactEmail, ...secret });
   return user;
 }
 
 export function setPassword(store: Store, email: string, password: string) {
   const account = findAccount(store, email);
-  if (account) accounts(store).put({ ...account, ...secret(password) });
+  if (account) accounts(store).put({ ...account, ...secretOf(password) });
+}
+
+/** Gives somebody another password if they still have this one. Whoever has come in with it has to sign in again. */
+export function replacePassword(store: Store, email: string, known: string, password: string) {
+  const account = findAccount(store, email);
+  if (!account || digest(known, account.salt) !== account.password) return;
+  setPassword(store, email, password);
+  endSessionsOf(store, account.userId);
 }
 
 /** Takes a person's way in, and with it the person. */

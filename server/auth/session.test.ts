@@ -19,10 +19,10 @@ import {
   whoHolds,
 } from '../core/session';
 import { openStore } from '../core/store';
-import { OWNER, PASSWORD } from '../demo';
+import { createWickford, OWNER, PASSWORD, renewPasswords } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
-import { addUser, checkPassword, tryPassword } from './accounts';
+import { addUser, checkPassword, setPassword, tryPassword } from './accounts';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -114,6 +114,22 @@ test('while nothing can be saved, people sign in, sessions are renewed, and ever
   complain.mockRestore();
   for (const open of [other, store]) open.close();
   rmSync(folder, { recursive: true });
+});
+
+test('another demo password takes the place of the published one everywhere, and of no password of their own', async () => {
+  const store = openStore();
+  createWickford(store);
+  setPassword(store, 'theo@wickford.test', 'my own words');
+  const opens = async (email: string, password: string) =>
+    checkPassword(store, email, await tryPassword(store, email, password));
+  const token = openSession(store, await opens('amara@wickford.test', PASSWORD));
+  renewPasswords(store, 'a new setting');
+  for (const email of [OWNER, 'amara@wickford.test']) {
+    await expect(opens(email, PASSWORD)).rejects.toThrow('Invalid email or password.');
+    expect((await opens(email, 'a new setting')).email).toBe(email);
+  }
+  expect(() => grantAccess(store, token)).toThrow('ended');
+  await opens('theo@wickford.test', 'my own words');
 });
 
 test('signing out ends the session for everybody who holds its tokens, and for what it has opened', async () => {
