@@ -21,3 +21,16 @@ export function differencesOf(before: string[], after: string[]) {
   }
   return found;
 }
+
+/** The same for lists of lists, such as lines of words: only where these differ, each of their items is looked at. */
+export function differencesWithin(before: string[][], after: string[][]) {
+  const names = [before, after].map((groups) => groups.map((group) => JSON.stringify(group))) as [string[], string[]];
+  let [lines, start, begin] = [0, 0, 0];
+  return differencesOf(...names).flatMap(({ from, gone, at, come }) => {
+    const same = before.slice(lines, from).reduce((sum, { length }) => sum + length, 0);
+    const [was, is] = [before.slice(from, from + gone).flat(), after.slice(at, at + come).flat()];
+    const [here, there] = [start + same, begin + same];
+    [lines, start, begin] = [from + gone, here + was.length, there + is.length];
+    return differencesOf(was, is).map((one) => ({ ...one, from: here + one.from, at: there + one.at }));
+  });
+}

@@ -16,11 +16,11 @@ const placeOf = (id: string) => `file ${id}`;
 /** The same file may be open in several windows of a browser, and each may leave something. */
 const WINDOW = newId();
 
-const whole = <Content>(states: Content[]) => states;
+const whole = <Content>(...states: Content[]) => states;
 
 function textsOf<Content>(id: string, own: Content, basis: Basis<Content>, shorten: typeof whole<Content>) {
   const { before, sent } = basis;
-  const [content, start, underWay] = shorten(sent === undefined ? [own, before] : [own, before, sent]);
+  const [content, start, underWay] = shorten(own, before, ...(sent === undefined ? [] : [sent]));
   const left = { content, basis: { ...basis, before: start, sent: underWay } };
   return JSON.stringify(left).length < lastWords.longest ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
 }

@@ -23,6 +23,20 @@ test.each([
   ['a removed line and another one', 'a\nb\nc', 'a\nc', 'a\nb\nc!', 'a\nc!'],
   ['a removed line that was changed', 'a\nb b', 'a', 'a\nb c', 'a\nc'],
   ['the same change', 'a', 'a\nb', 'a\nb', 'a\nb'],
+  [
+    'a line above the one whose beginning somebody changes',
+    'Bring milk\nBread',
+    'Monday\nBring milk\nBread for ten',
+    'Fresh milk\nBread',
+    'Monday\nFresh milk\nBread for ten',
+  ],
+  [
+    'a line that was moved and one that was changed',
+    'a b\nc d\ne f',
+    'c d\ne f\na b',
+    'a b g\nc d\ne f',
+    'c d\ne f\na b g',
+  ],
   ['a line without blanks', '東京の天気は晴れ', '今日の東京の天気は晴れ', '東京の天気は雨。', '今日の東京の天気は雨。'],
 ])('a document keeps what two people write at once: %s', (_, before, theirs, own, both) => {
   const docs = [before, theirs, own].map((text) => richDocFromPlainText(text)) as [RichDoc, RichDoc, RichDoc];
@@ -44,6 +58,22 @@ const [bullets, numbers] = ['bulletList', 'orderedList'].map(
     (...items: string[]) =>
       list(type, ...items),
 ) as [(...items: string[]) => RichNode, (...items: string[]) => RichNode];
+
+const table = (...rows: string[]): RichNode => ({
+  type: 'table',
+  content: rows.map((row) => ({
+    type: 'tableRow',
+    content: row.split('|').map((words) => ({
+      type: 'tableCell',
+      content: [words ? line(text(words)) : { type: 'paragraph' }],
+    })),
+  })),
+});
+const lamp: RichNode = {
+  type: 'text',
+  text: 'lamp',
+  marks: [{ type: 'link', attrs: { href: 'https://wickford.test' } }],
+};
 
 test.each<[string, ...texts: [before: RichNode[], theirs: RichNode[], own: RichNode[], both: RichNode[]]]>([
   [
@@ -95,6 +125,27 @@ test.each<[string, ...texts: [before: RichNode[], theirs: RichNode[], own: RichN
     [bullets('a two', 'b')],
     [{ type: 'heading', content: [text('a two')] }, bullets('b')],
   ],
+  [
+    'entries in the empty cells of a row',
+    [table('Mon|Tue|Wed', '||')],
+    [table('Mon|Tue|Wed', 'yes||')],
+    [table('Mon|Tue|Wed', '|no|')],
+    [table('Mon|Tue|Wed', 'yes|no|')],
+  ],
+  [
+    'a change to a table that somebody moves a line past',
+    [line(text('Prices for May')), table('Harbour|120')],
+    [line(text('Prices for May')), table('Harbour|125')],
+    [table('Harbour|120'), line(text('Prices for May'))],
+    [table('Harbour|125'), line(text('Prices for May'))],
+  ],
+  [
+    'a change below a link before a full stop',
+    [line(text('Our lamp.')), line(text('b'))],
+    [line(text('Our lamp.')), line(text('b c'))],
+    [line(text('Our '), lamp, text('.')), line(text('b'))],
+    [line(text('Our '), lamp, text('.')), line(text('b c'))],
+  ],
 ])('somebody makes %s while somebody else goes on writing there', (_, ...texts) => {
   const [before, theirs, own, both] = texts.map((content): RichDoc => ({ type: 'doc', content })) as [
     RichDoc,
@@ -124,4 +175,14 @@ test('a workbook keeps the cells of both, and never mixes two into one', () => {
   expect(merge(before, beside, cleared)).toEqual(write(beside, [1, 1, '']));
   expect(merge(before, cleared, beside)).toEqual(write(beside, [1, 1, '']));
   expect(merge(beside, cleared, write(beside, [1, 2, '']))).toEqual(cleared);
+});
+
+test('slides that both have moved stand there once, with what both have written', () => {
+  const deck = (...slides: string[]) => slides.map((slide) => ({ id: slide.charAt(0), text: slide }));
+  const [before, theirs, own] = [
+    deck('a', 'b', 'c', 'd'),
+    deck('b', 'a one', 'c', 'd', 'e'),
+    deck('b', 'c', 'a', 'd two'),
+  ];
+  expect(merge(before, theirs, own)).toEqual(deck('b', 'c', 'a one', 'd two', 'e'));
 });

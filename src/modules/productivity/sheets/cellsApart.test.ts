@@ -22,7 +22,7 @@ test('the changed cells of a large workbook are enough to save them beside what 
   const before = rows.reduce((book, row) => typed(book, row, 'Lamp', '£5.00', String(row)), BOOK);
   const theirs = typed(typed(before, 3, 'Harbour'), 4, undefined, '7');
   const own = typed(typed(typed(before, 3, undefined, '', '=A1'), 5, '', '', ''), 1200, 'Meadow');
-  const kept = JSON.stringify(cellsApart([before, own]));
+  const kept = JSON.stringify(cellsApart(before, own));
   expect(kept.length).toBeLessThan(1000);
   const [start, end] = JSON.parse(kept);
   expect(merge(start, theirs, end)).toEqual(merge(before, theirs, own));

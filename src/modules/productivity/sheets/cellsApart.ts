@@ -18,4 +18,4 @@ function apart(states: unknown[], depth: number): unknown[] {
 }
 
 /** States of a workbook without all that they have alike, which is enough to bring them together with another one. */
-export const cellsApart = (states: Workbook[]) => apart(states, DEPTH) as Workbook[];
+export const cellsApart = (...states: Workbook[]) => apart(states, DEPTH) as Workbook[];

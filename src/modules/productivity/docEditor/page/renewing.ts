@@ -2,15 +2,15 @@ import type { Node } from 'prosemirror-model';
 import { type EditorState, TextSelection } from 'prosemirror-state';
 import { ReplaceStep, StepMap } from 'prosemirror-transform';
 
-import { differencesOf } from '@/shared/differences';
+import { differencesWithin } from '@/shared/differences';
 import { wordsOf } from '@/shared/words';
 
-/** The words of a text, with the beginnings and ends of what holds them, and where each begins. */
-function piecesOf(doc: Node) {
-  const names: string[] = [];
+/** The words of a text line by line, with the beginnings and ends of what holds them, and where each begins. */
+function linesOf(doc: Node) {
+  const lines: string[][] = [[]];
   const places = [0];
   const add = (name: string, size = 1) => {
-    names.push(name);
+    lines.at(-1)?.push(name);
     places.push((places.at(-1) ?? 0) + size);
   };
   const take = (node: Node) => {
@@ -18,6 +18,7 @@ function piecesOf(doc: Node) {
       for (const word of wordsOf(node.textBetween(0, node.content.size, '', '\n'))) add(word, word.length);
     else
       for (const child of node.children) {
+        if (child.isTextblock) lines.push([]);
         add(` ${child.type.name}`); // No word begins with a blank.
         if (child.isLeaf) continue;
         take(child);
@@ -26,20 +27,18 @@ function piecesOf(doc: Node) {
   };
   take(doc);
   const sizeOf = (start: number, count: number) => (places[start + count] ?? 0) - (places[start] ?? 0);
-  return { names, sizeOf };
+  return { lines, sizeOf };
 }
 
 /** Where everything in a text has gone to in another one. */
 function wayTo(doc: Node, next: Node) {
-  const [before, after] = [piecesOf(doc), piecesOf(next)];
-  const differences = differencesOf(before.names, after.names);
-  return new StepMap(
-    differences.flatMap(({ from, gone, at, come }) => [
-      before.sizeOf(0, from),
-      before.sizeOf(from, gone),
-      after.sizeOf(at, come),
-    ]),
-  );
+  const [before, after] = [linesOf(doc), linesOf(next)];
+  const ranges = differencesWithin(before.lines, after.lines).flatMap(({ from, gone, at, come }) => [
+    before.sizeOf(0, from),
+    before.sizeOf(from, gone),
+    after.sizeOf(at, come),
+  ]);
+  return new StepMap(ranges);
 }
 
 /**
