@@ -14,11 +14,12 @@ import { refusal, signIn } from './testing/client';
 import { startServer, type TestServer } from './testing/server';
 
 let server: TestServer;
-let [nora, phone] = [] as unknown as [QvApiClient, QvApiClient];
+let [nora, phone, jun] = [] as unknown as [QvApiClient, QvApiClient, QvApiClient];
 beforeAll(async () => {
   server = await startServer();
   nora = await signIn(server);
   phone = await signIn(server);
+  jun = await signIn(server, 'jun@wickford.test');
 });
 afterAll(() => server.stop());
 
@@ -69,6 +70,11 @@ const newCampaign = async () => {
 const writing = (subject: string) =>
   JSON.stringify({ trigger: { type: 'joined' }, steps: [{ type: 'send', subject, html: '<p>Hi</p>' }] });
 const TEMPLATE = { name: 'Bill', subject: 'Bill', html: '<p>Hi</p>', text: 'Hi', tracking: false, fromLocal: 'bills' };
+
+const newTicket = async () => {
+  const about = { subject: 'Bulb', description: '', requesterEmail: 'theo@wickford.test' };
+  return nora.getSupportTicket((await nora.createSupportTicket(about)).id);
+};
 
 const newFolder = (parentId?: string) => nora.createDriveFolder(`Folder ${randomUUID()}`, parentId);
 
@@ -196,6 +202,28 @@ const STEPS: Record<string, Step<unknown>> = {
       nora.saveRelayTemplate({ ...TEMPLATE, id: (await nora.saveRelayTemplate(TEMPLATE)).id, subject: 'Bil' }),
     ({ id }) => phone.saveRelayTemplate({ ...TEMPLATE, id, subject: 'Your bill' }),
     (template) => nora.restoreRelayTemplate(template, 0),
+  ),
+  'a customer gets an answer though a colleague has noted that they should not': step(
+    newTicket,
+    ({ id }) => jun.addSupportComment(id, { body: 'Do NOT write: lawyers', isInternal: true }),
+    ({ id, comments }) =>
+      nora.addSupportComment(id, goingOnFrom({ notes: comments.length }, { body: 'Hello', isInternal: false })),
+  ),
+  'a customer gets a macro that says something else by now': step(
+    () => nora.createSupportMacro({ name: 'Thanks', body: 'Thank you.' }),
+    ({ id }) => jun.updateSupportMacro(id, { body: 'No.' }),
+    async (macro) =>
+      nora.applySupportMacro((await newTicket()).id, goingOnFrom(macro, { macroId: macro.id, asInternal: false })),
+  ),
+  'an article is deleted that has been published': step(
+    () => nora.createSupportKb({ title: 'Bulbs', body: 'E27', tags: [] }),
+    ({ id }) => jun.updateSupportKb(id, { published: true }),
+    (article) => nora.deleteSupportKb(article),
+  ),
+  'a deal is deleted that has been won': step(
+    () => nora.crmCreateDeal({ title: 'Lobby', accountName: 'Tern' }),
+    ({ id }) => phone.crmUpdateDeal(id, { stageKey: 'won' }),
+    (deal) => nora.crmDeleteDeal(deal),
   ),
   'a letter is deleted for good that somebody writes on': step(
     async () => {

@@ -101,7 +101,7 @@ test('a lead becomes one deal that knows what was known of the lead, and can bec
   for (const late of [amara.crmConvertLead(id, {}), amara.crmUpdateLead(id, { status: 'qualified' })])
     expect(await refusal(late)).toBe('This lead is on the pipeline already.');
 
-  await nora.crmDeleteDeal(deal.id);
+  await nora.crmDeleteDeal({ id: deal.id });
   expect([await notes(), await lead()]).toMatchObject([[], { status: 'qualified', convertedDealId: null }]);
   const other = await nora.crmConvertLead(id, {});
   expect(await nora.crmNotes({ dealId: other.id })).toMatchObject([{ body: 'Likes brass.' }]);
@@ -116,7 +116,7 @@ test('stages can be renamed and added, and none goes while it has deals', async 
 
   expect(await refusal(nora.crmUpdatePipeline({ stages }))).toContain('“On trial” still has deals.');
   expect(await refusal(nora.crmUpdatePipeline({ stages: [added, added] }))).toBe('Two stages have the same key.');
-  await nora.crmDeleteDeal(id);
+  await nora.crmDeleteDeal({ id });
   expect(await nora.crmUpdatePipeline({ stages })).toMatchObject({ name: 'Lamps', stages });
 });
 

@@ -7,7 +7,7 @@ import { type createDealSchema, type Deal, memberName, type SessionUser, type up
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
 import { extend } from '../core/extend';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { needPerson, personName } from '../core/people';
 import { findBy } from '../core/records';
 import { refuse } from '../core/refusals';
@@ -160,4 +160,8 @@ export function handOverDeals(org: Org, ownerId: string, heir: SessionUser) {
 export const touchDeal = (org: Org, id: string) =>
   void deals(org).put({ ...stored(org, id), updatedAt: now().toISOString() });
 
-export const removeDeal = (org: Org, id: string) => deals(org).remove(stored(org, id).id);
+export function removeDeal(org: Org, id: string, step?: object) {
+  const { updatedAt: _, ...deal } = view(org, stored(org, id));
+  checkSeen(deal, step);
+  deals(org).remove(id);
+}

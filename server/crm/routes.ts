@@ -32,13 +32,13 @@ export function crmRoutes(on: MemberDoors) {
   on.get('/crm/deals', dealQuerySchema, ({ org, query }) => listDeals(org, query.q));
   on.post('/crm/deals', createDealSchema, ({ org, user, body }) => createDeal(org, user, body));
   on.patch('/crm/deals/:id', updateDealSchema, ({ org, params, body }) => updateDeal(org, params.id, body));
-  on.delete('/crm/deals/:id', ({ org, params }) => deleteDeal(org, params.id));
+  on.delete('/crm/deals/:id', ({ org, params, step }) => deleteDeal(org, params.id, step));
 
   on.get('/crm/leads', ({ org }) => listLeads(org));
   on.post('/crm/leads', createLeadSchema, ({ org, user, body }) => createLead(org, user, body));
   on.patch('/crm/leads/:id', updateLeadSchema, ({ org, params, body }) => updateLead(org, params.id, body));
-  on.post('/crm/leads/:id/convert', convertLeadSchema, ({ org, user, params, body }) =>
-    convertLead(org, user, params.id, body),
+  on.post('/crm/leads/:id/convert', convertLeadSchema, ({ org, user, params, step }) =>
+    convertLead(org, user, params.id, step),
   );
 
   on.get('/crm/activities', crmSubjectQuerySchema, ({ org, query }) => listActivities(org, query));

@@ -6,7 +6,7 @@ import type { ArticleList, createKbArticleSchema, KbArticle, KbCriteria, updateK
 
 import { findAnswers } from '../core/answers';
 import { now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { findBy } from '../core/records';
 import type { Org } from '../core/store';
 
@@ -28,7 +28,10 @@ export function updateArticle(org: Org, id: string, changes: output<typeof updat
   return keep(org, { ...before, ...onNewest(before, changes) });
 }
 
-export const deleteArticle = (org: Org, id: string) => articles(org).remove(getArticle(org, id).id);
+export function deleteArticle(org: Org, id: string, step?: object) {
+  checkSeen(getArticle(org, id), step);
+  articles(org).remove(id);
+}
 
 /** What was written last comes first, unless somebody looks for words or for what answers a question. */
 export function listArticles(

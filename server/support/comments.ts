@@ -6,6 +6,7 @@ import {
   type addCommentSchema,
   answersOfOthers,
   memberName,
+  notesOfOthers,
   type SessionUser,
   type TicketComment,
   type TicketWithComments,
@@ -29,7 +30,9 @@ export function getTicket(org: Org, id: string): TicketWithComments {
   return { ...ticket, comments: comments(org).where({ ticketId: id }) };
 }
 
-export function deleteTicket(org: Org, id: string) {
+export function deleteTicket(org: Org, id: string, step?: object) {
+  const { status, updatedAt } = findTicket(org, id);
+  checkSeen({ status, updatedAt }, step);
   removeTicket(org, id);
   comments(org).removeWhere({ ticketId: id });
 }
@@ -61,8 +64,11 @@ function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) 
 
 /** The requester should not get two answers from people who have not seen each other's. */
 export function checkAnswers(org: Org, user: SessionUser, ticketId: string, step: object) {
-  const answers = answersOfOthers(getTicket(org, ticketId), user.email);
+  const ticket = getTicket(org, ticketId);
+  const answers = answersOfOthers(ticket, user.email);
+  const notes = notesOfOthers(ticket, user.email);
   checkSeen({ answers: answers.length }, step, `${answers.at(-1)?.authorName} has answered meanwhile.`);
+  checkSeen({ notes: notes.length }, step, `${notes.at(-1)?.authorName} has left a note meanwhile. Read it first.`);
 }
 
 /** Answers a ticket or, with a note, tells the team something about it. */

@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { applyMacroSchema, createMacroSchema, SessionUser, SupportMacro, updateMacroSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 import { addComment, checkAnswers } from './comments';
 import { findTicket, updateTicket } from './tickets';
@@ -26,13 +26,17 @@ export function updateMacro(org: Org, id: string, changes: output<typeof updateM
   return macros(org).put({ ...before, ...onNewest(before, changes) });
 }
 
-export const deleteMacro = (org: Org, id: string) => macros(org).remove(stored(org, id).id);
+export function deleteMacro(org: Org, id: string, step?: object) {
+  checkSeen(stored(org, id), step);
+  macros(org).remove(id);
+}
 
 /** Posts a saved reply on a ticket, then changes what else the macro says. */
 export function applyMacro(org: Org, user: SessionUser, ticketId: string, step: output<typeof applyMacroSchema>) {
   checkAnswers(org, user, ticketId, step);
   const { macroId, asInternal } = step;
   const { body, setStatus, setPriority, addTags } = stored(org, macroId);
+  checkSeen({ body, setStatus, setPriority, addTags }, step, 'This macro says something else by now. Read it again.');
   if (body) addComment(org, user, ticketId, { body, isInternal: asInternal });
   const { tags } = findTicket(org, ticketId);
   updateTicket(org, ticketId, {

@@ -14,6 +14,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { ADDS, ONLY_LOOKS } from '../core/unseen';
 import { createArticle, deleteArticle, getArticle, listArticles, updateArticle } from './articles';
 import { suggestReply } from './assist';
 import { addComment, deleteTicket, getTicket } from './comments';
@@ -34,34 +35,34 @@ export function supportRoutes(on: MemberDoors) {
   on.post('/support/tickets', createTicketSchema, ({ org, body }) => createTicket(org, body));
   on.get('/support/tickets/:id', ({ org, params }) => getTicket(org, params.id));
   on.patch('/support/tickets/:id', updateTicketSchema, ({ org, params, body }) => updateTicket(org, params.id, body));
-  on.delete('/support/tickets/:id', ({ org, params }) => deleteTicket(org, params.id));
-  on.post('/support/tickets/:id/comments', addCommentSchema, ({ org, user, params, body }) =>
-    addComment(org, user, params.id, body),
+  on.delete('/support/tickets/:id', ({ org, params, step }) => deleteTicket(org, params.id, step));
+  on.post('/support/tickets/:id/comments', addCommentSchema, ({ org, user, params, step }) =>
+    addComment(org, user, params.id, step),
   );
-  on.post('/support/tickets/:id/macros/apply', applyMacroSchema, ({ org, user, params, body }) =>
-    applyMacro(org, user, params.id, body),
+  on.post('/support/tickets/:id/macros/apply', applyMacroSchema, ({ org, user, params, step }) =>
+    applyMacro(org, user, params.id, step),
   );
-  on.post('/support/tickets/:id/viewing', ({ org, user, params }) => lookAt(org, user, params.id));
-  on.post('/support/tickets/:id/csat-link', ({ org, params }) => createSurvey(org, params.id));
+  on.unseen(ONLY_LOOKS).post('/support/tickets/:id/viewing', ({ org, user, params }) => lookAt(org, user, params.id));
+  on.unseen(ADDS).post('/support/tickets/:id/csat-link', ({ org, params }) => createSurvey(org, params.id));
   on.get('/support/tickets/:id/ai', ({ org, user, params }) => suggestReply(org, user, params.id));
 
   on.get('/support/kb', kbQuerySchema, ({ org, query }) => listArticles(org, query));
   on.post('/support/kb', createKbArticleSchema, ({ org, body }) => createArticle(org, body));
   on.get('/support/kb/:id', ({ org, params }) => getArticle(org, params.id));
   on.patch('/support/kb/:id', updateKbArticleSchema, ({ org, params, body }) => updateArticle(org, params.id, body));
-  on.delete('/support/kb/:id', ({ org, params }) => deleteArticle(org, params.id));
+  on.delete('/support/kb/:id', ({ org, params, step }) => deleteArticle(org, params.id, step));
 
   on.get('/support/macros', ({ org }) => listMacros(org));
   on.post('/support/macros', createMacroSchema, ({ org, body }) => createMacro(org, body));
   on.patch('/support/macros/:id', updateMacroSchema, ({ org, params, body }) => updateMacro(org, params.id, body));
-  on.delete('/support/macros/:id', ({ org, params }) => deleteMacro(org, params.id));
+  on.delete('/support/macros/:id', ({ org, params, step }) => deleteMacro(org, params.id, step));
 
   on.get('/support/automations', ({ org }) => listRules(org));
   on.post('/support/automations', createAutomationSchema, ({ org, body }) => createRule(org, body));
   on.patch('/support/automations/:id', updateAutomationSchema, ({ org, params, body }) =>
     updateRule(org, params.id, body),
   );
-  on.delete('/support/automations/:id', ({ org, params }) => deleteRule(org, params.id));
+  on.delete('/support/automations/:id', ({ org, params, step }) => deleteRule(org, params.id, step));
 
   on.get('/support/reports/summary', ({ org }) => report(org));
 }

@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { createAutomationSchema, SupportAutomation, SupportTicket, updateAutomationSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 
 const rules = (org: Org) => org.records<SupportAutomation>('triage-rule');
@@ -18,10 +18,15 @@ export const createRule = (org: Org, input: output<typeof createAutomationSchema
 
 export function updateRule(org: Org, id: string, changes: output<typeof updateAutomationSchema>) {
   const before = stored(org, id);
+  const { enabled, ...routine } = before;
+  if (changes.enabled && !enabled) checkSeen(routine, changes); // Nobody switches on what they have not read.
   return rules(org).put({ ...before, ...onNewest(before, changes) });
 }
 
-export const deleteRule = (org: Org, id: string) => rules(org).remove(stored(org, id).id);
+export function deleteRule(org: Org, id: string, step?: object) {
+  checkSeen(stored(org, id), step);
+  rules(org).remove(id);
+}
 
 type Sorted = Pick<SupportTicket, 'status' | 'priority' | 'assigneeId' | 'tags'>;
 

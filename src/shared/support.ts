@@ -88,11 +88,17 @@ export type TicketComment = {
 /** A ticket with its conversation, in no particular order. */
 export type TicketWithComments = SupportTicket & { comments: TicketComment[] };
 
+const ofOthers =
+  (wanted: 'answers' | 'notes') =>
+  ({ comments }: TicketWithComments, me?: string) =>
+    comments
+      .filter(({ isInternal, authorEmail }) => isInternal === (wanted === 'notes') && authorEmail !== me)
+      .sort((one, other) => Date.parse(one.createdAt) - Date.parse(other.createdAt));
+
 /** What others have said to all, the latest last. Whoever answers next should know it. */
-export const answersOfOthers = ({ comments }: TicketWithComments, me?: string) =>
-  comments
-    .filter(({ isInternal, authorEmail }) => !isInternal && authorEmail !== me)
-    .sort((one, other) => Date.parse(one.createdAt) - Date.parse(other.createdAt));
+export const answersOfOthers = ofOthers('answers');
+/** And what they have told the team. */
+export const notesOfOthers = ofOthers('notes');
 
 export type KbArticle = {
   id: string;

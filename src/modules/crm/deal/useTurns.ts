@@ -5,7 +5,7 @@ import { useAction } from '@/ui/useAction';
 export function useTurns() {
   const { run, running, runningWith, error } = useAction((act: () => Promise<unknown>, fallback: string) =>
     act().catch((failure) => {
-      throw new Error(getApiErrorMessage(failure, fallback));
+      throw new Error(getApiErrorMessage(failure, fallback), { cause: failure });
     }),
   );
   /** Which one is at work, by what it says when it fails. */

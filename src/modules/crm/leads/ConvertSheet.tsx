@@ -1,6 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { havingSeen } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import type { Lead } from '@/shared/crm';
 import { AccentButton } from '@/ui/AccentButton';
@@ -23,7 +24,7 @@ export function ConvertSheet({ lead, onClose, onConverted }: Props) {
   const convert = useAction(async () => {
     if (!title.trim()) throw new Error('Give the deal a name.');
     const about = { title: title.trim(), amountCents: dollarsToCents(amount), expectedClose: closeDateOrNull(close) };
-    const deal = await apiClient.crmConvertLead(lead.id, about).catch(refreshAfter);
+    const deal = await apiClient.crmConvertLead(lead.id, havingSeen(lead, about)).catch(refreshAfter);
     onConverted({ ...lead, status: 'converted', convertedDealId: deal.id });
     onClose();
     sayAloud('On the pipeline');

@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
+import { havingSeen } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import type { SupportAutomation } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -24,11 +25,11 @@ export function RuleBlock({ rule, disabled, onChanged }: Props) {
   const { dark, sel, text2 } = useCalPalette();
   const { bg, fg } = enabled ? statusTone('open', dark) : { bg: sel, fg: text2 };
   const toggle = useAction(async () => {
-    await apiClient.updateSupportAutomation(id, { enabled: !enabled });
+    await apiClient.updateSupportAutomation(id, havingSeen(rule, { enabled: !enabled }));
     await onChanged();
   }, 'Update failed');
   const remove = useAction(async () => {
-    await apiClient.deleteSupportAutomation(id).catch(ifThere);
+    await apiClient.deleteSupportAutomation(rule).catch(ifThere);
     sayAloud(`${name} deleted`);
     await onChanged();
   }, 'Delete failed');

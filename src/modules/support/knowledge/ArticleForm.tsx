@@ -46,8 +46,8 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
       ),
     'Save failed',
   );
-  const remove = useAction(async (id: string) => {
-    await apiClient.deleteSupportKb(id).catch(ifThere);
+  const remove = useAction(async (shown: KbArticle) => {
+    await apiClient.deleteSupportKb(shown).catch(ifThere);
     leave();
   }, 'Delete failed');
   const isBusy = save.running || remove.running;
@@ -97,9 +97,7 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
         disabled={isBusy || values.title.trim() === ''}
         onPress={save.run}
       />
-      {article && (
-        <OutlineButton danger title="Delete article" disabled={isBusy} onPress={() => remove.run(article.id)} />
-      )}
+      {article && <OutlineButton danger title="Delete article" disabled={isBusy} onPress={() => remove.run(article)} />}
     </>
   );
 }

@@ -2,13 +2,19 @@ import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
 import { webAddress } from '@/api/config';
-import { goingOnFrom } from '@/api/goesOnFrom';
+import { goingOnFrom, havingSeen } from '@/api/goesOnFrom';
 import { RequestFailure } from '@/api/http';
 import { copyText } from '@/platform/clipboard';
 import { sayAloud } from '@/platform/sayAloud';
 import { useAuthStore } from '@/session/auth.store';
 import type { UpdateTicket } from '@/shared/requests';
-import { answersOfOthers, firstName, type SupportMacro, type TicketWithComments } from '@/shared/support';
+import {
+  answersOfOthers,
+  firstName,
+  notesOfOthers,
+  type SupportMacro,
+  type TicketWithComments,
+} from '@/shared/support';
 import { confirm } from '@/ui/dialogs';
 import { together, useAction } from '@/ui/useAction';
 
@@ -32,12 +38,12 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
   const [notice, setNotice] = useState('');
 
   /**
-   * Sends something to the requester, unless a colleague has answered meanwhile. Their answer shows then, and whoever
-   * tries again means it.
+   * Sends something to the requester, unless a colleague has answered or noted something meanwhile. That shows then, and
+   * whoever tries again means it.
    */
   const answer = async <Step extends object>(step: Step, post: (step: Step) => Promise<unknown>) => {
-    const answers = seen && answersOfOthers(seen, me).length;
-    await post(goingOnFrom({ answers }, step)).catch(async (failure) => {
+    const [answers, notes] = [answersOfOthers, notesOfOthers].map((of) => seen && of(seen, me).length);
+    await post(havingSeen({ answers, notes }, step)).catch(async (failure) => {
       if (failure instanceof RequestFailure && failure.status === 409) {
         await reload();
         showNewest();
@@ -63,13 +69,14 @@ export function useTicketWork(id: string, { ticket: seen, reload, showNewest }: 
     showNewest();
   }, 'Failed to send');
 
-  const macro = useAction(async ({ id: macroId, name, body }: SupportMacro) => {
+  const macro = useAction(async (chosen: SupportMacro) => {
+    const { id: macroId, name, body } = chosen;
     const asInternal = draft.mode === 'note';
     const isReply = body !== '' && !asInternal;
     const title = `Send “${name}” to ${firstName(seen?.requester)}?`;
     if (isReply && !(await confirm({ title, message: body, action: 'Send', harmless: true }))) return;
     setNotice('');
-    const step = { macroId, asInternal };
+    const step = goingOnFrom(chosen, { macroId, asInternal });
     const post = (given: typeof step) => apiClient.applySupportMacro(id, given);
     await (isReply ? answer(step, post) : post(step));
     sayAloud(isReply ? 'Sent' : 'Macro applied');
