@@ -86,7 +86,7 @@ test('neither does what no keyboard writes', async () => {
 });
 
 /** Areas that have yet to learn it. */
-const LEARNING = /v1\/(admin|calendar|chat|contacts|goals|mail|meet|notes|projects)\//;
+const LEARNING = /v1\/(admin|calendar|chat|mail|meet)\//;
 
 test('whoever takes a step or deletes something says what they have seen, and the server looks at it', () => {
   const blind = doors.filter(({ step, url }) => step && !/\bstep\b/.test(String(step)) && !LEARNING.test(url));

@@ -8,6 +8,7 @@ import { draftOf } from '@/modules/campaigns/editor/draft';
 import type { BookingAppointment } from '@/shared/bookings';
 import { DAY } from '@/shared/durations';
 import type { Campaign } from '@/shared/marketing';
+import type { NoteSummary } from '@/shared/notes';
 import { isOpen, type PortalSite } from '@/shared/portal';
 
 import { refusal, signIn } from './testing/client';
@@ -224,6 +225,24 @@ const STEPS: Record<string, Step<unknown>> = {
     () => nora.crmCreateDeal({ title: 'Lobby', accountName: 'Tern' }),
     ({ id }) => phone.crmUpdateDeal(id, { stageKey: 'won' }),
     (deal) => nora.crmDeleteDeal(deal),
+  ),
+  'an empty contact is deleted that has been filled in': step(
+    () => nora.createContact({ firstName: 'Ada' }),
+    ({ id }) => phone.updateContact(id, { emails: [{ type: 'work', email: 'ada@engine.test', primary: true }] }),
+    (contact) => nora.deleteContact(contact),
+  ),
+  'a note is deleted for good that has been written on': step(
+    async () => {
+      const { id } = await nora.createNote({ title: 'Ideas' });
+      await nora.trashNote(id);
+      return (await nora.notesItems({ trashed: true })).find((note) => note.id === id) as NoteSummary;
+    },
+    async ({ id }) => {
+      await phone.restoreNote(id);
+      await phone.updateNote(id, { body: 'Brass' });
+      await phone.trashNote(id);
+    },
+    (note) => nora.deleteNote(note),
   ),
   'a letter is deleted for good that somebody writes on': step(
     async () => {

@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { ContactGroup, createGroupSchema, SessionUser, updateGroupSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import type { Org } from '../core/store';
 
 /** A group is for whoever made it. Those of older versions name nobody, and stay everybody's. */
@@ -39,7 +39,10 @@ export function updateGroup(org: Org, user: SessionUser, id: string, changes: ou
   return view(groups(org).put({ ...before, ...onNewest(before, changes) }));
 }
 
-export const deleteGroup = (org: Org, user: SessionUser, id: string) => groups(org).remove(stored(org, user, id).id);
+export function deleteGroup(org: Org, user: SessionUser, id: string, step?: object) {
+  checkSeen(stored(org, user, id), step);
+  groups(org).remove(id);
+}
 
 export function addToGroup(org: Org, user: SessionUser, id: string, contactIds: string[]) {
   const group = stored(org, user, id);

@@ -37,11 +37,11 @@ test('the person on a deal is kept in Contacts, once, and is called there what t
     emails: [{ type: 'personal', email: 'Ada@engine.test' }],
   } as const;
   const { id: otherId } = await nora.createContact({ ...other, emails: [...other.emails] });
-  await nora.deleteContact(contacts[0]?.id ?? '');
+  await nora.deleteContact({ id: contacts[0]?.id ?? '' });
   expect(await dealOf(id)).toMatchObject({ contactId: otherId, contactName: 'Ada King' });
   expect((await nora.crmPeople()).find(({ name }) => name === 'Ada King')).toMatchObject({ contactId: otherId });
 
-  await nora.deleteContact(otherId);
+  await nora.deleteContact({ id: otherId });
   expect(await dealOf(id)).toMatchObject({ contactName: 'Ada Byron', contactEmail: 'ada@engine.test' });
 
   // Another company has an Ada Byron of its own.

@@ -80,7 +80,7 @@ test('a day has one note, with its meetings in it, wherever they were planned', 
 
 test('a note is deleted from the trash alone, by hand or after thirty days', async () => {
   const { id } = await jun.createNote({ title: 'Old' });
-  expect(await refusal(jun.deleteNote(id))).toBe('Move this note to the trash first.');
+  expect(await refusal(jun.deleteNote({ id }))).toBe('Move this note to the trash first.');
   await jun.trashNote(id);
   await jun.restoreNote(id);
   await jun.trashNote(id);

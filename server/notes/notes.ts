@@ -7,7 +7,7 @@ import { DAY } from '@/shared/durations';
 
 import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { remember } from '../core/remember';
@@ -164,8 +164,10 @@ onDue<{ id: string; trashedAt: string }>('note-purge', (org, { id, trashedAt }) 
 export const restoreNote = (org: Org, user: SessionUser, id: string) =>
   void notes(org).put({ ...ownNote(org, user, id), trashedAt: null });
 
-export function deleteNote(org: Org, user: SessionUser, id: string) {
-  if (!ownNote(org, user, id).trashedAt) refuse(409, 'Move this note to the trash first.');
+export function deleteNote(org: Org, user: SessionUser, id: string, step?: object) {
+  const { title, checklist, revisionCount, trashedAt } = ownNote(org, user, id);
+  if (!trashedAt) refuse(409, 'Move this note to the trash first.');
+  checkSeen({ title, checklist, revisionCount }, step);
   notes(org).remove(id);
 }
 

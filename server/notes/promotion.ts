@@ -1,6 +1,7 @@
 import { hasModule, type NotePromote, type NotesWikiSpace, type SessionUser } from '@/shared';
 
 import { admit } from '../core/access';
+import { checkSeen } from '../core/newest';
 import type { Org } from '../core/store';
 import { createPage } from '../wiki/pages';
 import { mayWrite, spacesFor } from '../wiki/spaces';
@@ -20,10 +21,12 @@ const asMarkdown = ({ body, checklist }: StoredNote) =>
     .join('\n\n');
 
 /** Makes a draft in the wiki of a note, once. The note stays. */
-export function promoteNote(org: Org, user: SessionUser, id: string, { spaceId }: NotePromote): StoredNote {
+export function promoteNote(org: Org, user: SessionUser, id: string, step: NotePromote): StoredNote {
   admit(user, 'wiki');
   const note = ownNote(org, user, id);
   if (note.promotedPageId) return note;
-  const page = createPage(org, user, { spaceId, title: note.title || 'Untitled note', body: asMarkdown(note) });
+  checkSeen(note, step);
+  const about = { spaceId: step.spaceId, title: note.title || 'Untitled note', body: asMarkdown(note) };
+  const page = createPage(org, user, about);
   return keepNote(org, { ...note, promotedPageId: page.id, promotedTitle: page.title });
 }

@@ -16,6 +16,7 @@ import { text } from '@/shared/fields.rules';
 
 import { now } from '../core/clock';
 import type { MemberDoors } from '../core/doors';
+import { ADDS, CAN_BE_UNDONE } from '../core/unseen';
 import { findLinks } from './links';
 import { createNotebook, updateNotebook } from './notebooks';
 import {
@@ -41,6 +42,8 @@ const linkQuery = z.object({ q: text(0, 200).default('') });
 const today = () => now().toISOString().slice(0, 10);
 
 export function noteRoutes(on: MemberDoors) {
+  const undoable = on.unseen(CAN_BE_UNDONE);
+
   on.get('/notes', ({ org, user }) => notesOverview(org, user));
   on.get('/notes/items', listQuery, ({ org, user, query: { trashed, ...query } }) =>
     summarizeNotes(org, listNotes(org, user, { ...query, trashed: Boolean(trashed) })),
@@ -76,13 +79,13 @@ export function noteRoutes(on: MemberDoors) {
   on.patch('/notes/:id', updateNoteSchema, ({ org, user, params, body }) =>
     viewNote(org, updateNote(org, user, params.id, body)),
   );
-  on.delete('/notes/:id', ({ org, user, params }) => deleteNote(org, user, params.id));
-  on.post('/notes/:id/trash', ({ org, user, params }) => trashNote(org, user, params.id));
-  on.post('/notes/:id/restore', ({ org, user, params }) => restoreNote(org, user, params.id));
-  on.post('/notes/:id/task', noteTaskSchema, ({ org, user, params, body }) =>
+  on.delete('/notes/:id', ({ org, user, params, step }) => deleteNote(org, user, params.id, step));
+  undoable.post('/notes/:id/trash', ({ org, user, params }) => trashNote(org, user, params.id));
+  undoable.post('/notes/:id/restore', ({ org, user, params }) => restoreNote(org, user, params.id));
+  on.unseen(ADDS).post('/notes/:id/task', noteTaskSchema, ({ org, user, params, body }) =>
     viewNote(org, makeTask(org, user, params.id, body)),
   );
-  on.post('/notes/:id/promote', notePromoteSchema, ({ org, user, params, body }) =>
-    viewNote(org, promoteNote(org, user, params.id, body)),
+  on.post('/notes/:id/promote', notePromoteSchema, ({ org, user, params, step }) =>
+    viewNote(org, promoteNote(org, user, params.id, step)),
   );
 }

@@ -10,6 +10,7 @@ import {
 import { text } from '@/shared/fields.rules';
 
 import type { MemberDoors } from '../core/doors';
+import { ADDS } from '../core/unseen';
 import { listWorkComments } from './comments';
 import { listMyTasks } from './myTasks';
 import { createProject, getProject, listProjects, summarizePortfolio } from './projects';
@@ -28,15 +29,17 @@ export function projectRoutes(on: MemberDoors) {
   on.get('/projects/:id/items', z.object({ sprintId: text().optional() }), ({ org, params, query }) =>
     listWorkItems(org, params.id, query.sprintId),
   );
-  on.post('/projects/:id/items', createWorkItemSchema.omit({ projectId: true }), ({ org, user, params, body }) =>
-    createWorkItem(org, user, { ...body, projectId: params.id }),
+  on.unseen(ADDS).post(
+    '/projects/:id/items',
+    createWorkItemSchema.omit({ projectId: true }),
+    ({ org, user, params, body }) => createWorkItem(org, user, { ...body, projectId: params.id }),
   );
   on.get('/projects/items/:id', ({ org, params }) => getWorkItem(org, params.id));
   on.patch('/projects/items/:id', updateWorkItemSchema, ({ org, params, body }) =>
     updateWorkItem(org, params.id, body),
   );
-  on.post('/projects/items/:id/move', moveWorkItemSchema, ({ org, params, body }) =>
-    moveWorkItem(org, params.id, body),
+  on.post('/projects/items/:id/move', moveWorkItemSchema, ({ org, params, step }) =>
+    moveWorkItem(org, params.id, step),
   );
   on.get('/projects/items/:id/comments', ({ org, params }) => listWorkComments(org, params.id));
 

@@ -75,8 +75,8 @@ test('the list follows what is changed and deleted', async () => {
   vi.spyOn(apiClient, 'deleteContact').mockRejectedValueOnce(null).mockResolvedValue();
   await book().load();
   expect(await book().update('b', { firstName: 'Grace' })).toEqual(contact('b', { name: 'Grace' }));
-  await expect(book().remove('a')).rejects.toBeNull();
+  await expect(book().remove(contact('a'))).rejects.toBeNull();
   expect(book()).toMatchObject({ total: 2, error: 'Could not delete contact.' });
-  await book().remove('a');
+  await book().remove(contact('a'));
   expect(book()).toMatchObject({ contacts: [{ name: 'Grace' }], total: 1 });
 });

@@ -24,12 +24,12 @@ type ContactsStore = {
   loadGroups: () => Promise<void>;
   create: (input: CreateContact) => Promise<Contact>;
   update: (id: string, changes: UpdateContact) => Promise<Contact>;
-  remove: (id: string) => Promise<void>;
+  remove: (contact: Contact) => Promise<void>;
   star: (id: string, starred: boolean) => Promise<void>;
   /** Gives how many people the directory has. */
   syncOrg: () => Promise<number>;
   createGroup: (input: CreateGroup) => Promise<ContactGroup>;
-  deleteGroup: (id: string) => Promise<void>;
+  deleteGroup: (group: ContactGroup) => Promise<void>;
 };
 
 const startLoad = latestOnly();
@@ -47,7 +47,10 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
     queryClient.setQueryData<Contact>(['contacts', 'contact', id], (contact) => contact && to(contact)[0]);
   }
 
-  const attempt = attemptWith((error) => set({ error }));
+  const attempt = attemptWith(
+    (error) => set({ error }),
+    () => void Promise.all([get().load({ silent: true }), get().loadGroups()]),
+  );
 
   return {
     section: 'all',
@@ -100,9 +103,9 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
       return contact;
     },
 
-    remove: async (id) => {
-      await attempt(apiClient.deleteContact(id), 'Could not delete contact.');
-      change(id, () => []);
+    remove: async (contact) => {
+      await attempt(apiClient.deleteContact(contact), 'Could not delete contact.');
+      change(contact.id, () => []);
       set(({ total }) => ({ total: Math.max(0, total - 1) }));
     },
 
@@ -130,9 +133,9 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
       return group;
     },
 
-    deleteGroup: async (id) => {
-      await attempt(apiClient.deleteContactGroup(id), 'Could not delete group.');
-      set(({ groups }) => ({ groups: groups.filter((group) => group.id !== id) }));
+    deleteGroup: async (gone) => {
+      await attempt(apiClient.deleteContactGroup(gone), 'Could not delete group.');
+      set(({ groups }) => ({ groups: groups.filter(({ id }) => id !== gone.id) }));
     },
   };
 });

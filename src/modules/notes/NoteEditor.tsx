@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
-import { requestFrom } from '@/api/goesOnFrom';
+import { havingSeen, requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
 import type { Note } from '@/shared/notes';
 import { ErrorLine } from '@/ui/ErrorLine';
@@ -46,7 +46,7 @@ export function NoteEditor({ note, onChange, onUnsaved, onTrashed }: Props) {
   /** The draft holds what stands on the screen. */
   const promote = useAction(async (spaceId: string) => {
     if (form.isChanged) await store();
-    const promoted = await apiClient.notesPromote(id, { spaceId });
+    const promoted = await apiClient.notesPromote(id, havingSeen({ title, body }, { spaceId }));
     onChange(promoted);
     const { promotedTitle } = promoted;
     say(promotedTitle ? `Wiki draft “${promotedTitle}” created. The note stays here.` : 'Wiki draft created.');

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import type { NoteSummary } from '@/shared/notes';
 import { rowsOf } from '@/ui/Page';
 import { TextLink } from '@/ui/TextLink';
 import { together, useAction } from '@/ui/useAction';
@@ -12,7 +13,10 @@ export function Trash() {
   const trash = useLoaded(['notes', 'trash'], ask, 'Could not load trash.');
   // The list is asked for in any case: a note may have gone from it meanwhile.
   const restore = useAction((id: string) => apiClient.restoreNote(id).finally(trash.reload), 'Could not restore.');
-  const remove = useAction((id: string) => apiClient.deleteNote(id).finally(trash.reload), 'Could not delete.');
+  const remove = useAction(
+    (note: NoteSummary) => apiClient.deleteNote(note).finally(trash.reload),
+    'Could not delete.',
+  );
   const hasMoved = useRowLeft(trash.data?.length);
   const busy = restore.running || remove.running || hasMoved;
   return (
@@ -20,7 +24,8 @@ export function Trash() {
       page="Trash"
       loaded={trash}
       error={together(restore, remove).error}
-      rows={rowsOf(trash.data, ({ id, title }) => {
+      rows={rowsOf(trash.data, (note) => {
+        const { id, title } = note;
         const name = title || 'Untitled note';
         return (
           <Row title={name}>
@@ -30,7 +35,7 @@ export function Trash() {
               label={`Delete ${name} permanently`}
               danger
               disabled={busy}
-              onPress={() => remove.run(id)}
+              onPress={() => remove.run(note)}
             />
           </Row>
         );

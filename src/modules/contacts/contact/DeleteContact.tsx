@@ -10,7 +10,7 @@ type Props = { contact: Contact; tickets: SupportTicket[]; onClose: () => void; 
 export function DeleteContact({ contact, tickets, onClose, onDeleted }: Props) {
   const removeContact = useContactsStore((s) => s.remove);
   const remove = useAction(async () => {
-    await removeContact(contact.id);
+    await removeContact(contact);
     onClose();
     onDeleted();
   }, 'Could not delete contact.');

@@ -24,7 +24,7 @@ import { peopleLabel } from '../format';
 import { openMail, openMeet } from '../neighbours';
 
 export function GroupCard({ group, people }: { group: ContactGroup; people: Contact[] }) {
-  const { id, name, memberIds, color } = group;
+  const { name, memberIds, color } = group;
   const styles = useStyles();
   const { danger } = useCalPalette();
   const navigation = useNavigation();
@@ -35,7 +35,7 @@ export function GroupCard({ group, people }: { group: ContactGroup; people: Cont
   );
   const confirmDelete = async () => {
     const message = 'People in the group stay in your address book.';
-    if (await confirm({ title: `Delete ${name}?`, message, action: 'Delete' })) remove.run(id);
+    if (await confirm({ title: `Delete ${name}?`, message, action: 'Delete' })) remove.run(group);
   };
 
   const known = byId(people);
