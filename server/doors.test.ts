@@ -85,10 +85,7 @@ test('neither does what no keyboard writes', async () => {
   expect(answers.filter(({ status }) => status >= 500)).toEqual([]);
 });
 
-/** Areas that have yet to learn it. */
-const LEARNING = /v1\/(admin|calendar|chat|mail|meet)\//;
-
 test('whoever takes a step or deletes something says what they have seen, and the server looks at it', () => {
-  const blind = doors.filter(({ step, url }) => step && !/\bstep\b/.test(String(step)) && !LEARNING.test(url));
+  const blind = doors.filter(({ step }) => step && !/\bstep\b/.test(String(step)));
   expect(blind.map(({ method, url }) => `${method} ${url}`)).toEqual([]);
 });

@@ -77,6 +77,14 @@ const newTicket = async () => {
   return nora.getSupportTicket((await nora.createSupportTicket(about)).id);
 };
 
+const newEvent = () =>
+  nora.createCalendarEvent({
+    title: 'Fair',
+    startAt: '2031-05-01T10:00:00Z',
+    endAt: '2031-05-01T11:00:00Z',
+    attendeeIds: [],
+  });
+
 const newFolder = (parentId?: string) => nora.createDriveFolder(`Folder ${randomUUID()}`, parentId);
 
 const STEPS: Record<string, Step<unknown>> = {
@@ -243,6 +251,37 @@ const STEPS: Record<string, Step<unknown>> = {
       await phone.trashNote(id);
     },
     (note) => nora.deleteNote(note),
+  ),
+  'somebody is removed whom a colleague has let in again': step(
+    async () => {
+      const person = await nora.adminInviteUser({
+        localPart: `ida-${randomUUID()}`,
+        fullName: 'Ida Holm',
+        roles: ['member'],
+        contactEmail: 'ida@harbour.test',
+      });
+      return nora.adminUpdateUser(person.id, { status: 'disabled' });
+    },
+    ({ id }) => phone.adminUpdateUser(id, { status: 'active' }),
+    (person) => nora.adminRemoveUser(person),
+  ),
+  'an event is called off that has been moved': step(
+    newEvent,
+    ({ id }) => phone.updateCalendarEvent(id, { startAt: '2031-06-01T10:00:00Z', endAt: '2031-06-01T11:00:00Z' }),
+    (event) => nora.deleteCalendarEvent(event),
+  ),
+  'a channel is archived in which somebody has written': step(
+    () => nora.createChatSpace({ name: `quiet-${randomUUID()}`, visibility: 'public', memberIds: [] }),
+    ({ id }) => phone.sendChatMessage(id, { body: 'Still here' }),
+    ({ id, lastMessageAt }) => nora.archiveChatSpace(id, { lastMessageAt }),
+  ),
+  'a mail is deleted for good that has been brought back': step(
+    async () => {
+      const { id } = await nora.saveMailDraft({ subject: 'Offer', body: 'Hi' });
+      return nora.moveMail(id, 'trash');
+    },
+    ({ id }) => phone.moveMail(id, 'archive'),
+    (mail) => nora.purgeMail(mail.id, mail),
   ),
   'a letter is deleted for good that somebody writes on': step(
     async () => {

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { DnsRecordHint, OrgDomain } from '@/shared';
 import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 
+import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -93,8 +94,9 @@ export function setPrimaryDomain(org: Org, id: string) {
   for (const domain of domains(org).all()) domains(org).put({ ...domain, isPrimary: domain.id === id });
 }
 
-export function removeDomain(store: Store, org: Org, id: string) {
+export function removeDomain(store: Store, org: Org, id: string, step?: object) {
   const { domain, ...about } = find(org, id);
+  checkSeen({ verified: about.verified }, step);
   if (about.isPrimary) refuse(409, 'Make another domain the primary one first.');
   const addresses = [...users(org).all(), ...aliases(org).all(), ...groups(org).all()].map(({ email }) => email);
   const served = hostnames(org).all();

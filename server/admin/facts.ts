@@ -1,6 +1,7 @@
 import { addCustomHostnameSchema } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { ONLY_LOOKS } from '../core/unseen';
 import { CURRENCIES } from './currencies';
 import { listDomains } from './domains';
 import { addHostname, listHostnames, mappableModules, removeHostname, verifyHostname } from './hostnames';
@@ -15,10 +16,10 @@ export function organizationFacts(on: MemberDoors) {
   on.post('/admin/custom-hostnames', addCustomHostnameSchema, ({ store, org, user, body }) =>
     addHostname(store, org, user, body),
   );
-  on.post('/admin/custom-hostnames/:id/verify', ({ store, org, user, params }) =>
+  on.unseen(ONLY_LOOKS).post('/admin/custom-hostnames/:id/verify', ({ store, org, user, params }) =>
     verifyHostname(store, org, user, params.id),
   );
-  on.delete('/admin/custom-hostnames/:id', ({ store, org, user, params }) =>
-    removeHostname(store, org, user, params.id),
+  on.delete('/admin/custom-hostnames/:id', ({ store, org, user, params, step }) =>
+    removeHostname(store, org, user, params.id, step),
   );
 }

@@ -4,7 +4,7 @@ import type { output } from 'zod';
 
 import type { createMailGroupSchema, MailGroup, updateMailGroupSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -41,4 +41,7 @@ export function updateGroup(org: Org, id: string, changes: output<typeof updateM
   return view(groups(org).put({ ...before, ...onNewest(before, changes) }));
 }
 
-export const deleteGroup = (org: Org, id: string) => groups(org).remove(stored(org, id).id);
+export function deleteGroup(org: Org, id: string, step?: object) {
+  checkSeen(getGroup(org, id), step);
+  groups(org).remove(id);
+}

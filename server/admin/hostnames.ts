@@ -14,6 +14,7 @@ import { PLATFORM_EMAIL_DOMAIN } from '@/shared/platformDomain';
 
 import { admit } from '../core/access';
 import { now } from '../core/clock';
+import { checkSeen } from '../core/newest';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
@@ -101,8 +102,9 @@ export function verifyHostname(store: Store, org: Org, user: SessionUser, id: st
   return view(store, hostnames(org).put({ ...hostname, dnsVerified, verifiedAt }));
 }
 
-export function removeHostname(store: Store, org: Org, user: SessionUser, id: string) {
+export function removeHostname(store: Store, org: Org, user: SessionUser, id: string, step?: object) {
   const hostname = own(org, user, id);
+  checkSeen({ dnsVerified: hostname.dnsVerified }, step);
   org.withdraw('hostname', hostname.hostname);
   forgetRecords(store, [recordOf(hostname)]);
   hostnames(org).remove(id);

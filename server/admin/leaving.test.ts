@@ -46,7 +46,7 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   expect(await knock()).toBe(404);
   await nora.adminUpdateUser(id, { status: 'active' });
   expect(await knock()).toBe(200);
-  await nora.adminRemoveUser(id);
+  await nora.adminRemoveUser({ id });
   expect(await knock()).toBe(404);
 
   const items = await nora.projectItems(project?.id ?? '');
@@ -71,14 +71,14 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   });
   expect(events).toMatchObject([{ title: 'Firing', organizerName: 'Nora Wickford' }]);
   const room = events[0]?.meetingLink?.split('/').at(-1) ?? '';
-  await nora.deleteCalendarEvent(events[0]?.id ?? '');
+  await nora.deleteCalendarEvent({ id: events[0]?.id ?? '' });
   expect(await nora.getMeetRoom(room)).toMatchObject({ status: 'ended', hostName: 'Nora Wickford' });
 });
 
 test('what belongs to an administrator who removes themselves goes to an owner', async () => {
   const amara = await signIn(server, 'amara@wickford.test');
   const doc = await amara.createDoc({ title: 'Rota' });
-  await amara.adminRemoveUser((await amara.me()).id);
+  await amara.adminRemoveUser({ id: (await amara.me()).id });
   expect(await nora.getDoc(doc.id)).toMatchObject({ title: 'Rota', myPermission: 'owner' });
 });
 
@@ -103,7 +103,7 @@ test('the mail of somebody who has left goes after a month', async () => {
   const { id: ownerId } = await elias.me();
   for (let count = 0; count < 150; count++) await elias.saveMailDraft({ subject: `Letter ${count}` });
   const kept = () => server.org.records<{ id: string; ownerId: string }>('mail').count({ ownerId });
-  await nora.adminRemoveUser(ownerId);
+  await nora.adminRemoveUser({ id: ownerId });
   expect(kept()).toBeGreaterThan(150);
   passTime(31 * DAY);
   for (let round = 0; round < 2; round++) doDueJobs(server.store);

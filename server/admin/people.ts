@@ -11,7 +11,7 @@ import {
 
 import { addUser, removeUser } from '../auth/accounts';
 import { sendPasswordLink } from '../auth/recovery';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { html } from '../core/page';
 import { headOf } from '../core/people';
 import { checkGrant, listRoles } from '../core/permissions';
@@ -110,8 +110,9 @@ export function updatePerson(
   return view(users(org).put(person));
 }
 
-export function removePerson(store: Store, org: Org, by: SessionUser, id: string) {
+export function removePerson(store: Store, org: Org, by: SessionUser, id: string, step?: object) {
   const person = changeable(org, by, id);
+  checkSeen(view(person), step);
   checkSomebodyStays(org, person);
   removeUser(store, org, person);
   takeLeave(org, person, by.id === id ? headOf(org) : by);

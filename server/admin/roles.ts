@@ -2,7 +2,7 @@ import type { output } from 'zod';
 
 import type { AdminRole, createRoleSchema, SessionUser, updateRoleSchema } from '@/shared';
 
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { ALL, checkGrant, listRoles, roles } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -50,12 +50,14 @@ export function updateRole(org: Org, by: SessionUser, id: string, input: output<
 }
 
 /** Whoever had no other role is a member from now on. */
-export function deleteRole(org: Org, id: string) {
-  const { key, isSystem } = findRole(org, id);
+export function deleteRole(org: Org, id: string, step?: object) {
+  const role = findRole(org, id);
+  checkSeen(view(org, role), step);
+  const { key, isSystem } = role;
   if (isSystem) refuse(409, 'This role belongs to every organization.');
   roles(org).remove(id);
   for (const person of users(org).all()) {
-    const others = person.roles.filter((role) => role !== key);
+    const others = person.roles.filter((held) => held !== key);
     if (others.length < person.roles.length)
       users(org).put({ ...person, roles: others.length > 0 ? others : ['member'] });
   }

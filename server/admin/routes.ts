@@ -19,6 +19,7 @@ import {
 
 import type { MemberDoors } from '../core/doors';
 import { PERMISSIONS } from '../core/permissions';
+import { ADDS, CAN_BE_UNDONE, ONLY_LOOKS } from '../core/unseen';
 import { addAlias, listAliases, removeAlias } from './aliases';
 import { listCategories, setCategory, setModule, setModuleUsers } from './apps';
 import { getBilling, updateBilling } from './billing';
@@ -56,15 +57,18 @@ export function peopleRoutes(on: MemberDoors) {
   on.patch('/admin/users/:id', updateUserSchema, ({ store, org, user, params, body }) =>
     updatePerson(store, org, user, params.id, body),
   );
-  on.delete('/admin/users/:id', ({ store, org, user, params }) => removePerson(store, org, user, params.id));
-  on.post('/admin/users/:id/reset-password', ({ store, org, params, ...asker }) =>
-    resetPassword(store, org, asker, params.id),
+  on.delete('/admin/users/:id', ({ store, org, user, params, step }) =>
+    removePerson(store, org, user, params.id, step),
+  );
+  on.unseen('It is the same person, whatever they may do by now.').post(
+    '/admin/users/:id/reset-password',
+    ({ store, org, params, ...asker }) => resetPassword(store, org, asker, params.id),
   );
   on.get('/admin/users/:id/aliases', ({ org, params }) => listAliases(org, params.id));
-  on.post('/admin/users/:id/aliases', addUserAliasSchema, ({ store, org, user, params, body }) =>
+  on.unseen(ADDS).post('/admin/users/:id/aliases', addUserAliasSchema, ({ store, org, user, params, body }) =>
     addAlias(store, org, user, params.id, body),
   );
-  on.delete('/admin/users/:id/aliases/:aliasId', ({ org, user, params }) =>
+  on.unseen('An address does not change.').delete('/admin/users/:id/aliases/:aliasId', ({ org, user, params }) =>
     removeAlias(org, user, params.id, params.aliasId),
   );
 }
@@ -76,7 +80,7 @@ export function groupRoutes(on: MemberDoors) {
   on.patch('/admin/mail-groups/:id', updateMailGroupSchema, ({ org, params, body }) =>
     updateGroup(org, params.id, body),
   );
-  on.delete('/admin/mail-groups/:id', ({ org, params }) => deleteGroup(org, params.id));
+  on.delete('/admin/mail-groups/:id', ({ org, params, step }) => deleteGroup(org, params.id, step));
 }
 
 /** How people sign in here: nobody can change it yet. */
@@ -96,7 +100,7 @@ export function roleRoutes(on: MemberDoors) {
   on.patch('/admin/roles/:id', updateRoleSchema, ({ org, user, params, body }) =>
     updateRole(org, user, params.id, body),
   );
-  on.delete('/admin/roles/:id', ({ org, params }) => deleteRole(org, params.id));
+  on.delete('/admin/roles/:id', ({ org, params, step }) => deleteRole(org, params.id, step));
   on.get('/admin/permissions', () => PERMISSIONS);
   on.get('/admin/security', () => SECURITY);
   on.get('/admin/security/sso', () => SSO);
@@ -105,11 +109,11 @@ export function roleRoutes(on: MemberDoors) {
 export function domainRoutes(on: MemberDoors) {
   on.post('/admin/domains', addDomainSchema, ({ store, org, body }) => addDomain(store, org, body.domain));
   on.get('/admin/domains/:id/records', ({ store, org, params }) => domainRecords(store, org, params.id));
-  on.post('/admin/domains/:id/verify', verifyAdminDomainSchema, ({ store, org, params }) =>
+  on.unseen(ONLY_LOOKS).post('/admin/domains/:id/verify', verifyAdminDomainSchema, ({ store, org, params }) =>
     verifyDomain(store, org, params.id),
   );
-  on.post('/admin/domains/:id/primary', ({ org, params }) => setPrimaryDomain(org, params.id));
-  on.delete('/admin/domains/:id', ({ store, org, params }) => removeDomain(store, org, params.id));
+  on.unseen(CAN_BE_UNDONE).post('/admin/domains/:id/primary', ({ org, params }) => setPrimaryDomain(org, params.id));
+  on.delete('/admin/domains/:id', ({ store, org, params, step }) => removeDomain(store, org, params.id, step));
 }
 
 export function billingRoutes(on: MemberDoors) {

@@ -47,7 +47,7 @@ test('people hear of an event, of what changes in it, and of its end', async () 
   ]);
   await nora.updateCalendarEvent(event.id, { color: '#ff0000', timezone: 'Europe/London' });
   await nora.updateCalendarEvent(event.id, { attendees: [JUN] });
-  await nora.deleteCalendarEvent(event.id);
+  await nora.deleteCalendarEvent({ id: event.id });
   expect(await letters(theo)).toEqual(['Cancelled: Shoot', 'Changed: Shoot', 'Invitation: Shoot']);
   expect(await letters(jun)).toEqual(['Cancelled: Shoot', 'Invitation: Shoot']);
   expect(await titles(jun)).toEqual([]);
@@ -57,9 +57,9 @@ test('only the organiser changes an event, and only who is invited answers', asy
   const { id } = await nora.createCalendarEvent({ ...shoot, attendees: [THEO] });
   const refused = 'Only the organizer can change or delete this event.';
   expect(await refusal(theo.updateCalendarEvent(id, { title: 'Mine' }))).toBe(refused);
-  expect(await refusal(theo.deleteCalendarEvent(id))).toBe(refused);
+  expect(await refusal(theo.deleteCalendarEvent({ id }))).toBe(refused);
   expect(await refusal(jun.rsvpCalendarEvent(id, { status: 'accepted' }))).toBe('You are not invited to this event.');
-  await nora.deleteCalendarEvent(id);
+  await nora.deleteCalendarEvent({ id });
 });
 
 test.each([
@@ -70,7 +70,7 @@ test.each([
 ])('an event that %s', async (_, startAt, endAt, isListed) => {
   const { id } = await nora.createCalendarEvent({ title: 'Short', startAt, endAt });
   expect((await titles(nora)).length > 0).toBe(isListed);
-  await nora.deleteCalendarEvent(id);
+  await nora.deleteCalendarEvent({ id });
 });
 
 test('a followed calendar shows of private events only the time', async () => {

@@ -15,7 +15,7 @@ import {
 import { DAY } from '@/shared/durations';
 
 import { instant, now } from '../core/clock';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import type { Listing } from '../core/questions';
 import { type Drawers, findBy } from '../core/records';
 import { refuse } from '../core/refusals';
@@ -230,10 +230,12 @@ export function handOverEvents(org: Org, { id }: SessionUser, heir: SessionUser)
   }
 }
 
-export function answerInvitation(org: Org, user: SessionUser, id: string, { status }: Rsvp): CalendarEvent {
+/** Whoever says that they come says to when. */
+export function answerInvitation(org: Org, user: SessionUser, id: string, step: Rsvp): CalendarEvent {
   const event = stored(org, id);
+  checkSeen({ startAt: event.startAt, endAt: event.endAt }, step);
   const mine = event.attendees.find(({ userId, organizer }) => userId === user.id && !organizer);
   if (!mine) return refuse(403, 'You are not invited to this event.');
-  const attendees = event.attendees.map((attendee) => (attendee === mine ? { ...mine, rsvp: status } : attendee));
+  const attendees = event.attendees.map((attendee) => (attendee === mine ? { ...mine, rsvp: step.status } : attendee));
   return events(org).put({ ...event, attendees });
 }

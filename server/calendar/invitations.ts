@@ -4,6 +4,7 @@ import type { CalendarEvent, createEventSchema, EventAttendee, SessionUser, upda
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
+import { checkSeen } from '../core/newest';
 import { html } from '../core/page';
 import type { Org } from '../core/store';
 import { when } from '../core/when';
@@ -95,7 +96,9 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
 }
 
 /** Deletes an event and tells its people that it is off. */
-export function callOffEvent(org: Org, user: SessionUser, id: string) {
+export function callOffEvent(org: Org, user: SessionUser, id: string, step?: object) {
+  const { title, description, location, startAt, endAt } = getCalendarEvent(org, user, id);
+  checkSeen({ title, description, location, startAt, endAt }, step);
   const told = tellingOf(org, id);
   const event = told(deleteCalendarEvent(org, user, id));
   writeOff(org, user, event, guests(event));

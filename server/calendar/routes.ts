@@ -10,6 +10,7 @@ import {
 
 import { findCandidates } from '../contacts/candidates';
 import type { MemberDoors } from '../core/doors';
+import { CAN_BE_UNDONE } from '../core/unseen';
 import { answerInvitation, getCalendarEvent, listCalendarEvents } from './events';
 import { callOffEvent, changeEvent, planEvent } from './invitations';
 import { listSubscriptions, subscribe, unsubscribe, updateSubscription } from './subscriptions';
@@ -26,14 +27,16 @@ export function calendarRoutes(on: MemberDoors) {
   on.patch('/calendar/events/:id', updateEventSchema, ({ org, user, params, body }) =>
     changeEvent(org, user, params.id, body),
   );
-  on.delete('/calendar/events/:id', ({ org, user, params }) => callOffEvent(org, user, params.id));
-  on.post('/calendar/events/:id/rsvp', rsvpSchema, ({ org, user, params, body }) =>
-    answerInvitation(org, user, params.id, body),
+  on.delete('/calendar/events/:id', ({ org, user, params, step }) => callOffEvent(org, user, params.id, step));
+  on.post('/calendar/events/:id/rsvp', rsvpSchema, ({ org, user, params, step }) =>
+    answerInvitation(org, user, params.id, step),
   );
   on.get('/calendar/subscriptions', ({ org, user }) => listSubscriptions(org, user));
   on.post('/calendar/subscriptions', subscribeCalendarSchema, ({ org, user, body }) => subscribe(org, user, body));
   on.patch('/calendar/subscriptions/:id', updateSubscriptionSchema, ({ org, user, params, body }) =>
     updateSubscription(org, user, params.id, body),
   );
-  on.delete('/calendar/subscriptions/:id', ({ org, user, params }) => unsubscribe(org, user, params.id));
+  on.unseen(CAN_BE_UNDONE).delete('/calendar/subscriptions/:id', ({ org, user, params }) =>
+    unsubscribe(org, user, params.id),
+  );
 }

@@ -17,6 +17,7 @@ import { cut } from '@/shared/cut';
 import { now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { tell } from '../core/live';
+import { checkSeen } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -149,7 +150,7 @@ export function editMessage(org: Org, user: SessionUser, spaceId: string, id: st
   return changeMessage(org, user, { ...message, body, editedAt: now().toISOString() });
 }
 
-export function deleteMessage(org: Org, user: SessionUser, spaceId: string, messageId: string) {
+export function deleteMessage(org: Org, user: SessionUser, spaceId: string, messageId: string, step?: object) {
   const { isManager } = enter(org, user, spaceId).membership;
   // Who has not heard that a message arrived knows it by the name that it was sent with.
   const [mine] = messages(org).where({ senderId: user.id, clientMessageId: messageId });
@@ -161,6 +162,7 @@ export function deleteMessage(org: Org, user: SessionUser, spaceId: string, mess
   const { id } = message;
   if (message.deletedAt) return;
   if (message.senderId !== user.id && !isManager) refuse(403, 'Only its author or a manager can delete a message.');
+  checkSeen({ body: message.body }, step);
   for (const file of message.attachments) org.files.remove(file.id);
   const rest = { body: '', attachments: [], pinned: false, pinnedAt: null, deletedAt: now().toISOString() };
   const deleted = messages(org).put({ ...message, ...rest }, '');

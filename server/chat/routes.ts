@@ -15,6 +15,7 @@ import {
 } from '@/shared';
 
 import type { MemberDoors } from '../core/doors';
+import { ADDS, CAN_BE_UNDONE } from '../core/unseen';
 import { onlinePeople } from './channel';
 import { listPins, listStarred, pin, react, searchMessages, toggleStar } from './marks';
 import {
@@ -44,6 +45,9 @@ import {
 import { keepUpload } from './uploads';
 
 export function chatRoutes(on: MemberDoors) {
+  const adding = on.unseen(ADDS);
+  const undoable = on.unseen(CAN_BE_UNDONE);
+
   on.get('/chat/spaces', ({ org, user }) => listSpaces(org, user));
   on.get('/chat/spaces/browse', ({ org, user }) => browseSpaces(org, user));
   on.post('/chat/spaces', createSpaceSchema, ({ org, user, body }) => createChannel(org, user, body));
@@ -51,20 +55,22 @@ export function chatRoutes(on: MemberDoors) {
   on.patch('/chat/spaces/:id', updateSpaceSchema, ({ org, user, params, body }) =>
     updateSpace(org, user, params.id, body),
   );
-  on.post('/chat/spaces/:id/join', ({ org, user, params }) => joinSpace(org, user, params.id));
-  on.post('/chat/spaces/:id/leave', ({ org, user, params }) => leaveSpace(org, user, params.id));
-  on.post('/chat/spaces/:id/archive', ({ org, user, params }) => archiveSpace(org, user, params.id));
-  on.post('/chat/spaces/:id/members', membersSchema, ({ org, user, params, body }) =>
+  undoable.post('/chat/spaces/:id/join', ({ org, user, params }) => joinSpace(org, user, params.id));
+  undoable.post('/chat/spaces/:id/leave', ({ org, user, params }) => leaveSpace(org, user, params.id));
+  on.post('/chat/spaces/:id/archive', ({ org, user, params, step }) => archiveSpace(org, user, params.id, step));
+  undoable.post('/chat/spaces/:id/members', membersSchema, ({ org, user, params, body }) =>
     addMembers(org, user, params.id, body.userIds),
   );
-  on.delete('/chat/spaces/:id/members/:userId', ({ org, user, params }) =>
+  undoable.delete('/chat/spaces/:id/members/:userId', ({ org, user, params }) =>
     removeMember(org, user, params.id, params.userId),
   );
   on.patch('/chat/spaces/:id/prefs', setNotifyPrefSchema, ({ org, user, params, body }) =>
     setNotifyLevel(org, user, params.id, body.level),
   );
-  on.post('/chat/spaces/:id/read', markReadSchema, ({ org, user, params, body }) =>
-    markRead(org, user, params.id, body.messageId),
+  on.unseen('It says what the person has read.').post(
+    '/chat/spaces/:id/read',
+    markReadSchema,
+    ({ org, user, params, body }) => markRead(org, user, params.id, body.messageId),
   );
   on.post('/chat/dms', openDmSchema, ({ org, user, body }) => openDm(org, user, body));
   on.get('/chat/presence', ({ org }) => onlinePeople(org));
@@ -72,25 +78,25 @@ export function chatRoutes(on: MemberDoors) {
   on.get('/chat/spaces/:id/messages', chatPageSchema, ({ org, user, params, query }) =>
     listMessages(org, user, params.id, query),
   );
-  on.post('/chat/spaces/:id/messages', sendMessageSchema, ({ org, user, params, body }) =>
+  adding.post('/chat/spaces/:id/messages', sendMessageSchema, ({ org, user, params, body }) =>
     sendMessage(org, user, params.id, body),
   );
   on.patch('/chat/spaces/:id/messages/:messageId', editMessageSchema, ({ org, user, params, body }) =>
     editMessage(org, user, params.id, params.messageId, body.body),
   );
-  on.delete('/chat/spaces/:id/messages/:messageId', ({ org, user, params }) =>
-    deleteMessage(org, user, params.id, params.messageId),
+  on.delete('/chat/spaces/:id/messages/:messageId', ({ org, user, params, step }) =>
+    deleteMessage(org, user, params.id, params.messageId, step),
   );
   on.get('/chat/spaces/:id/messages/:messageId/thread', ({ org, user, params }) =>
     listThread(org, user, params.id, params.messageId),
   );
-  on.post('/chat/spaces/:id/messages/:messageId/reactions', reactSchema, ({ org, user, params, body }) =>
+  undoable.post('/chat/spaces/:id/messages/:messageId/reactions', reactSchema, ({ org, user, params, body }) =>
     react(org, user, params.id, params.messageId, body.emoji),
   );
-  on.post('/chat/spaces/:id/messages/:messageId/pin', pinSchema, ({ org, user, params, body }) =>
+  undoable.post('/chat/spaces/:id/messages/:messageId/pin', pinSchema, ({ org, user, params, body }) =>
     pin(org, user, params.id, params.messageId, body.pinned),
   );
-  on.post('/chat/spaces/:id/messages/:messageId/save', ({ org, user, params }) =>
+  undoable.post('/chat/spaces/:id/messages/:messageId/save', ({ org, user, params }) =>
     toggleStar(org, user, params.id, params.messageId),
   );
   on.get('/chat/spaces/:id/pins', ({ org, user, params }) => listPins(org, user, params.id));
@@ -98,7 +104,9 @@ export function chatRoutes(on: MemberDoors) {
   on.get('/chat/search', searchChatSchema, ({ org, user, query }) => searchMessages(org, user, query.q, query.spaceId));
   on.post('/chat/messages/forward', forwardMessagesSchema, ({ org, user, body }) => forwardMessages(org, user, body));
 
-  on.upload('/chat/spaces/:id/attachments', ({ org, user, params, file }) => keepUpload(org, user, params.id, file));
+  adding.upload('/chat/spaces/:id/attachments', ({ org, user, params, file }) =>
+    keepUpload(org, user, params.id, file),
+  );
   on.get('/chat/spaces/:id/messages/:messageId/attachments/:index/content', ({ org, user, params }) =>
     openAttachment(org, user, params.id, params.messageId, params.index),
   );

@@ -15,7 +15,7 @@ import {
 
 import { now } from '../core/clock';
 import { tell } from '../core/live';
-import { onNewest } from '../core/newest';
+import { checkSeen, onNewest } from '../core/newest';
 import { checkPermission } from '../core/permissions';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
@@ -169,8 +169,10 @@ export function leaveSpaces(org: Org, person: SessionUser) {
   }
 }
 
-export function archiveSpace(org: Org, user: SessionUser, id: string) {
+export function archiveSpace(org: Org, user: SessionUser, id: string, step?: object) {
   const space = manage(org, user, id);
+  const refusal = `Somebody has written in “${space.name}” meanwhile.`;
+  checkSeen({ lastMessageAt: newestMessage(org, id)?.createdAt ?? null }, step, refusal);
   spaces(org).put({ ...space, archived: true });
 }
 

@@ -253,7 +253,7 @@ test('whoever has a public link made by somebody else reads whose it is, also af
   await nora.unshareDriveNode(plan.id, share?.principal ?? '');
   const past = { url, madeBy: { ...madeBy, hasAccess: false } };
   expect(await nora.getDrivePublicLink(plan.id)).toEqual(past);
-  await nora.adminRemoveUser((await theo.me()).id);
+  await nora.adminRemoveUser({ id: (await theo.me()).id });
   expect(await nora.getDrivePublicLink(plan.id)).toEqual(past);
 });
 

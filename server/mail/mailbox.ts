@@ -4,6 +4,8 @@ import { escapeHtml } from '@/shared/html';
 
 import { fromNow, now } from '../core/clock';
 import { onDue } from '../core/jobs';
+import { checkSeen } from '../core/newest';
+import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
 import { keepOutgoing } from '../outbox/outbox';
@@ -76,7 +78,13 @@ export function setMailFlags(org: Org, user: SessionUser, id: string, { read, st
 export const moveMail = (org: Org, user: SessionUser, id: string, folder: StoredMail['folder']): MailItem =>
   view(copies(org).put({ ...findCopy(org, user, id), folder }));
 
-export const purgeMail = (org: Org, user: SessionUser, id: string) => removeCopy(org, findCopy(org, user, id));
+export function purgeMail(org: Org, user: SessionUser, id: string, step?: object) {
+  const message = findCopy(org, user, id);
+  if (message.folder !== 'trash') refuse(409, "This message is not in the trash, so it can't be deleted for good.");
+  const { subject, snippet } = message;
+  checkSeen({ subject, snippet }, step); // A draft can be written on.
+  removeCopy(org, message);
+}
 
 const CLEAR = 'clear a mailbox that nobody opens any more';
 const MONTH = 30 * DAY;

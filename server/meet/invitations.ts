@@ -64,6 +64,7 @@ export function scheduleMeet(org: Org, host: SessionUser, input: output<typeof s
 /** Asks people into a room, if the one who asks belongs there. */
 export function inviteToMeet(org: Org, user: SessionUser, id: string, people: InviteMeet) {
   const room = findRoom(org, id);
+  if (room.endedAt) refuse(409, 'This meeting has ended, so nobody could join it.');
   const isInside = isInvited(org, room, user.id) && room.admitted[user.id] !== false;
   return isInside
     ? inviteToRoom(org, user, room, people)

@@ -77,7 +77,7 @@ test('a planned room follows its event, whichever address its people use', async
 
   await nora.createMeetRoom();
   expect((await nora.listMeetRooms('upcoming'))[0]?.status).toBe('scheduled');
-  await nora.deleteCalendarEvent(eventId);
+  await nora.deleteCalendarEvent({ id: eventId });
   expect(await find()).toBeUndefined();
 });
 
@@ -99,6 +99,9 @@ test('an invitation counts whom it reached, and puts the room into their list', 
   expect(result).toMatchObject({ sent: 2, failed: [{ id: 'nobody' }, { email: 'june@wickford.test' }] });
   expect((await jun.listMail('inbox')).messages[0]?.snippet).toContain(room.code);
   expect(await upcoming(jun)).toContain('Kiln');
+  await nora.endMeet(room.id);
+  const late = nora.inviteToMeet(room.id, { emails: ['helen@lumen.test'] });
+  expect(await refusal(late)).toBe('This meeting has ended, so nobody could join it.');
 });
 
 test('only hosts change a room, and only administrators how everybody meets', async () => {

@@ -37,6 +37,8 @@ const meetStatus = (origin: string): MeetStatus => ({
 });
 
 export function meetRoutes(on: MemberDoors) {
+  const live = on.unseen('People see a meeting as it is, and nobody comes into one that has ended.');
+
   on.get('/meet/status', ({ origin }) => meetStatus(origin));
   on.get('/meet/settings', ({ org }) => meetSettings(org));
   on.patch('/meet/settings', meetOrgSettingsSchema, ({ org, user, body }) => updateMeetSettings(org, user, body));
@@ -48,17 +50,17 @@ export function meetRoutes(on: MemberDoors) {
   on.patch('/meet/rooms/:id', updateMeetRoomSchema, ({ org, user, params, body }) =>
     showRoom(org, updateRoom(org, user, params.id, body)),
   );
-  on.post('/meet/rooms/:id/invite', inviteMeetSchema, ({ org, user, params, body }) =>
+  live.post('/meet/rooms/:id/invite', inviteMeetSchema, ({ org, user, params, body }) =>
     inviteToMeet(org, user, params.id, body),
   );
   on.post('/meet/join', joinMeetRoomSchema, ({ org, user, body, ...asking }) => joinMeet(org, user, body, asking));
-  on.post('/meet/rooms/:id/token', meetTokenSchema, ({ org, user, params, body, ...asking }) =>
+  live.post('/meet/rooms/:id/token', meetTokenSchema, ({ org, user, params, body, ...asking }) =>
     joinMeet(org, user, { ...body, room: params.id }, asking),
   );
-  on.post('/meet/rooms/:id/actions', hostActionSchema, ({ org, user, params, body }) =>
+  live.post('/meet/rooms/:id/actions', hostActionSchema, ({ org, user, params, body }) =>
     showRoom(org, actAsHost(org, user, params.id, body)),
   );
-  on.post('/meet/rooms/:id/end', ({ org, user, params }) => void actAsHost(org, user, params.id, { action: 'end' }));
+  live.post('/meet/rooms/:id/end', ({ org, user, params }) => void actAsHost(org, user, params.id, { action: 'end' }));
   on.get('/meet/rooms/:id/attendance', ({ org, user, params }) =>
     listAttendance(org, hostedRoom(org, user, params.id).id),
   );
@@ -68,20 +70,20 @@ export function meetRoutes(on: MemberDoors) {
   );
   on.get('/meet/recordings/:id', ({ org, user, params }) => getRecording(org, user, params.id));
   on.get('/meet/recordings/:id/content', ({ org, user, params }) => openRecording(org, user, params.id));
-  on.delete('/meet/recordings/:id', ({ org, user, params }) => deleteRecording(org, user, params.id));
+  on.delete('/meet/recordings/:id', ({ org, user, params, step }) => deleteRecording(org, user, params.id, step));
 
   on.get('/meet/rooms/:id/chat', ({ org, user, params }) => listChat(org, user, params.id));
-  on.post('/meet/rooms/:id/chat', meetChatSendSchema, ({ org, user, params, body }) =>
+  live.post('/meet/rooms/:id/chat', meetChatSendSchema, ({ org, user, params, body }) =>
     sendChat(org, user, params.id, body.body),
   );
-  on.post('/meet/rooms/:id/breakouts', breakoutCreateSchema, ({ org, user, params, body }) =>
+  live.post('/meet/rooms/:id/breakouts', breakoutCreateSchema, ({ org, user, params, body }) =>
     createBreakouts(org, user, params.id, body),
   );
-  on.post('/meet/rooms/:id/breakouts/close', ({ org, user, params }) => closeBreakouts(org, user, params.id));
-  on.post('/meet/rooms/:id/breakouts/move', breakoutMoveSchema, ({ org, user, params, body }) =>
+  live.post('/meet/rooms/:id/breakouts/close', ({ org, user, params }) => closeBreakouts(org, user, params.id));
+  live.post('/meet/rooms/:id/breakouts/move', breakoutMoveSchema, ({ org, user, params, body }) =>
     moveToBreakout(org, user, params.id, body),
   );
-  on.post('/meet/rooms/:id/breakouts/:group/token', ({ org, user, params, ...asking }) =>
+  live.post('/meet/rooms/:id/breakouts/:group/token', ({ org, user, params, ...asking }) =>
     joinBreakout(org, user, params.id, params.group, asking),
   );
   // Nobody can call in by telephone.

@@ -138,7 +138,7 @@ test('whoever is removed leaves what the company reads, and no page of the wiki 
   expect(await titles(jun, { notebookId })).toEqual(['Monday']);
 
   await theo.createNote({ title: 'Of Theo alone' });
-  await nora.adminRemoveUser((await theo.me()).id);
+  await nora.adminRemoveUser({ id: (await theo.me()).id });
   expect(await titles(jun, { notebookId })).toEqual(['Monday']);
   expect(server.org.records<{ id: string; title: string }>('note').where({ title: 'Of Theo alone' })).toEqual([]);
   const [monday] = await nora.notesItems({ notebookId });

@@ -223,6 +223,6 @@ test('whoever may only read a file puts no words of theirs in its place', async 
   await share('editor');
   expect((await nora.getDriveNode(file.id)).linkedDocId).toBe(copy.id);
   await share('viewer');
-  await nora.adminRemoveUser((await theo.me()).id); // His copy is hers now.
+  await nora.adminRemoveUser({ id: (await theo.me()).id }); // His copy is hers now.
   expect(await nora.docsFromDrive({ driveFileId: file.id })).toMatchObject({ plainText: '800 lamps' });
 });

@@ -12,7 +12,7 @@ export const chatOperations = (rest: RestClient) => ({
   updateChatSpace: (id: string, input: UpdateSpace) => rest.patch<ChatSpace>(`/chat/spaces/${id}`, input),
   joinChatSpace: (id: string) => rest.post<ChatSpace>(`/chat/spaces/${id}/join`),
   leaveChatSpace: (id: string) => rest.post<void>(`/chat/spaces/${id}/leave`),
-  archiveChatSpace: (id: string) => rest.post<void>(`/chat/spaces/${id}/archive`),
+  archiveChatSpace: (id: string, seen: object = {}) => rest.step<void>(`/chat/spaces/${id}/archive`, seen),
   addChatMembers: (id: string, userIds: string[]) => rest.post<ChatSpace>(`/chat/spaces/${id}/members`, { userIds }),
   removeChatMember: (id: string, userId: string) => rest.delete<ChatSpace>(`/chat/spaces/${id}/members/${userId}`),
   openChatDm: (input: OpenDm) => rest.post<ChatSpace>('/chat/dms', input),
@@ -24,7 +24,8 @@ export const chatOperations = (rest: RestClient) => ({
     rest.post<ChatMessage>(`/chat/spaces/${spaceId}/messages`, input),
   editChatMessage: (spaceId: string, id: string, body: string) =>
     rest.patch<ChatMessage>(`/chat/spaces/${spaceId}/messages/${id}`, { body }),
-  deleteChatMessage: (spaceId: string, id: string) => rest.delete<void>(`/chat/spaces/${spaceId}/messages/${id}`),
+  deleteChatMessage: (spaceId: string, id: string, seen?: { body?: string }) =>
+    rest.delete<void>(`/chat/spaces/${spaceId}/messages/${id}`, seen),
   /** Reacts, or takes the same reaction back. */
   reactChatMessage: (spaceId: string, id: string, emoji: string) =>
     rest.post<ChatMessage>(`/chat/spaces/${spaceId}/messages/${id}/reactions`, { emoji }),

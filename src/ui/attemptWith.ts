@@ -5,7 +5,7 @@ import { getApiErrorMessage, isOvertaken } from '@/api/errors';
  * started it hears of it, too. Where somebody
  * else has changed something meanwhile, it loads that. What is `wanted` no more when its answer comes changes nothing.
  */
-export function attemptWith(keep: (error: string | null) => void, reload?: () => void) {
+export function attemptWith(keep: (error: string | null) => void, reload?: () => unknown) {
   let failed = '';
   return async <Answer>(request: Promise<Answer>, fallback: string, wanted = () => true): Promise<Answer> => {
     try {

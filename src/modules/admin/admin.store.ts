@@ -36,14 +36,14 @@ type AdminStore = Lists & {
   refreshRoles: () => Promise<void>;
   inviteUser: (input: InviteUser) => Promise<AdminUser>;
   updateUser: (id: string, changes: UpdateUser) => Promise<AdminUser>;
-  removeUser: (id: string) => Promise<void>;
+  removeUser: (user: AdminUser) => Promise<void>;
   resetPassword: (id: string) => Promise<PasswordResetResult>;
   createMailGroup: (input: CreateMailGroup) => Promise<MailGroup>;
   updateMailGroup: (id: string, changes: UpdateMailGroup) => Promise<MailGroup>;
-  removeMailGroup: (id: string) => Promise<void>;
+  removeMailGroup: (group: MailGroup) => Promise<void>;
   createRole: (input: CreateRole) => Promise<AdminRole>;
   updateRole: (id: string, changes: UpdateRole) => Promise<AdminRole>;
-  deleteRole: (id: string) => Promise<void>;
+  deleteRole: (role: AdminRole) => Promise<void>;
 };
 
 export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
@@ -59,7 +59,16 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
     return again();
   }
 
-  const attempt = attemptWith((error) => set({ error }));
+  /** What is on the screen becomes the newest, and the reason for that stays. */
+  async function showNewest() {
+    const [users, mailGroups, roles] = await Promise.all([
+      apiClient.adminListUsers().catch(() => get().users),
+      apiClient.adminListMailGroups().catch(() => get().mailGroups),
+      apiClient.adminListRoles().catch(() => get().roles),
+    ]);
+    set({ users, mailGroups, roles });
+  }
+  const attempt = attemptWith((error) => set({ error }), showNewest);
 
   /** Changes a list only with the server's answer. The screen hears of a failure, too. */
   async function act<Answer>(
@@ -115,8 +124,8 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
       act(apiClient.adminUpdateUser(id, changes), 'Update failed.', ({ users }, user) => ({
         users: replaced(users, user),
       })),
-    removeUser: (id) =>
-      act(apiClient.adminRemoveUser(id), 'Remove failed.', ({ users }) => ({ users: without(users, id) })),
+    removeUser: (user) =>
+      act(apiClient.adminRemoveUser(user), 'Remove failed.', ({ users }) => ({ users: without(users, user.id) })),
     resetPassword: (id) => act(apiClient.adminResetUserPassword(id), 'Reset failed.'),
 
     createMailGroup: (input) =>
@@ -127,9 +136,9 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
       act(apiClient.adminUpdateMailGroup(id, changes), 'Could not update group.', ({ mailGroups }, group) => ({
         mailGroups: replaced(mailGroups, group),
       })),
-    removeMailGroup: (id) =>
-      act(apiClient.adminRemoveMailGroup(id), 'Could not remove group.', ({ mailGroups }) => ({
-        mailGroups: without(mailGroups, id),
+    removeMailGroup: (group) =>
+      act(apiClient.adminRemoveMailGroup(group), 'Could not remove group.', ({ mailGroups }) => ({
+        mailGroups: without(mailGroups, group.id),
       })),
 
     createRole: (input) =>
@@ -140,8 +149,10 @@ export const useAdminStore = createPersonalStore<AdminStore>((set, get) => {
       act(apiClient.adminUpdateRole(id, changes), 'Could not update role.', ({ roles }, role) => ({
         roles: replaced(roles, role),
       })),
-    deleteRole: (id) =>
-      act(apiClient.adminDeleteRole(id), 'Could not delete role.', ({ roles }) => ({ roles: without(roles, id) })),
+    deleteRole: (role) =>
+      act(apiClient.adminDeleteRole(role), 'Could not delete role.', ({ roles }) => ({
+        roles: without(roles, role.id),
+      })),
   };
 });
 

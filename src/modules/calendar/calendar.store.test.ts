@@ -38,9 +38,9 @@ test('what was changed stands in its place, what was deleted is gone, and a refu
   expect(calendar().events).toEqual([event('a', { title: 'Changed' }), event('b')]);
 
   const remove = vi.spyOn(apiClient, 'deleteCalendarEvent').mockRejectedValueOnce(null).mockResolvedValue();
-  await expect(calendar().remove('a')).rejects.toBeNull();
+  await expect(calendar().remove(event('a'))).rejects.toBeNull();
   expect(calendar()).toMatchObject({ error: 'Could not delete event.', events: [{ id: 'a' }, { id: 'b' }] });
-  await calendar().remove('a');
+  await calendar().remove(event('a'));
   expect(calendar().events).toEqual([event('b')]);
   expect(remove).toHaveBeenCalledTimes(2);
 });

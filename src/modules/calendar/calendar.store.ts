@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import { getApiErrorMessage } from '@/api/errors';
+import { havingSeen } from '@/api/goesOnFrom';
 import { onForeground } from '@/platform/onForeground';
 import { createPersonalStore, onPersonChange } from '@/session/person';
 import type { CalendarEvent } from '@/shared/calendar';
@@ -34,8 +35,8 @@ type CalendarStore = {
   refresh: () => Promise<void>;
   create: (input: CreateEvent) => Promise<CalendarEvent>;
   update: (id: string, patch: UpdateEvent) => Promise<CalendarEvent>;
-  remove: (id: string) => Promise<void>;
-  rsvp: (id: string, body: Rsvp) => Promise<void>;
+  remove: (event: CalendarEvent) => Promise<void>;
+  rsvp: (event: CalendarEvent, body: Rsvp) => Promise<void>;
 };
 
 const startLoad = latestOnly();
@@ -44,7 +45,10 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
   const show = (events: CalendarEvent[]) => set({ events, now: new Date() });
   const replace = (event: CalendarEvent) => show(replaced(get().events, event));
 
-  const attempt = attemptWith((error) => set({ error }));
+  const attempt = attemptWith(
+    (error) => set({ error }),
+    () => void get().load({ silent: true }),
+  );
 
   return {
     mode: 'day',
@@ -102,13 +106,15 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
       return event;
     },
 
-    remove: async (id) => {
-      await attempt(apiClient.deleteCalendarEvent(id), 'Could not delete event.');
-      show(get().events.filter((event) => event.id !== id));
+    remove: async (gone) => {
+      await attempt(apiClient.deleteCalendarEvent(gone), 'Could not delete event.');
+      show(get().events.filter(({ id }) => id !== gone.id));
     },
 
-    rsvp: async (id, body) => {
-      replace(await attempt(apiClient.rsvpCalendarEvent(id, body), 'Could not update RSVP.'));
+    rsvp: async (event, body) => {
+      const { startAt, endAt } = event;
+      const answer = havingSeen({ startAt, endAt }, body);
+      replace(await attempt(apiClient.rsvpCalendarEvent(event.id, answer), 'Could not update RSVP.'));
     },
   };
 });

@@ -49,7 +49,13 @@ export const useContactsStore = createPersonalStore<ContactsStore>((set, get) =>
 
   const attempt = attemptWith(
     (error) => set({ error }),
-    () => void Promise.all([get().load({ silent: true }), get().loadGroups()]),
+    () => {
+      void get().load({ silent: true });
+      apiClient.listContactGroups().then(
+        (groups) => set({ groups }),
+        () => {},
+      );
+    },
   );
 
   return {

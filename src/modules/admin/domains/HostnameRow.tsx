@@ -35,7 +35,7 @@ export function HostnameRow({ hostname, app, onVerified, onRemoved }: Props) {
   const remove = useAction(
     async () => {
       if (!(await confirm({ title: 'Remove custom URL?', message: name, action: 'Remove' }))) return;
-      await apiClient.adminRemoveCustomHostname(id);
+      await apiClient.adminRemoveCustomHostname(hostname);
       onRemoved();
     },
     'Could not remove the hostname.',

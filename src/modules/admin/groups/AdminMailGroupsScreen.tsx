@@ -30,8 +30,8 @@ export function AdminMailGroupsScreen() {
   const create = () => setOpen(true);
   const usable = domains.filter(({ verified }) => verified);
   const { id: domainId = '' } = usable.find(({ id }) => id === group.domainId) ?? usable[0] ?? {};
-  const remove = async ({ id, email }: MailGroup) => {
-    if (await confirm({ title: 'Delete group?', message: email, action: 'Delete' })) await removeMailGroup(id);
+  const remove = async (gone: MailGroup) => {
+    if (await confirm({ title: 'Delete group?', message: gone.email, action: 'Delete' })) await removeMailGroup(gone);
   };
   const manageGroup = (one: MailGroup) => {
     const { id, name, email, enabled } = one;

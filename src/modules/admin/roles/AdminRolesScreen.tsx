@@ -43,8 +43,8 @@ export function AdminRolesScreen({ route }: AdminScreenProps<'AdminRoles'>) {
   const [edited, setEdited] = useState<AdminRole | 'new' | null>(null);
   const highlighted = roles.find(({ id }) => id === tappedId) ?? roles[0];
 
-  const remove = async ({ id, name }: AdminRole) => {
-    if (await confirm({ title: 'Delete role?', message: name, action: 'Delete' })) await deleteRole(id);
+  const remove = async (role: AdminRole) => {
+    if (await confirm({ title: 'Delete role?', message: role.name, action: 'Delete' })) await deleteRole(role);
   };
   const manageRole = (role: AdminRole) => {
     setTappedId(role.id);

@@ -30,7 +30,7 @@ export function manageUser(user: AdminUser, onPassword: (password: string) => vo
       ? alert('Owner', 'Cannot change owner role here.')
       : told(update(goingOnFrom({ roles }, { roles: toggledAdmin(roles) })));
   const remove = async () => {
-    if (await confirm({ title: 'Remove user?', message: email, action: 'Remove' })) await removeUser(id);
+    if (await confirm({ title: 'Remove user?', message: email, action: 'Remove' })) await removeUser(user);
   };
 
   const choices = [

@@ -76,7 +76,7 @@ export function useEventActions({ event, form, leave }: Props) {
       'Could not save the event.',
     ),
     remove: useAction(async () => {
-      if (event) await remove(event.id);
+      if (event) await remove(event);
       leave();
     }, 'Could not delete event.'),
   };

@@ -36,11 +36,11 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
   const { data: event, error, reload } = loaded;
 
   const answer = useAction(async (status: Rsvp['status']) => {
-    await rsvp(id, { status });
+    if (event) await rsvp(event, { status });
     await reload();
   }, 'Could not update RSVP.');
   const remove = useAction(async () => {
-    await removeEvent(id);
+    if (event) await removeEvent(event);
     navigation.goBack();
   }, 'Could not delete event.');
 

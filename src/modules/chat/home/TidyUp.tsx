@@ -51,7 +51,7 @@ function TidyDialog({ channels, onClose }: { channels: ChatSpace[]; onClose: () 
   const styles = useStyles();
   const archiveSpace = useChatStore((s) => s.archiveSpace);
   const archive = useAction(async () => {
-    for (const { id } of channels) await archiveSpace(id);
+    for (const channel of channels) await archiveSpace(channel);
     onClose();
   }, 'Could not archive channels.');
   return (

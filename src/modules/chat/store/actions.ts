@@ -49,7 +49,8 @@ export type SpaceActions = {
   addMembers: (spaceId: string, userIds: string[]) => Promise<ChatSpace>;
   removeMember: (spaceId: string, userId: string) => Promise<ChatSpace>;
   leaveSpace: (spaceId: string) => Promise<void>;
-  archiveSpace: (spaceId: string) => Promise<void>;
+  /** Nobody archives a channel in which somebody has written since the person looked. */
+  archiveSpace: (space: ChatSpace) => Promise<void>;
   setNotify: (spaceId: string, level: ChatNotifyLevel) => Promise<ChatNotifyLevel>;
 };
 

@@ -109,8 +109,8 @@ export const spaceActions = (set: SetChat, get: GetChat): SpaceActions => {
       await apiClient.leaveChatSpace(spaceId);
       set(({ spaces }) => ({ spaces: without(spaces, spaceId) }));
     },
-    archiveSpace: async (spaceId) => {
-      await apiClient.archiveChatSpace(spaceId);
+    archiveSpace: async ({ id: spaceId, lastMessageAt }) => {
+      await apiClient.archiveChatSpace(spaceId, { lastMessageAt });
       set(({ spaces, browse }) => ({ spaces: without(spaces, spaceId), browse: without(browse, spaceId) }));
       saveCachedSpaces(get().spaces);
     },

@@ -76,8 +76,9 @@ export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
       );
     },
     deleteMessage: async (spaceId, id) => {
-      if (!isUnsent({ id })) return foresee(spaceId, id, tombstone, () => apiClient.deleteChatMessage(spaceId, id));
       const row = get().messagesBySpace[spaceId]?.find((message) => message.id === id);
+      const remove = () => apiClient.deleteChatMessage(spaceId, id, { body: row?.body });
+      if (!isUnsent({ id })) return foresee(spaceId, id, tombstone, remove);
       change(spaceId, (list) => without(list, id));
       withdraw(spaceId, row?.clientMessageId ?? '');
       set((state) => withSpace(state, spaceId, () => lastIn(state.messagesBySpace[spaceId]?.at(-1))));
