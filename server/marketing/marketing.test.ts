@@ -11,7 +11,9 @@ import { doDueJobs } from '../core/jobs';
 import { foundOrganization } from '../demo/organization';
 import type { OutgoingMail } from '../outbox/outbox';
 import { addBlock, removeBlock } from '../relay/blocks';
-import { countEmails } from '../sending/allowance';
+import { listMessages } from '../relay/log';
+import { changeSettings as changeRelay } from '../relay/settings';
+import { allowanceOf, countEmails } from '../sending/allowance';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
 import { countOutcome } from './outcomes';
@@ -375,6 +377,29 @@ test('who confirms for a list that is gone reads that they are on none, and cost
   const confirmed = await press(letter?.body.match(/href="([^"]+)"/)?.[1] ?? '');
   expect(await confirmed.text()).toContain('You are on none of our lists at the moment.');
   expect((await ada.campaignAllowance()).usedContacts).toBe(usedContacts);
+});
+
+test('confirmations go through Relay, with its blocks, its log and its count, and wait while it is paused', async () => {
+  const audienceId = await newList();
+  await ada.patchCampaignSettings({ doubleOptIn: true });
+  const add = (email: string) => ada.addCampaignContact({ ...agreed, audienceId, email });
+  const asked = () => readersOf('Do you want mail from Brass?').filter((email) => email.endsWith('@relay.test'));
+  const used = allowanceOf(org, 'relay').usedEmails;
+  addBlock(org, { email: 'blocked@relay.test', stream: 'relay', reason: 'manual' });
+  changeRelay(org, { relay_paused: true });
+  for (const name of ['blocked', 'free']) await add(`${name}@relay.test`);
+  later(2);
+  expect(asked()).toEqual([]);
+  changeRelay(org, { relay_paused: false });
+  later(1);
+  expect(asked()).toEqual(['free@relay.test']);
+  expect(allowanceOf(org, 'relay').usedEmails).toBe(used + 1);
+  expect(
+    listMessages(org)
+      .slice(0, 2)
+      .map(({ status }) => status)
+      .sort(),
+  ).toEqual(['accepted', 'suppressed']);
 });
 
 test('an import counts each newcomer once, and nobody who was on the list before', async () => {

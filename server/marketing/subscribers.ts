@@ -13,7 +13,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 import { checkReaders } from '../mail/addresses';
-import { deliverMail } from '../mail/mail';
+import { sendOwnLetter } from '../relay/ownLetters';
 import { allowAgain, LEFT, reasonAgainst, suppress } from '../sending/suppressions';
 import { join } from './audiences';
 import { runs, startFlows } from './flowRuns';
@@ -105,14 +105,14 @@ function askToConfirm(org: Org, person: Subscriber) {
   const token = newToken();
   org.publish('subscription', digest(token), person.id);
   const name = senderName(org);
-  const letter = {
-    to: [{ email: person.email }],
+  sendOwnLetter(org, {
+    from: senderAt(org, 'receipts'),
+    to: person.email,
     subject: `Do you want mail from ${name}?`,
     body: html`<p>Somebody, hopefully you, asked for mail from ${name} to this address.</p>
       <p><a href="${ownAddress(org)}/news/confirm/${token}">Yes, send it to me</a></p>
       <p>If it was not you, do nothing. Without your yes, we send you no news.</p>`.text,
-  };
-  deliverMail(org, senderAt(org, 'receipts'), letter);
+  });
 }
 
 /** Whoever has left may come back. After a complaint or a bounce, no mail goes to the address any more. */
