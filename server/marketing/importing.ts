@@ -1,41 +1,81 @@
 import type { output } from 'zod';
 
-import { addContactSchema, type ImportedContacts, type importContactsSchema, type SessionUser } from '@/shared';
-import { readCsv, unreadColumns } from '@/shared/csv';
+import {
+  addContactSchema,
+  type ImportedContacts,
+  type importContactsSchema,
+  type SessionUser,
+  updateCampaignContactSchema,
+} from '@/shared';
+import { countLabel } from '@/shared/countLabel';
+import { readCsv } from '@/shared/csv';
+import { cut } from '@/shared/cut';
+import { withPlainDay } from '@/shared/typedDay';
 
+import { organizationOf } from '../admin/organization';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { findAudience } from './people';
 import { addSubscriber } from './subscribers';
 
 const MOST_ROWS = 10_000;
-const COLUMNS = ['email', 'first name', 'tags'];
+const [EMAIL, FIRST_NAME, TAGS] = ['email', 'first name', 'tags'];
+const COLUMNS = [EMAIL, FIRST_NAME, TAGS];
 
-const newcomer = addContactSchema.pick({ email: true, firstName: true });
+const newcomer = addContactSchema
+  .pick({ email: true, firstName: true })
+  .extend(updateCampaignContactSchema.pick({ tags: true, fields: true }).shape);
 
-const hasAddress = (cells: string[]) => cells.some((cell) => cell.includes('@'));
-const namesColumns = (cells: string[] = []) => !hasAddress(cells) && cells.some((cell) => /e-?mail/i.test(cell));
+const hasAddress = (cells: string[] = []) => cells.some((cell) => cell.includes('@'));
+const namesColumns = (cells: string[] = []) => !hasAddress(cells) && cells.some((cell) => /mail/i.test(cell));
 
-/** The rows of a pasted list, each with its cells in the order of the columns. */
-function readList(csv: string): string[][] {
+/** What a column is called, however its table writes it. */
+const columnName = (cell: string) => {
+  const name = cell.toLowerCase();
+  return /^first[ _-]?name$/.test(name) ? FIRST_NAME : name === 'tag' ? TAGS : name;
+};
+
+/** The names of a table's columns, and its rows. Without names, they are those that the screen asks for. */
+function readTable(csv: string) {
   const rows = readCsv(csv).map(({ cells }) => cells);
   // Who pastes a whole table below the row that stands there brings another one.
   if (namesColumns(rows[0]) && namesColumns(rows[1])) rows.shift();
-  const [first = []] = rows;
-  const isNamed = !hasAddress(first);
-  const names = first.map((cell, at) => (isNamed ? cell.toLowerCase() : (COLUMNS[at] ?? '')));
-  const unread = first.filter((cell, at) => cell && !COLUMNS.includes(names[at] ?? ''));
-  if (unread.length > 0) refuse(400, unreadColumns(unread, COLUMNS.join(', ')));
-  if (!names.includes('email') || (!isNamed && !first[0]?.includes('@')))
+  const [first = [], second = []] = rows;
+  if (first[0]?.includes('@')) return { names: COLUMNS, rows };
+  const names = first.map(columnName);
+  if (!names.includes(EMAIL) && !hasAddress(first)) {
+    const at = first.findIndex((cell, index) => /mail/i.test(cell) && second[index]?.includes('@'));
+    if (at >= 0) names[at] = EMAIL;
+  }
+  if (!names.includes(EMAIL))
     refuse(400, `A list that does not begin with the addresses has to name its columns: ${COLUMNS.join(', ')}.`);
-  const places = COLUMNS.map((name) => names.indexOf(name));
-  return rows.slice(isNamed ? 1 : 0).map((cells) => places.map((place) => cells[place] ?? ''));
+  return { names, rows: rows.slice(1) };
+}
+
+/** Further columns become fields of the profile, such as the dates that flows wait for. */
+function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
+  const row = Object.fromEntries(names.map((name, at) => [name, cells[at] ?? '']));
+  const { [EMAIL]: email, [FIRST_NAME]: firstName, [TAGS]: tags = '', ...others } = row;
+  const fields = Object.entries(others).filter(([name, text]) => name && text);
+  return newcomer.safeParse({
+    email,
+    firstName,
+    tags: tags.split('|').flatMap((tag) => tag.trim() || []),
+    fields: Object.fromEntries(fields.map(([name, text]) => [name, withPlainDay(text, isDayFirst)])),
+  }).data;
+}
+
+/** What stands under no column. Nothing may be lost without a word. */
+function noteUnread(names: string[], rows: string[][]) {
+  const unread = new Set(rows.flatMap((cells) => cells.filter((cell, at) => cell && !names[at])));
+  const some = [...unread].slice(0, 8).map((cell) => `“${cut(cell, 40)}”`);
+  return some.length > 0 ? [`Not read, since it stands under no column: ${some.join(', ')}.`] : [];
 }
 
 /** So many are taken in before others have their turn. */
 const AT_ONCE = 20;
 
-/** Takes a pasted list onto an audience: email, first name and tags, with or without a line that names the columns. */
+/** Takes a pasted table onto an audience. */
 export function* importSubscribers(
   org: Org,
   user: SessionUser,
@@ -43,17 +83,17 @@ export function* importSubscribers(
 ): Generator<void, ImportedContacts> {
   const { csv, ...agreed } = input;
   findAudience(org, agreed.audienceId);
-  const rows = readList(csv);
+  const { names, rows } = readTable(csv);
   if (rows.length > MOST_ROWS) refuse(400, `Paste at most ${MOST_ROWS} people at a time.`);
-  const result: ImportedContacts = { imported: 0, skipped: 0 };
-  for (const [index, [email, firstName, tags = '']] of rows.entries()) {
+  const isDayFirst = organizationOf(org).country !== 'US';
+  const count = { added: 0, changed: 0, skipped: 0 };
+  for (const [index, cells] of rows.entries()) {
     if (index % AT_ONCE === 0) yield;
-    const { data } = newcomer.safeParse({ email, firstName });
-    const tagged = tags.split('|').flatMap((tag) => tag.trim().slice(0, 40) || []);
-    const { added } = data
-      ? addSubscriber(org, { ...agreed, ...data, tags: tagged.slice(0, 30) }, user)
-      : { added: false };
-    result[added ? 'imported' : 'skipped']++;
+    const person = readPerson(names, cells, isDayFirst);
+    const { added, reason } = person ? addSubscriber(org, { ...agreed, ...person }, user) : { added: false };
+    count[added ? 'added' : reason === 'changed' ? reason : 'skipped']++;
   }
-  return result;
+  const { added, changed, skipped } = count;
+  const known = changed > 0 ? [`${countLabel(changed, 'person', 'people')} on the list got new details.`] : [];
+  return { imported: added, skipped, notes: [...known, ...noteUnread(names, rows)] };
 }

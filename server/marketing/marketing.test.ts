@@ -133,7 +133,7 @@ test('only the people meant get it: those with a tag, less the ones held out', a
   const { id: audienceId } = await ada.createAudience('Tasters');
   const lines = Array.from({ length: 20 }, (_, index) => `t${index}@a.test,,${index < 10 ? 'vip|"new"' : 'old'}`);
   const csv = ['email,first name,tags', ...lines, 'no address', 't1@A.test'].join('\r\n');
-  expect(await ada.importCampaignContacts({ ...agreed, audienceId, csv })).toEqual({ imported: 20, skipped: 2 });
+  expect(await ada.importCampaignContacts({ ...agreed, audienceId, csv })).toMatchObject({ imported: 20, skipped: 2 });
   await ada.saveAudienceSegment(audienceId, '{"tags":["VIP","other"]}');
   expect(await refusal(ada.saveAudienceSegment(audienceId, '{"tags"'))).toBe('This filter cannot be read.');
   await ada.sendCampaign((await write({ subject: news, audienceId, holdoutPct: 20 })).id);
@@ -142,10 +142,13 @@ test('only the people meant get it: those with a tag, less the ones held out', a
 });
 
 test.each([
-  ['First Name,EMAIL\nKim,kim@c.test', { imported: 1, skipped: 0 }],
-  ['email;first name;tags\nlee@c.test;Lee;vip|old', { imported: 1, skipped: 0 }],
-  ['email, first name, tags\nEmail Address,First Name,Last Name\nkim@c.test,Kim,Wu', '“Email Address”, “Last Name”'],
-  ['kim@c.test,Kim,vip,gold', '“gold”'],
+  ['First Name,EMAIL\nKim,kim@c.test', { imported: 1, skipped: 0, notes: [] }],
+  ['email;first name;tags\nlee@c.test;Lee;vip|old', { imported: 1, skipped: 0, notes: [] }],
+  [
+    'email, first name, tags\nLast Name,Mailing list,Mail address\nWu,News,kim@c.test',
+    { imported: 1, skipped: 0, notes: [] },
+  ],
+  ['kim@c.test,Kim,vip,gold', { imported: 1, skipped: 0, notes: [expect.stringContaining('“gold”')] }],
   ['Kim,kim@c.test', 'has to name its columns'],
   ['first name,tags\nKim,vip', 'has to name its columns'],
 ])('the list %j comes in as it is meant, or not at all', async (csv, outcome) => {
@@ -172,6 +175,17 @@ test('what one campaign has promised to its readers is not left for the next one
   countEmails(org, 'campaigns', -used);
   await ada.deleteCampaign({ id: first.id });
   now();
+});
+
+test('further columns of a list become fields of the profile, also of those who are on it', async () => {
+  const audienceId = await newList('known@c.test');
+  const csv = 'Email,Birthday,City\nknown@c.test,31.12.1990,Bath\nfresh@c.test,4/12/1990,';
+  const notes = ['1 person on the list got new details.'];
+  expect(await ada.importCampaignContacts({ ...agreed, audienceId, csv })).toEqual({ imported: 1, skipped: 0, notes });
+  expect((await ada.listAudienceContacts(audienceId)).map(({ fields }) => fields)).toEqual([
+    { birthday: '1990-12-04' },
+    { firstName: 'Kim', birthday: '1990-12-31', city: 'Bath' },
+  ]);
 });
 
 test('what cannot be sent is refused with the reason', async () => {
@@ -308,9 +322,9 @@ test.each(['before', 'after'])('whoever was deleted leaves by their old mail, %s
   await ada.deleteCampaignContact({ id: (await ada.listAudienceContacts(audienceId))[0]?.id ?? '' });
   expect(JSON.stringify(org.records('former-subscriber').all())).not.toContain(email);
   const comeAgain = () => ada.importCampaignContacts({ ...agreed, audienceId, csv: email });
-  if (time === 'after') expect(await comeAgain()).toEqual({ imported: 1, skipped: 0 });
+  if (time === 'after') expect(await comeAgain()).toMatchObject({ imported: 1, skipped: 0 });
   expect(await (await press(linkIn(news, 'Unsubscribe'))).text()).toContain('You get no mail from us.');
-  if (time === 'before') expect(await comeAgain()).toEqual({ imported: 0, skipped: 1 });
+  if (time === 'before') expect(await comeAgain()).toMatchObject({ imported: 0, skipped: 1 });
   expect(await refusal(ada.sendCampaign((await write({ audienceId })).id))).toContain('Nobody on “Friends”');
 });
 
@@ -406,10 +420,10 @@ test('an import counts each newcomer once, and nobody who was on the list before
   const audienceId = await newList('old@c.test');
   await ada.patchCampaignSettings({ doubleOptIn: true });
   const paste = (csv: string) => ada.importCampaignContacts({ ...agreed, audienceId, csv });
-  expect(await paste('old@c.test\nnew@c.test\nNew@c.test')).toEqual({ imported: 1, skipped: 2 });
-  expect(await paste('new@c.test')).toEqual({ imported: 0, skipped: 1 }); // They have not confirmed yet.
+  expect(await paste('old@c.test\nnew@c.test\nNew@c.test')).toMatchObject({ imported: 1, skipped: 2 });
+  expect(await paste('new@c.test')).toMatchObject({ imported: 0, skipped: 1 }); // They have not confirmed yet.
   await ada.patchCampaignSettings({ doubleOptIn: false });
-  expect(await paste('new@c.test')).toEqual({ imported: 1, skipped: 0 }); // Nobody has to any more.
+  expect(await paste('new@c.test')).toMatchObject({ imported: 1, skipped: 0 }); // Nobody has to any more.
 });
 
 test('a flow waits, writes, and goes on only for people with its tag', async () => {
@@ -524,9 +538,9 @@ test('a date on the profile starts a flow on its day, in the time zone of the or
   const audienceId = await newList('born@b.test');
   const [person] = await ada.listAudienceContacts(audienceId);
   const soon = new Date(clock().getTime() + 48 * HOUR).toISOString().slice(5, 10);
-  await ada.updateCampaignContact(person?.id ?? '', { fields: { birthday: soon } });
+  await ada.updateCampaignContact(person?.id ?? '', { fields: { birthday: `1990-${soon}` } });
   changeOrganization(org, { timezone: 'Pacific/Honolulu' }); // There, it is still yesterday in the morning of the server.
-  const trigger = { type: 'date', dateField: 'birthday' };
+  const trigger = { type: 'date', dateField: 'Birthday' };
   const definitionJson = JSON.stringify({ trigger, steps: [{ type: 'send', subject: news, html: '<p>Cake</p>' }] });
   await ada.saveAutomation({ name: 'Birthdays', enabled: true, definitionJson });
   later(24 * 4);

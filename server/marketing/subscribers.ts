@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { AddedContact, SessionUser, updateCampaignContactSchema } from '@/shared';
 import { WEEK } from '@/shared/durations';
+import { isSame } from '@/shared/isSame';
 
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
@@ -30,6 +31,7 @@ type Newcomer = {
   firstName?: string;
   timezone?: string;
   tags?: string[];
+  fields?: Record<string, string>;
   consentText: string;
   source: string;
 };
@@ -69,13 +71,13 @@ export function signUp(org: Org, newcomer: Newcomer) {
 }
 
 function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionUser): AddedContact {
-  const { audienceId, email, firstName, timezone, tags = [], consentText, source } = newcomer;
+  const { audienceId, email, firstName, timezone, tags = [], fields, consentText, source } = newcomer;
   findAudience(org, audienceId);
   const before = findByAddress(org, email);
   // Whoever had left joins this list, and none that they were on then.
   if (before?.status === 'unsubscribed') memberships(org).removeWhere({ subscriberId: before.id });
   const isListed = before !== undefined && isOn(org, audienceId, before.id);
-  if (isListed && before.status === 'subscribed') return LISTED;
+  if (isListed && before.status === 'subscribed') return addDetails(org, before, newcomer);
 
   const former = before ? undefined : findFormerAt(org, email);
   if (former) forgetFormer(org, former.id);
@@ -85,7 +87,7 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
     email: before?.email ?? email,
     address: email.toLowerCase(),
     status: before?.status === 'subscribed' || !mustConfirm ? 'subscribed' : 'pending',
-    fields: { ...before?.fields, ...(firstName && !before?.fields.firstName && { firstName }) },
+    fields: { ...before?.fields, ...fields, ...(firstName && !before?.fields.firstName && { firstName }) },
     tags: [...new Set([...(before?.tags ?? []), ...tags])],
     timezone: timezone ?? before?.timezone,
   });
@@ -96,6 +98,14 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
   const isWrittenTo = isAsked || startFlows(org, 'joined', person, audienceId);
   if (by && isWrittenTo) checkReaders(org, by, [email]);
   return isListed && isAsked ? LISTED : { added: true };
+}
+
+/** Whoever is on the list already may come with a date or a tag that nobody knew. */
+function addDetails(org: Org, before: Subscriber, { fields, tags = [] }: Newcomer): AddedContact {
+  const person = { ...before, fields: { ...before.fields, ...fields }, tags: [...new Set([...before.tags, ...tags])] };
+  if (isSame(person, before)) return LISTED;
+  subscribers(org).put(person);
+  return { added: false, reason: 'changed' };
 }
 
 /** Once a week is enough, however often a stranger types the address into a form. */

@@ -91,7 +91,12 @@ export type MarketingContact = {
 
 export type AddedContact = { added: boolean; reason?: string };
 
-export type ImportedContacts = { imported: number; skipped: number };
+export type ImportedContacts = {
+  imported: number;
+  skipped: number;
+  /** What else has become of the table, in whole sentences. */
+  notes?: string[];
+};
 
 export type FlowStep =
   | { type: 'wait'; hours: number }

@@ -51,9 +51,10 @@ export function AddPeople({ audienceId, onAdded }: { audienceId: string; onAdded
     async () => {
       if (!csv.trim() || !consentText) return;
       const source = 'staff mobile import';
-      const result = await apiClient.importCampaignContacts({ audienceId, csv, consentText, source });
+      const request = { audienceId, csv, consentText, source };
+      const { imported: added, skipped, notes = [] } = await apiClient.importCampaignContacts(request);
       setImported(csv);
-      alert('Import', `${result.imported} added, ${result.skipped} skipped.`);
+      alert('Import', [`${added} added, ${skipped} skipped.`, ...notes].join(' '));
       await onAdded();
     },
     undefined,
