@@ -34,7 +34,8 @@ const isHex = (color: string) => /^#[\da-f]{6}$/i.test(color);
 function footer(org: Org, { id }: Reader) {
   const { legal_name, postal_address, brand_color = '', brand_logo_url = '' } = settingsOf(org);
   const token = tokenOf(org, id);
-  const color = isHex(brand_color) ? brand_color : '#1a73e8';
+  const shown = brand_color || '#111111'; // As the settings show it before anybody chooses one.
+  const color = isHex(shown) ? shown : '#1a73e8';
   return html`<div style="margin-top:32px;padding-top:16px;border-top:3px solid ${color};font:13px/1.5 sans-serif;color:#475070">
     ${/^https?:\/\//i.test(brand_logo_url) ? html`<img src="${brand_logo_url}" alt="" height="32"><br>` : ''}
     ${legal_name || organizationOf(org).name} · ${postal_address}<br>

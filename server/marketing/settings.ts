@@ -45,7 +45,7 @@ export function getSettings(org: Org): CampaignSettings {
   return {
     ...about,
     allowance: campaignAllowance(org),
-    seatNote: 'Whoever may open Campaigns takes a seat. Sending is counted apart.',
+    seatNote: 'Everybody in your organisation takes a seat, with or without Campaigns. Sending is counted apart.',
   };
 }
 

@@ -10,14 +10,14 @@ import { Hint } from './kit';
 /** How much has been sent this month. */
 export function AllowanceCard({ allowance }: { allowance: SendAllowance }) {
   const styles = useStyles();
-  const { usedEmails, includedEmails, selectedTierKey, catalogNote } = allowance;
+  const { usedEmails, includedEmails, tierKey, catalogNote } = allowance;
   return (
     <Panel>
       <Hint text="Emails this month" />
       <Text style={styles.used}>
         {usedEmails} <Text style={styles.included}>/ {includedEmails}</Text>
       </Text>
-      <Hint text={[selectedTierKey, catalogNote].filter(Boolean).join(' · ')} />
+      <Hint text={[tierKey, catalogNote].filter(Boolean).join(' · ')} />
     </Panel>
   );
 }

@@ -14,8 +14,8 @@ export const subjectOf = ({ subject }: RelayMessage) => subject || 'No subject';
 
 export const recipientOf = ({ recipient, sandbox }: RelayMessage) => `${recipient}${sandbox ? ' · sandbox' : ''}`;
 
-export const allowanceLine = ({ usedEmails, includedEmails, selectedTierKey }: SendAllowance) =>
-  `${usedEmails} of ${includedEmails} · ${selectedTierKey}`;
+export const allowanceLine = ({ usedEmails, includedEmails, tierKey }: SendAllowance) =>
+  `${usedEmails} of ${includedEmails} · ${tierKey}`;
 
 export const tierLine = ({ tierKey, includedEmails, monthlyUsdCents }: RelayTier) =>
   `${tierKey} · ${includedEmails.toLocaleString()} sends · $${Math.round(monthlyUsdCents / 100)}`;

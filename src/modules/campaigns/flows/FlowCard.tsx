@@ -20,7 +20,7 @@ import { Tile } from '../Tile';
 import { CardButtons } from './CardButtons';
 import { FlowChain } from './FlowChain';
 
-type Props = { flow: MarketingFlow; audienceName?: string; onSwitched: (flow: MarketingFlow) => void };
+type Props = { flow: MarketingFlow; audienceName: string; onSwitched: (flow: MarketingFlow) => void };
 
 /** A flow with its chain of steps. Its switch moves once the server has taken the change. */
 export function FlowCard({ flow, audienceName, onSwitched }: Props) {

@@ -13,10 +13,10 @@ import { stepTexts } from './steps';
 
 const ICONS = { send: Mail, wait: Clock, branch: GitBranch, webhook: Webhook };
 
-type Props = { starts: string; audienceName?: string; steps: FlowStep[] };
+type Props = { starts: string; audienceName: string; steps: FlowStep[] };
 
 /** What sets a flow off, and all that follows. */
-export function FlowChain({ starts, audienceName = 'Any list', steps }: Props) {
+export function FlowChain({ starts, audienceName, steps }: Props) {
   const { dark, link, newFg, tones } = useCalPalette();
   const colors: Partial<Record<FlowStep['type'], string>> = {
     send: dark ? tones.note.fg : link,

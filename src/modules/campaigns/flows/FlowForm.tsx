@@ -4,13 +4,7 @@ import { apiClient } from '@/api/client';
 import { overHeld, requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
 import { parseFlow, writeFlow } from '@/shared/flows';
-import {
-  FLOW_TRIGGER_LABELS,
-  FLOW_TRIGGERS,
-  type FlowStep,
-  type MarketingAudience,
-  type MarketingFlow,
-} from '@/shared/marketing';
+import { FLOW_TRIGGER_LABELS, FLOW_TRIGGERS, type MarketingAudience, type MarketingFlow } from '@/shared/marketing';
 import { copyName } from '@/shared/messageText';
 import { Chip } from '@/ui/Chip';
 import { alert, confirm } from '@/ui/dialogs';
@@ -25,7 +19,7 @@ import { AudienceChips } from '../AudienceChips';
 import { DeleteLink, Field, GoldButton, Note, OutlineButton } from '../kit';
 import { useEditor } from '../useRecord';
 import { StepFields } from './StepFields';
-import { FIRST_STEPS } from './steps';
+import { asStored, asTyped, FIRST_STEPS, type TypedStep } from './steps';
 
 type Props = { flow?: MarketingFlow; isCopy: boolean; audiences: MarketingAudience[] };
 
@@ -36,14 +30,14 @@ function draftOf(flow: MarketingFlow | undefined, isCopy: boolean) {
     name: isCopy ? copyName(name, 160) : name,
     enabled: !isCopy && (flow?.enabled ?? false),
     ...trigger,
-    steps: flow ? steps : FIRST_STEPS,
+    steps: (flow ? steps : FIRST_STEPS).map(asTyped),
   };
 }
 
-const requestOf = ({ name, enabled, ...steps }: ReturnType<typeof draftOf>) => ({
+const requestOf = ({ name, enabled, steps, ...trigger }: ReturnType<typeof draftOf>) => ({
   name: name.trim(),
   enabled,
-  definitionJson: writeFlow(steps),
+  definitionJson: writeFlow({ ...trigger, steps: steps.map(asStored) }),
 });
 
 export function FlowForm({ flow, isCopy, audiences }: Props) {
@@ -71,7 +65,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
     editor.leave();
   }, 'Could not delete the flow');
   const [added, setAdded] = useState<number>();
-  const add = (step: FlowStep) => {
+  const add = (step: TypedStep) => {
     change({ steps: [...steps, step] });
     setAdded(steps.length);
   };
@@ -98,6 +92,9 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
           />
         ))}
       </SideBySide>
+      {values.type === 'unsubscribed' && steps.some(({ type }) => type === 'send') && (
+        <Note text="Whoever has unsubscribed gets no mail, so this flow sends none." />
+      )}
       {values.type === 'date' && (
         <Field
           label="Date field"
@@ -123,7 +120,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
         />
       ))}
       <SideBySide>
-        <OutlineButton title="Add wait" onPress={() => add({ type: 'wait', hours: 16 })} />
+        <OutlineButton title="Add wait" onPress={() => add({ type: 'wait', hours: '16' })} />
         <OutlineButton
           title="Add send"
           onPress={() => add({ type: 'send', subject: 'Hello', html: '<p>Hi {{first_name}},</p>' })}

@@ -26,7 +26,11 @@ export function FlowsScreen() {
     refreshing: flows.refreshing,
     reload: () => Promise.all([...needed, settings].map(({ reload }) => reload())),
   };
-  const nameOf = (audienceId: string) => audiences.data?.find(({ id }) => id === audienceId)?.name;
+  /** What is known of the list that something is for. It may be gone. */
+  const nameOf = (audienceId: string) => {
+    const audience = audiences.data?.find(({ id }) => id === audienceId);
+    return audience?.name ?? (audiences.data ? 'Choose an audience' : '…');
+  };
   return (
     <CampaignsPage section="flows" loaded={loaded}>
       <PageTitle
@@ -41,14 +45,17 @@ export function FlowsScreen() {
         testID="automation-new"
         onPress={() => navigation.navigate('AutomationEdit')}
       />
-      {flows.data?.map((flow) => (
-        <FlowCard
-          key={flow.id}
-          flow={flow}
-          audienceName={nameOf(parseFlow(flow.definitionJson).audienceId)}
-          onSwitched={(saved) => flows.show((all) => all && replaced(all, saved))}
-        />
-      ))}
+      {flows.data?.map((flow) => {
+        const { audienceId } = parseFlow(flow.definitionJson);
+        return (
+          <FlowCard
+            key={flow.id}
+            flow={flow}
+            audienceName={audienceId ? nameOf(audienceId) : 'Any list'}
+            onSwitched={(saved) => flows.show((all) => all && replaced(all, saved))}
+          />
+        );
+      })}
       {flows.data?.length === 0 && <EmptyText text="No flows yet. A new flow is saved off until you turn it on." />}
 
       <Heading text="Signup forms" />
@@ -58,7 +65,7 @@ export function FlowsScreen() {
         <FormCard
           key={form.id}
           form={form}
-          audienceName={nameOf(form.audienceId) ?? 'Choose an audience'}
+          audienceName={nameOf(form.audienceId)}
           doubleOptIn={settings.data?.double_opt_in ?? false}
         />
       ))}

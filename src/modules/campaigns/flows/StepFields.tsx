@@ -1,7 +1,4 @@
-import { useState } from 'react';
-
 import { keysGoTo } from '@/platform/keysGoOn';
-import type { FlowStep } from '@/shared/marketing';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
@@ -9,14 +6,15 @@ import { Panel } from '@/ui/Panel';
 import { TextLink } from '@/ui/TextLink';
 
 import { Field } from '../kit';
+import type { TypedStep } from './steps';
 
 type Props = {
-  step: FlowStep;
+  step: TypedStep;
   /** It was just added. */
   isNew: boolean;
   /** For a moment, it can't be removed. */
   isFixed: boolean;
-  onChange: (step: FlowStep) => void;
+  onChange: (step: TypedStep) => void;
   onRemove: () => void;
 };
 
@@ -26,7 +24,13 @@ export function StepFields({ step, isNew, isFixed, onChange, onRemove }: Props) 
     <Panel label={step.type}>
       <Heading text={step.type} style={{ ...typography.name, color: text }} />
       {step.type === 'wait' && (
-        <HoursField isNew={isNew} hours={step.hours} onChange={(hours) => onChange({ ...step, hours })} />
+        <Field
+          label="Hours"
+          keyboardType="numeric"
+          value={step.hours}
+          onChangeText={(hours) => onChange({ ...step, hours })}
+          ref={isNew ? keysGoTo : undefined}
+        />
       )}
       {step.type === 'send' && (
         <>
@@ -53,25 +57,5 @@ export function StepFields({ step, isNew, isFixed, onChange, onRemove }: Props) 
       )}
       <TextLink danger title="Remove step" disabled={isFixed} onPress={onRemove} />
     </Panel>
-  );
-}
-
-type HoursProps = { isNew: boolean; hours: number; onChange: (hours: number) => void };
-
-/** What is typed stays as it is until the field is left: an empty one counts as 1 and does not turn 24 into 124. */
-function HoursField({ isNew, hours, onChange }: HoursProps) {
-  const [typed, setTyped] = useState<string | null>(null);
-  return (
-    <Field
-      label="Hours"
-      keyboardType="numeric"
-      value={typed ?? String(hours)}
-      onChangeText={(text) => {
-        setTyped(text);
-        onChange(Number(text) || 1);
-      }}
-      onBlur={() => setTyped(null)}
-      ref={isNew ? keysGoTo : undefined}
-    />
   );
 }

@@ -1,4 +1,18 @@
 import type { FlowStep } from '@/shared/marketing';
+import { typedNumber } from '@/shared/typedNumber';
+
+/** A step as its editor holds it: hours are a text while somebody types them. */
+export type TypedStep = Exclude<FlowStep, { type: 'wait' }> | { type: 'wait'; hours: string };
+
+export const asTyped = (step: FlowStep): TypedStep =>
+  step.type === 'wait' ? { ...step, hours: String(step.hours) } : step;
+
+export function asStored(step: TypedStep): FlowStep {
+  if (step.type !== 'wait') return step;
+  const hours = step.hours.trim() === '' ? 1 : typedNumber(step.hours);
+  if (Number.isNaN(hours)) throw new Error(`“${step.hours}” is no number of hours.`);
+  return { ...step, hours: hours || 1 };
+}
 
 /** What a new flow begins with. */
 export const FIRST_STEPS: FlowStep[] = [

@@ -9,6 +9,7 @@ import { SideBySide } from '@/ui/SideBySide';
 
 import { CampaignsPage } from '../CampaignsPage';
 import { GoldButton, Note } from '../kit';
+import { LoadFailure } from '../LoadFailure';
 import { ReportStrip } from '../ReportStrip';
 import { useAudiences, useCampaigns, useReport, useSettings } from '../records';
 import type { CampaignsScreenProps } from '../routes';
@@ -27,6 +28,7 @@ export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'
   const report = useReport();
   const settings = useSettings();
   const reload = () => Promise.all([campaigns, audiences, report, settings].map((loaded) => loaded.reload()));
+  const missing = [audiences, report, settings].find(({ data, error }) => error && !data);
   const [filter, setFilter] = useState<Filter>('all');
   const [query, setQuery] = useState('');
   const draft = useNewCampaign(reload);
@@ -46,6 +48,7 @@ export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'
     <CampaignsPage section="campaigns" loaded={{ ...campaigns, reload }} onNewCampaign={() => setWriting(true)}>
       <PageTitle kicker="Marketing" title="Campaigns" lede={ABOUT} />
       <GoldButton title="New campaign" icon={Plus} testID="campaign-new" onPress={() => setWriting(true)} />
+      {campaigns.data && missing && <LoadFailure of={{ ...missing, reload }} />}
       {settings.data?.campaigns_paused && <PausedBanner onResumed={reload} />}
       {report.data && (
         <ReportStrip
@@ -88,7 +91,7 @@ export function CampaignListScreen({ navigation, route }: CampaignsScreenProps<'
       {isWriting && (
         <NewCampaignDialog
           draft={draft}
-          audiences={audiences.data}
+          audiences={audiences}
           onHide={() => setWriting(false)}
           onOpen={(id) => navigation.navigate('CampaignEdit', { id })}
         />

@@ -2,7 +2,6 @@ import Plus from 'lucide-react-native/icons/plus';
 import X from 'lucide-react-native/icons/x';
 import { View } from 'react-native';
 
-import type { MarketingAudience } from '@/shared/marketing';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing } from '@/theme/tokens';
 import { Chip } from '@/ui/Chip';
@@ -16,6 +15,8 @@ import { together, useAction } from '@/ui/useAction';
 
 import { AudienceChips } from '../AudienceChips';
 import { Field, GoldButton, Note, OutlineButton } from '../kit';
+import { LoadFailure } from '../LoadFailure';
+import type { useAudiences } from '../records';
 import type { Step, useNewCampaign } from './useNewCampaign';
 
 const STEPS: Record<Step, string> = {
@@ -27,8 +28,7 @@ const STEPS: Record<Step, string> = {
 
 type Props = {
   draft: ReturnType<typeof useNewCampaign>;
-  /** Once they are known. */
-  audiences?: MarketingAudience[];
+  audiences: ReturnType<typeof useAudiences>;
   /** The way back of the phone hides the dialogue and keeps what is in it. */
   onHide: () => void;
   onOpen: (id: string) => void;
@@ -104,14 +104,17 @@ function StepContent({ draft, audiences, isBusy }: Pick<Props, 'draft' | 'audien
   if (step === 'audience')
     return (
       <>
-        <AudienceChips
-          withNone
-          withSize
-          audiences={audiences ?? []}
-          chosenId={values.audienceId}
-          onChoose={(audienceId) => change({ audienceId })}
-        />
-        {audiences?.length === 0 && <Note text="Create an audience first if this send needs a list." />}
+        <LoadFailure of={audiences} />
+        {audiences.data && (
+          <AudienceChips
+            withNone
+            withSize
+            audiences={audiences.data}
+            chosenId={values.audienceId}
+            onChoose={(audienceId) => change({ audienceId })}
+          />
+        )}
+        {audiences.data?.length === 0 && <Note text="Create an audience first if this send needs a list." />}
       </>
     );
   if (step === 'test')

@@ -11,7 +11,7 @@ test('settings are texts to type', () => {
   expect([' #1E4d4A ', '#abc', ''].map((text) => hexOr(text, 'none'))).toEqual(['#1E4d4A', 'none', 'none']);
 });
 
-test.each(['', '169', '-1', '2.5', 'a day'])('“%s” hours between emails are refused', (hours) =>
+test.each(['169', '-1', '2.5', 'a day'])('“%s” hours between emails are refused', (hours) =>
   expect(() => requestOf({ ...details, quietStart: '', hours })).toThrow('a whole number from 0 to 168'),
 );
 
@@ -23,6 +23,9 @@ test.each([
 ])('quiet from “%s” until “%s” is refused', (quietStart, quietEnd, reason) =>
   expect(() => requestOf({ ...details, quietStart, quietEnd })).toThrow(reason),
 );
+
+test('no hours between emails are none', () =>
+  expect(requestOf({ ...details, quietStart: '', hours: ' ' })).toMatchObject({ frequencyCapHours: 0 }));
 
 test('what is sent is trimmed, and no quiet hours are none', () => {
   const typed = { ...details, fromName: ' Wickford ', hours: ' 168 ', quietStart: ' ' };

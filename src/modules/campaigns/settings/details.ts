@@ -1,5 +1,6 @@
 import type { CampaignSettings } from '@/shared/marketing';
 import type { PatchCampaignSettings } from '@/shared/requests';
+import { typedNumber } from '@/shared/typedNumber';
 
 /** A colour with six digits, else another one. */
 export function hexOr(text: string, fallback: string) {
@@ -32,7 +33,7 @@ const IS_TIME = /^([01]\d|2[0-3]):[0-5]\d$/;
 
 /** What is sent of them, or the first reason against it. */
 export function requestOf({ hours, quietStart, quietEnd, ...texts }: Details): PatchCampaignSettings {
-  const frequencyCapHours = hours.trim() === '' ? -1 : Number(hours);
+  const frequencyCapHours = hours.trim() === '' ? 0 : typedNumber(hours);
   if (!Number.isInteger(frequencyCapHours) || frequencyCapHours < 0 || frequencyCapHours > 168)
     refuse('Hours between emails must be a whole number from 0 to 168.');
   const quiet = [quietStart.trim(), quietEnd.trim()];
