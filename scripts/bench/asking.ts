@@ -31,6 +31,12 @@ export const send = (
     asked.end(body);
   });
 
+/** What somebody else asks for all the time. */
+export function smallRequest(server: TestServer) {
+  const colleague = headersOf(server);
+  return () => send(server, 'GET', '/api/v1/auth/me', colleague);
+}
+
 /** Does something, and gives how long the slowest small request of somebody else has taken meanwhile. */
 export async function waitDuring<Result>(askSmall: () => Promise<unknown>, act: () => Promise<Result>) {
   let [longest, isOver] = [0, false];

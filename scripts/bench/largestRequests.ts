@@ -9,9 +9,11 @@ import { users } from '../../server/core/session';
 import { personAt } from '../../server/demo/people';
 import { sampleOf } from '../../server/testing/sample';
 import { startServer, type TestServer } from '../../server/testing/server';
-import { headersOf, send, waitDuring } from './asking';
+import { headersOf, send, smallRequest, waitDuring } from './asking';
 import type { Figure } from './figures';
 import { type Known, largestInput, WORDS } from './largestInput';
+import { largestLetters } from './largestLetters';
+import { largestMessages } from './largestMessages';
 
 /** How long somebody else may wait meanwhile. */
 const MOST = 200;
@@ -71,7 +73,10 @@ function hire({ store, org }: TestServer): Known['people'] {
   );
 }
 
-/** The largest input that the rule of each operation lets through, and what is left to do after it. */
+/**
+ * The largest input that the rule of each operation lets through, and what is left to do after it. Letters, calls and the
+ * chat come in by other doors, or go on for longer.
+ */
 export const largestRequests = () => sendLargest(WORDS);
 /** The same with texts that nobody writes by accident: a thousand words without a blank. */
 export const oddRequests = () => sendLargest('a.');
@@ -84,8 +89,7 @@ async function sendLargest(words: string): Promise<Figure[]> {
     .filter(({ url, method, access }) => url.startsWith('/api/v1') && method !== 'HEAD' && access);
   const people = hire(server);
   const { ids, places } = await lookAround(server, operations, headers());
-  const colleague = headers();
-  const askSmall = () => send(server, 'GET', '/api/v1/auth/me', colleague);
+  const askSmall = smallRequest(server);
 
   // What takes much comes last, since the store grows by it.
   operations.sort((one, other) => mostFromMembers(one.rule) - mostFromMembers(other.rule));
@@ -119,6 +123,7 @@ async function sendLargest(words: string): Promise<Figure[]> {
     figures.push({ what, value: slowest, unit: 'ms', most: MOST, status });
   }
   await server.stop();
+  const others = [...(await largestLetters()), ...(await largestMessages())];
   const isTaken = ({ status }: { status: number }) => status < 300;
   return [
     {
@@ -127,5 +132,6 @@ async function sendLargest(words: string): Promise<Figure[]> {
       unit: `of ${figures.length}`,
     },
     ...figures.sort((one, other) => other.value - one.value).slice(0, SHOWN),
+    ...others.map((figure) => ({ ...figure, unit: 'ms', most: MOST })),
   ];
 }

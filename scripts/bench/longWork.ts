@@ -5,7 +5,7 @@ import { DAY } from '@/shared/durations';
 import { doDueJobsInTurn } from '../../server/core/jobs';
 import { personAt } from '../../server/demo/people';
 import { startServer } from '../../server/testing/server';
-import { headersOf, send, waitDuring } from './asking';
+import { headersOf, send, smallRequest, waitDuring } from './asking';
 import type { Figure } from './figures';
 
 /** How long others may wait for it. */
@@ -17,7 +17,6 @@ const lines = (count: number, write: (at: number) => string) => Array.from({ len
 export async function longWork(): Promise<Figure[]> {
   const server = await startServer();
   const { store, org } = server;
-  const colleague = headersOf(server);
   const figures: Figure[] = [];
 
   async function ask(method: string, path: string, body?: object) {
@@ -33,7 +32,7 @@ export async function longWork(): Promise<Figure[]> {
   }
   async function during(what: string, ...asked: Parameters<typeof ask>) {
     const work = () => ask(...asked).then(() => doDueJobsInTurn(store));
-    const { longest } = await waitDuring(() => send(server, 'GET', '/api/v1/auth/me', colleague), work);
+    const { longest } = await waitDuring(smallRequest(server), work);
     figures.push({ what: `The longest wait of a colleague during ${what}`, value: longest, unit: 'ms', most: MOST });
   }
 

@@ -5,7 +5,7 @@ import type { MediaService } from './service';
 import { readTicket } from './tickets';
 
 /** In bytes. The longest one describes all that somebody sends. */
-const LONGEST_MESSAGE = 300_000;
+export const LONGEST_MESSAGE = 300_000;
 
 /** What deals with sound and pictures. It weighs more than the rest of the server, so it loads with the first call. */
 let calls: typeof import('./calls') | undefined;
