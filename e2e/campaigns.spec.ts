@@ -59,6 +59,28 @@ test('from a new list to a campaign that a reader gets, opens and leaves', async
   await expect(page.getByText('You get no mail from us.')).toBeVisible();
 });
 
+test('whoever was taken off their last list is found, and can be deleted', async ({ page }) => {
+  await section(page, 'audiences');
+  await press(page, 'New audience');
+  await page.getByTestId('audience-name').fill('Friends');
+  await page.getByTestId('audience-create').click();
+  await page.getByTestId('contact-email').fill('kim@post.test');
+  await page.getByTestId('contact-add').click();
+  await press(page, 'Edit kim@post.test');
+  for (const step of [
+    'Unsubscribe',
+    'Unsubscribe kim@post.test',
+    'Remove from this list',
+    'Remove kim@post.test from this list',
+  ])
+    await press(page, step);
+  await expect(page.getByText('This audience is empty.')).toBeVisible();
+  await page.getByRole('button', { name: /^On no list/ }).click();
+  await press(page, 'Edit kim@post.test');
+  for (const step of ['Delete from Campaigns', 'Delete kim@post.test from Campaigns']) await press(page, step);
+  await expect(page.getByText('On no list')).toHaveCount(0);
+});
+
 test('the dialogue keeps a message that was written in the editor meanwhile', async ({ page }) => {
   await page.getByTestId('campaign-new').click();
   await page.getByTestId('campaign-name').fill('Summer');
@@ -173,7 +195,7 @@ test('a switch that the server refuses loses nothing of what is typed in the set
   await press(page, 'OK');
   await page.unroute('**/settings');
   await expect(page.getByLabel('From name')).toHaveValue('Wickford Lamps');
-  await page.getByLabel('Hours between emails').fill('');
+  await page.getByLabel('Hours between emails').fill('a day');
   await page.getByTestId('campaign-settings-save').click();
   await expect(page.getByRole('alert')).toContainText('a whole number from 0 to 168');
   await page.getByLabel('Hours between emails').fill('12');

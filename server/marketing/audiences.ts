@@ -19,6 +19,7 @@ import {
   membershipId,
   memberships,
   peopleOn,
+  peopleOnNone,
   type Subscriber,
   subscribers,
 } from './people';
@@ -99,3 +100,5 @@ const person = ({ id, email, status, fields, tags }: Subscriber): MarketingConta
 
 export const listPeople = (org: Org, audienceId: string): MarketingContact[] =>
   peopleOn(org, findAudience(org, audienceId).id).map(person);
+
+export const listPeopleOnNone = (org: Org) => peopleOnNone(org).map(person);

@@ -55,6 +55,19 @@ export function peopleOn(org: Org, audienceId: string): Subscriber[] {
   return ids.flatMap((id) => people.get(id) ?? []);
 }
 
+/** Who was taken off their last list, the latest first. */
+export function peopleOnNone(org: Org): Subscriber[] {
+  if (memberships(org).variety('subscriberId') === subscribers(org).count({})) return [];
+  const listed = new Set(
+    memberships(org)
+      .all()
+      .map(({ subscriberId }) => subscriberId),
+  );
+  return subscribers(org)
+    .where({}, { descending: true })
+    .filter(({ id }) => !listed.has(id));
+}
+
 /** Only who has agreed, and has not taken it back, gets marketing mail. */
 export const mayBeWrittenTo = (org: Org, { status, email }: Subscriber) =>
   status === 'subscribed' && !reasonAgainst(org, email, 'campaigns');

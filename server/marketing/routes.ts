@@ -23,6 +23,7 @@ import {
   duplicateAudience,
   listAudiences,
   listPeople,
+  listPeopleOnNone,
   removeFromAudience,
 } from './audiences';
 import {
@@ -77,6 +78,7 @@ export function marketingRoutes(on: MemberDoors) {
     removeFromAudience(org, params.id, params.personId),
   );
 
+  on.get('/marketing/contacts', ({ org }) => listPeopleOnNone(org));
   on.post('/marketing/contacts', addContactSchema, ({ org, user, body }) => {
     return addSubscriber(org, body, user);
   });

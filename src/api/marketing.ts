@@ -41,6 +41,8 @@ export const marketingOperations = (rest: RestClient) => ({
   saveAudienceSegment: (id: string, segmentJson: string, before?: string) =>
     rest.patch<void>(url`/marketing/audiences/${id}/segment`, goingOnFrom({ segmentJson: before }, { segmentJson })),
   listAudienceContacts: (id: string) => rest.get<MarketingContact[]>(url`/marketing/audiences/${id}/contacts`),
+  /** People who are on no list any more. */
+  listUnlistedContacts: () => rest.get<MarketingContact[]>('/marketing/contacts'),
   addCampaignContact: (input: AddContact) => rest.post<AddedContact>('/marketing/contacts', input),
   importCampaignContacts: (input: ImportContacts) => rest.post<ImportedContacts>('/marketing/contacts/import', input),
   updateCampaignContact: (id: string, input: UpdateCampaignContact) =>

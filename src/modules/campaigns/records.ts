@@ -9,6 +9,16 @@ export const useCampaigns = () =>
 export const useAudiences = (fallback = 'Could not load audiences') =>
   useLoaded(['campaigns', 'audiences'], () => apiClient.listAudiences(), fallback);
 
+/** Stands for the people who are on no audience, as if they were one. */
+export const NO_LIST = 'none';
+
+export const usePeople = (audienceId: string) =>
+  useLoaded(
+    ['campaigns', 'people', audienceId],
+    () => (audienceId === NO_LIST ? apiClient.listUnlistedContacts() : apiClient.listAudienceContacts(audienceId)),
+    'Could not load people',
+  );
+
 export const useFlows = () =>
   useLoaded(['campaigns', 'flows'], () => apiClient.listAutomations(), 'Could not load flows');
 

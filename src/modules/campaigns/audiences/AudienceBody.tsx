@@ -1,15 +1,14 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { apiClient } from '@/api/client';
 import type { MarketingAudience } from '@/shared/marketing';
 import { spacing } from '@/theme/tokens';
 import { EmptyText } from '@/ui/EmptyText';
 import { InView } from '@/ui/InView';
 import { ListFrame } from '@/ui/ListFrame';
-import { useLoaded } from '@/ui/useLoaded';
 
 import { Note } from '../kit';
+import { NO_LIST, usePeople } from '../records';
 import { AddPeople } from './AddPeople';
 import { AudienceHead } from './AudienceHead';
 import { PersonCard } from './PersonCard';
@@ -27,11 +26,7 @@ type Props = {
 /** An audience with its people, of whom there may be thousands. */
 export function AudienceBody({ audience, opened = 0, head, onChanged, onDeleted }: Props) {
   const { id } = audience;
-  const people = useLoaded(
-    ['campaigns', 'people', id],
-    () => apiClient.listAudienceContacts(id),
-    'Could not load people',
-  );
+  const people = usePeople(id);
   // A person may be on several audiences, and what is open or armed here is so for this one alone.
   const [openKey, setOpenKey] = useState('');
   const [armed, setArmed] = useState('');
@@ -46,13 +41,27 @@ export function AudienceBody({ audience, opened = 0, head, onChanged, onDeleted 
       header={
         <View style={styles.part}>
           {head}
-          <InView of={opened}>
-            <AudienceHead key={id} audience={audience} waiting={waiting} onChanged={onChanged} onDeleted={onDeleted} />
-          </InView>
-          {people.data?.length === 0 && <EmptyText text="This audience is empty. Add the first person below." />}
-          {/* Before the people: nobody scrolls past thousands of them to add one. */}
-          <AddPeople audienceId={id} onAdded={changed} />
-          <Note text="Removing someone from this list keeps the person. Deleting the person removes their consent record." />
+          {id === NO_LIST ? (
+            <InView of={opened}>
+              <Note text="These people were taken off their last list. They get no campaign until they are on one again." />
+            </InView>
+          ) : (
+            <>
+              <InView of={opened}>
+                <AudienceHead
+                  key={id}
+                  audience={audience}
+                  waiting={waiting}
+                  onChanged={onChanged}
+                  onDeleted={onDeleted}
+                />
+              </InView>
+              {people.data?.length === 0 && <EmptyText text="This audience is empty. Add the first person below." />}
+              {/* Before the people: nobody scrolls past thousands of them to add one. */}
+              <AddPeople audienceId={id} onAdded={changed} />
+              <Note text="Removing someone from this list keeps the person. Deleting the person removes their consent record." />
+            </>
+          )}
         </View>
       }
       renderItem={(person) => {

@@ -1,20 +1,27 @@
 import { useState } from 'react';
 
+import { EVERYONE } from '@/shared/segments';
 import { EmptyText } from '@/ui/EmptyText';
 import { PageTitle } from '@/ui/PageTitle';
 
 import { CampaignsPage } from '../CampaignsPage';
-import { useAudiences } from '../records';
+import { NO_LIST, useAudiences, usePeople } from '../records';
 import { AudienceBody } from './AudienceBody';
 import { AudienceCard } from './AudienceCard';
 import { NewAudience } from './NewAudience';
 
 export function AudienceListScreen() {
   const audiences = useAudiences();
+  const unlisted = usePeople(NO_LIST);
+  const members = unlisted.data?.length ?? 0;
   /** The audience that somebody has tapped, and when: tapped again, it comes into view again. */
   const [selected, setSelected] = useState({ id: '', since: 0 });
   const select = (id: string) => setSelected({ id, since: Date.now() });
-  const all = audiences.data ?? [];
+  const all = [
+    ...(audiences.data ?? []),
+    ...(members > 0 ? [{ id: NO_LIST, name: 'On no list', segmentJson: EVERYONE, members }] : []),
+  ];
+  const reload = () => Promise.all([audiences.reload(), unlisted.reload()]);
   const shown = all.find(({ id }) => id === selected.id) ?? all[0];
   const head = (
     <>
@@ -50,13 +57,7 @@ export function AudienceListScreen() {
     );
   return (
     <CampaignsPage section="audiences" fills>
-      <AudienceBody
-        audience={shown}
-        opened={selected.since}
-        head={head}
-        onChanged={audiences.reload}
-        onDeleted={audiences.reload}
-      />
+      <AudienceBody audience={shown} opened={selected.since} head={head} onChanged={reload} onDeleted={reload} />
     </CampaignsPage>
   );
 }

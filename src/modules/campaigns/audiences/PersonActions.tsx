@@ -6,6 +6,8 @@ import { spacing } from '@/theme/tokens';
 import { TextLink } from '@/ui/TextLink';
 import { useAction } from '@/ui/useAction';
 
+import { NO_LIST } from '../records';
+
 export type PersonActionsProps = {
   person: MarketingContact;
   audienceId: string;
@@ -27,19 +29,17 @@ const UNSUBSCRIBE: Action = {
   question: (email) => `Unsubscribe ${email}`,
   run: ({ id }) => apiClient.updateCampaignContact(id, { status: 'unsubscribed' }),
 };
-const LEAVE: Action[] = [
-  {
-    title: 'Remove from this list',
-    question: (email) => `Remove ${email} from this list`,
-    run: ({ id }, audienceId) => apiClient.removeAudienceMember(audienceId, id),
-  },
-  {
-    title: 'Delete from Campaigns',
-    question: (email) => `Delete ${email} from Campaigns`,
-    run: (person) => apiClient.deleteCampaignContact(person),
-    danger: true,
-  },
-];
+const REMOVE: Action = {
+  title: 'Remove from this list',
+  question: (email) => `Remove ${email} from this list`,
+  run: ({ id }, audienceId) => apiClient.removeAudienceMember(audienceId, id),
+};
+const DELETE: Action = {
+  title: 'Delete from Campaigns',
+  question: (email) => `Delete ${email} from Campaigns`,
+  run: (person) => apiClient.deleteCampaignContact(person),
+  danger: true,
+};
 
 /** The first tap asks, the second one acts. */
 export function PersonActions({ person, audienceId, armed, onArm, onChanged }: PersonActionsProps) {
@@ -51,7 +51,11 @@ export function PersonActions({ person, audienceId, armed, onArm, onChanged }: P
     undefined,
     { alert: 'Could not update' },
   );
-  const actions = person.status === 'unsubscribed' ? LEAVE : [UNSUBSCRIBE, ...LEAVE];
+  const actions = [
+    ...(person.status === 'unsubscribed' ? [] : [UNSUBSCRIBE]),
+    ...(audienceId === NO_LIST ? [] : [REMOVE]),
+    DELETE,
+  ];
   return (
     <View style={styles.links}>
       {actions.map((action) => {
