@@ -284,6 +284,14 @@ test('what is deleted before the server has it does not go out, and leaves nothi
   expect([shown(), remove.mock.calls]).toEqual([[], [['shop', clientMessageId]]]);
   expect(send).not.toHaveBeenCalledWith('shop', expect.objectContaining({ body: 'Waits behind it' }));
   expect([useChatOutboxStore.getState().ops, chat().spaces[0]?.lastMessagePreview]).toEqual([[], null]);
+
+  send.mockImplementation(async (_, { body = '', clientMessageId }) => message(body, { clientMessageId }));
+  remove.mockClear().mockResolvedValue();
+  chat().sendMessage('shop', 'Arrives while the person is asked');
+  const asked = unsent();
+  await settle();
+  await chat().deleteMessage('shop', asked);
+  expect(remove).toHaveBeenCalledWith('shop', 'Arrives while the person is asked');
 });
 
 test('a room that the list does not hold yet is asked for when it opens', async () => {

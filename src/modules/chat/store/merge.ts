@@ -8,6 +8,9 @@ type List = readonly ChatMessage[];
 /** Not yet confirmed by the server, which therefore does not know its id. */
 export const isUnsent = ({ id }: Pick<ChatMessage, 'id'>) => id.startsWith('temp_');
 
+/** The clientMessageId of such a message. */
+export const nameOfUnsent = (id: string) => id.replace('temp_', '');
+
 /** How a message looks until the server has it. */
 export function unsentMessage(
   senderId: string | null,

@@ -4,7 +4,7 @@ import { without } from '@/shared/lists';
 
 import { genClientMessageId, timeOf } from '../format';
 import type { GetChat, WritingActions } from './actions';
-import { isUnsent, lastIn, tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
+import { isUnsent, lastIn, nameOfUnsent, tombstone, unsentMessage, upsertMessage, withStatus } from './merge';
 import { enqueueSend, withdraw } from './outboxWorker';
 import { type SetChat, withMessages, withSpace } from './state';
 
@@ -76,11 +76,15 @@ export const writingActions = (set: SetChat, get: GetChat): WritingActions => {
       );
     },
     deleteMessage: async (spaceId, id) => {
-      const row = get().messagesBySpace[spaceId]?.find((message) => message.id === id);
-      const remove = () => apiClient.deleteChatMessage(spaceId, id, { body: row?.body });
+      const rows = get().messagesBySpace[spaceId] ?? [];
+      const body = rows.find((message) => message.id === id)?.body;
+      const remove = () => apiClient.deleteChatMessage(spaceId, id, { body });
       if (!isUnsent({ id })) return foresee(spaceId, id, tombstone, remove);
+      const name = nameOfUnsent(id);
+      const sent = rows.find((one) => one.clientMessageId === name && !isUnsent(one));
+      if (sent) return get().deleteMessage(spaceId, sent.id); // While the person was asked.
       change(spaceId, (list) => without(list, id));
-      withdraw(spaceId, row?.clientMessageId ?? '');
+      withdraw(spaceId, name);
       set((state) => withSpace(state, spaceId, () => lastIn(state.messagesBySpace[spaceId]?.at(-1))));
       await get().rememberMessages(spaceId, id);
     },
