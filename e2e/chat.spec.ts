@@ -226,6 +226,7 @@ test('a channel is made, joined, found, tidied away and left', async ({ page, br
   await open(theo, 'chat');
   await theo.getByRole('button', { name: 'Join heron' }).click();
   await expect(page.getByText('Public · 2 members')).toBeVisible();
+  await expect(page.getByText('Theo Lindqvist joined')).toBeVisible();
   await expect(page.getByText('Only you are in this channel.')).toHaveCount(0);
   await page.getByLabel('Message', { exact: true }).fill(`${'long '.repeat(1600)}BUT DO NOT SHIP IT`);
   await page.getByTestId('chat-send').click();

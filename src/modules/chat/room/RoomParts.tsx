@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import type { ChatSpace } from '@/shared/chat';
+import { firstNames } from '@/shared/lists';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -15,6 +16,7 @@ import { openMeetHome } from '../kit';
 import { Remark } from '../Remark';
 import { useChatStore } from '../store/chat.store';
 import { EMPTY_PINS, EMPTY_TYPING } from '../store/state';
+import { useMembersById } from '../useDirectory';
 import { useNotifyLevel } from '../useNotifyLevel';
 
 function describeSpace(space: ChatSpace) {
@@ -90,11 +92,22 @@ export function TypingLine({ spaceId }: { spaceId: string }) {
   const typing = useChatStore((s) => s.typingBySpace[spaceId] ?? EMPTY_TYPING);
   const [first, ...others] = typing;
   const text = others.length > 0 ? `${typing.length} people typing…` : `${first?.name} is typing…`;
+  const comings = useComings(spaceId);
   return (
     <Text aria-live="polite" numberOfLines={1} style={styles.typing}>
-      {first && text}
+      {first ? text : comings}
     </Text>
   );
+}
+
+/** Who reads along by now, or no longer does. */
+function useComings(spaceId: string) {
+  const news = useChatStore((s) => s.comings);
+  const membersById = useMembersById();
+  if (news?.spaceId !== spaceId) return null;
+  const { joined = [], left = [] } = news;
+  const names = (ids: string[]) => firstNames(ids.map((id) => membersById.get(id)?.fullName ?? 'Somebody'));
+  return joined.length > 0 ? `${names(joined)} joined` : `${names(left)} left`;
 }
 
 const useStyles = paletteStyles((c) => ({

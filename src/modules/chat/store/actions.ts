@@ -2,7 +2,7 @@ import type { ChatAttachment, ChatMessage, ChatNotifyLevel, ChatSpace } from '@/
 import type { CreateSpace, OpenDm, UpdateSpace } from '@/shared/requests';
 
 import type { ReplyPreview } from './outboxStorage';
-import type { ChatFilter, ChatState } from './state';
+import type { ChatFilter, ChatState, MembersNews } from './state';
 
 export type SessionActions = {
   /** Says whose chats these are, or that they are nobody's. Ends when what waits to be sent is known. */
@@ -14,9 +14,6 @@ export type SessionActions = {
   emitTyping: (spaceId: string) => void;
   teardown: () => void;
 };
-
-/** Who has come into a space, and who has gone. */
-type MembersNews = { spaceId: string; joined?: string[]; left?: string[] };
 
 export type MergeActions = {
   /** Brings back what this device keeps of a space: its last messages, and those that wait to be sent. */

@@ -291,7 +291,7 @@ test('what is deleted before the server has it does not go out, and leaves nothi
   const asked = unsent();
   await settle();
   await chat().deleteMessage('shop', asked);
-  expect(remove).toHaveBeenCalledWith('shop', 'Arrives while the person is asked');
+  expect(remove).toHaveBeenCalledWith('shop', 'Arrives while the person is asked', expect.anything());
 });
 
 test('a room that the list does not hold yet is asked for when it opens', async () => {

@@ -121,7 +121,8 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
       void get().loadSpace(spaceId); // Its words may stand in the list, and it may have counted as unread.
     },
 
-    applyMembers: ({ spaceId, joined = [], left = [] }) => {
+    applyMembers: (news) => {
+      const { spaceId, joined = [], left = [] } = news;
       const { spaces, currentUserId, activeSpaceId, loadSpaces, loadMessages } = get();
       if (currentUserId && left.includes(currentUserId)) {
         set(({ messagesBySpace, pinsBySpace }) => ({
@@ -134,12 +135,13 @@ export const mergeActions = (set: SetChat, get: GetChat): MergeActions => {
         return;
       }
       if (!spaces.some(({ id }) => id === spaceId)) return void loadSpaces({ silent: true });
-      set((state) =>
-        withSpace(state, spaceId, (space) => {
+      set((state) => ({
+        ...withSpace(state, spaceId, (space) => {
           const memberIds = [...new Set([...space.memberIds, ...joined])].filter((id) => !left.includes(id));
           return { memberIds, memberCount: memberIds.length };
         }),
-      );
+        ...(spaceId === activeSpaceId && !joined.includes(currentUserId ?? '') && { comings: news }),
+      }));
     },
   };
 };

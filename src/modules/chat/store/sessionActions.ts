@@ -99,7 +99,7 @@ export const sessionActions = (set: SetChat, get: GetChat): SessionActions => {
     setActiveSpace: (spaceId) => {
       const { activeSpaceId, bootstrapRealtime } = get();
       if (activeSpaceId && activeSpaceId !== spaceId) leaveChatSpace(activeSpaceId);
-      set({ activeSpaceId: spaceId });
+      set({ activeSpaceId: spaceId, comings: null });
       if (!spaceId) return;
       bootstrapRealtime();
       joinChatSpace(spaceId);

@@ -5,6 +5,8 @@ import type { DirectoryMember } from '@/shared/directory';
 import { changeIn } from '@/shared/lists';
 
 export type ChatFilter = 'all' | 'unread' | 'channels' | 'people';
+/** Who has come into a space, and who has gone. */
+export type MembersNews = { spaceId: string; joined?: string[]; left?: string[] };
 export type ChatTypingEntry = { userId: string; name: string; at: number };
 type BySpace<Value> = Record<string, Value | undefined>;
 
@@ -45,6 +47,8 @@ export type ChatState = {
   /** What this device keeps of a space is read once. */
   recalls: BySpace<Promise<void>>;
   typingBySpace: BySpace<ChatTypingEntry[]>;
+  /** Who came into the room in front last, or left it. */
+  comings: MembersNews | null;
   /** The spaces whose newest, and whose next older messages are on their way. */
   roomLoading: string | null;
   roomLoadingMore: string | null;
@@ -74,6 +78,7 @@ export const NOBODYS_CHAT: ChatState = {
   draftFiles: {},
   recalls: {},
   typingBySpace: {},
+  comings: null,
   roomLoading: null,
   roomLoadingMore: null,
   activeSpaceId: null,
