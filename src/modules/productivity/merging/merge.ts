@@ -97,9 +97,9 @@ export function mergeLists(before: unknown[], theirs: unknown[], own: unknown[])
   ]);
 }
 
-/** Such as slides, which have a name of their own. */
+/** Such as slides, which have a name of their own, or the names of sheets. */
 const named = (list: unknown) =>
-  (Array.isArray(list) ? list : []).map((item: unknown) => ({ name: isFields(item) ? String(item.id) : '', item }));
+  (Array.isArray(list) ? list : []).map((item: unknown) => ({ name: String(isFields(item) ? item.id : item), item }));
 
 function mergeFields(before: Fields, theirs: Fields, own: Fields) {
   const names = Object.keys({ ...theirs, ...own });

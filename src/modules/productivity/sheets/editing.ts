@@ -5,6 +5,8 @@ import type { Workbook, WorkbookSheet } from '@/shared/sheets';
 import { withPlainDay } from '@/shared/typedDay';
 import { setCellInSheet } from '@/shared/workbook';
 
+import { newSheetName } from './sheetNames';
+
 /** A cell of the sheet in front, counted from 0. */
 export type Place = { row: number; column: number };
 
@@ -77,9 +79,10 @@ export function createEditing(workbook: Workbook, save: ((workbook: Workbook) =>
     },
     addSheet: () => {
       commit();
-      const { sheetOrder } = get().workbook;
+      const { workbook } = get();
+      const { sheetOrder } = workbook;
       const id = `sheet-${Date.now()}`;
-      const name = `Sheet${sheetOrder.length + 1}`;
+      const name = newSheetName(workbook);
       change({ id, name, rowCount: 100, columnCount: 26, cellData: {} }, [...sheetOrder, id]);
       openSheet(id);
     },

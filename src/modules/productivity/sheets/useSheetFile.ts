@@ -14,6 +14,7 @@ import { useFileTitle } from '../useFileTitle';
 import { useSaving } from '../useSaving';
 import { cellsApart } from './cellsApart';
 import { createEditing, isTyping } from './editing';
+import { besideTheirs } from './sheetNames';
 
 const workbookOf = ({ workbook, title }: Spreadsheet) => ensureWorkbook(workbook, title);
 
@@ -21,7 +22,7 @@ const ways = (id: string): Ways<Spreadsheet, Workbook> => ({
   contentOf: workbookOf,
   ask: () => apiClient.getSheet(id),
   send: (workbook, basis) => apiClient.updateSheet(id, { workbook, ...basis }),
-  merge,
+  merge: (before, theirs, own) => merge(before, theirs, besideTheirs(theirs, own)),
 });
 
 export const openSheet = (id: string) => openWithLeftOver(ways(id));
