@@ -39,12 +39,9 @@ export function secretOf(password: string): Secret {
 const hash = promisify<string, string, number, Buffer>(scrypt);
 
 /** The server reads its files in the same four threads, and would hand out none while all of them are busy. */
-const inFairTurn = fairTurns({ atOnce: 2, each: 1 });
+const inFairTurn = fairTurns({ atOnce: 2, each: 2 });
 
-/**
- * What a password comes to at this address. That takes long on purpose, so it happens beside the server's own thread, and
- * for each sender one after the other.
- */
+/** What a password comes to at this address. That takes long on purpose, so it happens beside the server's own thread. */
 export const tryPassword = (store: Store, email: string, password: string, sender = '') =>
   inFairTurn(sender, () => hash(password, findAccount(store, email)?.salt ?? '', LENGTH));
 

@@ -42,6 +42,14 @@ test.each([
   expect(await invitations()).toBe(before + 2);
 });
 
+test('a long letter is sent once, and its lost answer comes back whole', async () => {
+  const letter = { to: [{ email: 'theo@wickford.test' }], subject: 'A long story', body: 'A lamp. '.repeat(20_000) };
+  loseOneAnswer();
+  expect(await refusal(nora.sendMail(letter))).toContain('Cannot reach the server');
+  expect(await nora.sendMail(letter)).toMatchObject({ subject: letter.subject, body: letter.body });
+  expect((await theo.listMail('inbox', 'A long story')).total).toBe(1);
+});
+
 test('what was made without an answer is not made again by somebody whose session has ended meanwhile', async () => {
   const amara = await signIn(server, 'amara@wickford.test');
   const make = () => amara.createNote({ title: 'Twins' });

@@ -10,7 +10,13 @@ import { digest } from './tokens';
 import { Written } from './written';
 
 /** What has been answered, readable only with the request and its key: it may hold a secret that is shown once. */
-type Answered = { id: string; at: string; sealed: string };
+type Answered = {
+  id: string;
+  at: string;
+  sealed: string;
+  /** Fields that are as long as they were in the request, and the same. Whoever asks again brings them along. */
+  repeated?: string[];
+};
 /** That a request has made something. This outlives its answer: people go on with it in the evening, or on Monday. */
 type Arrived = { id: string; at: string; made: string };
 
@@ -35,6 +41,15 @@ const isRecord = (answer: unknown) =>
   !answer || answer instanceof Written || Array.isArray(answer) || Object.getPrototypeOf(answer) === Object.prototype;
 
 const LONG = 1_000_000;
+
+/** A sent letter is answered with itself. To keep two million characters once more would hold everybody up. */
+const repeatedIn = (answer: unknown, content: unknown) =>
+  Object.entries(Object(content)).flatMap(([name, text]) =>
+    typeof text === 'string' && text.length > LONG / 10 && Object(answer)[name] === text ? [name] : [],
+  );
+
+const pick = (names: string[], content: unknown) =>
+  Object.fromEntries(names.map((name) => [name, Object(content)[name]]));
 
 /**
  * A document that is saved twice is the same, and its answer is as long as itself: editors save at each pause, and to keep
@@ -78,14 +93,19 @@ export function once<Answer>(
   last = org.lastPlace(),
 ): Answer {
   const { request, id, made, before } = earlier(org, wish, content);
-  if (before) return unseal(before.sealed, request);
+  if (before) {
+    const answer = unseal(before.sealed, request);
+    return before.repeated ? { ...answer, ...pick(before.repeated, content) } : answer;
+  }
   const [, ...place] = wish;
   const answer = act();
   if (!isRecord(answer) || isSaved(answer, place)) return answer;
   const isMade = hasMade(Object(answer), place, content, org.lastPlace() > last);
   const at = now().toISOString();
   answeredIn(org).removeWhere({}, { by: 'at', below: instant(at, -HOUR) });
-  answeredIn(org).put({ id, at, sealed: seal(answer, request) });
+  const repeated = repeatedIn(answer, content);
+  if (repeated.length === 0) answeredIn(org).put({ id, at, sealed: seal(answer, request) });
+  else answeredIn(org).put({ id, at, sealed: seal({ ...answer, ...pick(repeated, {}) }, request), repeated });
   arrivedIn(org).removeWhere({}, { by: 'at', below: instant(at, -WEEK) });
   if (isMade) arrivedIn(org).put({ id, at, made });
   return answer;
