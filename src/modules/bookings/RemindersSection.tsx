@@ -48,17 +48,19 @@ export function RemindersSection() {
           />
         </BookingsCard>
       ))}
-      <BookingsCard>
-        <Strong role="heading">Preview</Strong>
-        <Strong>{preview.subject}</Strong>
-        <Muted>{preview.body}</Muted>
-        <Muted>
-          {values.steps.some(isConfirmation)
-            ? 'Confirmation mail goes out when the booking is saved.'
-            : 'No confirmation mail goes out.'}{' '}
-          Later email steps run every 15 minutes.
-        </Muted>
-      </BookingsCard>
+      {data && (
+        <BookingsCard>
+          <Strong role="heading">Preview</Strong>
+          <Strong>{preview.subject}</Strong>
+          <Muted>{preview.body}</Muted>
+          <Muted>
+            {values.steps.some(isConfirmation)
+              ? 'Confirmation mail goes out when the booking is saved.'
+              : 'No confirmation mail goes out.'}{' '}
+            Later email steps run every 15 minutes.
+          </Muted>
+        </BookingsCard>
+      )}
     </>
   );
 }

@@ -6,7 +6,7 @@ import { BookingsCard, Muted, Strong } from '../kit';
 const NO_HINT = 'No past no-show is tied to this week’s guests. SMS stays on the reminder step and is not sent.';
 
 export function WeekCard({ week }: { week?: BookingWeek }) {
-  const { booked = 0, noShows = 0, utilisation, hint } = week ?? {};
+  const { booked = '—', noShows = '—', utilisation, hint } = week ?? {};
   return (
     <BookingsCard>
       <Strong role="heading">This week</Strong>
@@ -15,7 +15,7 @@ export function WeekCard({ week }: { week?: BookingWeek }) {
       <Muted>Deposits recorded {week ? deposits(week) : '—'}</Muted>
       <Muted>Utilisation {utilisation == null ? '—' : `${utilisation}%`}</Muted>
       <Strong role="heading">Smart reminder</Strong>
-      <Muted>{hint || NO_HINT}</Muted>
+      <Muted>{week ? hint || NO_HINT : '—'}</Muted>
     </BookingsCard>
   );
 }

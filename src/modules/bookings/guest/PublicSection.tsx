@@ -23,7 +23,7 @@ export function PublicSection({ checkout }: { checkout: boolean }) {
   if (pages.length === 0)
     return (
       <>
-        <Muted>Publish a booking page to open this screen.</Muted>
+        {!loadError && <Muted>Publish a booking page to open this screen.</Muted>}
         <ErrorText>{loadError}</ErrorText>
       </>
     );

@@ -46,7 +46,7 @@ export function Summary({ orderCount, products, fees, onOpenOrders }: Props) {
       <Figure
         caption="Platform fee"
         value={fees && formatRate(fees.effectiveTakeRateBps)}
-        note={fees ? feeLine(fees) : 'No fees accrued'}
+        note={fees && feeLine(fees)}
       />
     </>
   );

@@ -15,7 +15,7 @@ import { Avatar } from '../kit';
 import type { SupportRoutes } from '../routes';
 import { PastTickets } from './PastTickets';
 
-type Props = { requester: TicketRequester; article?: KbArticle; past: SupportTicket[] };
+type Props = { requester: TicketRequester; article?: KbArticle; past?: SupportTicket[] };
 
 /** Lies over a ticket: who asks, what might help them, and what they asked before. */
 export function ContextPanel({ requester, article, past }: Props) {

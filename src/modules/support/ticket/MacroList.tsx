@@ -16,7 +16,9 @@ type Props = { disabled: boolean; onApply: (macro: SupportMacro) => void };
 export function MacroList({ disabled, onApply }: Props) {
   const styles = useStyles();
   useFocusBack();
-  const { data: macros = [] } = useMacros();
+  const { data, error } = useMacros();
+  const macros = data ?? [];
+  const none = data ? 'No macros yet. Create one under Help Desk → Macros.' : error;
   return (
     <InView of={macros.length}>
       <ScrollView
@@ -28,11 +30,7 @@ export function MacroList({ disabled, onApply }: Props) {
         ref={keysGoTo}
         style={styles.list}
       >
-        <Text style={styles.hint}>
-          {macros.length > 0
-            ? 'Applies the saved reply on this ticket.'
-            : 'No macros yet. Create one under Help Desk → Macros.'}
-        </Text>
+        <Text style={styles.hint}>{macros.length > 0 ? 'Applies the saved reply on this ticket.' : none}</Text>
         {macros.map((macro) => (
           <Tappable
             key={macro.id}

@@ -11,12 +11,13 @@ import { Tappable } from '@/ui/Tappable';
 
 import type { SupportRoutes } from '../routes';
 
-type Props = { tickets: SupportTicket[]; requester: TicketRequester };
+type Props = { tickets?: SupportTicket[]; requester: TicketRequester };
 
 /** What else a requester has asked. Each opens on top of the ticket in front. */
 export function PastTickets({ tickets, requester }: Props) {
   const styles = useStyles();
   const navigation = useNavigation<NativeStackNavigationProp<SupportRoutes>>();
+  if (!tickets) return null;
   if (tickets.length === 0) return <Text style={styles.none}>No past tickets from {firstName(requester)}.</Text>;
   return (
     <View style={styles.list}>

@@ -23,7 +23,7 @@ export function useTicket(id: string) {
     loading: ticket.loading,
     error: ticket.error,
     viewers: viewers.data ?? [],
-    past: (past.data ?? []).filter((other) => other.id !== id),
+    past: past.data?.filter((other) => other.id !== id),
     article: suggestArticle(subject, articles.data ?? []),
     reload: () => {
       void viewers.reload();
