@@ -16,7 +16,8 @@ import { cut } from '@/shared/cut';
 import { now } from '../core/clock';
 import { checkSeen } from '../core/newest';
 import { html } from '../core/page';
-import { refuse } from '../core/refusals';
+import { Refusal, refuse } from '../core/refusals';
+import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { checkReaders, isNobody, isOurs } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
@@ -25,9 +26,21 @@ import { findTicket, removeTicket, updateTicket, viewTicket } from './tickets';
 const comments = (org: Org) => org.records<TicketComment & { ticketId: string }>('ticket-comment');
 
 /** A ticket with all that was said about it. */
-export function getTicket(org: Org, id: string): TicketWithComments {
+function getTicket(org: Org, id: string): TicketWithComments {
   const ticket = viewTicket(org, findTicket(org, id));
   return { ...ticket, comments: comments(org).where({ ticketId: id }) };
+}
+
+/** The same for somebody who may answer it, and who learns before they write why nobody would read that. */
+export function openTicket(org: Org, user: SessionUser, id: string): TicketWithComments {
+  const ticket = getTicket(org, id);
+  try {
+    checkReply(org, user, id);
+    return ticket;
+  } catch (failure) {
+    if (failure instanceof Refusal) return { ...ticket, replyFault: failure.message };
+    throw failure;
+  }
 }
 
 export function deleteTicket(org: Org, id: string, step?: object) {
@@ -46,18 +59,27 @@ const asMail = (text: string) =>
     .split(/(https?:\/\/[^\s<>"]*[^\s<>".,;:!?)])/)
     .map((part, index) => (index % 2 ? html`<a href="${part}">${part}</a>` : part))}</div>`.text;
 
+/** Refuses a reply that this person may not send, or that its requester could not read. */
+function checkReply(org: Org, user: SessionUser, ticketId: string) {
+  const { requester, hasLeft } = findTicket(org, ticketId);
+  const { email } = requester;
+  checkReaders(org, user, [email]);
+  const [colleague] = users(org).where({ email: email.toLowerCase() });
+  // Whoever may have the address now has not asked.
+  if (hasLeft || isNobody(org, email, user.email))
+    refuse(
+      400,
+      isOurs(org, email) ? `There is no mailbox ${email}.` : `${email} cannot be reached, so nothing goes out.`,
+    );
+  if (colleague?.status === 'disabled')
+    refuse(400, `${memberName(colleague)} is disabled and reads no mail, so nothing goes out.`);
+}
+
 /** The requester reads a reply in their mail, and what they answer reaches whoever wrote it. */
 function mailReply(org: Org, user: SessionUser, ticketId: string, body: string) {
   const { email, fullName } = user;
-  const { key, subject, requester, hasLeft } = findTicket(org, ticketId);
-  checkReaders(org, user, [requester.email]);
-  const isOwn = isOurs(org, requester.email);
-  // Whoever may have the address now has not asked.
-  if (hasLeft || isNobody(org, requester.email, email))
-    refuse(
-      400,
-      isOwn ? `There is no mailbox ${requester.email}.` : `${requester.email} cannot be reached, so nothing was sent.`,
-    );
+  checkReply(org, user, ticketId);
+  const { key, subject, requester } = findTicket(org, ticketId);
   const letter = { to: [requester], subject: cut(`Re: [${key}] ${subject}`, 255), body: asMail(body) };
   deliverMail(org, { email, name: fullName }, letter);
 }

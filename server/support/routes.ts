@@ -17,7 +17,7 @@ import type { MemberDoors } from '../core/doors';
 import { ADDS, ONLY_LOOKS } from '../core/unseen';
 import { createArticle, deleteArticle, getArticle, listArticles, updateArticle } from './articles';
 import { suggestReply } from './assist';
-import { addComment, deleteTicket, getTicket } from './comments';
+import { addComment, deleteTicket, openTicket } from './comments';
 import { applyMacro, createMacro, deleteMacro, listMacros, updateMacro } from './macros';
 import { listTickets } from './queues';
 import { report } from './report';
@@ -33,7 +33,7 @@ export function ticketListRoutes(on: MemberDoors) {
 
 export function supportRoutes(on: MemberDoors) {
   on.post('/support/tickets', createTicketSchema, ({ org, body }) => createTicket(org, body));
-  on.get('/support/tickets/:id', ({ org, params }) => getTicket(org, params.id));
+  on.get('/support/tickets/:id', ({ org, user, params }) => openTicket(org, user, params.id));
   on.patch('/support/tickets/:id', updateTicketSchema, ({ org, params, body }) => updateTicket(org, params.id, body));
   on.delete('/support/tickets/:id', ({ org, params, step }) => deleteTicket(org, params.id, step));
   on.post('/support/tickets/:id/comments', addCommentSchema, ({ org, user, params, step }) =>

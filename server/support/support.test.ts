@@ -47,11 +47,13 @@ test('a reply reaches the requester as mail, a note reaches nobody, and both sta
 test('a reply that cannot go out is not taken for sent', async () => {
   const replyTo = async (requesterEmail: string) => {
     const { id } = await ask({ requesterEmail });
+    const { replyFault = 'accepted' } = await jun.getSupportTicket(id); // Before a word is written.
     const answer = await refusal(jun.addSupportComment(id, { body: 'Hello' }));
+    expect(replyFault).toBe(answer);
     return [answer, (await nora.getSupportTicket(id)).comments.length];
   };
   expect(await replyTo('thea@wickford.test')).toEqual(['There is no mailbox thea@wickford.test.', 0]);
-  expect(await replyTo('old@gone.invalid')).toEqual(['old@gone.invalid cannot be reached, so nothing was sent.', 0]);
+  expect(await replyTo('old@gone.invalid')).toEqual(['old@gone.invalid cannot be reached, so nothing goes out.', 0]);
   await nora.adminUpdateRole('member', { permissions: [] });
   expect(await replyTo('ida@harbour.test')).toEqual([expect.stringContaining('“Write to people outside'), 0]);
   await nora.adminUpdateRole('member', { permissions: ['mail.outside'] });

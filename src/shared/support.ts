@@ -86,7 +86,11 @@ export type TicketComment = {
 };
 
 /** A ticket with its conversation, in no particular order. */
-export type TicketWithComments = SupportTicket & { comments: TicketComment[] };
+export type TicketWithComments = SupportTicket & {
+  comments: TicketComment[];
+  /** Why a reply would not go out. */
+  replyFault?: string;
+};
 
 const ofOthers =
   (wanted: 'answers' | 'notes') =>

@@ -3,7 +3,7 @@ import { ScrollView, Text, type TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { keysGoTo } from '@/platform/keysGoOn';
-import { firstName, type SupportMacro, type TicketRequester } from '@/shared/support';
+import { firstName, type SupportMacro, type TicketWithComments } from '@/shared/support';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -20,20 +20,21 @@ import { RoundChip } from './RoundChip';
 import type { TicketWork } from './useTicketWork';
 
 type Props = {
-  requester: TicketRequester;
+  ticket: TicketWithComments;
   work: TicketWork;
   /** It scrolls with the conversation instead of standing below it. */
   inColumn?: boolean;
 };
 
 /** Where an agent answers the requester, or leaves a note for the team. */
-export function Composer({ requester, work, inColumn }: Props) {
+export function Composer({ ticket: { requester, replyFault }, work, inColumn }: Props) {
   const { draft, write, busy, sending, error, notice } = work;
   const { mode } = draft;
   const isNote = mode === 'note';
   const styles = useStyles();
   const { bottom } = useSafeAreaInsets();
-  const note = noteColors(useCalPalette().dark);
+  const { dark, tones } = useCalPalette();
+  const note = noteColors(dark);
   const [isChoosing, setChoosing] = useState(false);
   const field = useRef<TextInput>(null);
   const send = () => {
@@ -56,9 +57,13 @@ export function Composer({ requester, work, inColumn }: Props) {
         <ErrorLine text={error} />
         <SaidLine text={notice || null} />
         <ModeSwitch mode={mode} addressee={firstName(requester)} onChange={(next) => write({ mode: next })} />
-        <Text numberOfLines={1} style={[styles.hint, isNote && { color: note.fg }]}>
-          {isNote ? 'Only your team sees this. No email is sent.' : `Sends an email to ${requester.email}`}
-        </Text>
+        {!isNote && replyFault ? (
+          <Text style={[styles.hint, { color: tones.bad.fg }]}>{replyFault}</Text>
+        ) : (
+          <Text numberOfLines={1} style={[styles.hint, isNote && { color: note.fg }]}>
+            {isNote ? 'Only your team sees this. No email is sent.' : `Sends an email to ${requester.email}`}
+          </Text>
+        )}
         <PlainField
           ref={field}
           accessibilityLabel={isNote ? 'Internal note' : 'Message'}
@@ -81,7 +86,7 @@ export function Composer({ requester, work, inColumn }: Props) {
           <AccentButton
             compact
             title={sending ? 'Sending…' : isNote ? 'Add note' : `Send to ${firstName(requester)}`}
-            disabled={sending || draft[mode].trim() === ''}
+            disabled={sending || draft[mode].trim() === '' || (!isNote && Boolean(replyFault))}
             onPress={send}
           />
         </View>

@@ -65,10 +65,10 @@ function TicketPage({ id }: { id: string }) {
             >
               <TicketHead ticket={ticket} viewers={viewers} work={work} />
               <Conversation ticket={ticket} news={news} />
-              {!isRoomy && <Composer inColumn requester={ticket.requester} work={work} />}
+              {!isRoomy && <Composer inColumn ticket={ticket} work={work} />}
               <PastTickets tickets={past} requester={ticket.requester} />
             </ScrollArea>
-            {isRoomy && <Composer requester={ticket.requester} work={work} />}
+            {isRoomy && <Composer ticket={ticket} work={work} />}
           </Covered>
           {isContextShown && <ContextPanel requester={ticket.requester} article={article} past={past} />}
         </View>
