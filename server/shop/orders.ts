@@ -71,11 +71,10 @@ export function changeOrder(org: Org, id: string, change: Change): ShopOrder {
     order.status = status;
   }
   if (status === 'cancelled') for (const { variantId, qty } of order.lines) moveStock(org, variantId, qty);
-  if (status === 'shipped')
-    order.mail.shippedSent = writeToBuyer(org, order, 'is on its way', order.trackingNote ?? '');
   // Whoever waits for a parcel has read the note that was wrong.
-  const isCorrected = order.status === 'shipped' && !status && order.trackingNote !== noteBefore;
-  if (isCorrected && order.trackingNote) writeToBuyer(org, order, 'has a new tracking note', order.trackingNote);
+  const news = status ? 'is on its way' : order.trackingNote !== noteBefore && 'has a new tracking note';
+  if (order.status === 'shipped' && news && order.trackingNote)
+    order.mail.shippedSent = writeToBuyer(org, order, news, order.trackingNote);
   return viewOrder(orders(org).put(order));
 }
 

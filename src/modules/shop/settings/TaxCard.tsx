@@ -10,6 +10,7 @@ import { SideBySide } from '@/ui/SideBySide';
 import { useAction } from '@/ui/useAction';
 import type { useForm } from '@/ui/useForm';
 
+import { gstinOk } from '../format';
 import { CardTitle, GoldButton, TextField } from '../kit';
 import { rateBps } from '../money';
 import { TaxNotice } from './TaxNotice';
@@ -63,6 +64,7 @@ export function TaxCard({ form, isLoaded, currency, exponent, onSaved }: Props) 
         placeholder="Optional"
         autoCapitalize="characters"
         maxLength={15}
+        error={gstinOk(values.gstin) ? null : 'Write all 15 characters, like 33ABCDE1234F1Z5'}
         value={values.gstin}
         onChangeText={(gstin) => change({ gstin: gstin.toUpperCase() })}
       />
