@@ -3,10 +3,24 @@ import { read, set_cptable, utils, type WorkBook, write } from '@e965/xlsx';
 import { partIn } from './oldFiles';
 import { readText } from './texts';
 import { refuseSealed } from './unpack';
-import { readTable, readXlsx } from './workbooks';
+import { MOST_COLUMNS, MOST_ROWS } from './workbook';
+import { readTable, readXlsx, tooLarge } from './workbooks';
 
 const AS_WRITTEN = { cellNF: true, cellText: false, cellHTML: false };
-const asXlsx = (book: WorkBook): Uint8Array => write(book, { type: 'buffer', bookType: 'xlsx' });
+
+function asXlsx(book: WorkBook): Uint8Array {
+  for (const sheet of Object.values(book.Sheets)) {
+    const end = { r: 0, c: 0 };
+    for (const name of Object.keys(sheet)) {
+      const { r, c } = name.startsWith('!') ? end : utils.decode_cell(name);
+      [end.r, end.c] = [Math.max(end.r, r), Math.max(end.c, c)];
+    }
+    if (end.r >= MOST_ROWS || end.c >= MOST_COLUMNS) tooLarge();
+    // Sheets often claim to be larger, and the library would go through all of that.
+    sheet['!ref'] = utils.encode_range({ s: { r: 0, c: 0 }, e: end });
+  }
+  return write(book, { type: 'buffer', bookType: 'xlsx' });
+}
 
 /** The record of a workbook that formulas lead to, and how long its name may be. What is longer stands for the own one. */
 const [BOOK, LONGEST] = [0x01ae, 255];

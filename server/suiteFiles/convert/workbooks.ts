@@ -19,7 +19,7 @@ import { MOST_COLUMNS, MOST_ROWS, placeOf, workbookOf } from './workbook';
 type Cells = WorkbookSheet['cellData'];
 
 const MOST_CELLS = 500_000;
-const tooLarge = () => refuse(413, 'This spreadsheet is too large to edit here.');
+export const tooLarge = () => refuse(413, 'This spreadsheet is too large to edit here.');
 
 function put(cells: Cells, row: number, column: number, cell: SheetCell) {
   if (row >= MOST_ROWS || column >= MOST_COLUMNS) tooLarge();
