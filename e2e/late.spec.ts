@@ -71,3 +71,24 @@ test('an editor that saves on the way back takes nobody along who has gone elsew
   await page.goBack();
   await expect(button(page, 'Open in Sheets')).toBeVisible();
 });
+
+test('two files are moved to the trash at the same time', async ({ page }) => {
+  await signIn(page);
+  await open(page, 'productivity');
+  await open(page, 'productivity-sheets');
+  const files = page.getByRole('button', { name: /Last edited/ });
+  await files.first().waitFor();
+  const count = await files.count();
+  const answers: (() => void)[] = [];
+  await page.route('**/api/v1/sheets/**', async (route) => {
+    if (route.request().method() !== 'GET') await new Promise<void>((give) => answers.push(give));
+    await route.continue();
+  });
+  for (const file of [files.nth(0), files.nth(1)]) {
+    await file.click({ button: 'right' });
+    await page.getByRole('menuitem', { name: 'Move to trash' }).click();
+  }
+  await expect.poll(() => answers.length).toBe(2);
+  for (const give of answers) give();
+  await expect(files).toHaveCount(count - 2);
+});

@@ -10,7 +10,7 @@ import { Kicker } from '@/ui/Kicker';
 import { Panel } from '@/ui/Panel';
 import { PlainField } from '@/ui/PlainField';
 import { TextLink } from '@/ui/TextLink';
-import { together, useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 import { useRowLeft } from '@/ui/useRowLeft';
 
@@ -20,7 +20,6 @@ type Props = { campaignId: string; typed: string; onType: (text: string) => void
 
 /** What colleagues say to each other about a campaign. */
 export function Notes({ campaignId, typed, onType }: Props) {
-  const { text } = useCalPalette();
   const notes = useLoaded(
     ['campaigns', 'notes', campaignId],
     () => apiClient.campaignComments(campaignId),
@@ -35,25 +34,16 @@ export function Notes({ campaignId, typed, onType }: Props) {
     onType('');
     await notes.reload();
   }, 'Could not add the note');
-  const remove = useAction(async (note: CampaignNote) => {
+  const remove = async (note: CampaignNote) => {
     await apiClient.deleteCampaignComment(campaignId, note);
     sayAloud('Note deleted');
     await notes.reload();
-  }, 'Could not delete the note');
+  };
   return (
     <>
       <Kicker text="Notes" />
       {notes.data?.map((note) => (
-        <Panel key={note.id}>
-          <Text style={{ ...typography.text, lineHeight: 21, color: text }}>{note.body}</Text>
-          <TextLink
-            danger
-            title="Delete note"
-            description={[note.body]}
-            disabled={hasMoved}
-            onPress={() => remove.run(note)}
-          />
-        </Panel>
+        <Note key={note.id} body={note.body} disabled={hasMoved} onDelete={() => remove(note)} />
       ))}
       <PlainField
         accessibilityLabel="Add a note"
@@ -64,8 +54,22 @@ export function Notes({ campaignId, typed, onType }: Props) {
         editable={!add.running}
         onChangeText={onType}
       />
-      <ErrorLine text={notes.error ?? together(add, remove).error} />
+      <ErrorLine text={notes.error ?? add.error} />
       <OutlineButton title="Add note" loading={add.running} onPress={add.run} />
     </>
+  );
+}
+
+type NoteProps = { body: string; disabled: boolean; onDelete: () => Promise<unknown> };
+
+function Note({ body, disabled, onDelete }: NoteProps) {
+  const { text } = useCalPalette();
+  const remove = useAction(onDelete, 'Could not delete the note');
+  return (
+    <Panel>
+      <Text style={{ ...typography.text, lineHeight: 21, color: text }}>{body}</Text>
+      <TextLink danger title="Delete note" description={[body]} disabled={disabled} onPress={remove.run} />
+      <ErrorLine text={remove.error} />
+    </Panel>
   );
 }

@@ -27,14 +27,6 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
   const membersById = useMembersById();
   const unknown = (id: string): DirectoryMember => ({ id, email: '', fullName: 'Member', status: 'active' });
 
-  const remove = useAction(
-    async (id: string) => {
-      if (await confirm({ title: 'Remove member?', action: 'Remove' })) await removeMember(space.id, id);
-    },
-    undefined,
-    { alert: 'Error' },
-  );
-
   return (
     <>
       <View style={styles.heading}>
@@ -47,15 +39,24 @@ export function SpaceMembers({ space }: { space: ChatSpace }) {
           return <PersonRow key={id} name="You" detail={name} avatar={<PersonMark name={name} size={40} />} />;
         return (
           <PersonRow key={id} name={name} detail={member.email}>
-            {space.isManager && (
-              <TextLink title="Remove" label={`Remove ${name}`} danger onPress={() => remove.run(id)} />
-            )}
+            {space.isManager && <RemoveLink name={name} onRemove={() => removeMember(space.id, id)} />}
           </PersonRow>
         );
       })}
       {space.isManager && <PeopleToAdd space={space} />}
     </>
   );
+}
+
+function RemoveLink({ name, onRemove }: { name: string; onRemove: () => Promise<unknown> }) {
+  const remove = useAction(
+    async () => {
+      if (await confirm({ title: 'Remove member?', action: 'Remove' })) await onRemove();
+    },
+    undefined,
+    { alert: 'Error' },
+  );
+  return <TextLink title="Remove" label={`Remove ${name}`} danger onPress={remove.run} />;
 }
 
 function PeopleToAdd({ space }: { space: ChatSpace }) {

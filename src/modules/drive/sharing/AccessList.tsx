@@ -22,32 +22,45 @@ type Props = {
 
 export function AccessList({ shares, loading, error, onRemove }: Props) {
   const styles = useStyles();
-  const { accent, danger } = useCalPalette();
-  const remove = useAction(onRemove, 'Could not remove access.');
+  const { accent } = useCalPalette();
   const hasMoved = useRowLeft(shares.length);
   return (
     <ShareSection title="Current access">
       {loading && <ActivityIndicator color={accent} />}
       {!loading && !error && shares.length === 0 && <Text style={styles.none}>Not shared with anyone yet.</Text>}
-      {shares.map(({ principal, label, role }) => (
-        <View key={principal} style={styles.row}>
-          <View style={styles.texts}>
-            <Text numberOfLines={1} style={styles.label}>
-              {label}
-            </Text>
-            <Text style={styles.role}>{capitalized(role)}</Text>
-          </View>
-          <IconButton
-            icon={CircleMinus}
-            label={`Remove ${label}`}
-            color={danger}
-            disabled={hasMoved}
-            onPress={() => remove.run(principal)}
-          />
-        </View>
+      {shares.map((share) => (
+        <Access key={share.principal} {...share} disabled={hasMoved} onRemove={() => onRemove(share.principal)} />
       ))}
-      <ErrorLine text={error ?? remove.error} />
+      <ErrorLine text={error} />
     </ShareSection>
+  );
+}
+
+type AccessProps = DriveShare & { disabled: boolean; onRemove: () => Promise<void> };
+
+function Access({ label, role, disabled, onRemove }: AccessProps) {
+  const styles = useStyles();
+  const { danger } = useCalPalette();
+  const remove = useAction(onRemove, 'Could not remove access.');
+  return (
+    <>
+      <View style={styles.row}>
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={styles.label}>
+            {label}
+          </Text>
+          <Text style={styles.role}>{capitalized(role)}</Text>
+        </View>
+        <IconButton
+          icon={CircleMinus}
+          label={`Remove ${label}`}
+          color={danger}
+          disabled={disabled}
+          onPress={remove.run}
+        />
+      </View>
+      <ErrorLine text={remove.error} />
+    </>
   );
 }
 

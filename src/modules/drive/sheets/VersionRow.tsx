@@ -9,21 +9,23 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { IconButton } from '@/ui/IconButton';
 import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
 
 type Props = {
   version: DriveVersion;
-  /** The version that is being downloaded or restored. */
-  busyId?: string;
-  onDownload: () => void;
+  /** One or another is being restored. */
+  isRestoring: boolean;
+  onDownload: () => Promise<unknown>;
   onRestore?: () => void;
 };
 
 const time = (instant: string) => formatDate(new Date(instant), { dateStyle: 'medium', timeStyle: 'short' });
 
-export function VersionRow({ version, busyId, onDownload, onRestore }: Props) {
+export function VersionRow({ version, isRestoring, onDownload, onRestore }: Props) {
   const styles = useStyles();
   const { link } = useCalPalette();
-  const { versionId, createdAt, size, current } = version;
+  const { createdAt, size, current } = version;
+  const download = useAction(onDownload);
   return (
     <View style={styles.row}>
       <View style={styles.texts}>
@@ -37,17 +39,11 @@ export function VersionRow({ version, busyId, onDownload, onRestore }: Props) {
         icon={Download}
         label="Download version"
         of={time(createdAt)}
-        disabled={busyId === versionId}
-        onPress={onDownload}
+        disabled={download.running}
+        onPress={download.run}
       />
       {!current && onRestore && (
-        <QuietButton
-          title="Restore"
-          of={time(createdAt)}
-          color={link}
-          disabled={busyId !== undefined}
-          onPress={onRestore}
-        />
+        <QuietButton title="Restore" of={time(createdAt)} color={link} disabled={isRestoring} onPress={onRestore} />
       )}
     </View>
   );

@@ -33,10 +33,10 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
     onClose();
   }, [isUnknown, error, onClose]);
 
-  const download = useAction(async ({ versionId, createdAt }: DriveVersion) => {
+  const download = ({ versionId, createdAt }: DriveVersion) => {
     const address = apiClient.driveVersionContentUrl(node.id, versionId);
-    await saveFile(fetchFile(address, versionFileName(node.name, createdAt)), node.mime);
-  });
+    return saveFile(fetchFile(address, versionFileName(node.name, createdAt)), node.mime);
+  };
   const restore = useAction(
     async ({ versionId }: DriveVersion) => {
       await apiClient.restoreDriveVersion(node.id, versionId);
@@ -47,7 +47,6 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
     'Unknown error',
     { alert: 'Restore failed' },
   );
-  const [busy] = restore.runningWith ?? download.runningWith ?? [];
 
   return (
     <Sheet name={`Versions · ${node.name}`} onClose={onClose}>
@@ -58,8 +57,8 @@ export function VersionsModal({ node, onClose, onChanged }: Props) {
             <VersionRow
               key={version.versionId}
               version={version}
-              busyId={busy?.versionId}
-              onDownload={() => download.run(version)}
+              isRestoring={restore.running}
+              onDownload={() => download(version)}
               onRestore={mayChange(node) ? () => restore.run(version) : undefined}
             />
           ))}

@@ -2,11 +2,9 @@ import { useFocusEffect, useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 
 import { countLabel } from '@/shared/countLabel';
-import { ErrorLine } from '@/ui/ErrorLine';
 import { PageTitle } from '@/ui/PageTitle';
 import { Panel } from '@/ui/Panel';
 import type { MenuRouteParams } from '@/ui/routeParams';
-import { useAction } from '@/ui/useAction';
 import { useLoaded } from '@/ui/useLoaded';
 
 import { ProdScreen } from '../ProdScreen';
@@ -33,21 +31,20 @@ export default function ProductivityBrowseScreen() {
   const { data: overview } = suite;
   const [armed, setArmed] = useState<string | null>(null);
   useFocusEffect(() => setArmed(null));
-  const restore = useAction(async (item: SuiteItem) => {
+  const restore = async (item: SuiteItem) => {
     await restoreSuiteItem(item);
-    setArmed(null);
+    setArmed((now) => (now === item.id ? null : now));
     // It is back, whatever becomes of the next list.
     suite.show((known) => known && withoutTrashed(known, item));
     void suite.reload();
-  });
+  };
   const control = (item: SuiteItem) => (
     <RestoreControl
       of={item.title}
       armed={armed === item.id}
-      running={restore.running}
       onArm={() => setArmed(item.id)}
       onCancel={() => setArmed(null)}
-      onRestore={() => restore.run(item)}
+      onRestore={() => restore(item)}
     />
   );
   return (
@@ -71,7 +68,6 @@ export default function ProductivityBrowseScreen() {
               )
             }
           />
-          <ErrorLine text={restore.error && 'Could not restore that file.'} />
         </Panel>
       )}
     </ProdScreen>

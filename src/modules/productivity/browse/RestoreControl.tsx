@@ -3,24 +3,27 @@ import { View } from 'react-native';
 import { keysGoInto } from '@/platform/keysGoOn';
 import { spacing } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
+import { ErrorLine } from '@/ui/ErrorLine';
 import { QuietButton } from '@/ui/QuietButton';
+import { useAction } from '@/ui/useAction';
 
 type Props = {
   of: string;
   armed: boolean;
-  running: boolean;
   onArm: () => void;
   onCancel: () => void;
-  onRestore: () => void;
+  onRestore: () => Promise<unknown>;
 };
 
 /** Takes a file out of the trash with the second of two taps. */
-export function RestoreControl({ of, armed, running, onArm, onCancel, onRestore }: Props) {
+export function RestoreControl({ of, armed, onArm, onCancel, onRestore }: Props) {
+  const restore = useAction(onRestore);
   if (!armed) return <QuietButton title="Restore" of={of} onPress={onArm} />;
   return (
     <View ref={keysGoInto} style={{ gap: spacing.xs }}>
       <QuietButton title="Cancel" onPress={onCancel} />
-      <AccentButton compact title="Restore" of={of} loading={running} onPress={onRestore} />
+      <AccentButton compact title="Restore" of={of} loading={restore.running} onPress={restore.run} />
+      <ErrorLine text={restore.error && 'Could not restore that file.'} />
     </View>
   );
 }

@@ -4,7 +4,6 @@ import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import type { Document } from '@/shared/docs';
-import type { ShareEntry } from '@/shared/suiteFiles';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
@@ -19,11 +18,6 @@ type Props = { file: Document; show: (file: Document) => void; members: Director
 export function AccessList({ file, show, members }: Props) {
   const styles = useStyles();
   const userId = useAuthStore((s) => s.user?.id);
-  const remove = useAction(
-    async ({ principal }: ShareEntry) => show(await apiClient.unshareDoc(file.id, principal)),
-    undefined,
-    { alert: 'Error' },
-  );
   const hasMoved = useRowLeft(file.shares?.length);
   const nameOf = (principal: string) => {
     const member = members.find(({ id }) => principal === `user:${id}`);
@@ -39,19 +33,34 @@ export function AccessList({ file, show, members }: Props) {
       </PersonRow>
       <Text style={styles.note}>Only people you add can open this document.</Text>
       {file.shares?.map((share) => (
-        <PersonRow key={share.principal} name={nameOf(share.principal)} detail={share.permission}>
-          <QuietButton
-            danger
-            title="Remove"
-            of={nameOf(share.principal)}
-            disabled={hasMoved}
-            fades={false}
-            loading={remove.runningWith?.[0].principal === share.principal}
-            onPress={() => remove.run(share)}
-          />
-        </PersonRow>
+        <Access
+          key={share.principal}
+          name={nameOf(share.principal)}
+          permission={share.permission}
+          disabled={hasMoved}
+          onRemove={async () => show(await apiClient.unshareDoc(file.id, share.principal))}
+        />
       ))}
     </View>
+  );
+}
+
+type AccessProps = { name: string; permission: string; disabled: boolean; onRemove: () => Promise<void> };
+
+function Access({ name, permission, disabled, onRemove }: AccessProps) {
+  const remove = useAction(onRemove, undefined, { alert: 'Error' });
+  return (
+    <PersonRow name={name} detail={permission}>
+      <QuietButton
+        danger
+        title="Remove"
+        of={name}
+        disabled={disabled}
+        fades={false}
+        loading={remove.running}
+        onPress={remove.run}
+      />
+    </PersonRow>
   );
 }
 

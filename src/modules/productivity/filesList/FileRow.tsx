@@ -13,11 +13,20 @@ import { useToday } from '@/ui/useToday';
 
 import { formatRelative } from '../docText';
 import { APPS, type App, type ListedFile } from './apps';
+import { useFileMenu } from './useFileMenu';
 
-type Props = { app: App; file: ListedFile; userId?: string; inTrash: boolean; onOpen: () => void; onMenu: () => void };
+type Props = {
+  app: App;
+  file: ListedFile;
+  userId?: string;
+  inTrash: boolean;
+  onOpen: () => void;
+  onChanged: () => unknown;
+};
 
 /** A file. A long press shows what else can be done with it. */
-export function FileRow({ app, file, userId, inTrash, onOpen, onMenu }: Props) {
+export function FileRow({ app, file, userId, inTrash, onOpen, onChanged }: Props) {
+  const openMenu = useFileMenu(app, file, inTrash, onChanged);
   const today = useToday();
   const styles = useStyles();
   const { muted } = useCalPalette();
@@ -31,7 +40,7 @@ export function FileRow({ app, file, userId, inTrash, onOpen, onMenu }: Props) {
       label={`${title}, ${edited}, ${size}`}
       description={[by.trim(), shares.length > 0 && `Shared with ${shares.length}`, starred && 'Starred']}
       onPress={onOpen}
-      onMenu={onMenu}
+      onMenu={openMenu}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <Icon icon={icon} color={color} size={28} />

@@ -15,7 +15,6 @@ import { APPS, type App } from './apps';
 import { FileRow } from './FileRow';
 import { NoFiles } from './NoFiles';
 import { TemplateStrip } from './TemplateStrip';
-import { useFileMenu } from './useFileMenu';
 
 type Props = { app: App; section: FilesSection; search: [string, (text: string) => void]; onCreate: () => void };
 
@@ -32,7 +31,6 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
   };
   const loaded = useLoaded(['productivity', app, section, q], ask, `Could not load ${noun}s.`, { stays: true });
   const { files, total, templates } = loaded.data ?? { files: [], total: 0, templates: [] };
-  const openMenu = useFileMenu(app, section === 'trash', loaded.reload);
   const units = loaded.data ? countLabel(files.length, unit) : '';
   const parts = files.reduce((sum, file) => sum + (file.parts || 0), 0);
   return (
@@ -69,7 +67,7 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
           userId={userId}
           inTrash={section === 'trash'}
           onOpen={() => openFile(kind, file)}
-          onMenu={() => openMenu(file)}
+          onChanged={loaded.reload}
         />
       )}
     />

@@ -4,7 +4,8 @@ import { useAction } from '@/ui/useAction';
 import { APPS, type App, type ListedFile } from './apps';
 
 /** What a long press on a file offers. The list changes when the server has done it. */
-export function useFileMenu(app: App, inTrash: boolean, onChanged: () => unknown) {
+export function useFileMenu(app: App, file: ListedFile, inTrash: boolean, onChanged: () => unknown) {
+  const { id, title, starred } = file;
   const { star, trash, restore, remove } = APPS[app];
   const { run } = useAction(
     async (change: () => Promise<unknown>) => {
@@ -14,19 +15,14 @@ export function useFileMenu(app: App, inTrash: boolean, onChanged: () => unknown
     undefined,
     { alert: 'Error' },
   );
-  return (file: ListedFile) => {
-    const { id, title, starred } = file;
-    return menu(
-      inTrash
-        ? [
-            { label: 'Restore', onPress: () => run(() => restore(id)) },
-            { label: 'Delete forever', danger: true, onPress: () => run(() => remove(file)) },
-          ]
-        : [
-            { label: starred ? 'Unstar' : 'Star', onPress: () => run(() => star(id, !starred)) },
-            { label: 'Move to trash', danger: true, onPress: () => run(() => trash(id)) },
-          ],
-      title,
-    );
-  };
+  const choices = inTrash
+    ? [
+        { label: 'Restore', onPress: () => run(() => restore(id)) },
+        { label: 'Delete forever', danger: true, onPress: () => run(() => remove(file)) },
+      ]
+    : [
+        { label: starred ? 'Unstar' : 'Star', onPress: () => run(() => star(id, !starred)) },
+        { label: 'Move to trash', danger: true, onPress: () => run(() => trash(id)) },
+      ];
+  return () => menu(choices, title);
 }

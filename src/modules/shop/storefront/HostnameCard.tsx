@@ -7,7 +7,7 @@ import type { CustomHostname, OrgDomain } from '@/shared/admin';
 import type { ShopStore } from '@/shared/shop';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
-import { together, useAction } from '@/ui/useAction';
+import { useAction } from '@/ui/useAction';
 import { useUnsavedText } from '@/ui/useTypedText';
 
 import { CardTitle, GoldButton, Note, TextField } from '../kit';
@@ -44,10 +44,6 @@ export function HostnameCard({ field, store, hostnames, domains }: Props) {
     sayAloud('Added');
     await reloadShop();
   }, 'That hostname could not be mapped.');
-  const check = useAction(async (id: string) => {
-    await apiClient.adminVerifyCustomHostname(id);
-    await reloadShop();
-  }, 'DNS could not be checked.');
   const own = hostnames.filter(({ moduleKey, resourceId }) => moduleKey === 'shop' && resourceId === store.id);
   return (
     <Panel>
@@ -64,15 +60,9 @@ export function HostnameCard({ field, store, hostnames, domains }: Props) {
         onChangeText={setTyped}
       />
       <GoldButton title="Map" busy={map.running && 'Mapping…'} disabled={hostname.length < 4} onPress={map.run} />
-      <ErrorLine text={together(map, check).error} />
+      <ErrorLine text={map.error} />
       {own.map((mapped) => (
-        <MappedHostname
-          key={mapped.id}
-          mapped={mapped}
-          isChecking={check.runningWith?.[0] === mapped.id}
-          error={check.error}
-          onCheck={() => check.run(mapped.id)}
-        />
+        <MappedHostname key={mapped.id} mapped={mapped} />
       ))}
     </Panel>
   );

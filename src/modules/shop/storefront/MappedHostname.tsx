@@ -1,19 +1,25 @@
 import { Text, View } from 'react-native';
 
+import { apiClient } from '@/api/client';
 import type { CustomHostname } from '@/shared/admin';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
+import { ErrorLine } from '@/ui/ErrorLine';
+import { useAction } from '@/ui/useAction';
 
 import { Note, OutlineButton } from '../kit';
-
-type Props = { mapped: CustomHostname; isChecking: boolean; error: string | null; onCheck: () => void };
+import { reloadShop } from '../useShopStore';
 
 /** One address of the store, and what its DNS record must say. */
-export function MappedHostname({ mapped, isChecking, error, onCheck }: Props) {
+export function MappedHostname({ mapped }: { mapped: CustomHostname }) {
   const styles = useStyles();
   const { note } = useCalPalette().tones;
-  const { hostname, dnsVerified, cnameTarget } = mapped;
+  const { id, hostname, dnsVerified, cnameTarget } = mapped;
+  const check = useAction(async () => {
+    await apiClient.adminVerifyCustomHostname(id);
+    await reloadShop();
+  }, 'DNS could not be checked.');
   return (
     <View style={styles.block}>
       <Text selectable style={styles.name}>
@@ -28,11 +34,12 @@ export function MappedHostname({ mapped, isChecking, error, onCheck }: Props) {
       <OutlineButton
         title="Check DNS"
         of={hostname}
-        busy={isChecking && 'Checking…'}
-        saves={{ running: isChecking, error }} // The record may say what it said before.
+        busy={check.running && 'Checking…'}
+        saves={check} // The record may say what it said before.
         done="Checked"
-        onPress={onCheck}
+        onPress={check.run}
       />
+      <ErrorLine text={check.error} />
     </View>
   );
 }
