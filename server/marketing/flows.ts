@@ -10,6 +10,7 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { forgetDeliveries } from '../core/webDeliveries';
 import { flows, runs, type StoredFlow, turnFlow } from './flowRuns';
+import { checkPostalAddress } from './letters';
 import { audiences } from './people';
 import { callOff } from './queue';
 import { settingsOf } from './settings';
@@ -34,13 +35,14 @@ export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>, u
 
 /** Who has written what a flow does now. Whoever starts it answers for that, and may have to be a colleague. */
 function writersOf(org: Org, flow: StoredFlow, before?: StoredFlow, user?: SessionUser) {
-  const { audienceId } = parseFlow(flow.definitionJson);
+  const { audienceId, steps } = parseFlow(flow.definitionJson);
   const isRewritten = flow.definitionJson !== before?.definitionJson;
   const writerIds = new Set(before?.writerIds);
   if (user && isRewritten) writerIds.add(user.id);
   if (flow.enabled && (isRewritten || !before.enabled)) {
     if (audienceId && !audiences(org).find(audienceId))
       refuse(409, 'The list of this flow is gone. Choose another one.');
+    if (steps.some(({ type }) => type === 'send')) checkPostalAddress(org);
     if (user && !writerIds.has(user.id)) return [];
     if (user && settingsOf(org).approval_required)
       refuse(403, 'You have written this flow, so a colleague switches it on. Save it switched off.');

@@ -23,7 +23,7 @@ const [EMAIL, FIRST_NAME, TAGS] = ['email', 'first name', 'tags'];
 const COLUMNS = [EMAIL, FIRST_NAME, TAGS];
 
 const newcomer = addContactSchema
-  .pick({ email: true, firstName: true })
+  .pick({ email: true })
   .extend(updateCampaignContactSchema.pick({ tags: true, fields: true }).shape);
 
 const hasAddress = (cells: string[] = []) => cells.some((cell) => cell.includes('@'));
@@ -56,12 +56,11 @@ function readTable(csv: string) {
 function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
   const row = Object.fromEntries(names.map((name, at) => [name, cells[at] ?? '']));
   const { [EMAIL]: email, [FIRST_NAME]: firstName, [TAGS]: tags = '', ...others } = row;
-  const fields = Object.entries(others).filter(([name, text]) => name && text);
+  const fields = Object.entries(others).map(([name, text]) => [name, withPlainDay(text, isDayFirst)]);
   return newcomer.safeParse({
     email,
-    firstName,
     tags: tags.split('|').flatMap((tag) => tag.trim() || []),
-    fields: Object.fromEntries(fields.map(([name, text]) => [name, withPlainDay(text, isDayFirst)])),
+    fields: Object.fromEntries([['firstName', firstName], ...fields].filter(([name, text]) => name && text)),
   }).data;
 }
 

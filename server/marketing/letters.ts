@@ -58,6 +58,14 @@ export function writeLetter(org: Org, { subject, html: message }: Message, reade
   };
 }
 
+/** Every letter has to carry the organisation's postal address. */
+export const checkPostalAddress = (org: Org) =>
+  settingsOf(org).postal_address ||
+  refuse(409, 'Add your postal address in Settings first. Marketing mail has to carry it.');
+
+/** Whether letters have what they need. Until then they wait. */
+export const canWrite = (org: Org) => Boolean(settingsOf(org).postal_address && mailDomain(org));
+
 /** The domain that mail leaves from. */
 export const sendingDomain = (org: Org): string =>
   mailDomain(org)?.domain ?? refuse(409, 'Add and verify a domain first.');

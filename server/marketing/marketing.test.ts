@@ -521,6 +521,22 @@ test('a flow starts with a list that is there, and by a colleague where one has 
   await ada.deleteAutomation({ id: flow.id });
 });
 
+test('no letter goes out without the postal address', async () => {
+  const audienceId = await newList('proper@a.test');
+  await ada.sendCampaign((await write({ subject: news, audienceId })).id);
+  await ada.patchCampaignSettings({ postalAddress: '' });
+  later(2);
+  expect(readersOf(news)).toEqual([]);
+  const definitionJson = JSON.stringify({
+    trigger: { type: 'joined' },
+    steps: [{ type: 'send', subject: 'Hi', html: 'Hi' }],
+  });
+  expect(await refusal(ada.saveAutomation({ name: 'Hi', enabled: true, definitionJson }))).toContain('Add your postal');
+  await ada.patchCampaignSettings({ postalAddress: '2 Foundry Lane' });
+  later(1);
+  expect(readersOf(news)).toEqual(['proper@a.test']);
+});
+
 test('whoever is taken off a list does not get the campaign that waits for them, and the others do without the list', async () => {
   const audienceId = await newList('stay@a.test', 'leave@a.test');
   const send = async (subject: string) => ada.sendCampaign((await write({ subject, audienceId })).id);

@@ -13,7 +13,7 @@ import { isNobody } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
 import { allowanceOf, countEmails } from '../sending/allowance';
 import { suppress } from '../sending/suppressions';
-import { senderAt, writeLetter } from './letters';
+import { canWrite, senderAt, writeLetter } from './letters';
 import { countOutcome, DELIVERY } from './outcomes';
 import { mayBeWrittenTo, type Subscriber, subscribers } from './people';
 import { settingsOf } from './settings';
@@ -122,10 +122,11 @@ export const retimeWaiting = (org: Org) =>
       .map(({ id }) => id),
   );
 
-/** The allowance of this month is used up, and nobody wants to pay for more. */
-function isSpent(org: Org) {
+/** The allowance of this month is used up, and nobody wants to pay for more. Flows leave what campaigns wait for. */
+function isSpent(org: Org, { flowId }: Message) {
   const { usedEmails, includedEmails } = allowanceOf(org, 'campaigns');
-  return usedEmails >= includedEmails && !settingsOf(org).overage_enabled;
+  const promised = flowId ? countWaiting(org, { flowId: undefined }) : 0;
+  return usedEmails + promised >= includedEmails && !settingsOf(org).overage_enabled;
 }
 
 /** Each month, as it is counted everywhere on the platform, has an allowance of its own. */
@@ -137,13 +138,14 @@ function deliver(org: Org, message: Message) {
   // They may have left while it waited.
   if (!person || !content || !mayBeWrittenTo(org, person)) return messages(org).remove(message.id);
   const isEarly = dueTime(org, person, now()) > now().toISOString();
+  const hasNoRoom = !isEarly && isSpent(org, message);
   // A flow loses none of its letters: they wait for the next month.
-  if (isEarly || (message.flowId && isSpent(org))) {
+  if (isEarly || (hasNoRoom && message.flowId)) {
     const due = dueTime(org, person, isEarly ? now() : nextMonth());
     messages(org).put({ ...message, due });
     return deliverAt(org, due);
   }
-  if (isSpent(org)) {
+  if (hasNoRoom) {
     countOutcome(org, 'failed');
     return messages(org).remove(message.id);
   }
@@ -171,7 +173,7 @@ function firstOf(org: Org, due: Message[]) {
 /** Sends what is due. One mail that fails holds up no other. */
 export function deliverDue(org: Org) {
   if (settingsOf(org).campaigns_paused) return;
-  if (isSwitchedOff(org, 'marketing')) return deliverAt(org, fromNow(60 * MINUTE).toISOString());
+  if (isSwitchedOff(org, 'marketing') || !canWrite(org)) return deliverAt(org, fromNow(60 * MINUTE).toISOString());
   const due = messages(org).where({}, { by: 'due', below: fromNow(1).toISOString(), limit: AT_ONCE });
   const first = firstOf(org, due);
   for (const message of first) {

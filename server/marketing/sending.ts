@@ -26,7 +26,7 @@ import {
   type StoredCampaign,
   segmentOf,
 } from './campaigns';
-import { senderAt, sendingDomain, TESTER, writeLetter } from './letters';
+import { checkPostalAddress, senderAt, sendingDomain, TESTER, writeLetter } from './letters';
 import { countOutcome } from './outcomes';
 import { audiences, readersOn, type Subscriber, subscribers } from './people';
 import { countWaiting, enqueue } from './queue';
@@ -58,13 +58,13 @@ const promises = (org: Org) => org.records<{ id: string; mails: number }>('campa
 
 /** Whom a campaign reaches, or the reason why it reaches nobody then. Each month has an allowance of its own. */
 function readersOf(org: Org, { audienceId, html: message, fromLocal }: StoredCampaign, time: Date): Subscriber[] {
-  const { campaigns_paused, postal_address, overage_enabled } = settingsOf(org);
+  const { campaigns_paused, overage_enabled } = settingsOf(org);
   const audience = audienceId ? audiences(org).find(audienceId) : undefined;
   if (isSwitchedOff(org, 'marketing')) refuse(409, 'Campaigns is switched off.');
   if (campaigns_paused) refuse(409, 'Sending is paused. Resume it on the list of campaigns.');
   if (!audience) return refuse(409, 'Choose an audience first.');
   if (isEmptyMessage(message)) refuse(409, 'The message is empty. Write it first.');
-  if (!postal_address) refuse(409, 'Add your postal address in Settings first. Marketing mail has to carry it.');
+  checkPostalAddress(org);
   sendingDomain(org);
   checkSender(org, fromLocal); // Somebody may have got this address since.
   const readers = readersOn(org, audience);

@@ -87,7 +87,7 @@ function enrol(org: Org, newcomer: Newcomer, mustConfirm: boolean, by?: SessionU
     email: before?.email ?? email,
     address: email.toLowerCase(),
     status: before?.status === 'subscribed' || !mustConfirm ? 'subscribed' : 'pending',
-    fields: { ...before?.fields, ...fields, ...(firstName && !before?.fields.firstName && { firstName }) },
+    fields: { ...before?.fields, ...fields, ...(firstName && (by || !before?.fields.firstName) && { firstName }) },
     tags: [...new Set([...(before?.tags ?? []), ...tags])],
     timezone: timezone ?? before?.timezone,
   });

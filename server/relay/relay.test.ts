@@ -141,6 +141,7 @@ test('what must not be sent is refused in words, and the log tells of its recipi
   await ada.patchRelaySettings({ overageEnabled: true, validationEnabled: true });
   await ada.sendRelay(receipt);
   expect(await refusal(ada.sendRelay({ ...receipt, to: 'nobody@brass.test' }))).toContain('so nothing was sent');
+  expect((await ada.relaySettings()).allowance.catalogNote).toContain('2 address checks this month.');
 });
 
 test('a template keeps what stood there before, and is filled with text', async () => {

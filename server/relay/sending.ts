@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import type { output } from 'zod';
 
-import { htmlToText, periodKey, relayPromotionHit, type sendRelaySchema } from '@/shared';
+import { htmlToText, relayPromotionHit, type sendRelaySchema } from '@/shared';
 import { HOUR } from '@/shared/durations';
 
 import { organizationOf } from '../admin/organization';
@@ -21,7 +21,7 @@ import { reasonAgainst, suppress } from '../sending/suppressions';
 import { sendingDomain } from './domains';
 import { bodyOf, compose, type Letter } from './letters';
 import { logMessage } from './log';
-import { settingsOf } from './settings';
+import { countCheck, settingsOf } from './settings';
 
 type Asked = output<typeof sendRelaySchema>;
 type Answer = { id: string; status: string } | Refusal;
@@ -39,9 +39,11 @@ function checkAllowance(org: Org) {
     refuse(409, `The ${includedEmails} emails of this month are used up. Switch on overage in Settings to send more.`);
 }
 
-function validate(org: Org, to: string, sender: string) {
-  org.nextNumber(`address checks of ${periodKey(now())}`);
-  if (isNobody(org, to, sender)) refuse(422, `${to} does not exist, so nothing was sent.`);
+/** Whether a check of the address finds nobody. It counts, whatever it finds. */
+function isFoundOut(org: Org, to: string, sender: string) {
+  if (!settingsOf(org).validation_enabled) return false;
+  countCheck(org);
+  return isNobody(org, to, sender);
 }
 
 function handOut(org: Org, { to, attachments = [] }: Asked, email: string, subject: string, body: string) {
@@ -86,7 +88,10 @@ export function sendRelay(org: Org, asked: Asked, id: string = randomUUID()): An
   if (sandbox) return log('accepted');
 
   checkAllowance(org);
-  if (settingsOf(org).validation_enabled) validate(org, to, sender);
+  if (isFoundOut(org, to, sender)) {
+    log('failed');
+    return new Refusal(422, `${to} does not exist, so nothing was sent.`);
+  }
   countEmails(org, 'relay', 1);
   if (isNobody(org, to, sender)) {
     log('bounced');

@@ -1,7 +1,9 @@
 import type { output } from 'zod';
 
-import type { patchRelaySettingsSchema, RelaySettings } from '@/shared';
+import { type patchRelaySettingsSchema, periodKey, type RelaySettings } from '@/shared';
+import { countLabel } from '@/shared/countLabel';
 
+import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
@@ -30,9 +32,22 @@ export const settingsOf = (org: Org): Stored => settings(org).find('own') ?? NEW
 export const changeSettings = (org: Org, changes: Partial<Stored>) =>
   settings(org).put({ ...settingsOf(org), ...changes });
 
+/** The meter of the address validation: its checks, month by month. */
+const checks = (org: Org) => org.records<{ id: string; count: number }>('relay-address-check');
+const checksNow = (org: Org) => checks(org).find(periodKey(now())) ?? { id: periodKey(now()), count: 0 };
+
+export const countCheck = (org: Org) => checks(org).put({ ...checksNow(org), count: checksNow(org).count + 1 });
+
+function allowanceWithChecks(org: Org) {
+  const allowance = allowanceOf(org, 'relay');
+  if (!settingsOf(org).validation_enabled) return allowance;
+  const note = `${countLabel(checksNow(org).count, 'address check')} this month.`;
+  return { ...allowance, catalogNote: `${allowance.catalogNote} ${note}` };
+}
+
 export function getSettings(org: Org): RelaySettings {
   const { id: _, ...about } = settingsOf(org);
-  const allowance = allowanceOf(org, 'relay');
+  const allowance = allowanceWithChecks(org);
   const { status, warmupDay } = poolOf(org);
   return {
     ...about,
