@@ -61,6 +61,10 @@ export function MemberPicker({ picked, onToggle }: { picked: string[]; onToggle:
           />
         ))}
       </ScrollArea>
+      <ErrorLine text={search.error} />
+      {search.found && search.found.total > search.found.contacts.length && (
+        <Text style={styles.none}>Type more to find the others.</Text>
+      )}
     </>
   );
 }
