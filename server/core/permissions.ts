@@ -52,11 +52,20 @@ export function listRoles(org: Org): Role[] {
 export const permissionsOf = (org: Org, held: string[]) =>
   listRoles(org).flatMap(({ key, permissions }) => (held.includes(key) ? permissions : []));
 
-/** Refuses what none of a person's roles allows. An owner may do everything. */
-export function checkPermission(org: Org, { roles: held }: Pick<SessionUser, 'roles'>, permission: Permission) {
-  if (held.includes('owner') || permissionsOf(org, held).includes(permission)) return;
-  const { description } = PERMISSIONS.find(({ key }) => key === permission) ?? { description: permission };
-  refuse(403, `Your role does not include “${description}”. Ask an administrator.`);
+type Held = Pick<SessionUser, 'roles'>;
+
+/** What none of a person's roles allows, in the words that refuse it. An owner may do everything. */
+export function refusalsFor(org: Org, { roles: held }: Held): Partial<Record<Permission, string>> {
+  const allowed = held.includes('owner') ? ALL : permissionsOf(org, held);
+  const refused = PERMISSIONS.filter(({ key }) => !allowed.includes(key));
+  return Object.fromEntries(
+    refused.map(({ key, description }) => [key, `Your role does not include “${description}”. Ask an administrator.`]),
+  );
+}
+
+export function checkPermission(org: Org, user: Held, permission: Permission) {
+  const refusal = refusalsFor(org, user)[permission];
+  if (refusal) refuse(403, refusal);
 }
 
 /** Nobody gives more power over the organisation than they hold, neither to others nor to themselves. */

@@ -55,7 +55,9 @@ test('a reply that cannot go out is not taken for sent', async () => {
   expect(await replyTo('thea@wickford.test')).toEqual(['There is no mailbox thea@wickford.test.', 0]);
   expect(await replyTo('old@gone.invalid')).toEqual(['old@gone.invalid cannot be reached, so nothing goes out.', 0]);
   await nora.adminUpdateRole('member', { permissions: [] });
-  expect(await replyTo('ida@harbour.test')).toEqual([expect.stringContaining('“Write to people outside'), 0]);
+  const { refusals } = await jun.me();
+  expect(refusals?.['mail.outside']).toContain('“Write to people outside');
+  expect(await replyTo('ida@harbour.test')).toEqual([refusals?.['mail.outside'], 0]);
   await nora.adminUpdateRole('member', { permissions: ['mail.outside'] });
   expect(await replyTo('ida@harbour.test')).toEqual(['accepted', 1]);
 });

@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
+import { useRefusal } from '@/session/useRefusal';
 import { isConfirmation, type ReminderStep } from '@/shared/bookings';
 import { changeIn } from '@/shared/lists';
 import { SwitchRow } from '@/ui/SwitchRow';
@@ -20,21 +21,24 @@ export function RemindersSection() {
     steps: changeIn(values.steps, id, fields),
   });
   const preview = previewOf(values.steps);
+  const refusal = useRefusal('mail.outside'); // Guests read these words.
   return (
     <>
       {data?.limitsNote && <Muted>{data.limitsNote}</Muted>}
-      <ErrorText>{error ?? saves.error}</ErrorText>
+      <ErrorText>{error ?? saves.error ?? refusal}</ErrorText>
       {values.steps.map((step) => (
         <BookingsCard key={step.id} label={stepTitle(step)}>
           <Strong role="heading">{stepTitle(step)}</Strong>
           <SwitchRow
             title={step.channel === 'sms' ? 'Enabled · SMS, not sent' : 'Enabled · Email'}
             value={step.enabled}
+            disabled={refusal !== null}
             onChange={(enabled) => save(withStep(step.id, { enabled }))}
           />
           <BookingsField
             label="Subject"
             value={step.subject}
+            editable={!refusal}
             onChangeText={(subject) => type(withStep(step.id, { subject }))}
             onBlur={() => save()}
           />
@@ -43,6 +47,7 @@ export function RemindersSection() {
             multiline
             style={styles.message}
             value={step.body}
+            editable={!refusal}
             onChangeText={(body) => type(withStep(step.id, { body }))}
             onBlur={() => save()}
           />
