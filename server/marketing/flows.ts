@@ -29,19 +29,21 @@ export function saveFlow(org: Org, input: output<typeof saveAutomationSchema>, u
   if (changed.enabled && before && !before.enabled) checkSeen({ definitionJson: before.definitionJson }, input);
   const flow = flows(org).put({ ...changed, writerIds: writersOf(org, changed, before, user) });
   if (before) keepPlaces(org, before, flow);
-  turnFlow(org, flow, before?.enabled ?? false);
+  const { enabled = false, definitionJson = '' } = before ?? {};
+  if (enabled !== flow.enabled || definitionJson !== flow.definitionJson) turnFlow(org, flow, enabled);
   return view(flow);
 }
 
 /** Who has written what a flow does now. Whoever starts it answers for that, and may have to be a colleague. */
 function writersOf(org: Org, flow: StoredFlow, before?: StoredFlow, user?: SessionUser) {
-  const { audienceId, steps } = parseFlow(flow.definitionJson);
+  const { type: trigger, audienceId, dateField, steps } = parseFlow(flow.definitionJson);
   const isRewritten = flow.definitionJson !== before?.definitionJson;
   const writerIds = new Set(before?.writerIds);
   if (user && isRewritten) writerIds.add(user.id);
   if (flow.enabled && (isRewritten || !before.enabled)) {
     if (audienceId && !audiences(org).find(audienceId))
       refuse(409, 'The list of this flow is gone. Choose another one.');
+    if (trigger === 'date' && !dateField.trim()) refuse(409, 'Name the date field that this flow waits for.');
     if (steps.some(({ type }) => type === 'send')) checkPostalAddress(org);
     if (user && !writerIds.has(user.id)) return [];
     if (user && settingsOf(org).approval_required)
@@ -68,8 +70,10 @@ function keepPlaces(org: Org, before: MarketingFlow, after: MarketingFlow) {
     parseFlow(definitionJson).steps.map((step) => JSON.stringify(step));
   const changes = diffIndices(stepsOf(before), stepsOf(after));
   if (changes.length === 0) return;
-  for (const run of runs(org).where({ flowId: after.id }))
-    runs(org).put({ ...run, step: placeAfter(changes, run.step) });
+  for (const run of runs(org).where({ flowId: after.id })) {
+    const step = placeAfter(changes, run.step);
+    if (step !== run.step) runs(org).put({ ...run, step });
+  }
 }
 
 /** Whoever is on their way through it gets nothing more of it. */

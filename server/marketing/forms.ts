@@ -6,8 +6,9 @@ import type { publicFormSubmitSchema, SignupForm, saveFormSchema } from '@/share
 
 import { checkSeen, onNewest } from '../core/newest';
 import { ownAddress } from '../core/ownAddress';
+import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { findAudience } from './people';
+import { audiences, findAudience } from './people';
 import { signUp } from './subscribers';
 
 const forms = (org: Org) => org.records<SignupForm>('signup-form');
@@ -39,6 +40,6 @@ export function deleteForm(org: Org, id: string, step?: object) {
 /** Somebody outside has filled in the page that carries a form. */
 export function submitForm(org: Org, id: string, { email, firstName }: output<typeof publicFormSubmitSchema>) {
   const { name, audienceId, consentText } = findForm(org, id);
-  findAudience(org, audienceId);
+  if (!audiences(org).find(audienceId)) refuse(409, 'This form takes nobody at the moment.');
   signUp(org, { audienceId, email, firstName, consentText, source: `Form “${name}”` });
 }

@@ -34,10 +34,11 @@ const isHex = (color: string) => /^#[\da-f]{6}$/i.test(color);
 function footer(org: Org, { id }: Reader) {
   const { legal_name, postal_address, brand_color = '', brand_logo_url = '' } = settingsOf(org);
   const token = tokenOf(org, id);
+  const logo = brand_logo_url.replace(/^(?!https?:\/\/)(?=.)/i, 'https://');
   const shown = brand_color || '#111111'; // As the settings show it before anybody chooses one.
   const color = isHex(shown) ? shown : '#1a73e8';
   return html`<div style="margin-top:32px;padding-top:16px;border-top:3px solid ${color};font:13px/1.5 sans-serif;color:#475070">
-    ${/^https?:\/\//i.test(brand_logo_url) ? html`<img src="${brand_logo_url}" alt="" height="32"><br>` : ''}
+    ${logo ? html`<img src="${logo}" alt="" height="32"><br>` : ''}
     ${legal_name || organizationOf(org).name} · ${postal_address}<br>
     You get this because you asked to hear from us.
     <a href="${pageOf(org, 'unsubscribe', token)}">Unsubscribe</a> · <a href="${pageOf(org, 'preferences', token)}">Preferences</a></div>`;

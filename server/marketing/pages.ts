@@ -40,6 +40,7 @@ const question = (title: string, about: string, button: string) =>
     html`<h1>${title}</h1><p>${about}</p><form method="post"><button class="button">${button}</button></form>`,
   );
 
+const GONE = 'This link is no longer in use.';
 const NO_MAIL = 'You get no mail from us.';
 const UNLISTED = 'You are on none of our lists at the moment.';
 
@@ -102,14 +103,14 @@ export function marketingPages(open: VisitorDoors) {
     );
   });
 
-  const asked = (store: Store, token: string) =>
-    store.published('subscription', digest(token)) ?? refuse(404, 'This link is no longer in use.');
+  const asked = (store: Store, token: string) => store.published('subscription', digest(token)) ?? refuse(404, GONE);
   open.get('/news/confirm/:token', ({ store, params }) => {
     const name = senderName(asked(store, params.token).org);
     return question(`Do you want mail from ${name}?`, 'You can unsubscribe at any time.', 'Yes, send it to me');
   });
   open.post('/news/confirm/:token', ({ store, params }) => {
     const { org, id } = asked(store, params.token);
+    if (!subscribers(org).find(id)) refuse(404, GONE);
     subscribeAgain(org, id, 'Confirmation mail');
     return preferences({ params: { org: org.id, token: tokenOf(org, id) } });
   });
@@ -142,7 +143,7 @@ export function marketingPages(open: VisitorDoors) {
   open.get('/news/:org/open/:message', ({ store, params }) => noteOpen(store.org(params.org), params.message));
   open.get('/news/:org/link/:message/:link', ({ store, params }) => {
     const org = store.org(params.org);
-    const { url } = trackedLinks(org).need(params.link, 'This link is no longer in use.');
+    const { url } = trackedLinks(org).need(params.link, GONE);
     noteClick(org, params.message);
     return new Redirect(url);
   });
