@@ -131,7 +131,7 @@ export function merge(before: unknown, theirs: unknown, own: unknown): unknown {
   if (isSame(theirs, before)) return own;
   if (own === undefined || theirs === undefined) return remains(before, own ?? theirs);
   if (Array.isArray(own) && Array.isArray(theirs))
-    return mergeLists(...followMoves([named(before), named(theirs), named(own)], merge));
+    return mergeLists(...followMoves([named(before), named(theirs), named(own)], mergeLists));
   if (isFields(own) && isFields(theirs) && !isWhole(own))
     return mergeFields(isFields(before) ? before : {}, theirs, own);
   // A sheet is as large as the cells of both need it.

@@ -4,7 +4,7 @@ import type { RichDoc, RichNode } from '@/shared/docs';
 import { isSame } from '@/shared/isSame';
 import { joinWords, wordsOf } from '@/shared/words';
 
-import { changesOf, merge, mergeLists } from './merge';
+import { changesOf, mergeLists } from './merge';
 import { followMoves, inEach, type Named, type States } from './moves';
 
 /** A part of a word that looks alike, or something else in a line. It stays the same one when it becomes bold. */
@@ -168,11 +168,31 @@ function mergeBlocks(...states: States<RichNode[]>) {
   return putTogether(mergeLists(before, inLooksOf(own, before, theirs), inLooksOf(theirs, before, own)) as Piece[]);
 }
 
-/** The blocks of a text under the names that they had before somebody changed them. */
+const wordsAcross = ({ text = '', content = [] }: RichNode): string[] => [
+  ...wordsOf(text).filter((word) => word.trim()),
+  ...content.flatMap(wordsAcross),
+];
+
+/** The blocks of a text, each under the name of the one from before that most of its words come from. */
 function named(before: RichNode[], after: RichNode[]): Named<RichNode>[] {
-  const { became } = changesOf(before, after);
-  const names = new Map(before.map((block, at) => [became[at], JSON.stringify(block)]));
-  return after.map((item) => ({ name: names.get(item) ?? JSON.stringify(item), item }));
+  const [names, texts] = [before, after].map((blocks) => blocks.map((block) => JSON.stringify(block))) as [
+    string[],
+    string[],
+  ];
+  const kept = new Set(texts);
+  const same = new Set(names.filter((name) => kept.has(name)));
+  const origins = new Map<string, number>();
+  for (const [at, block] of before.entries())
+    if (!same.has(names[at] ?? '')) for (const word of wordsAcross(block)) origins.set(word, at);
+  return after.map((item, at) => {
+    const text = texts[at] ?? '';
+    if (same.has(text)) return { name: text, item };
+    const words = wordsAcross(item);
+    const found = words.flatMap((word) => origins.get(word) ?? []).sort();
+    const usual = found[found.length >> 1]; // What more than half of them have in common stands in the middle.
+    const isMost = found.filter((origin) => origin === usual).length * 2 > words.length;
+    return { name: (isMost && names[usual ?? -1]) || text, item };
+  });
 }
 
 /** What two people have written in the same document at once. Only where both have changed it, each word is looked at. */
@@ -180,7 +200,7 @@ export function mergeDocs(...docs: States<RichDoc>): RichDoc {
   const blocks = inEach(docs, ({ content = [] }) => content);
   const settled = followMoves(
     inEach(blocks, (after) => named(blocks[0], after)),
-    merge,
+    mergeBlocks,
   );
   const [before, theirs, own] = inEach(settled, (content) => content.map((block) => JSON.stringify(block)));
   const read = (texts: string[]): RichNode[] => texts.map((text) => JSON.parse(text));

@@ -6,7 +6,7 @@ export type States<Value> = [before: Value, theirs: Value, own: Value];
 export const inEach = <Value, Result>(states: States<Value>, change: (value: Value) => Result) =>
   states.map(change) as States<Result>;
 
-/** Something in a list, under a name that it keeps wherever it goes and however it changes. */
+/** Something in a list, under a name that it keeps wherever it goes and however it changes. Its parts keep it, too. */
 export type Named<Item> = { name: string; item: Item };
 
 /** What stands elsewhere than before. */
@@ -17,32 +17,36 @@ function movedIn(...states: [before: Named<unknown>[], after: Named<unknown>[]])
   return differences.flatMap(({ at, come }) => after.slice(at, at + come)).filter((name) => gone.has(name));
 }
 
-/** Such as empty lines: nobody can tell which of them has gone where. */
-function standingTwice(list: Named<unknown>[]) {
-  const seen = new Set<string>();
-  return list.flatMap(({ name }) => (seen.size === seen.add(name).size ? [name] : []));
-}
+const byName = <Item>(list: Named<Item>[]) => {
+  const items = new Map<string, Item[]>();
+  for (const { name, item } of list) items.set(name, [...(items.get(name) ?? []), item]);
+  return items;
+};
 
 /**
  * Brings together what one of them has put elsewhere, and takes it from its former place for everybody. Otherwise it would
  * stand in both, where the other one has changed it or put it elsewhere, too.
  */
-export function followMoves<Item>(
-  lists: States<Named<Item>[]>,
-  merge: (...versions: States<Item | undefined>) => Item | undefined,
-) {
-  const unclear = new Set(lists.flatMap(standingTwice));
+export function followMoves<Item>(lists: States<Named<Item>[]>, merge: (...versions: States<Item[]>) => Item[]) {
   let settled = lists;
   for (const mover of [2, 1] as const) {
-    const versions = inEach(settled, (list) => new Map(list.map(({ name, item }) => [name, item])));
+    const versions = inEach(settled, byName);
     const moved = new Map<string, Named<Item>[]>();
     for (const name of movedIn(settled[0], settled[mover])) {
-      if (unclear.has(name)) continue;
-      const item = merge(...inEach(versions, (items) => items.get(name)));
-      moved.set(name, item === undefined ? [] : [{ name, item }]);
+      if (versions[0].get(name)?.length !== 1) continue; // Of several empty lines, nobody knows which one has gone.
+      const merged = merge(...inEach(versions, (items) => items.get(name) ?? []));
+      moved.set(
+        name,
+        merged.map((item) => ({ name, item })),
+      );
     }
     settled = settled.map((list, at) =>
-      list.flatMap((one) => (at === mover ? moved.get(one.name) : moved.has(one.name) && []) || [one]),
+      list.flatMap((one) => {
+        const place = moved.get(one.name);
+        if (!place) return [one];
+        if (at === mover) moved.set(one.name, []); // The rest of it is there, too, where it has been divided.
+        return at === mover ? place : [];
+      }),
     ) as typeof lists;
   }
   return inEach(settled, (list) => list.map(({ item }) => item));
