@@ -25,7 +25,8 @@ export const findCopy = (org: Org, { id: ownerId }: SessionUser, id: string): St
   copies(org).need(id, 'This message no longer exists.', (message) => message.ownerId === ownerId);
 
 /** A copy as its owner sees it. */
-export const view = ({ ownerId, folder, receipt, unreadBy, ...message }: StoredMail): MailItem => message;
+export const view = ({ ownerId, folder, receipt, unreadBy, ...message }: StoredMail): MailItem =>
+  folder === 'drafts' ? { ...message, isDraft: true } : message;
 
 /** By what a message is found: its subject, its people and its text. */
 export function textsOf(message: Pick<MailItem, 'subject' | 'body' | 'from' | 'to' | 'cc' | 'bcc'>) {

@@ -22,6 +22,7 @@ const UNLISTED: Record<Exclude<keyof StoredMail, keyof MailSummary>, true> = {
   unreadBy: true,
   body: true,
   attachments: true,
+  isDraft: true,
   deliveryStatus: true,
   deliveryError: true,
   readReceiptRequested: true,

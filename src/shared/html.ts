@@ -3,7 +3,12 @@ const ENTITIES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;
 /** A text that shows in HTML as it was typed. */
 export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (character) => ENTITIES[character] ?? '');
 
-/** The same for the value of an attribute, in either kind of quotes. */
+const CHARACTERS = Object.fromEntries(Object.entries(ENTITIES).map(([character, entity]) => [entity, character]));
+
+/** The text as it was typed, again. */
+export const unescapeHtml = (html: string) => html.replace(/&\w+;/g, (entity) => CHARACTERS[entity] ?? entity);
+
+/** A text as the value of an attribute, in either kind of quotes. */
 export const escapeAttribute = (text: string) => escapeHtml(text).replace(/'/g, '&#39;');
 
 const DOCUMENT = /^\s*<(!doctype\s+html|html[\s>])/i;

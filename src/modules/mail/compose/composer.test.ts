@@ -303,3 +303,40 @@ test('files go out when they have arrived, without those that have failed', asyn
   await send(close);
   expect(server.send.mock.lastCall?.[0].attachmentIds).toEqual(['a']);
 });
+
+const quotation = '<div><br></div><div><br></div><div class="gmail_quote">Lamps?</div>';
+
+test.each([
+  ['a signed letter', { mode: 'new' as const }, (text: string) => `a < b &amp;\n\n\nc${text}`],
+  ['an answer', { mode: 'reply' as const, body: quotation }, (text: string) => `Yes${text}`],
+  ['an answer that is still empty', { mode: 'reply' as const, body: quotation }, (text: string) => text],
+  ['a letter without its signature', { mode: 'new' as const }, () => 'Hi'],
+])('%s is the same when its draft is gone on with, and takes that along', async (_, params, write) => {
+  const first = createComposer(params);
+  await first.loadSignature();
+  first.type({ to: '"Theo Park" <theo@wickford.test>', text: write(first.store.getState().text) });
+  await first.save();
+  const [{ to = [], body = '', cc, bcc, subject } = {}] = server.save.mock.lastCall ?? [];
+  const draft = { ...item('draft'), to, cc, bcc, subject, body, attachments: [], readReceiptRequested: false };
+  server.save.mockClear();
+
+  const untouched = createComposer({ mode: 'new', draft });
+  await untouched.loadSignature();
+  untouched.leave();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect([server.save.mock.calls, server.purge.mock.calls]).toEqual([[], []]);
+
+  const cancelled = createComposer({ mode: 'new', draft });
+  cancelled.type({ text: 'Nonsense' });
+  await cancelled.save();
+  cancelled.cancel(close);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(server.save.mock.lastCall).toEqual([expect.objectContaining({ to, body }), 'draft']);
+
+  const { loadSignature, send, store } = createComposer({ mode: 'new', draft });
+  await loadSignature();
+  expect(store.getState()).toMatchObject({ mode: params.mode, text: first.store.getState().text });
+  await send(close);
+  expect(server.send).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ to, body, draftId: 'draft' }));
+  expect(server.purge).not.toHaveBeenCalled();
+});

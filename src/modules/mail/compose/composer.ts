@@ -15,6 +15,7 @@ import { appendPlainSignature, htmlToPlainSignature, withLogo } from '../signatu
 import { attachFiles } from './attachFiles';
 import { createDraft, SAVED } from './draft';
 import { type ComposeAttachment, isBlank, type Letter, newLetter, toComposeInput } from './letter';
+import { asStored, readDraft } from './stored';
 
 type Compose = Letter & {
   /** Whether there is a signature is known, or could not be asked. */
@@ -48,6 +49,8 @@ export function createComposer(params: MailComposeParams) {
   }));
   const { getState: get, setState: set } = store;
   const draft = createDraft(get, (draftNote) => set({ draftNote, isUnsaved: isWritten && draftNote !== SAVED }));
+  const { draft: stored } = params;
+  if (stored) draft.goOnAt({ letterId: stored.id, id: stored.id, isKept: true });
   const uploads: Promise<void>[] = [];
   let isTouched = false;
   let isWritten = false;
@@ -57,7 +60,7 @@ export function createComposer(params: MailComposeParams) {
 
   const change = (changes: Partial<Compose>) => {
     set((letter) => ({ ...changes, isUnsaved: isWritten && !isBlank({ ...letter, ...changes }) }));
-    if (!get().sending && !isDone) draft.mark();
+    if (!get().sending && !isDone && (isWritten || !stored)) draft.mark();
   };
   const attachments = {
     add: (file: ComposeAttachment) => change({ attachments: [...get().attachments, file] }),
@@ -69,8 +72,9 @@ export function createComposer(params: MailComposeParams) {
     const { html: saved = '', enabled = false, logoUrl } = await apiClient.getMailSignature();
     const html = withLogo(saved, logoUrl);
     const signatureOn = enabled && html.trim() !== '';
-    const text = appendPlainSignature(get().text, htmlToPlainSignature(html), signatureOn);
-    const startsAtTop = signatureOn && !isTouched && !isWritten;
+    const isUnsigned = stored && !readDraft(stored.body).isSigned; // Its writer has taken the signature out.
+    const text = appendPlainSignature(get().text, htmlToPlainSignature(html), signatureOn && !isUnsigned);
+    const startsAtTop = signatureOn && !isTouched && !isWritten && !stored;
     change({ signature: 'known', signatureHtml: html, signatureOn, text, startsAtTop });
   };
 
@@ -79,6 +83,13 @@ export function createComposer(params: MailComposeParams) {
     isDone = true;
     close();
     draft.discard(hasDraftGone).then(refreshList, refreshList);
+  };
+  /** Whoever cancels has never written it: a draft from before stays as it was opened. */
+  const giveUp = (close: () => void) => {
+    if (!stored) return finish(close);
+    isDone = true;
+    close();
+    (isWritten ? draft.restore(asStored(stored)) : draft.stop()).then(refreshList, refreshList);
   };
 
   return {
@@ -153,7 +164,7 @@ export function createComposer(params: MailComposeParams) {
         alert('Send failed', getApiErrorMessage(failure, 'Could not send message.'));
       }
     },
-    cancel: (close: () => void) => void (get().sending || finish(close)),
+    cancel: (close: () => void) => void (get().sending || giveUp(close)),
 
     /**
      * The person has left without sending or cancelling. What is saved stays in Drafts, but no signature alone, and
@@ -162,7 +173,7 @@ export function createComposer(params: MailComposeParams) {
     leave: () => {
       if (isDone) return;
       isDone = true;
-      (isWritten ? draft.stop() : draft.discard()).then(refreshList, refreshList);
+      (isWritten || stored ? draft.stop() : draft.discard()).then(refreshList, refreshList);
     },
   };
 }

@@ -60,6 +60,11 @@ export function createDraft(letter: () => Letter, tell: (note: string | null) =>
     },
     /** By this the server knows a letter that is sent again, whatever has become of its draft. */
     letterId: () => letterId,
+    /** Gives up what was written since the draft was opened. */
+    restore: async (before: SaveDraft) => {
+      await autosave.stop();
+      if (id === letterId) await keep(before);
+    },
     /**
      * Throws the draft away, with what a save that is still under way will write. One that rested when its letter was
      * sent has gone with it.

@@ -1,9 +1,11 @@
 import { preWrapped } from '@/shared/html';
+import type { MailItem } from '@/shared/mail';
 import type { ComposeMail, SaveDraft } from '@/shared/requests';
 
-import { findStray, parseAddressList } from '../recipients';
+import { findStray, formatRecipientList, parseAddressList } from '../recipients';
 import type { MailComposeParams } from '../routes';
 import { htmlToPlainSignature, insertSignatureIntoBody, stripTrailingPlainSignature } from '../signature';
+import { readDraft } from './stored';
 
 export type ComposeAttachment = {
   /** The server's, or one of this device until the file is there. */
@@ -41,7 +43,21 @@ const LONGEST_SUBJECT = 255;
 export const faultOf = ({ subject }: Pick<Letter, 'subject'>) =>
   subject.length > LONGEST_SUBJECT ? `Use at most ${LONGEST_SUBJECT} characters for the subject.` : null;
 
+function draftedLetter(draft: MailItem): Letter {
+  const { to, cc = [], bcc = [], subject = '', body, attachments, readReceiptRequested } = draft;
+  const { text, quotedHtml } = readDraft(body);
+  const [copied, hidden] = [formatRecipientList(cc), formatRecipientList(bcc)];
+  return {
+    ...newLetter({ mode: quotedHtml ? 'reply' : 'new', subject, cc: copied, bcc: hidden, body: quotedHtml }),
+    to: formatRecipientList(to),
+    text,
+    attachments: attachments.map((file) => ({ ...file, uploading: false })),
+    wantsReceipt: readReceiptRequested,
+  };
+}
+
 export const newLetter = (params: MailComposeParams): Letter => {
+  if (params.draft) return draftedLetter(params.draft);
   const { mode, to = '', cc = '', bcc = '', subject = '', body = '', inReplyTo } = params;
   return {
     mode,

@@ -28,11 +28,12 @@ export default function MailMessageScreen({ route, navigation }: MailScreenProps
   const folder = useMailStore((s) => s.folder);
   const setRead = useMailStore((s) => s.setRead);
   const message = useMessage(id);
-  const { file, remove, open, retry, retrying, busy, error } = useMessageActions(id);
+  const { file, remove, open, goOn, retry, retrying, busy, error } = useMessageActions(id);
 
   if (!message) return <MissingMessage id={id} />;
-  const { from, body, snippet, read, attachments, hasAttachments, readReceiptTo, deliveryStatus } = message;
+  const { from, body, snippet, read, isDraft, attachments, hasAttachments, readReceiptTo, deliveryStatus } = message;
   const sender = displayName(from.email, from.name);
+  const next = isDraft ? 'Go on writing' : `Reply to ${sender}`;
   const reply = (toAll: boolean) =>
     userEmail && navigation.navigate('MailCompose', buildReplyDraft(message, userEmail, toAll));
 
@@ -57,15 +58,15 @@ export default function MailMessageScreen({ route, navigation }: MailScreenProps
             <Text style={styles.note}>Sent · Left the Outbox · nothing waiting to send</Text>
           )}
           <EmailBody body={body || snippet} minHeight={280} />
-          <Tappable label={`Reply to ${sender}`} onPress={() => reply(false)} style={styles.reply}>
+          <Tappable label={next} onPress={() => (isDraft ? goOn() : reply(false))} style={styles.reply}>
             <Text numberOfLines={1} style={styles.replyLabel}>
-              Reply to {sender}…
+              {next}…
             </Text>
           </Tappable>
         </ScrollView>
         {busy && <ActivityIndicator size="large" color="#ffffff" style={styles.busy} />}
       </View>
-      <ReplyBar read={read} onReply={reply} onToggleRead={() => setRead(id, !read)} />
+      <ReplyBar read={read} onReply={isDraft ? undefined : reply} onToggleRead={() => setRead(id, !read)} />
     </Screen>
   );
 }

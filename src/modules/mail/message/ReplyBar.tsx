@@ -10,7 +10,12 @@ import { spacing, typography } from '@/theme/tokens';
 import { Icon, type IconShape } from '@/ui/Icon';
 import { Tappable } from '@/ui/Tappable';
 
-type Props = { read: boolean; onReply: (toAll: boolean) => void; onToggleRead: () => void };
+type Props = {
+  read: boolean;
+  /** Missing where there is nobody to answer. */
+  onReply?: (toAll: boolean) => void;
+  onToggleRead: () => void;
+};
 
 /** What people do most with a message, within reach of the thumb. */
 export function ReplyBar({ read, onReply, onToggleRead }: Props) {
@@ -19,8 +24,12 @@ export function ReplyBar({ read, onReply, onToggleRead }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
     <View style={[styles.bar, { paddingBottom: Math.max(bottom, 10) }]}>
-      <BarButton icon={Reply} label="Reply" color={link} onPress={() => onReply(false)} />
-      <BarButton icon={ReplyAll} label="Reply all" color={link} onPress={() => onReply(true)} />
+      {onReply && (
+        <>
+          <BarButton icon={Reply} label="Reply" color={link} onPress={() => onReply(false)} />
+          <BarButton icon={ReplyAll} label="Reply all" color={link} onPress={() => onReply(true)} />
+        </>
+      )}
       <BarButton icon={MailOpen} label={read ? 'Unread' : 'Read'} color={muted} onPress={onToggleRead} />
     </View>
   );

@@ -1,5 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
+import { StackActions, useNavigation } from '@react-navigation/native';
 
+import { apiClient } from '@/api/client';
 import type { MailAttachment, MailFolder } from '@/shared/mail';
 import { together, useAction } from '@/ui/useAction';
 
@@ -20,15 +21,21 @@ export function useMessageActions(id: string) {
   const open = useAction((attachment: MailAttachment) => openAttachment(id, attachment), undefined, {
     alert: 'Download failed',
   });
+  /** In its place, since the draft goes with its letter. */
+  const goOn = useAction(async () => {
+    const draft = await apiClient.getMail(id);
+    if (navigation.isFocused()) navigation.dispatch(StackActions.replace('MailCompose', { mode: 'new', draft }));
+  }, 'Could not open message.');
   const retry = useAction(() => deliverAgain(id), 'Retry failed.');
 
   return {
     file: file.run,
     remove: remove.run,
     open: open.run,
+    goOn: goOn.run,
     retry: retry.run,
     retrying: retry.running,
-    busy: file.running || remove.running || open.running,
-    error: together(file, remove, retry).error,
+    busy: file.running || remove.running || open.running || goOn.running,
+    error: together(file, remove, goOn, retry).error,
   };
 }
