@@ -16,9 +16,16 @@ const TITLES: Record<MailComposeParams['mode'], string> = {
   replyAll: 'Reply all',
 };
 
-type Props = { mode: MailComposeParams['mode']; sending: boolean; onCancel: () => void; onSend: () => void };
+type Props = {
+  mode: MailComposeParams['mode'];
+  sending: boolean;
+  /** The letter has a reader to whom this person may not write. */
+  isRefused: boolean;
+  onCancel: () => void;
+  onSend: () => void;
+};
 
-export function ComposeBar({ mode, sending, onCancel, onSend }: Props) {
+export function ComposeBar({ mode, sending, isRefused, onCancel, onSend }: Props) {
   const styles = useStyles();
   const { link } = useCalPalette();
   return (
@@ -31,7 +38,7 @@ export function ComposeBar({ mode, sending, onCancel, onSend }: Props) {
             icon={Send}
             label="Send"
             color={sending ? 'transparent' : link}
-            disabled={sending}
+            disabled={sending || isRefused}
             onPress={onSend}
           />
           {sending && <ActivityIndicator accessibilityLabel="Sending" color={link} style={styles.spinner} />}

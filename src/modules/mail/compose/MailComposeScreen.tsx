@@ -7,6 +7,7 @@ import { getApiErrorMessage } from '@/api/errors';
 import { onBackground } from '@/platform/onBackground';
 import { pickFiles } from '@/platform/pickFiles';
 import { useAuthStore } from '@/session/auth.store';
+import { useOutsideRefusal } from '@/session/useRefusal';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { alert } from '@/ui/dialogs';
@@ -23,7 +24,7 @@ import { CancelButton, ComposeBar } from './ComposeBar';
 import { ComposeOptions } from './ComposeOptions';
 import { createComposer } from './composer';
 import { FieldRow, InputRow } from './FieldRow';
-import { faultOf } from './letter';
+import { faultOf, recipientsOf } from './letter';
 import { RecipientCards } from './RecipientCards';
 import { RecipientRows } from './RecipientRows';
 import { TextField } from './TextField';
@@ -54,11 +55,18 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
     void composer.send(leave);
   };
   const fullName = user?.fullName?.trim();
+  const refusal = useOutsideRefusal(recipientsOf(letter).map(({ email }) => email));
   const lacksSignature = letter.signature === 'known' && !htmlToPlainSignature(letter.signatureHtml);
 
   return (
     <Screen>
-      <ComposeBar mode={letter.mode} sending={sending} onCancel={cancel} onSend={sendNow} />
+      <ComposeBar
+        mode={letter.mode}
+        sending={sending}
+        isRefused={refusal !== null}
+        onCancel={cancel}
+        onSend={sendNow}
+      />
       <KeyboardAvoidingView behavior="padding" style={[styles.frame, sending && styles.sending]}>
         <ScrollArea contentContainerStyle={styles.form}>
           <Text style={styles.draft}>{letter.draftNote}</Text>
@@ -68,6 +76,7 @@ export default function MailComposeScreen({ route, navigation }: MailScreenProps
             </Text>
           </FieldRow>
           <RecipientRows letter={letter} onType={type} onFocus={touch} />
+          <ErrorLine text={refusal} />
           <InputRow
             label="Subject"
             placeholder="Subject"

@@ -37,6 +37,10 @@ export type Letter = {
   inReplyTo?: string;
 };
 
+/** Everybody who is to get it. */
+export const recipientsOf = ({ to, cc, bcc, ccOpen, bccOpen }: Letter) =>
+  parseAddressList([to, ccOpen && cc, bccOpen && bcc].filter(Boolean).join(', '));
+
 const LONGEST_SUBJECT = 255;
 
 /** Why a subject can't go out as it is. */
