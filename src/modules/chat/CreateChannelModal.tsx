@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 
+import { useRefusal } from '@/session/useRefusal';
 import type { ChatSpace } from '@/shared/chat';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -22,6 +23,7 @@ export function CreateChannelModal({ privateDefault, onClose, onCreated }: Props
   const [isPrivate, setPrivate] = useState(privateDefault);
   const name = text.trim().replace(/^#/, '');
 
+  const refusal = useRefusal('chat.channels');
   const create = useAction(async () => {
     const visibility = isPrivate ? 'private' : 'public';
     onCreated(await createChannel({ name, visibility, memberIds: [] }));
@@ -58,11 +60,11 @@ export function CreateChannelModal({ privateDefault, onClose, onCreated }: Props
             <Text style={[styles.choiceLabel, isPrivate && styles.chosenLabel]}>Private</Text>
           </Tappable>
         </View>
-        <ErrorLine text={create.error} />
+        <ErrorLine text={refusal ?? create.error} />
         <AccentButton
           title="Create"
           loading={create.running}
-          disabled={!text.trim()}
+          disabled={refusal !== null || !text.trim()}
           onPress={() => name && create.run()}
         />
       </View>

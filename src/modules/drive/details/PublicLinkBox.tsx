@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 
 import { copyText } from '@/platform/clipboard';
+import { useRefusal } from '@/session/useRefusal';
 import type { DriveNode } from '@/shared/drive';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
@@ -20,6 +21,7 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
   const change = useAction((on: boolean) => (on ? create() : revoke()), undefined, { alert: 'Public link' });
   // While the server is being asked, it shows what the person wants.
   const [isOn] = change.runningWith ?? [link.isOn];
+  const refusal = useRefusal('drive.links');
   const canChange = mayChange(node);
   const copyLink = async (address: string) => {
     const isCopied = await copyText(address).catch(() => false);
@@ -35,10 +37,18 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
           <Text style={styles.state}>
             {isOn ? 'On · anyone with the link can view' : 'Off · only people you add can open it'}
           </Text>
+          {canChange && !isOn && refusal && <Text style={styles.state}>{refusal}</Text>}
           {isOn && maker && <Text style={styles.state}>{maker}</Text>}
           {isOn && url && <TextLink title="Copy link" onPress={() => copyLink(url)} />}
         </View>
-        {canChange && <Toggle label="Public link" value={isOn} disabled={change.running} onChange={change.run} />}
+        {canChange && (
+          <Toggle
+            label="Public link"
+            value={isOn}
+            disabled={change.running || (!isOn && refusal !== null)}
+            onChange={change.run}
+          />
+        )}
       </View>
     </Panel>
   );

@@ -1,5 +1,6 @@
 import { Text } from 'react-native';
 
+import { useRefusal } from '@/session/useRefusal';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { MONOSPACE } from '@/theme/monospace';
@@ -19,6 +20,7 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
   const { danger } = useCalPalette();
   const { url, maker, loading, ...link } = usePublicLink(node, onChanged);
   const { copied, copy } = useCopy(2000);
+  const refusal = useRefusal('drive.links');
   const create = useAction(link.create, 'Could not create public link.');
   const revoke = useAction(link.revoke, 'Could not revoke link.');
   const copyLink = useAction(async () => url && copy(url), 'Could not copy to clipboard.');
@@ -38,6 +40,7 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
       <AccentButton
         title={!url ? 'Create public link' : copied ? 'Copied!' : 'Copy link'}
         loading={!url && (create.running || loading)}
+        disabled={!url && refusal !== null}
         onPress={url ? copyLink.run : create.run}
       />
       {url && (
@@ -49,7 +52,7 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
           onPress={revoke.run}
         />
       )}
-      <ErrorLine text={together(create, revoke, copyLink).error} />
+      <ErrorLine text={(!url && refusal) || together(create, revoke, copyLink).error} />
     </ShareSection>
   );
 }
