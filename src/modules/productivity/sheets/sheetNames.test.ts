@@ -24,5 +24,6 @@ test('two people who add a sheet at the same time get two names, and their formu
   // The editor still shows the former name when the next formula is written.
   const next = withSheets(own, ['c', 'Plan', '=Sheet2!B1']);
   expect(merge(own, both, besideTheirs(both, next))).toEqual(withSheets(both, ['c', 'Plan', '=Sheet3!B1']));
+  expect(besideTheirs(both, {} as Workbook)).toEqual({});
   expect(newSheetName(withSheets(before, ['c', 'SHEET3']))).toBe('Sheet4');
 });

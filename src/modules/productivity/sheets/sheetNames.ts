@@ -20,8 +20,8 @@ const NAMES = /"[^"]*"|'([^']+)'!|([^\s"'!()+\-*/^&=<>,;:{}[\]@#]+)!/g;
 export function besideTheirs(theirs: Workbook, own: Workbook): Workbook {
   const taken = new Set(namesIn(theirs));
   const names = new Map<string, string>();
-  const sheets = { ...own.sheets };
-  for (const [id, sheet] of Object.entries(own.sheets)) {
+  const sheets = { ...own.sheets }; // Where only the changes were kept, there may be none, or some without a name.
+  for (const [id, sheet] of Object.entries(sheets)) {
     const isFree = !sheet.name || !taken.has(sheet.name.toLowerCase());
     const name = theirs.sheets[id]?.name ?? (isFree ? sheet.name : newSheetName(theirs, { ...own, sheets }));
     if (!sheet.name || name === sheet.name) continue;
