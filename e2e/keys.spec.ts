@@ -103,7 +103,7 @@ test('where what was pressed has gone, keys go on at what has come in its place,
 
   await open(page, 'bookings');
   await open(page, 'bookings-services');
-  await choose(button(page, 'An hour in the studio'));
+  await choose(button(page, 'Lighting consultation'));
   await button(page, 'Delete').press('Enter');
   await expect(button(page, 'Hanging a pendant')).toBeFocused();
 });

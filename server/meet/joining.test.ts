@@ -214,17 +214,15 @@ test('a recording runs from its start to its end, and is kept for the people of 
   await nora.meetHostAction(id, { action: 'stop_recording' });
   await nora.meetHostAction(id, { action: 'start_recording' });
   const [unwanted] = await nora.listMeetRecordings(id);
-  await nora.deleteMeetRecording({ id: unwanted?.id ?? '' });
+  await nora.deleteMeetRecording(unwanted?.id ?? '');
   expect(await nora.getMeetRoom(id)).toMatchObject({ recordingActive: false });
 
   hangUp();
   await expect.poll(() => theo.listMeetRecordings(id)).toMatchObject([{ status: 'completed' }]);
   expect(Buffer.from(await content()).subarray(0, 4)).toEqual(Buffer.from('1a45dfa3', 'hex'));
   expect(await jun.listMeetRecordings()).toEqual([]);
-  expect(await refusal(theo.deleteMeetRecording({ id: recording?.id ?? '' }))).toBe(
-    'Only the host can delete this recording.',
-  );
-  await nora.deleteMeetRecording({ id: recording?.id ?? '' });
+  expect(await refusal(theo.deleteMeetRecording(recording?.id ?? ''))).toBe('Only the host can delete this recording.');
+  await nora.deleteMeetRecording(recording?.id ?? '');
   expect(await theo.listMeetRecordings(id)).toEqual([]);
 });
 

@@ -6,7 +6,6 @@ import { DAY, MINUTE } from '@/shared/durations';
 import { fromNow, now } from '../core/clock';
 import { FileAnswer } from '../core/files';
 import { onDue } from '../core/jobs';
-import { checkSeen } from '../core/newest';
 import { checkPermission } from '../core/permissions';
 import { findBy } from '../core/records';
 import { refuse } from '../core/refusals';
@@ -153,9 +152,8 @@ export function openRecording(org: Org, user: SessionUser, id: string) {
   return new FileAnswer(film, { contentType: mime, filename: `${roomTitle}.webm` });
 }
 
-export function deleteRecording(org: Org, user: SessionUser, id: string, step?: object) {
+export function deleteRecording(org: Org, user: SessionUser, id: string) {
   const { hostUserIds, status, roomId, memberUserIds } = ownRecording(org, user, id);
-  checkSeen({ status }, step);
   if (!hostUserIds.includes(user.id)) refuse(403, 'Only the host can delete this recording.');
   if (status === 'active') stopRecording(org, { id: roomId, memberUserIds });
   forget(org, id);

@@ -70,7 +70,9 @@ export function meetRoutes(on: MemberDoors) {
   );
   on.get('/meet/recordings/:id', ({ org, user, params }) => getRecording(org, user, params.id));
   on.get('/meet/recordings/:id/content', ({ org, user, params }) => openRecording(org, user, params.id));
-  on.delete('/meet/recordings/:id', ({ org, user, params, step }) => deleteRecording(org, user, params.id, step));
+  on.unseen('A film does not change.').delete('/meet/recordings/:id', ({ org, user, params }) =>
+    deleteRecording(org, user, params.id),
+  );
 
   on.get('/meet/rooms/:id/chat', ({ org, user, params }) => listChat(org, user, params.id));
   live.post('/meet/rooms/:id/chat', meetChatSendSchema, ({ org, user, params, body }) =>

@@ -27,7 +27,7 @@ function checkPublishing(org: Org, portalId: string) {
 
 /** Nobody publishes for everybody what they have meant for colleagues. */
 export function checkReaders(org: Org, portalId: string, step?: object) {
-  const refusal = 'Everybody can read this portal by now. Publish again if they may read this.';
+  const refusal = 'Everybody can read this portal by now. If that is right, try again.';
   if (isOpen(needPortal(org, portalId))) checkSeen({ isOpen: true }, step, refusal);
 }
 

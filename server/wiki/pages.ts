@@ -101,7 +101,7 @@ const READERS: Record<StoredSpace['visibility'], string> = {
 
 /** Nobody publishes for others what they have meant for a few. */
 const checkReaders = ({ visibility }: StoredSpace, step?: object) =>
-  checkSeen({ visibility }, step, `${READERS[visibility]} can read this space by now. Publish again if that is right.`);
+  checkSeen({ visibility }, step, `${READERS[visibility]} can read this space by now. If that is right, try again.`);
 
 const NOW_PUBLIC = 'This page has been published meanwhile. Save again, and its readers see what you have written.';
 

@@ -19,7 +19,7 @@ import type {
 } from '@/shared/requests';
 
 import { webAddress } from './config';
-import { ifSet, type RestClient, type Seen, url } from './rest';
+import { ifSet, type RestClient, url } from './rest';
 
 export const meetOperations = (rest: RestClient) => ({
   meetStatus: () => rest.get<MeetStatus>('/meet/status'),
@@ -46,7 +46,7 @@ export const meetOperations = (rest: RestClient) => ({
   meetAttendance: (id: string) => rest.get(url`/meet/rooms/${id}/attendance`),
   listMeetRecordings: (roomId?: string) => rest.get<MeetRecording[]>('/meet/recordings', ifSet({ roomId })),
   getMeetRecording: (id: string) => rest.get<MeetRecording>(url`/meet/recordings/${id}`),
-  deleteMeetRecording: (recording: Seen) => rest.delete<void>(url`/meet/recordings/${recording.id}`, recording),
+  deleteMeetRecording: (id: string) => rest.delete<void>(url`/meet/recordings/${id}`),
   meetSipStatus: () => rest.get('/meet/sip/status'),
 
   meetRecordingContentUrl: (id: string) => rest.contentUrl(url`/meet/recordings/${id}/content`),

@@ -37,9 +37,9 @@ test('a recording leaves the list once the server agrees', async () => {
   ];
   useMeetStore.setState({ recordings: [first, second, third] });
   const remove = vi.spyOn(apiClient, 'deleteMeetRecording').mockImplementation(refused);
-  await expect(store().deleteRecording(second)).rejects.toThrow();
+  await expect(store().deleteRecording('b')).rejects.toThrow();
   expect(store().recordings).toHaveLength(3);
   remove.mockResolvedValue();
-  await store().deleteRecording(second);
+  await store().deleteRecording('b');
   expect(store().recordings).toEqual([first, third]);
 });

@@ -24,7 +24,7 @@ type MeetStore = {
   refreshHome: () => Promise<void>;
   createInstant: (title?: string) => Promise<MeetRoom>;
   schedule: (input: ScheduleMeet) => Promise<void>;
-  deleteRecording: (recording: MeetRecording) => Promise<void>;
+  deleteRecording: (id: string) => Promise<void>;
 };
 
 export const OFFLINE: MeetStatus = {
@@ -36,10 +36,7 @@ export const OFFLINE: MeetStatus = {
 };
 
 export const useMeetStore = createPersonalStore<MeetStore>((set, get) => {
-  const attempt = attemptWith(
-    (error) => set({ error }),
-    () => void get().loadRecordings(),
-  );
+  const attempt = attemptWith((error) => set({ error }));
   /** A list that cannot be loaded stays as it was. */
   const load = async <List extends 'upcoming' | 'recent' | 'recordings'>(
     list: List,
@@ -99,9 +96,9 @@ export const useMeetStore = createPersonalStore<MeetStore>((set, get) => {
       void get().loadUpcoming();
     },
 
-    deleteRecording: async (gone) => {
-      await attempt(apiClient.deleteMeetRecording(gone), 'Could not delete recording.');
-      set({ recordings: get().recordings.filter(({ id }) => id !== gone.id) });
+    deleteRecording: async (id) => {
+      await attempt(apiClient.deleteMeetRecording(id), 'Could not delete recording.');
+      set({ recordings: get().recordings.filter((recording) => recording.id !== id) });
     },
   };
 });

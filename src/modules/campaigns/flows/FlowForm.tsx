@@ -61,7 +61,14 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
   const remove = useAction(async (flowId: string) => {
     const question = { title: 'Delete flow', message: 'Active runs of this flow are cancelled.', action: 'Delete' };
     if (!(await confirm(question))) return;
-    await apiClient.deleteAutomation({ ...held, id: flowId });
+    await apiClient.deleteAutomation({ ...held, id: flowId }).catch(async (failure) => {
+      const newest = (await apiClient.listAutomations()).find((one) => one.id === flowId);
+      if (newest) {
+        setHeld(newest);
+        editor.show(draftOf(newest, false));
+      }
+      throw failure;
+    });
     editor.leave();
   }, 'Could not delete the flow');
   const [added, setAdded] = useState<number>();

@@ -53,7 +53,11 @@ export function SignupFormForm({ form, isCopy, audiences }: Props) {
   const remove = useAction(async (formId: string) => {
     const question = { title: 'Delete form', message: 'The public link stops working.', action: 'Delete' };
     if (!(await confirm(question))) return;
-    await apiClient.deleteForm({ ...editor.stored, id: formId });
+    await apiClient.deleteForm({ ...editor.stored, id: formId }).catch(async (failure) => {
+      const newest = (await apiClient.listForms()).find((one) => one.id === formId);
+      if (newest) editor.show(draftOf(newest, false, audiences));
+      throw failure;
+    });
     editor.leave();
   }, 'Could not delete the form');
 

@@ -29,7 +29,11 @@ export function MoveModal({ node, onClose, onDone }: Props) {
   const { listing, folders, loading, error, browseTo } = useFolderPicker(node);
   const target = listing?.breadcrumbs.at(-1);
   const confirm = useAction(async () => {
-    await move(node.id, target);
+    // Somebody may have opened the folder to strangers meanwhile: then the sheet says so.
+    await move(node.id, target).catch(async (failure) => {
+      await browseTo(target?.id ?? null);
+      throw failure;
+    });
     onDone(target?.id ?? null);
     onClose();
     sayAloud('Moved');
@@ -67,7 +71,9 @@ export function MoveModal({ node, onClose, onDone }: Props) {
         </ScrollView>
       )}
       <View style={styles.foot}>
-        {target?.isPublic && <Text style={styles.public}>Anyone with its link can open what is in this folder.</Text>}
+        {target?.isPublic && (
+          <Text style={styles.public}>Anyone with the public link can open what is in this folder.</Text>
+        )}
         <AccentButton
           title="Move here"
           of={target?.name ?? 'My Drive'}

@@ -18,14 +18,14 @@ type Props = { recording: MeetRecording; onPlay: (film: { title: string; uri: st
 
 export function RecordingCard({ recording, onPlay }: Props) {
   const styles = useStyles();
-  const { roomTitle, createdAt, durationSec } = recording;
+  const { id, roomTitle, createdAt, durationSec } = recording;
   const title = roomTitle || 'Recording';
   const facts = [recordingStatusLabel(recording), formatMeetWhen(createdAt)];
   if (durationSec != null) facts.push(formatDuration(durationSec));
 
   const play = useAction(async () => onPlay({ title, uri: await fetchFilm(recording) }), 'Could not play recording.');
   const deleteRecording = useMeetStore((s) => s.deleteRecording);
-  const remove = useAction(() => deleteRecording(recording), 'Could not delete recording.');
+  const remove = useAction(() => deleteRecording(id), 'Could not delete recording.');
   const askToRemove = async () => {
     const message = roomTitle || 'This recording';
     if (await confirm({ title: 'Delete recording?', message, action: 'Delete' })) remove.run();
