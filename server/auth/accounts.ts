@@ -38,7 +38,7 @@ export function secretOf(password: string): Secret {
 
 const hash = promisify<string, string, number, Buffer>(scrypt);
 
-/** The server reads its files in the same four threads, and would hand out none while all of them are busy. */
+/** The server reads its files in the same few threads, and would hand out none while all of them are busy. */
 const inFairTurn = fairTurns({ atOnce: 2, each: 2 });
 
 /** What a password comes to at this address. That takes long on purpose, so it happens beside the server's own thread. */

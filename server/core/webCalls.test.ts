@@ -1,5 +1,6 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { setImmediate } from 'node:timers/promises';
 
 import { afterAll, afterEach, expect, test, vi } from 'vitest';
 
@@ -51,6 +52,13 @@ test('where a setting opens the network, a record arrives once, and nobody is fo
   expect(await outcome(`http://127.0.0.1:${port}/moved`)).toBe('127.0.0.1 answered with 302.');
   expect(await outcome('http://127.0.0.1:1')).toBe('127.0.0.1 cannot be reached.');
   expect(received).toEqual(['{"lamp":"Pier"}', '{"lamp":"Pier"}']);
+});
+
+test('many calls to one host look it up together, and leave the threads of the server to others', async () => {
+  const calls = Array.from({ length: 10 }, () => outcome('https://nobody.invalid'));
+  await setImmediate();
+  expect(process.getActiveResourcesInfo().filter((name) => name === 'GetAddrInfoReqWrap')).toHaveLength(1);
+  expect(new Set(await Promise.all(calls))).toEqual(new Set(['nobody.invalid is not known.']));
 });
 
 test('a host that is slow keeps few lines of the server, however many calls wait for it', async () => {

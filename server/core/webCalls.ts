@@ -1,11 +1,13 @@
 import { createHmac } from 'node:crypto';
-import { lookup } from 'node:dns';
+import type { LookupAddress } from 'node:dns';
+import { lookup } from 'node:dns/promises';
 import http from 'node:http';
 import https from 'node:https';
 import { BlockList, isIP, type LookupFunction } from 'node:net';
 import { networkInterfaces } from 'node:os';
 
 import { now } from './clock';
+import { fairTurns } from './fairTurns';
 
 const PATIENCE = 5000;
 
@@ -54,15 +56,30 @@ const isOpen = (address: string) =>
   Boolean(process.env.QUORVANE_PRIVATE_CALLS) || (isPublic(address) && !isThisMachine(address));
 const closed = (host: string) => new Error(`${host} is in a private network.`);
 
+/** The system looks up names in the same few threads that read files, and may take many seconds for a dead one. */
+const inFairTurn = fairTurns({ atOnce: 3, each: 1 });
+const underWay = new Map<string, Promise<LookupAddress[]>>();
+
+/** Where a host is. Thousands of calls to the same one ask together. */
+function addressesOf(host: string) {
+  const found =
+    underWay.get(host) ??
+    inFairTurn(host, () => lookup(host, { all: true }))
+      .catch(() => [])
+      .finally(() => underWay.delete(host));
+  underWay.set(host, found);
+  return found;
+}
+
 /** Looks at the very addresses that are then called, so that a name can't lead elsewhere in between. */
-const lookUp: LookupFunction = (host, options, done) =>
-  lookup(host, { ...options, all: true }, (failure, found = []) => {
-    const [first] = found;
-    if (failure || !first) return done(new Error(`${host} is not known.`), '');
-    if (!found.every(({ address }) => isOpen(address))) return done(closed(host), '');
-    if (options.all) done(null, found);
-    else done(null, first.address, first.family);
-  });
+const lookUp: LookupFunction = async (host, options, done) => {
+  const found = await addressesOf(host);
+  const [first] = found;
+  if (!first) return done(new Error(`${host} is not known.`), '');
+  if (!found.every(({ address }) => isOpen(address))) return done(closed(host), '');
+  if (options.all) done(null, found);
+  else done(null, first.address, first.family);
+};
 
 /** Proves who has sent a record, and when: whoever knows the key makes the same signature of "time.body". */
 function signature(body: string, key: string) {
