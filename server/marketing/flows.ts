@@ -47,7 +47,10 @@ function writersOf(org: Org, flow: StoredFlow, before?: StoredFlow, user?: Sessi
     if (steps.some(({ type }) => type === 'send')) checkPostalAddress(org);
     if (user && !writerIds.has(user.id)) return [];
     if (user && settingsOf(org).approval_required)
-      refuse(403, 'You have written this flow, so a colleague switches it on. Save it switched off.');
+      refuse(
+        403,
+        `You have written this flow, so a colleague switches it on.${isRewritten ? ' Save it switched off.' : ''}`,
+      );
   }
   return [...writerIds];
 }

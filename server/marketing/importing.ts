@@ -31,7 +31,7 @@ const namesColumns = (cells: string[] = []) => !hasAddress(cells) && cells.some(
 
 /** What a column is called, however its table writes it. */
 const columnName = (cell: string) => {
-  const name = cell.toLowerCase();
+  const name = cut(cell.toLowerCase(), 100);
   return /^first[ _-]?name$/.test(name) ? FIRST_NAME : name === 'tag' ? TAGS : name;
 };
 
@@ -49,8 +49,12 @@ function readTable(csv: string) {
   }
   if (!names.includes(EMAIL))
     refuse(400, `A list that does not begin with the addresses has to name its columns: ${COLUMNS.join(', ')}.`);
-  return { names, rows: rows.slice(1) };
+  if (names.length > MOST_FIELDS) refuse(400, `Paste at most ${MOST_FIELDS} columns.`);
+  return { names: names.map((name, at) => (names.indexOf(name) === at ? name : '')), rows: rows.slice(1) };
 }
+
+const MOST_FIELDS = 50;
+const fits = (text: string) => text.length <= 500;
 
 /** Further columns become fields of the profile, such as the dates that flows wait for. */
 function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
@@ -60,15 +64,17 @@ function readPerson(names: string[], cells: string[], isDayFirst: boolean) {
   return newcomer.safeParse({
     email,
     tags: tags.split('|').flatMap((tag) => tag.trim() || []),
-    fields: Object.fromEntries([['firstName', firstName], ...fields].filter(([name, text]) => name && text)),
+    fields: Object.fromEntries(
+      [['firstName', firstName], ...fields].filter(([name, text]) => name && text && fits(text)),
+    ),
   }).data;
 }
 
-/** What stands under no column. Nothing may be lost without a word. */
+/** What no profile can hold. Nothing may be lost without a word. */
 function noteUnread(names: string[], rows: string[][]) {
-  const unread = new Set(rows.flatMap((cells) => cells.filter((cell, at) => cell && !names[at])));
+  const unread = new Set(rows.flatMap((cells) => cells.filter((cell, at) => cell && !(names[at] && fits(cell)))));
   const some = [...unread].slice(0, 8).map((cell) => `“${cut(cell, 40)}”`);
-  return some.length > 0 ? [`Not read, since it stands under no column: ${some.join(', ')}.`] : [];
+  return some.length > 0 ? [`Not read, since it is too long or stands under no column: ${some.join(', ')}.`] : [];
 }
 
 /** So many are taken in before others have their turn. */

@@ -179,8 +179,8 @@ test('what one campaign has promised to its readers is not left for the next one
 
 test('further columns of a list become fields of the profile, also of those who are on it', async () => {
   const audienceId = await newList('known@c.test');
-  const csv = 'Email,Birthday,City\nknown@c.test,31.12.1990,Bath\nfresh@c.test,4/12/1990,';
-  const notes = ['1 person on the list got new details.'];
+  const csv = `Email,Birthday,City\nknown@c.test,31.12.1990,Bath\nfresh@c.test,4/12/1990,${'far '.repeat(200)}`;
+  const notes = ['1 person on the list got new details.', expect.stringContaining('too long')];
   expect(await ada.importCampaignContacts({ ...agreed, audienceId, csv })).toEqual({ imported: 1, skipped: 0, notes });
   expect((await ada.listAudienceContacts(audienceId)).map(({ fields }) => fields)).toEqual([
     { birthday: '1990-12-04' },
