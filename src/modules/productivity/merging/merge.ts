@@ -40,10 +40,10 @@ export function changesOf<Item>(before: Item[], after: Item[]) {
   const [was, is] = lines.map((line) => line.flat()) as [string[], string[]];
   const added: Item[][] = [...before, null].map(() => []);
   const instead: Item[][] = before.map(() => []);
-  const moved = differences.reduce((sum, { gone }) => sum + gone, 0);
+  const apart = differences.reduce((sum, { gone }) => sum + gone, 0);
   const changed = was.filter((text, at) => text !== is[at]).length;
   // Of the empty cells in a row, or of equal letters in a word, only their place says which one has changed.
-  if (was.length === is.length && changed <= moved && before.every((item, at) => isKin(item, after[at])))
+  if (was.length === is.length && changed <= apart && before.every((item, at) => isKin(item, after[at])))
     return { became: after as (Item | undefined)[], added, instead };
   const became: (Item | undefined)[] = [...before];
   for (const { from, gone, at, come } of differences) {

@@ -1,0 +1,119 @@
+import type { RichNode } from '@/shared/docs';
+import { isSame } from '@/shared/isSame';
+import { joinWords, wordsOf } from '@/shared/words';
+
+/** A part of a word that looks alike, or something else in a line. It stays the same one when it becomes bold. */
+type Part = { id: string; node: RichNode };
+
+/** A word, or something else in a line. */
+type Word = { id: string; word: Part[] };
+
+/**
+ * A line, a table or a picture begins. The lists, items and quotes around it are named with it, the outermost first, so
+ * that a line stays the same one when it becomes an item. As many of them as `joins` says hold the block before it, too.
+ */
+type Block = { id: string; begins: RichNode; place: { around: RichNode[] }; joins: number; content?: Piece[] };
+
+/** A text is a row of pieces, so that two people can write in the same line while one of them divides it. */
+export type Piece = Word | Block;
+
+const HOLDS_WORDS = new Set(['paragraph', 'heading', 'codeBlock']);
+const LISTS = new Set(['bulletList', 'orderedList']);
+const SURROUNDS = new Set([...LISTS, 'listItem', 'blockquote']);
+
+function wordsIn({ content = [] }: RichNode): Word[] {
+  const words: Word[] = [];
+  for (const node of content) {
+    const { marks, ...bare } = node;
+    if (!node.text) {
+      const id = JSON.stringify(bare);
+      words.push({ id, word: [{ id, node }] });
+      continue;
+    }
+    for (const text of wordsOf(node.text)) {
+      const part = { id: text, node: { ...node, text } };
+      const last = words.at(-1);
+      // A part of a word may be bold.
+      if (last?.word[0]?.node.text && wordsOf(last.id + text).length === 1) {
+        last.id += text;
+        last.word.push(part);
+      } else words.push({ id: text, word: [part] });
+    }
+  }
+  return words;
+}
+
+export function takeApart(nodes: RichNode[]): Piece[] {
+  const pieces: Piece[] = [];
+  let joins = 0;
+  function take(node: RichNode, around: RichNode[]) {
+    const { content, ...shell } = node;
+    const place = { around };
+    if (SURROUNDS.has(node.type) && content?.length) {
+      for (const child of content) take(child, [...around, shell]);
+    } else if (HOLDS_WORDS.has(node.type)) {
+      pieces.push({ id: 'line', begins: shell, place, joins }, ...wordsIn(node));
+    } else if (content) {
+      pieces.push({ id: node.type, begins: shell, place, joins, content: takeApart(content) });
+    } else pieces.push({ id: JSON.stringify(node), begins: node, place, joins });
+    joins = around.length;
+  }
+  for (const node of nodes) take(node, []);
+  return pieces;
+}
+
+export const mixedIn = (pieces: Piece[]): string[] =>
+  pieces.flatMap((piece) => {
+    if ('word' in piece) return piece.word.length > 1 ? [piece.id] : [];
+    return mixedIn(piece.content ?? []);
+  });
+
+const lettersOf = ({ node }: Part): Part[] =>
+  [...(node.text ?? '')].map((letter) => ({ id: letter, node: { ...node, text: letter } }));
+
+/** Where only a part of a word is bold for somebody, each of its letters is looked at. */
+export const inLetters = (pieces: Piece[], mixed: Set<string>): Piece[] =>
+  pieces.map((piece) => {
+    if ('word' in piece) return mixed.has(piece.id) ? { ...piece, word: piece.word.flatMap(lettersOf) } : piece;
+    return piece.content ? { ...piece, content: inLetters(piece.content, mixed) } : piece;
+  });
+
+const isAlike = (one: RichNode, other?: RichNode) =>
+  one.type === other?.type || (LISTS.has(one.type) && LISTS.has(other?.type ?? ''));
+
+function addWord({ content = [], ...block }: RichNode, { word }: Word): RichNode {
+  const nodes = [...content];
+  for (const [at, { node }] of word.entries()) {
+    const last = nodes.at(-1);
+    const text =
+      last?.text && node.text && at === 0 ? joinWords(last.text, node.text).slice(last.text.length) : node.text;
+    if (!last?.text || !text || !isSame(last.marks, node.marks)) nodes.push(text ? { ...node, text } : node);
+    else nodes[nodes.length - 1] = { ...last, text: last.text + text };
+  }
+  return { ...block, content: nodes };
+}
+
+export function putTogether(pieces: Piece[]): RichNode[] {
+  const text: RichNode[] = [];
+  /** The lists, items and quotes around the last block, and what each of them holds. */
+  let open: { shell: RichNode; inside: RichNode[] }[] = [];
+  const here = () => open.at(-1)?.inside ?? text;
+  for (const piece of pieces) {
+    if ('word' in piece) {
+      const last = here().at(-1);
+      const line = last && HOLDS_WORDS.has(last.type) ? here().pop() : undefined;
+      here().push(addWord(line ?? { type: 'paragraph' }, piece));
+      continue;
+    }
+    const { begins, place, joins, content } = piece;
+    const end = open.findIndex(({ shell }, depth) => depth >= joins || !isAlike(shell, place.around[depth]));
+    if (end >= 0) open = open.slice(0, end);
+    for (const shell of place.around.slice(open.length)) {
+      const inside: RichNode[] = [];
+      here().push({ ...shell, content: inside });
+      open.push({ shell, inside });
+    }
+    here().push(content ? { ...begins, content: putTogether(content) } : begins);
+  }
+  return text;
+}
