@@ -6,15 +6,17 @@ import { type Figures, factsOf, KINDS, type Kind } from './kinds';
 
 /** Content as it is kept, with all that is asked of it, so that the server need not read it. */
 export class ReadContent {
-  constructor(readonly about: { json: string; text: string; figures: Figures }) {}
+  constructor(readonly about: { json: string; mark: string; text: string; figures: Figures }) {}
 
   /** Stands for it in what tells one request from another. */
-  toJSON = () => digest(this.about.json);
+  toJSON = () => this.about.mark;
 }
 
 /** Reads what an editor saves. Besides its content, there is little in it. */
 export function readSave({ area, json }: Pick<Kind, 'area'> & { json: string }) {
   const kind = KINDS[area];
   const { [kind.body]: body, ...rest } = asFields(readJson(json));
-  return { rest, content: body !== undefined && { json: JSON.stringify(body), ...factsOf(kind, body) } };
+  if (body === undefined) return { rest };
+  const written = JSON.stringify(body);
+  return { rest, content: { json: written, mark: digest(written), ...factsOf(kind, body) } };
 }
