@@ -9,7 +9,7 @@ import type { BookingAppointment } from '@/shared/bookings';
 import { DAY } from '@/shared/durations';
 import type { Campaign } from '@/shared/marketing';
 import type { NoteSummary } from '@/shared/notes';
-import { isOpen, type PortalSite } from '@/shared/portal';
+import { isOpen, type PortalDocPage, type PortalSite } from '@/shared/portal';
 
 import { refusal, signIn } from './testing/client';
 import { startServer, type TestServer } from './testing/server';
@@ -49,8 +49,8 @@ const newPage = async (visibility: 'private' | 'org' = 'private') => {
 const newPortal = async () => {
   const { id } = await nora.portalCreate({ name: 'Lamps', slug: `lamps-${randomUUID()}`, accessMode: 'internal' });
   await nora.portalCreatePage(id, { title: 'Margin', path: '/margin', body: 'Our margin is 61 %.' });
-  const [page = { id: '' }] = await nora.portalPages(id);
-  return { site: await nora.portalSite(id), page };
+  const [page] = await nora.portalPages(id);
+  return { site: await nora.portalSite(id), page: page as PortalDocPage };
 };
 const openToAll = ({ site }: { site: PortalSite }) =>
   phone.portalUpdate(site.id, { accessMode: 'public', status: 'live' });
@@ -282,6 +282,17 @@ const STEPS: Record<string, Step<unknown>> = {
     },
     ({ id }) => phone.moveMail(id, 'archive'),
     (mail) => nora.purgeMail(mail.id, mail),
+  ),
+  'an article is published that says something else by now': step(
+    () => nora.createSupportKb({ title: 'Bulbs', body: 'E27', tags: [] }),
+    ({ id }) => phone.updateSupportKb(id, { body: 'Ask Jun' }),
+    (article) => nora.updateSupportKb(article.id, goingOnFrom(article, { published: true })),
+  ),
+  'a page of a portal is published that says something else by now': step(
+    newPortal,
+    ({ site, page }) => phone.portalSavePage(site.id, page.id, { ...page, body: 'It is 16 %.' }),
+    ({ site, page: { id, ...page } }) =>
+      nora.portalSavePage(site.id, id, goingOnFrom(page, { ...page, status: 'published' })),
   ),
   'a letter is deleted for good that somebody writes on': step(
     async () => {

@@ -61,8 +61,11 @@ export function addPage(org: Org, portalId: string, page: PageInput) {
 
 export function savePage(org: Org, id: string, input: PageInput) {
   const before = needPage(org, id);
-  if (input.status === 'published') checkReaders(org, before.portalId, input);
-  return write(org, { ...before, ...onNewest(before, input) });
+  const after = { ...before, ...onNewest(before, input) };
+  const { status, ...content } = before;
+  if (after.status === 'published') checkReaders(org, before.portalId, input);
+  if (after.status === 'published' && status === 'draft') checkSeen(content, input); // Nobody publishes what they have not read.
+  return write(org, after);
 }
 
 export function deletePage(org: Org, id: string, step?: object) {

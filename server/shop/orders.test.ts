@@ -97,6 +97,16 @@ test('a parcel leaves and money goes back as the person has seen the order', asy
   expect(await refusal(ship)).toBe('Something of this order has been refunded meanwhile.');
 });
 
+test('a product is offered as the person has seen it', async () => {
+  const { client, product } = await newStore(server);
+  const { id, title, variants } = product;
+  const offer = { title, published: false, variants: variants.map(({ onHand, priceCurrency, ...one }) => one) };
+  await client.shopUpdateProduct(id, offer);
+  await client.shopUpdateProduct(id, { variants: offer.variants.map((one) => ({ ...one, priceMinor: '1' })) });
+  const publish = client.shopUpdateProduct(id, goingOnFrom(offer, { ...offer, published: true }));
+  expect(await refusal(publish)).toContain('meanwhile');
+});
+
 test('a refund that is sent twice happens once, and never more goes back than was paid', async () => {
   const { client, variantId, sell, onShelf } = await newStore(server);
   const { id } = sell(3);

@@ -89,6 +89,8 @@ export function updateProduct(org: Org, id: string, input: output<typeof updateS
   const before = stored(org, id);
   const newest = { ...before, variants: input.variants?.map((sent) => asSent(org, sent)) };
   const { variants: inputs = [], slug, ...changes } = onNewest(newest, input);
+  const { published, ...offer } = newest;
+  if (changes.published && !published) checkSeen(offer, input); // Nobody offers to buyers what they have not read.
   const product = { ...before, ...changes };
   if (slug && slug !== product.slug) product.slug = freeSlug(org, slug);
   products(org).put(product);

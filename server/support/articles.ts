@@ -25,7 +25,10 @@ export const createArticle = (org: Org, { category = null, ...about }: output<ty
 
 export function updateArticle(org: Org, id: string, changes: output<typeof updateKbArticleSchema>) {
   const before = getArticle(org, id);
-  return keep(org, { ...before, ...onNewest(before, changes) });
+  const after = { ...before, ...onNewest(before, changes) };
+  const { title, body, published } = before;
+  if (after.published && !published) checkSeen({ title, body }, changes); // Nobody publishes what they have not read.
+  return keep(org, after);
 }
 
 export function deleteArticle(org: Org, id: string, step?: object) {

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { ifThere } from '@/api/errors';
-import { requestFrom } from '@/api/goesOnFrom';
+import { goingOnFrom, requestFrom, seenBefore } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
 import { sayAloud } from '@/platform/sayAloud';
 import type { KbArticle } from '@/shared/support';
@@ -37,7 +37,9 @@ export function ArticleForm({ article }: { article?: KbArticle }) {
     () =>
       form.save(
         async (all, changes) => {
-          if (article) await apiClient.updateSupportKb(article.id, requestFrom(changes, asRequest));
+          const request = requestFrom(changes, asRequest);
+          const seen = { title, body, ...seenBefore(request) };
+          if (article) await apiClient.updateSupportKb(article.id, goingOnFrom(seen, request));
           else await apiClient.createSupportKb({ ...asRequest(all), tags: [] });
           leave();
           sayAloud(article ? 'Saved' : 'Created');
