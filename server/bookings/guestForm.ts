@@ -14,9 +14,6 @@ import { newToken } from '../core/tokens';
 const INPUT =
   'box-sizing: border-box; width: 100%; margin: .25rem 0 1rem; padding: .6rem; border: 1px solid #8792b8; border-radius: .6rem; font: inherit';
 
-/** Keeps the lines of a text that somebody has typed. */
-export const LINES = 'white-space: pre-line';
-
 /** What a guest has typed, under the names of the fields. */
 export type Typed = Record<string, string>;
 
@@ -52,7 +49,7 @@ export const detailsForm = (service: BookingService, time: Markup, slug: string,
       style="position: absolute; width: 1px; height: 1px; opacity: 0">
     ${service.questions.map((one) => question(typed, one))}
     ${service.depositCents > 0 ? deposit(service, typed) : ''}
-    <p class="muted" style="${LINES}">${service.cancelPolicy}</p>
+    <p class="muted typed">${service.cancelPolicy}</p>
     <button class="button">Book</button>
   </form>`;
 

@@ -14,13 +14,13 @@ import { addDays, dayAt } from '../core/zone';
 import { bookAsGuest, confirmationOf } from './booking';
 import { countVisit, type OpenPage, openPage, serviceOn } from './bookingPages';
 import { CHOSEN, calendar, clock, link, named } from './guestCalendar';
-import { bookingFrom, detailsForm, LINES, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
+import { bookingFrom, detailsForm, someTime, type Time, type Typed, thisTime, timeFrom } from './guestForm';
 import { appointments, hostOf, isOn } from './records';
 import { assignmentOf, freeSlots, type Slot } from './slots';
 
 const about = (service: BookingService) => html`<h1>${service.name}</h1>
   <p>${service.durationMin} minutes · ${locationOf(service)} · <b>${costOf(service)}</b></p>
-  <p class="muted" style="${LINES}">${service.description}</p>`;
+  <p class="muted typed">${service.description}</p>`;
 
 const CHOICE =
   'display: inline-block; margin: 0 .4rem .5rem 0; padding: .5rem .9rem; border: 1px solid #8792b8; border-radius: 2rem; text-decoration: none';
@@ -74,7 +74,7 @@ export function guestPages(open: VisitorDoors) {
     const page = openPage(store, params.slug);
     const zone = organizationOf(page.org).timezone;
     const { name, description } = page.page;
-    const words = html`<p style="${LINES}">${description}</p>`;
+    const words = html`<p class="typed">${description}</p>`;
     const [first] = page.offer;
     if (!first) return new Page(name, html`<h1>${name}</h1>${words}<p>Nothing can be booked here yet.</p>`);
     const service = query.service ? serviceOn(page, query.service) : first;

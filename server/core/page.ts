@@ -22,6 +22,7 @@ const STYLE = `
   h1 { font-size: 1.5rem; line-height: 1.25 }
   a { color: light-dark(#9a5b00, #f5a623) }
   .card { margin: 1rem 0; padding: 1rem 1.25rem; border-radius: 1rem; background: light-dark(#fff, #111a38); overflow-wrap: anywhere }
+  .typed { white-space: pre-line }
   .muted { color: light-dark(#5b6585, #8792b8) }
   .button { display: inline-block; padding: .75rem 1.25rem; border-radius: .75rem; font-weight: 600; text-decoration: none; color: #1a1200; background: #f5a623 }
   button { padding: .5rem .75rem; border: 0; border-radius: .5rem; font: inherit; cursor: pointer }
@@ -46,7 +47,7 @@ export class Page {
     this.pictures = pictures;
     this.html = html`<!doctype html><html lang="en"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1"><title>${title}</title>
-<style>${new Markup(STYLE)}</style><body>${body}</body></html>`.text;
+<style>${new Markup(STYLE)}</style><body><main>${body}</main></body></html>`.text;
   }
 }
 

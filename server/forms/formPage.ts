@@ -30,7 +30,7 @@ export function showPage(form: StoredForm, place: Place, refusal = ''): Page {
   return new Page(
     form.name,
     html`${lookOf(theme)}<h1>${form.name}</h1>
-      ${settings.description ? html`<p>${settings.description}</p>` : ''}
+      ${settings.description ? html`<p class="typed">${settings.description}</p>` : ''}
       ${pages.length > 1 ? html`<p>Step ${page} of ${pages.length}<br><progress aria-hidden="true" value="${page}" max="${pages.length}"></progress></p>` : ''}
       <h2>${pages[page - 1]?.title}</h2>
       ${refusal ? html`<p role="alert" tabindex="-1" autofocus class="refusal">${refusal}</p>` : ''}

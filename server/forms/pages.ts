@@ -102,6 +102,6 @@ export function formPages(open: VisitorDoors) {
     // It may have closed since the answers were taken.
     const { form } = needForm(store, params.slug);
     const { settings, theme } = form.published ?? isClosed();
-    return new Page(form.name, html`${lookOf(theme)}<h1>Thank you</h1><p>${settings.confirmation}</p>`);
+    return new Page(form.name, html`${lookOf(theme)}<h1>Thank you</h1><p class="typed">${settings.confirmation}</p>`);
   });
 }

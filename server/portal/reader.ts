@@ -50,7 +50,7 @@ function contents(org: Org, portal: StoredPortal) {
   const guides = pages(org).where({ portalId: portal.id, ...FOR_READERS }, { by: 'path', without: ['body'] });
   const api = newestApi(org, portal.id);
   const changes = listChangelog(org, portal.id);
-  return html`<h1>${portal.name}</h1><p>${portal.description}</p>${searchForm(portal)}
+  return html`<h1>${portal.name}</h1><p class="typed">${portal.description}</p>${searchForm(portal)}
     ${guides.length > 0 ? html`<h2>Guides</h2><ul>${guides.map((page) => html`<li>${link(portal, page)}</li>`)}</ul>` : ''}
     ${api ? html`<h2>API reference</h2><p class="muted">Version ${api.version}${api.serverUrl ? ` · ${api.serverUrl}` : ''}</p>` : ''}
     ${api?.operations.map(({ method, path, summary }) => html`<p class="card"><code>${method.toUpperCase()} ${path}</code><br>${summary}</p>`)}
