@@ -5,6 +5,7 @@ import { HOUR } from '@/shared/durations';
 import { ageLabel, closeDateOrNull, daysSince, dueOrNull, holds, initials, looksLikeEmail } from './format';
 import { dollarsToCents, money, primaryMoney, typedAmount } from './money';
 import { monthLabel, monthNow, shiftMonth } from './months';
+import { pipelineOf } from './pipeline/stages';
 
 const ago = (hours: number) => new Date(Date.now() - hours * HOUR).toISOString();
 /** The outcome, or why there is none. */
@@ -38,10 +39,11 @@ test.each([
   [' ', 0],
   ['12500.5', 1_250_050],
   ['12.345', 1235],
-  ['1e3', 100_000],
+  ['12,50', 1250],
   ['-1', NO_NUMBER],
   ['1,200', NO_NUMBER],
   ['$5', NO_NUMBER],
+  ['1e3', NO_NUMBER],
   ['0x10', NO_NUMBER],
   ['Infinity', NO_NUMBER],
 ])('"%s" is typed for %s', (typed, cents) => expect(outcome(() => dollarsToCents(typed))).toBe(cents));
@@ -81,4 +83,14 @@ test('small things', () => {
   expect(['  Ada  b. Cole', 'lamp', ' '].map(initials)).toEqual(['AB', 'L', '?']);
   expect(['ada@tern.test', 'ada@tern', 'a b@tern.test'].map(looksLikeEmail)).toEqual([true, false, false]);
   expect([holds(' TERN l', ['Ada', null, 'Tern Ltd']), holds('ada ltd', ['Ada', 'Tern Ltd'])]).toEqual([true, false]);
+});
+
+test.each([
+  ['12,5', 13],
+  ['150', 100],
+  ['', 0],
+  ['often', 'Write every probability as a number.'],
+])('a stage with the probability "%s" is kept with %s', (probability, percent) => {
+  const stages = ['open', 'won'].map((key) => ({ key, label: key, probability, outcome: 'open' as const }));
+  expect(outcome(() => pipelineOf({ name: 'Sales', stages }).stages[0]?.probability)).toBe(percent);
 });

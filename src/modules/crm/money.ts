@@ -1,4 +1,5 @@
 import { formatAmount } from '@/shared/currencies';
+import { typedNumber } from '@/shared/typedNumber';
 
 type Amount = { amountCents: number; currency?: string };
 
@@ -22,13 +23,9 @@ export function primaryMoney(amounts: Amount[]) {
   return { cents, currency, extra: sums.size > 1 };
 }
 
-/** What a plain number says: 12500.5, but neither 12,500.50 nor $12. Another text says nothing. */
-export const plainNumber = (text: string) =>
-  /^\s*[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?\s*$/i.test(text) ? Number(text) : Number.NaN;
-
 /** Reads an amount that somebody has typed. */
 export function dollarsToCents(typed: string, refusal = 'Amount has to be a number.'): number {
-  const dollars = typed.trim() ? plainNumber(typed) : 0;
+  const dollars = typedNumber(typed.trim() || '0');
   if (!Number.isFinite(dollars) || dollars < 0) throw new Error(refusal);
   return Math.round(dollars * 100);
 }

@@ -4,7 +4,6 @@ import { isDate } from '@/shared/days';
 import type { DealImportRow } from '@/shared/requests';
 
 import { looksLikeEmail } from '../format';
-import { plainNumber } from '../money';
 
 const LONGEST = 1_000_000;
 
@@ -24,6 +23,10 @@ const EUROPEAN = /^[+-]?(\d+|[1-9]\d{0,2}(\.\d{3})+)(,\d+)?$/;
 const DOUBTFUL = { ',': /^[+-]?[1-9]\d{0,2}\.\d{3}$/, ';': /^[+-]?[1-9]\d{0,2}[.,]\d{3}$/ };
 const MOST = 100_000_000;
 
+/** A number as programs write it: 12500.5 or 1.25E+4. Another text says nothing. */
+const writtenNumber = (text: string) =>
+  /^[+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?$/i.test(text) ? Number(text) : Number.NaN;
+
 function plainAmount(text: string, isEuropean: boolean) {
   if (DOUBTFUL[isEuropean ? ';' : ','].test(text)) return '?';
   if (isEuropean && EUROPEAN.test(text)) return text.replaceAll('.', '').replace(',', '.');
@@ -34,7 +37,7 @@ function plainAmount(text: string, isEuropean: boolean) {
 function readAmount(typed: string, isEuropean: boolean): number | undefined {
   const text = typed.replace(/[$\s]/g, '');
   if (!/\p{Nd}/u.test(text)) return 0;
-  const amount = plainNumber(plainAmount(text, isEuropean));
+  const amount = writtenNumber(plainAmount(text, isEuropean));
   return Number.isNaN(amount) ? undefined : Math.min(MOST, Math.max(0, amount));
 }
 

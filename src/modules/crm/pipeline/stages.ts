@@ -1,4 +1,5 @@
 import type { Pipeline, PipelineStage } from '@/shared/crm';
+import { typedNumber } from '@/shared/typedNumber';
 
 /** A stage while it is edited: its probability is what somebody types. */
 export type StageDraft = Omit<PipelineStage, 'probability'> & { probability: string };
@@ -17,7 +18,11 @@ export function addStage(stages: StageDraft[]): StageDraft[] {
 export function pipelineOf({ name, stages }: { name: string; stages: StageDraft[] }): Pipeline {
   if (stages.length < 2 || stages.length > 12) throw new Error('Keep between 2 and 12 stages.');
   if (stages.some(({ label }) => !label.trim())) throw new Error('Give every stage a name.');
-  const percent = (probability: string) => Math.min(100, Math.max(0, Math.round(Number(probability) || 0)));
+  const percent = (probability: string) => {
+    const number = typedNumber(probability.trim() || '0');
+    if (Number.isNaN(number)) throw new Error('Write every probability as a number.');
+    return Math.min(100, Math.max(0, Math.round(number)));
+  };
   return {
     name: name.trim(),
     stages: stages.map(({ label, probability, ...stage }) => ({
