@@ -15,7 +15,7 @@ type Props = { deal: Deal; chosen: string; onChoose: (id: string) => void };
 
 /** Who looks after a deal: whoever does now, then everybody else. */
 export function OwnerChips({ deal: { ownerId, ownerName }, chosen, onChoose }: Props) {
-  const { data: members = [] } = useMembers();
+  const { data: members = [] } = useMembers('crm');
   const [search, setSearch] = useState('');
   const others = members.filter(({ id, status }) => status === 'active' && id !== ownerId);
   const isMany = others.length > IN_SIGHT;

@@ -16,6 +16,7 @@ import { Sheet } from '@/ui/Sheet';
 import { SideBySide } from '@/ui/SideBySide';
 import { useSayFound } from '@/ui/sayFound';
 import { Tappable } from '@/ui/Tappable';
+import { useMembers } from '@/ui/useMembers';
 
 import type { Sharing } from '../useSharing';
 import { AccessList } from './AccessList';
@@ -30,8 +31,8 @@ export function DocShareSheet({ file, show, sharing, onClose }: Props) {
   const field = useRef<TextInput>(null);
   const typed = entry.trim();
   const isChosen = members.some(({ email }) => email === typed);
-  const present = members.filter(({ status }) => status !== 'disabled');
-  const suggested = typed && !isChosen ? findMembers(present, typed).slice(0, MOST_SUGGESTIONS) : [];
+  const { data: readers = [] } = useMembers('productivity'); // Nobody else could open it.
+  const suggested = typed && !isChosen ? findMembers(readers, typed).slice(0, MOST_SUGGESTIONS) : [];
   useSayFound(suggested.length || undefined);
   return (
     <Sheet tall title={`Share “${file.title}”`} onClose={onClose}>
