@@ -9,6 +9,7 @@ import { onDue, someAtATime } from '../core/jobs';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
+import { withoutBlocked } from '../sending/suppressions';
 import { turnOffFlowsFor } from './flowRuns';
 import {
   type Audience,
@@ -90,15 +91,16 @@ export function removeFromAudience(org: Org, audienceId: string, subscriberId: s
   callOff(org, { audienceId, subscriberId });
 }
 
-const person = ({ id, email, status, fields, tags }: Subscriber): MarketingContact => ({
-  id,
-  email,
-  status,
-  fields,
-  tags,
-});
+/** People as colleagues see them. Whom one of them has blocked by hand gets nothing, and reads as suppressed. */
+export function showPeople(org: Org, people: Subscriber[]): MarketingContact[] {
+  const free = new Set(withoutBlocked(org, people, 'campaigns').map(({ id }) => id));
+  return people.map(({ id, email, status, fields, tags }) => {
+    const isBlocked = status === 'subscribed' && !free.has(id);
+    return { id, email, status: isBlocked ? 'suppressed' : status, fields, tags };
+  });
+}
 
-export const listPeople = (org: Org, audienceId: string): MarketingContact[] =>
-  peopleOn(org, findAudience(org, audienceId).id).map(person);
+export const listPeople = (org: Org, audienceId: string) =>
+  showPeople(org, peopleOn(org, findAudience(org, audienceId).id));
 
-export const listPeopleOnNone = (org: Org) => peopleOnNone(org).map(person);
+export const listPeopleOnNone = (org: Org) => showPeople(org, peopleOnNone(org));

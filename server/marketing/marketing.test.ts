@@ -334,6 +334,7 @@ test('what a colleague has blocked is not taken back by its reader, whose own â€
   await ada.sendCampaign((await write({ subject: news, audienceId })).id);
   now();
   addBlock(org, block);
+  expect(await ada.listAudienceContacts(audienceId)).toMatchObject([{ status: 'suppressed' }]);
   const page = linkIn(news, 'Preferences');
   expect(await (await fetch(page)).text()).toContain('You get no mail from us.');
   expect(await (await press(linkIn(news, 'Unsubscribe'))).text()).not.toContain('Subscribe again');
@@ -342,6 +343,8 @@ test('what a colleague has blocked is not taken back by its reader, whose own â€
   expect(await ada.addCampaignContact({ ...agreed, audienceId, email: block.email })).toMatchObject({ added: false });
   addBlock(org, block);
   expect((await press(page, { act: 'return' })).status).toBe(409);
+  const [person] = await ada.listAudienceContacts(audienceId);
+  expect(await refusal(ada.deleteCampaignContact(person ?? { id: '' }))).toBe('accepted');
 });
 
 test('who fills in a public form confirms first, and a plain form gets a page', async () => {

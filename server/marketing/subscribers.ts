@@ -16,7 +16,7 @@ import { digest, newToken } from '../core/tokens';
 import { checkReaders } from '../mail/addresses';
 import { sendOwnLetter } from '../relay/ownLetters';
 import { allowAgain, LEFT, reasonAgainst, suppress } from '../sending/suppressions';
-import { join } from './audiences';
+import { join, showPeople } from './audiences';
 import { runs, startFlows } from './flowRuns';
 import { findFormerAt, forgetFormer, keepFormer } from './former';
 import { senderAt } from './letters';
@@ -180,7 +180,7 @@ export function updateSubscriber(org: Org, id: string, input: output<typeof upda
 /** Forgets a person with what they have agreed to. That they want no mail is not forgotten. */
 export function deleteSubscriber(org: Org, id: string, step?: object) {
   const person = findSubscriber(org, id);
-  checkSeen(person, step);
+  checkSeen(showPeople(org, [person])[0] ?? person, step);
   keepFormer(org, id, person.email);
   subscribers(org).remove(id);
   callOff(org, { subscriberId: id });
