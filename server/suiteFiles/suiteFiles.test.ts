@@ -167,6 +167,16 @@ test('two windows of one browser are two editors: neither writes over the other,
   expect((await nora.listDocVersions(id)).map(({ wordCount }) => wordCount)).toEqual([1]);
 });
 
+test('who goes on in a file that they have thrown away does so in two windows, too', async () => {
+  const { id } = await nora.createDoc({ title: 'Thrown away' });
+  await nora.trashDoc(id);
+  const { updatedAt: basedOn } = await nora.getDoc(id);
+  await nora.updateDoc(id, { content: saying('one'), basedOn, editor: 'left' });
+  const { updatedAt } = await nora.getDoc(id);
+  await nora.updateDoc(id, { content: saying('one two'), basedOn: updatedAt, editor: 'right' });
+  expect((await nora.getDoc(id)).plainText).toBe('one two');
+});
+
 test('comments come from those who may comment', async () => {
   const { id } = await nora.createDoc({ title: 'Draft' });
   await nora.shareDoc(id, { principal: principalOf('theo'), permission: 'comment' });

@@ -30,17 +30,23 @@ export function asSeenBy(org: Org, user: SessionUser, kind: Kind) {
   };
 }
 
-/** A whole file, as its editor needs it. */
+/** A file as its editor needs it, but for its content. It may have been changed after it was thrown away. */
+function forEditor(org: Org, user: SessionUser, kind: Kind, file: StoredFile) {
+  const seen = asSeenBy(org, user, kind)(file);
+  const isLater = file.updatedAt > seen.updatedAt;
+  return { ...seen, ...(isLater && { updatedAt: file.updatedAt }), heard: file.heard };
+}
+
+/** A whole file. */
 export const whole = (org: Org, user: SessionUser, kind: Kind, file: StoredFile, body = readBody(org, file)) => ({
-  ...asSeenBy(org, user, kind)(file),
-  heard: file.heard,
+  ...forEditor(org, user, kind, file),
   [kind.body]: body,
 });
 
 /** The same as an answer. Its content goes out as it is kept: to read and write a large one again would hold everybody up. */
 export const opened = (org: Org, user: SessionUser, kind: Kind, file: StoredFile) =>
   new Written(
-    JSON.stringify({ ...asSeenBy(org, user, kind)(file), heard: file.heard }).slice(0, -1),
+    JSON.stringify(forEditor(org, user, kind, file)).slice(0, -1),
     `,"${kind.body}":`,
     org.files.read(file.bodyId) ?? 'null',
     '}',

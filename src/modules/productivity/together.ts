@@ -17,6 +17,8 @@ export type Basis<Content> = {
   before: Content;
   /** When the newest state was written that the editor knows of. */
   basedOn: string;
+  /** When the server has heard this editor last, as far as is known. */
+  heard?: string;
   /** What was sent and got no answer yet. It may have arrived, and then the changes go on from there. */
   sent?: Content;
 };
@@ -45,15 +47,16 @@ export function writeTogether<File extends SuiteFile, Content>(
 ) {
   // Once two people have written, it is too late: the app may have been updated, and only a new page finds its code.
   merging().catch(() => {});
-  let basis = left ?? { editor: newId(), before: contentOf(file), basedOn: file.updatedAt };
+  let basis: Basis<Content> = left ?? { editor: newId(), before: contentOf(file), basedOn: file.updatedAt };
   /** The newest state, if it holds something that the editor does not. */
   let theirs: Content | undefined;
   if (left) goOnBeside(file);
 
   function goOnBeside(newest: File) {
-    const { editor, before, basedOn, sent } = basis;
-    const hasArrived = sent !== undefined && (newest.heard?.[editor] ?? '') > basedOn;
-    basis = { editor, before: hasArrived ? sent : before, basedOn: newest.updatedAt };
+    const { editor, before, sent, heard: known } = basis;
+    const heard = newest.heard?.[editor] ?? known;
+    const hasArrived = sent !== undefined && heard !== known;
+    basis = { editor, before: hasArrived ? sent : before, basedOn: newest.updatedAt, heard };
     theirs = contentOf(newest);
   }
 
@@ -64,7 +67,7 @@ export function writeTogether<File extends SuiteFile, Content>(
     basis = { ...basis, sent: own };
     try {
       const saved = await send(content, { basedOn, editor });
-      basis = { editor, before: own, basedOn: saved.updatedAt };
+      basis = { editor, before: own, basedOn: saved.updatedAt, heard: saved.heard?.[editor] };
       theirs = content === own ? undefined : content;
       return saved;
     } catch (failure) {
