@@ -7,6 +7,7 @@ import { onDue } from './core/jobs';
 import { Refusal } from './core/refusals';
 import { users } from './core/session';
 import type { Org, Store } from './core/store';
+import { forms } from './forms/records';
 import { watchComplaints } from './marketing/outcomes';
 import { branches, reviews } from './portal/records';
 import { textsOf } from './portal/reviews';
@@ -52,11 +53,18 @@ function keepApprovals(org: Org) {
  */
 const keepWatch = (org: Org) => watchComplaints(org);
 
+/** A form was public under the name that its builder reads. */
+function keepPublicNames(org: Org) {
+  for (const form of forms(org).all())
+    if (form.published && !form.publicName)
+      forms(org).put({ ...form, publicName: form.name }, `${form.name} ${form.slug}`);
+}
+
 /**
  * Each brings what older versions have kept into today's shape, once. Their number is the version of the data. Whoever
  * keeps something that older versions would misread or lose adds a step, be it an empty one.
  */
-const STEPS = [nameAuthors, keepCountries, keepApprovals, keepWatch];
+const STEPS = [nameAuthors, keepCountries, keepApprovals, keepWatch, keepPublicNames];
 
 export function upgrade(store: Store) {
   const version = store.version();

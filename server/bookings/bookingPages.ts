@@ -14,6 +14,7 @@ import { DAY } from '@/shared/durations';
 
 import { organizationOf } from '../admin/organization';
 import { isSwitchedOff } from '../core/access';
+import { isTaken, reserveAddress } from '../core/addresses';
 import { fromNow, now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
@@ -41,10 +42,10 @@ type Input = output<typeof bookingPageInputSchema>;
 /** A page keeps its address under a new name: people have it on paper. */
 function keep(store: Store, org: Org, { slug: wanted, ...input }: Input, before?: StoredPage) {
   const isKept = before && (!wanted || slugOf(wanted) === before.slug);
-  const isTaken = (slug: string) => store.published('booking-page', slug) !== undefined;
-  const slug = isKept ? before.slug : freeAddress(slugOf(wanted || input.name), isTaken);
+  const isHeld = (slug: string) => isTaken(store, org, 'booking-page', slug);
+  const slug = isKept ? before.slug : freeAddress(slugOf(wanted || input.name), isHeld);
   const page = pages(org).put({ ...input, id: before?.id ?? randomUUID(), slug, publicPath: `/book/${slug}` });
-  if (before) org.withdraw('booking-page', before.slug);
+  if (before) reserveAddress(org, 'booking-page', before.slug);
   org.publish('booking-page', slug, page.id);
   return view(org, page);
 }
@@ -64,7 +65,7 @@ export function updatePage(store: Store, org: Org, id: string, input: Input) {
 export function removePage(org: Org, id: string, step?: object) {
   const page = needPage(org, id);
   checkSeen(page, step);
-  org.withdraw('booking-page', page.slug);
+  reserveAddress(org, 'booking-page', page.slug);
   pages(org).remove(id);
 }
 

@@ -22,7 +22,7 @@ import { projects } from '../projects/records';
 import { createWorkItem } from '../projects/workItems';
 import { createTicket } from '../support/tickets';
 import { type Answers, answerTo, asText } from './answers';
-import { askedBy, type StoredForm } from './records';
+import { askedBy, publicNameOf, type StoredForm } from './records';
 
 /** What an action takes from a response. */
 type Given = { formName: string; name: string; email: string; title: string; body: string; projectId: string | null };
@@ -89,7 +89,7 @@ const inWords = (form: StoredForm, answers: Answers) =>
 function givenTo(action: FormAction, form: StoredForm, answers: Answers): Given {
   const said = (fieldId: string | null) => (fieldId ? asText(answerTo(answers, fieldId)) : '');
   return {
-    formName: form.name,
+    formName: publicNameOf(form),
     name: line(said(action.nameFieldId)),
     email: said(action.emailFieldId),
     title: line(said(action.titleFieldId)),

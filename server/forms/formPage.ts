@@ -4,7 +4,7 @@ import { html, Page } from '../core/page';
 import { type Answers, answerTo, shownFields } from './answers';
 import { lookOf } from './pageLook';
 import { question } from './questions';
-import { askedBy, type StoredForm } from './records';
+import { askedBy, publicNameOf, type StoredForm } from './records';
 
 /** Where somebody is in a form. The page carries it along, so that nothing is kept of people who only look. */
 export type Place = { token: string; page: number; answers: Answers; asked: string[]; consent: boolean };
@@ -24,12 +24,13 @@ const consentBox = (label: string, isTicked: boolean) =>
 export function showPage(form: StoredForm, place: Place, refusal = ''): Page {
   const { pages, settings, theme } = askedBy(form);
   const { page, answers, token } = place;
+  const name = publicNameOf(form);
   const fields = shownOn(form, place);
   const isLast = page === pages.length;
   const carried = JSON.stringify({ token, page, answers, asked: fields.map(({ id }) => id) });
   return new Page(
-    form.name,
-    html`${lookOf(theme)}<h1>${form.name}</h1>
+    name,
+    html`${lookOf(theme)}<h1>${name}</h1>
       ${settings.description ? html`<p class="typed">${settings.description}</p>` : ''}
       ${pages.length > 1 ? html`<p>Step ${page} of ${pages.length}<br><progress aria-hidden="true" value="${page}" max="${pages.length}"></progress></p>` : ''}
       <h2>${pages[page - 1]?.title}</h2>

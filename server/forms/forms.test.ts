@@ -5,6 +5,7 @@ import type { FormAction, FormField, FormSchema } from '@/shared';
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { createForm } from './forms';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -134,6 +135,9 @@ test('an anonymous form keeps nothing that tells who has answered', async () => 
       field('call', { type: 'phone' }),
       field('boss', { label: 'Lastname of your manager' }),
       field('shop', { label: 'Company name' }),
+      field('reach', { label: 'Which number can we phone?', type: 'number' }),
+      field('write', { label: 'Your E-Mail' }),
+      field('often', { label: 'How many emails do you get a day?', type: 'number' }),
     ]),
     actions: [action('crm_lead')],
     settings: { ...settings, anonymous: true },
@@ -144,10 +148,13 @@ test('an anonymous form keeps nothing that tells who has answered', async () => 
     call: '123',
     boss: 'Hale',
     shop: 'Harbour',
+    reach: '441614960733',
+    write: 'ida@harbour.test',
+    often: '40',
     what: 'Warmer light',
   };
   expect((await answer(id, given)).actions).toMatchObject([{ status: 'failed', error: 'A lead needs a person' }]);
-  expect((await nora.formResponses(id))[0]?.answers).toEqual({ what: 'Warmer light', shop: 'Harbour' });
+  expect((await nora.formResponses(id))[0]?.answers).toEqual({ what: 'Warmer light', shop: 'Harbour', often: '40' });
 });
 
 test('a stranger answers page by page without scripts, and is told in words what is missing', async () => {
@@ -178,6 +185,7 @@ test('a stranger answers page by page without scripts, and is told in words what
   expect((await nora.formResponses(id)).map(({ status, answers }) => [status, answers])).toEqual([
     ['submitted', { colours: ['Red', 'Blue "dark"'], who: 'Ida', mail: '', what: 'tea' }],
   ]);
+  expect(await nora.form(id)).toMatchObject({ isFull: true });
   for (const refused of [await bo.send({}), await visitor(publicPath).open()])
     expect(refused).toContain('all the responses that it can take');
   await nora.closeForm(id);
@@ -236,12 +244,20 @@ test('a link stays good when its form gets another address, and nobody takes the
   const moved = await fetch(`${server.origin}/f/creme-brulee`);
   expect(moved.url).toBe(`${server.origin}/f/dessert`);
   await nora.removeForm({ id });
-  expect((await nora.createForm({ name: 'Dessert' })).slug).toBe('dessert');
   expect((await fetch(`${server.origin}/f/creme-brulee`)).status).toBe(404);
+  expect(createForm(server.store, server.store.org('neighbour'), { name: 'Dessert' }).slug).toBe('dessert-2');
+  expect((await nora.createForm({ name: 'Dessert' })).slug).toBe('dessert');
 });
 
 test('what is published stays until the next publication, whose table still holds the answers to old questions', async () => {
-  const { id, draft, version } = await publish('Table', () => ({ pages: onPages(PEOPLE) }));
+  const { id, draft, version, publicPath } = await publish('Table', () => ({
+    pages: onPages(PEOPLE),
+    actions: [action('crm_lead')],
+  }));
+  await nora.updateForm(id, { name: 'Do not answer yet', draft: { ...draft, actions: [] } });
+  expect(await visitor(publicPath).open()).toMatch(/<title>Table<[\s\S]*<h1>Table</);
+  expect((await nora.formsItems()).find((form) => form.id === id)?.creates).toBe('CRM lead');
+  await nora.updateForm(id, { name: 'Table' });
   await answer(id, { what: '=HYPERLINK("x")', who: '+44 161 496 0733' });
   const next = await nora.updateForm(id, { draft: { ...draft, pages: onPages([field('new')]) } });
   expect(next).toMatchObject({ version, published: { pages: onPages(PEOPLE) } });

@@ -11,6 +11,7 @@ import {
   type updateFormSchema,
 } from '@/shared';
 
+import { isTaken, reserveAddress } from '../core/addresses';
 import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
@@ -22,16 +23,16 @@ const ADDRESS = 'form';
 
 export const formAt = (store: Store, slug: string) => store.published(ADDRESS, slug);
 
-const keep = (org: Org, form: StoredForm) => viewForm(forms(org).put(form, `${form.name} ${form.slug}`));
+const keep = (org: Org, form: StoredForm) => viewForm(org, forms(org).put(form, `${form.name} ${form.slug}`));
 
 /** Addresses are one for the whole server, so another organisation may have this one. */
-const freeSlug = (store: Store, name: string) =>
-  freeAddress(addressOf(name, 50) || 'form', (slug) => formAt(store, slug) !== undefined);
+const freeSlug = (store: Store, org: Org, name: string) =>
+  freeAddress(addressOf(name, 50) || 'form', (slug) => isTaken(store, org, ADDRESS, slug));
 
 export function createForm(store: Store, org: Org, { name, templateId }: output<typeof createFormSchema>): FormRecord {
   const id = randomUUID();
   const draft = templateSchema(templateId);
-  const slug = freeSlug(store, name);
+  const slug = freeSlug(store, org, name);
   org.publish(ADDRESS, slug, id);
   return keep(org, {
     id,
@@ -41,6 +42,7 @@ export function createForm(store: Store, org: Org, { name, templateId }: output<
     version: 1,
     draft,
     published: null,
+    publicName: null,
     createdAt: now().toISOString(),
     slugs: [slug],
     retired: [],
@@ -50,8 +52,8 @@ export function createForm(store: Store, org: Org, { name, templateId }: output<
 
 /** The links that people have stay good. An address that nobody has seen is free again. */
 function moveTo(store: Store, org: Org, form: StoredForm, slug: string) {
-  const owner = formAt(store, slug);
-  if (owner && owner.id !== form.id) refuse(409, `The public slug “${slug}” is taken. Choose another one.`);
+  if (isTaken(store, org, ADDRESS, slug, form.id))
+    refuse(409, `The public slug “${slug}” is taken. Choose another one.`);
   org.publish(ADDRESS, slug, form.id);
   if (form.published) return { slug, slugs: [...new Set([...form.slugs, slug])] };
   if (slug !== form.slug) org.withdraw(ADDRESS, form.slug);
@@ -69,16 +71,20 @@ export function publishForm(org: Org, id: string, step?: object): FormRecord {
   const form = findForm(org, id);
   checkSeen(form, step);
   const version = form.published ? form.version + 1 : form.version;
-  return keep(org, { ...form, status: 'live', version, published: form.draft, retired: retire(form) });
+  const published = { published: form.draft, publicName: form.name, retired: retire(form) };
+  return keep(org, { ...form, ...published, status: 'live', version });
 }
 
 export const closeForm = (org: Org, id: string): FormRecord => keep(org, { ...findForm(org, id), status: 'closed' });
 
 /** Takes a form away with its responses. What these have created stays. */
 export function removeForm(org: Org, id: string, step?: object) {
-  const { name, status, draft, version, slugs } = findForm(org, id);
+  const { name, status, draft, version, slugs, published } = findForm(org, id);
   checkSeen({ name, status, draft, version }, step);
-  for (const slug of slugs) org.withdraw(ADDRESS, slug);
+  for (const slug of slugs) {
+    if (published) reserveAddress(org, ADDRESS, slug);
+    else org.withdraw(ADDRESS, slug);
+  }
   responses(org).removeWhere({ formId: id });
   forms(org).remove(id);
 }

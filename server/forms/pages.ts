@@ -16,7 +16,7 @@ import { type Place, shownOn, showPage } from './formPage';
 import { formAt } from './forms';
 import { lookOf } from './pageLook';
 import { readAnswers } from './questions';
-import { askedBy, forms, type StoredForm } from './records';
+import { askedBy, forms, publicNameOf, type StoredForm } from './records';
 import { begun, checkRoom, submit } from './submissions';
 
 function needForm(store: Store, slug: string): { org: Org; form: StoredForm } {
@@ -102,6 +102,9 @@ export function formPages(open: VisitorDoors) {
     // It may have closed since the answers were taken.
     const { form } = needForm(store, params.slug);
     const { settings, theme } = form.published ?? isClosed();
-    return new Page(form.name, html`${lookOf(theme)}<h1>Thank you</h1><p class="typed">${settings.confirmation}</p>`);
+    return new Page(
+      publicNameOf(form),
+      html`${lookOf(theme)}<h1>Thank you</h1><p class="typed">${settings.confirmation}</p>`,
+    );
   });
 }

@@ -1,17 +1,20 @@
 import {
   actionLabel,
+  type FormAction,
   type FormField,
   type FormRecord,
   type FormResponse,
   type FormSchema,
   type FormSummary,
   fieldsOf,
+  lacksPerson,
+  lacksProject,
 } from '@/shared';
 import { byId } from '@/shared/lists';
 
 import type { Org } from '../core/store';
 
-export type StoredForm = Omit<FormRecord, 'publicPath'> & {
+export type StoredForm = Omit<FormRecord, 'publicPath' | 'isFull'> & {
   createdAt: string;
   /** The public addresses that it has had, so that old links lead on to the new one. */
   slugs: string[];
@@ -35,28 +38,39 @@ export const findForm = (org: Org, id: string) => forms(org).need(id, 'This form
 
 /** What people answer. A form that was never published can still be tried. */
 export const askedBy = ({ published, draft }: StoredForm) => published ?? draft;
+/** The name that they read above it. */
+export const publicNameOf = ({ publicName, name }: StoredForm) => publicName ?? name;
 
 /** The finished responses of people outside. */
 export const ANSWERED = { status: 'submitted', test: false } as const;
 
-const createdBy = ({ actions }: FormSchema) =>
-  [...new Set(actions.filter(({ enabled }) => enabled).map(({ kind }) => actionLabel(kind)))].join(', ');
-
 /** In words, what a response creates. */
-export const creates = (schema: FormSchema) => createdBy(schema) || 'Responses only';
+export const creates = (actions: FormAction[]) =>
+  [...new Set(actions.filter(({ enabled }) => enabled).map(({ kind }) => actionLabel(kind)))].join(', ') ||
+  'Responses only';
 
-export const viewForm = ({ createdAt, slugs, retired, blocked, ...form }: StoredForm): FormRecord => ({
-  ...form,
-  publicPath: `/f/${form.slug}`,
-});
+/** The actions that have what their records need. */
+const ableIn = ({ actions, settings }: FormSchema) =>
+  actions.filter((action) => !lacksPerson(action, settings) && !lacksProject(action));
 
-export const summarize = (org: Org, { id: formId, name, status, slug, draft }: StoredForm): FormSummary => ({
-  id: formId,
-  name,
-  status,
-  responseCount: responses(org).count({ formId, ...ANSWERED }),
-  creates: creates(draft),
-  slug,
+/** Whether it takes no more responses. */
+export function isFull(org: Org, form: StoredForm) {
+  const { maxResponses } = askedBy(form).settings;
+  return maxResponses !== null && responses(org).count({ formId: form.id, ...ANSWERED }) >= maxResponses;
+}
+
+export function viewForm(org: Org, form: StoredForm): FormRecord {
+  const { createdAt, slugs, retired, blocked, ...about } = form;
+  return { ...about, publicPath: `/f/${form.slug}`, isFull: isFull(org, form) };
+}
+
+export const summarize = (org: Org, form: StoredForm): FormSummary => ({
+  id: form.id,
+  name: form.name,
+  status: form.status,
+  responseCount: responses(org).count({ formId: form.id, ...ANSWERED }),
+  creates: creates(ableIn(askedBy(form))),
+  slug: form.slug,
 });
 
 /** The questions of a published form that its draft has dropped since. */

@@ -22,7 +22,7 @@ export function formRoutes(on: MemberDoors) {
   on.get('/forms/actions', ({ org }) => listEveryResponse(org));
 
   on.post('/forms', createFormSchema, ({ store, org, body }) => createForm(store, org, body));
-  on.get('/forms/:id', ({ org, params }) => viewForm(findForm(org, params.id)));
+  on.get('/forms/:id', ({ org, params }) => viewForm(org, findForm(org, params.id)));
   on.patch('/forms/:id', updateFormSchema, ({ store, org, params, body }) => updateForm(store, org, params.id, body));
   on.delete('/forms/:id', ({ org, params, step }) => removeForm(org, params.id, step));
   on.post('/forms/:id/publish', ({ org, params, step }) => publishForm(org, params.id, step));

@@ -9,15 +9,12 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { runActions } from './actions';
 import { findFault, keptAnswers } from './answers';
-import { ANSWERED, askedBy, responses, type StoredForm, type StoredResponse } from './records';
+import { askedBy, isFull, responses, type StoredForm, type StoredResponse } from './records';
 
 type Submission = output<typeof formSubmitSchema>;
 
-const isFull = (org: Org, { id: formId }: StoredForm, { maxResponses }: FormSettings) =>
-  maxResponses !== null && responses(org).count({ formId, ...ANSWERED }) >= maxResponses;
-
 export function checkRoom(org: Org, form: StoredForm) {
-  if (isFull(org, form, askedBy(form).settings)) refuse(409, 'This form has all the responses that it can take.');
+  if (isFull(org, form)) refuse(409, 'This form has all the responses that it can take.');
 }
 
 /** The response that somebody has begun with this token. */

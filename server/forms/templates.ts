@@ -100,7 +100,7 @@ const TEMPLATES: Template[] = [
 ];
 
 export const listTemplates = (): FormTemplate[] =>
-  TEMPLATES.map(({ id, name, blurb, schema }) => ({ id, name, blurb, creates: creates(schema) }));
+  TEMPLATES.map(({ id, name, blurb, schema }) => ({ id, name, blurb, creates: creates(schema.actions) }));
 
 /** A form begins with a copy of this. */
 export const templateSchema = (id?: string): FormSchema =>

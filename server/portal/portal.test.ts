@@ -3,6 +3,7 @@ import { afterAll, expect, test } from 'vitest';
 import { listRecords, publishRecord } from '../dns/records';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { createPortal } from './sites';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -18,10 +19,12 @@ const spec = (paths: object) => JSON.stringify({ openapi: '3.0.3', paths });
 const lamps = { get: { operationId: 'listLamps', summary: 'Lamps', responses: { 200: {} } } };
 const pathsOf = async (id: string) => (await nora.portalPages(id)).map(({ path, status }) => `${path} ${status}`);
 
-test('an address belongs to one portal until it is given up', async () => {
+test('an address belongs to one portal until it is given up, and then still to its organisation', async () => {
   const { id, slug } = await newPortal();
   expect(await refusal(nora.portalCreate({ name: 'Other', slug }))).toContain(`The address ${slug} is taken.`);
   await nora.portalUpdate(id, { slug: `${slug}-new` });
+  const next = () => createPortal(server.store, server.store.org('neighbour'), { name: 'Theirs', slug });
+  expect(next).toThrow(`The address ${slug} is taken.`);
   await nora.portalCreate({ name: 'Other', slug });
   await nora.portalDelete({ id });
   expect(await refusal(nora.portalPages(id))).toBe('This portal no longer exists.');

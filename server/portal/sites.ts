@@ -4,6 +4,7 @@ import type { output } from 'zod';
 
 import type { createPortalSchema, PortalSite, updatePortalSchema } from '@/shared';
 
+import { isTaken, reserveAddress } from '../core/addresses';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
@@ -32,8 +33,7 @@ export function view(org: Org, portal: StoredPortal): PortalSite {
 
 /** Readers of all organisations share the addresses under /read/. */
 function takeAddress(store: Store, org: Org, slug: string, id: string) {
-  const taken = store.published('portal', slug);
-  if (taken && taken.id !== id) refuse(409, `The address ${slug} is taken. Choose another one.`);
+  if (isTaken(store, org, 'portal', slug, id)) refuse(409, `The address ${slug} is taken. Choose another one.`);
   org.publish('portal', slug, id);
 }
 
@@ -51,7 +51,7 @@ export function updatePortal(store: Store, org: Org, id: string, input: output<t
   const { slug = before.slug, domain = before.domain } = changes;
   if (slug !== before.slug) {
     takeAddress(store, org, slug, id);
-    org.withdraw('portal', before.slug);
+    reserveAddress(org, 'portal', before.slug);
   }
   portals(org).put({ ...before, ...changes, ...changeHostname(store, before, domain) });
 }
@@ -59,7 +59,7 @@ export function updatePortal(store: Store, org: Org, id: string, input: output<t
 export function deletePortal(store: Store, org: Org, id: string, step?: object) {
   const portal = needPortal(org, id);
   checkSeen(view(org, portal), step);
-  org.withdraw('portal', portal.slug);
+  reserveAddress(org, 'portal', portal.slug);
   dropHostname(store, portal);
   removeParts(org, id);
   portals(org).remove(id);

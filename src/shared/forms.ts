@@ -115,6 +115,15 @@ export type FormAction = {
   bodyFieldId: string | null;
 };
 
+type About = Pick<FormSettings, 'anonymous'>;
+
+/** A lead and a ticket belong to a person, of whom an anonymous form keeps nothing. */
+export const lacksPerson = ({ kind, nameFieldId, emailFieldId }: FormAction, { anonymous }: About) =>
+  kind !== 'work_task' && (anonymous || !(emailFieldId || (kind === 'crm_lead' && nameFieldId)));
+
+/** A task that no board would take. */
+export const lacksProject = ({ kind, projectId }: FormAction) => kind === 'work_task' && !projectId;
+
 /** All that a form asks, says and does. */
 export type FormSchema = {
   pages: FormPage[];
@@ -126,18 +135,20 @@ export type FormSchema = {
 
 export const fieldsOf = ({ pages }: Pick<FormSchema, 'pages'>) => pages.flatMap(({ fields }) => fields);
 
-/** A company and a lamp have names that tell nobody who has answered. */
-const NAMES_OF_THINGS = /\b(company|organi[sz]ation|business|product|project|team|event|file)(['’]s)? names?\b/gi;
+/** A company and a lamp have names that tell nobody who has answered, and how many mails somebody gets does not either. */
+const ABOUT_THINGS =
+  /\b(company|organi[sz]ation|business|product|project|team|event|file)(['’]s)? names?\b|\bhow (many|much|often) .*/gi;
+const ABOUT_PEOPLE =
+  /\b((first|last|full|sur|nick|user)?names?\b|e-?mails?\b|(tele|cell)?phones?\b|(mobile|cell|whatsapp)( numbers?\b|\W*$))/i;
 
-const asksForName = ({ type, label }: FormField) =>
-  ['short', 'long'].includes(type) &&
-  /\b(first|last|full|sur|nick|user)?names?\b/i.test(label.replace(NAMES_OF_THINGS, ''));
+const asksForPerson = ({ type, label }: FormField) =>
+  ['short', 'long', 'number'].includes(type) && ABOUT_PEOPLE.test(label.replace(ABOUT_THINGS, ''));
 
 /** The questions whose answers tell who has given them. An anonymous form keeps none of these. */
 export function personalFields({ pages, actions }: Pick<FormSchema, 'pages' | 'actions'>): FormField[] {
   const mapped = new Set(actions.flatMap(({ nameFieldId, emailFieldId }) => [nameFieldId, emailFieldId]));
   return fieldsOf({ pages }).filter(
-    (field) => field.type === 'email' || field.type === 'phone' || mapped.has(field.id) || asksForName(field),
+    (field) => field.type === 'email' || field.type === 'phone' || mapped.has(field.id) || asksForPerson(field),
   );
 }
 
@@ -149,8 +160,11 @@ export type FormRecord = {
   version: number;
   /** What the builder changes. */
   draft: FormSchema;
-  /** What respondents see. */
+  /** What respondents see, and under which name. */
   published: FormSchema | null;
+  publicName: string | null;
+  /** Whether it has all the responses that it takes. */
+  isFull: boolean;
   publicPath: string;
 };
 

@@ -5,7 +5,7 @@ import type { FormField, FormResponse, FormSchema, FormStatus } from '@/shared/f
 import { type Content, refusalOf } from './builder/content';
 import { changeType, mappingFor, newAction, newRule, optionsFrom } from './draft';
 import { firstAnswer, formPublicUrl, formWhen, nid } from './format';
-import { missingIn } from './missingIn';
+import { missingIn, whyNone } from './missingIn';
 import { barHeight, lastDays } from './responses/days';
 import { placeOf } from './saveForm';
 
@@ -24,15 +24,21 @@ test('a question tells what each action makes of its answer, with one role in ea
   expect(mappingFor([lead, newAction('work_task'), ticket], 'f1')).toBe('CRM lead · name, Help Desk ticket · body');
 });
 
-test('a form says what it does not do yet: tasks without a project, and what was saved since it went live', () => {
+test('a form says what it does not do yet: records that lack something, and what was saved since it went live', () => {
   const draft = (projectId: string | null, enabled = true) =>
-    ({ actions: [{ ...newAction('work_task'), id: 'a', enabled, projectId }] }) as unknown as FormSchema;
+    ({ settings: {}, actions: [{ ...newAction('work_task'), id: 'a', enabled, projectId }] }) as unknown as FormSchema;
   const told = (status: FormStatus, now: FormSchema, published: FormSchema | null) =>
-    missingIn({ status, draft: now, published }, []).map((line) => line.split(':')[0]?.slice(0, 24));
+    missingIn({ name: 'A', publicName: 'A', status, draft: now, published }, []).map((line) =>
+      line.split(':')[0]?.slice(0, 24),
+    );
   expect(told('draft', draft(null), null)).toEqual(['Responses make no task y']);
   expect(told('live', draft('p'), draft(null))).toEqual(['The public form still wo']);
   expect(told('live', draft('p'), draft('p'))).toEqual([]);
   expect(told('closed', draft(null, false), draft('p'))).toEqual([]);
+  const lead = { ...newAction('crm_lead'), nameFieldId: 'f1' };
+  expect(whyNone(lead, { anonymous: false })).toBeUndefined();
+  expect(whyNone(lead, { anonymous: true })).toContain('no CRM lead: an anonymous form keeps no name and no email.');
+  expect(whyNone(newAction('support_ticket'), { anonymous: false })).toContain('choose its email field.');
 });
 
 test('options last as long as they can be chosen', () => {

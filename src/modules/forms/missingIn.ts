@@ -1,17 +1,30 @@
 import { fingerprint } from '@/shared/fingerprint';
-import type { FormAction, FormRecord } from '@/shared/forms';
+import {
+  actionLabel,
+  type FormAction,
+  type FormRecord,
+  type FormSettings,
+  lacksPerson,
+  lacksProject,
+} from '@/shared/forms';
 
-/** A task that no board would take. */
-export const isAimless = ({ kind, enabled, projectId }: FormAction) => kind === 'work_task' && enabled && !projectId;
+/** Why an action that is on never makes a lead or a ticket, if so. */
+export function whyNone(action: FormAction, settings: Pick<FormSettings, 'anonymous'>) {
+  if (!action.enabled || !lacksPerson(action, settings)) return undefined;
+  const field = action.kind === 'crm_lead' ? 'name or email field' : 'email field';
+  const reason = settings.anonymous ? 'an anonymous form keeps no name and no email' : `choose its ${field}`;
+  return `Responses create no ${actionLabel(action.kind)}: ${reason}.`;
+}
 
-type About = Pick<FormRecord, 'status' | 'draft' | 'published'>;
+type About = Pick<FormRecord, 'name' | 'publicName' | 'status' | 'draft' | 'published'>;
 
 /** What a form does not do yet, although it was saved or published, or shows as if it were. */
-export function missingIn({ status, draft, published }: About, unsaved: string[]): string[] {
-  const isBehind = status === 'live' && fingerprint(draft) !== fingerprint(published);
+export function missingIn({ name, publicName, status, draft, published }: About, unsaved: string[]): string[] {
+  const isBehind = status === 'live' && fingerprint([name, draft]) !== fingerprint([publicName, published]);
   return [
     ...unsaved.map((page) => `What was changed in ${page} is not saved, and does nothing yet. Save it, then publish.`),
-    draft.actions.some(isAimless) &&
+    ...new Set(draft.actions.flatMap((action) => whyNone(action, draft.settings) ?? [])),
+    draft.actions.some((action) => action.enabled && lacksProject(action)) &&
       'Responses make no task yet: its project is missing. Choose one in Logic & actions, then publish.',
     isBehind && 'The public form still works as it was last published. Publish to change it.',
   ].filter((line) => line !== false);

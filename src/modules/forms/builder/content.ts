@@ -1,4 +1,4 @@
-import type { FormRecord, FormSchema } from '@/shared/forms';
+import type { FormRecord } from '@/shared/forms';
 import { plainName } from '@/shared/plainName';
 import type { UpdateForm } from '@/shared/requests';
 
@@ -25,9 +25,9 @@ export function refusalOf({ slug, limit }: Content): string | null {
   return isLimit ? null : 'The response limit needs a whole number, or leave it empty.';
 }
 
-/** A draft as the server keeps it: without blanks around its texts. */
-export const asKept = (draft: FormSchema): FormSchema =>
-  JSON.parse(JSON.stringify(draft), (_, value) => (typeof value === 'string' ? plainName(value).trim() : value));
+/** Name and draft as the server keeps them: without blanks around their texts. */
+export const asKept = (seen: Pick<FormRecord, 'name' | 'draft'>): typeof seen =>
+  JSON.parse(JSON.stringify(seen), (_, value) => (typeof value === 'string' ? plainName(value).trim() : value));
 
 /** The form with this content. */
 export const requestOf = ({ draft }: FormRecord, { name, slug, pages, limit, ...texts }: Content): UpdateForm => ({

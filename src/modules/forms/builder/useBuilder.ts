@@ -27,23 +27,23 @@ export function useBuilder({ form, show }: Pick<Opened, 'form' | 'show'>) {
   const showPage = useShowPage();
   const content = useKeptForm(`forms/builder/${id}`, contentOf(form));
 
-  /** Gives the draft that stands on the screen. Where a colleague has saved something, too, the form holds more. */
+  /** Gives the name and the draft that stand on the screen. Where a colleague has saved something, too, the form holds more. */
   const save = async () => {
-    let { draft } = form;
+    let { name, draft } = form;
     await content.save(async (values) => {
       const refusal = refusalOf(values);
       if (refusal) throw new Error(refusal);
       const request = changesFrom(values, (typed) => requestOf(form, typed));
-      if (request.draft) draft = asKept(request.draft as typeof draft);
+      ({ name, draft } = asKept({ name, draft, ...(request as Partial<typeof form>) }));
       show({ form: await saveForm(id, request).catch(told('save')) });
     });
-    return draft;
+    return { name, draft };
   };
   const steps: Record<Step, () => Promise<unknown>> = {
     save,
     publish: async () => {
-      const draft = await save();
-      const published = apiClient.publishForm(id, { draft, status: form.status }).catch(async (failure) => {
+      const seen = await save();
+      const published = apiClient.publishForm(id, { ...seen, status: form.status }).catch(async (failure) => {
         show({ form: await apiClient.form(id) });
         throw failure;
       });

@@ -1,13 +1,13 @@
 import { memo } from 'react';
 
-import { actionLabel, type FormAction, type FormField, type FormProject } from '@/shared/forms';
+import { actionLabel, type FormAction, type FormField, type FormProject, lacksProject } from '@/shared/forms';
 import { Heading } from '@/ui/Heading';
 import { Panel } from '@/ui/Panel';
 import { SwitchRow } from '@/ui/SwitchRow';
 
 import { ROLES } from '../draft';
 import { Choices, FormsButton, FormsChip, Muted } from '../kit';
-import { isAimless } from '../missingIn';
+import { whyNone } from '../missingIn';
 import { FieldPick } from './FieldPick';
 
 type Change = (id: string, changes: Partial<FormAction>) => void;
@@ -15,6 +15,8 @@ type Props = {
   action: FormAction;
   fields: FormField[];
   projects: FormProject[];
+  /** Whether the form keeps nothing of people. */
+  anonymous: boolean;
   /** Whether it stays for now. */
   disabled: boolean;
   onChange: Change;
@@ -22,8 +24,10 @@ type Props = {
 };
 
 // Drawn only when it changes, as the rules are.
-export const ActionCard = memo(function ActionCard({ action, fields, projects, disabled, onChange, onRemove }: Props) {
+export const ActionCard = memo(function ActionCard({ action, fields, projects, anonymous, ...card }: Props) {
   const { id, kind, enabled, projectId } = action;
+  const { disabled, onChange, onRemove } = card;
+  const none = whyNone(action, { anonymous });
   return (
     <Panel>
       <Heading text="When a response is submitted" />
@@ -33,6 +37,7 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, d
         value={enabled}
         onChange={(on) => onChange(id, { enabled: on })}
       />
+      {none && <Muted text={none} />}
       {ROLES.map(([role, key]) => (
         <FieldPick
           key={key}
@@ -45,7 +50,7 @@ export const ActionCard = memo(function ActionCard({ action, fields, projects, d
       {kind === 'work_task' && (
         <>
           <Projects projects={projects} value={projectId} onChange={(to) => onChange(id, { projectId: to })} />
-          {projects.length > 0 && isAimless(action) && (
+          {projects.length > 0 && enabled && lacksProject(action) && (
             <Muted text="Choose a project. The task is skipped until then." />
           )}
         </>

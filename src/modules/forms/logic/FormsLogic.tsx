@@ -57,6 +57,7 @@ function Editor({ form, projects, show, frame }: Opened<{ form: Opened['form']; 
             action={action}
             fields={fields}
             projects={projects}
+            anonymous={values.anonymous}
             disabled={hasMoved}
             onChange={changeAction}
             onRemove={removeAction}

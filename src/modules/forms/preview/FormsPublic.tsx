@@ -29,7 +29,7 @@ function Preview({ form, frame }: Opened) {
       />
       <PublicLink form={form} />
       <Missing form={form} />
-      <FormBox name={form.name} preview={preview} />
+      <FormBox name={form.publicName ?? form.name} preview={preview} />
       <Panel>
         <Heading text="After submit" />
         <Muted text={schema.settings.confirmation} />

@@ -12,7 +12,7 @@ import { formPublicUrl } from '../format';
 import { FormsButton } from '../kit';
 
 /** Where people outside find the form. */
-export function PublicLink({ form: { status, publicPath } }: { form: FormRecord }) {
+export function PublicLink({ form: { status, isFull, publicPath } }: { form: FormRecord }) {
   const styles = useStyles();
   const link = formPublicUrl(publicPath);
   const { copied, copy } = useCopy();
@@ -20,9 +20,11 @@ export function PublicLink({ form: { status, publicPath } }: { form: FormRecord 
   return (
     <Panel>
       <Text style={styles.state}>
-        {status === 'live'
-          ? 'Open for responses on the published copy.'
-          : 'Publish the form before this link accepts a response.'}
+        {status !== 'live'
+          ? 'Publish the form before this link accepts a response.'
+          : isFull
+            ? 'This form has all the responses that it can take.'
+            : 'Open for responses on the published copy.'}
       </Text>
       <Text selectable style={styles.link}>
         {link}
