@@ -1,6 +1,7 @@
 import { type ActionType, PRIORITIES, type SessionUser } from '@/shared';
 import { memberName } from '@/shared/directory';
 
+import { whoMayOpen } from '../core/access';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
@@ -45,6 +46,8 @@ function notify({ org, item, config, rule }: Task) {
   const message = config.message?.trim() || rule.name;
   const assignee = item.assigneeId ? users(org).find(item.assigneeId) : undefined;
   if (!assignee) return `${message} (Nobody is assigned, so nobody was told.)`;
+  if (whoMayOpen(org, 'projects', [assignee]).length === 0)
+    return `${message} (${memberName(assignee)} cannot open Work Management, so nobody was told.)`;
   tell(org, item, { rule, person: assignee, message });
   return `${message} (Told ${memberName(assignee)}.)`;
 }

@@ -83,6 +83,22 @@ test('a rule writes in the name of whoever has told it what to write, not of who
   expect(await sender()).toBe('owner@wickford.test');
 });
 
+test('whoever cannot open an item is told nothing of it, and the run says so', async () => {
+  await add({
+    trigger: { type: 'item_updated' },
+    actions: [{ type: 'notify', config: { message: 'Look' } }],
+  });
+  const jun = await signIn(server, 'jun@wickford.test');
+  const { id, key } = await make({ assigneeId: (await jun.me()).id });
+  const { messages } = await jun.listMail('inbox');
+  await nora.adminSetModuleUsers('projects', [(await nora.me()).id, (await elias.me()).id]);
+  await elias.updateWorkItem(id, { priority: 'high' });
+  expect((await jun.listMail('inbox')).messages).toHaveLength(messages.length);
+  expect(await runsOf({ key })).toEqual([
+    'success: Look (Jun Takeda cannot open Work Management, so nobody was told.)',
+  ]);
+});
+
 test('a rule stops at what fails, says why, and leaves the change that set it off in place', async () => {
   await add({
     trigger: { type: 'item_status_changed', config: { toCategory: 'done' } },
@@ -237,16 +253,31 @@ test('a webhook hears of the item, and its run waits for the answer', async () =
     rule: 'Trial',
     item: { key: open.key },
   });
-  await nora.deleteAutomationRule({ id });
-  await call(`http://127.0.0.1:${port}/full`);
-  const refused = await make();
-  await expect.poll(() => runsOf(refused)).toEqual(['failed: 127.0.0.1 answered with 507. It is called again later.']);
-
-  // What was refused at first arrives a minute later, and nobody calls where there is no address.
-  passTime(MINUTE);
-  doDueJobs(server.store);
+  // What was refused at first arrives a minute later.
+  const aMinuteLater = () => {
+    passTime(MINUTE);
+    doDueJobs(server.store);
+  };
+  aMinuteLater();
   await expect.poll(() => runsOf(closed)).toEqual(['success: Called the webhook.']);
-  expect(await runsOf(refused)).toEqual([expect.stringContaining('failed')]);
+
+  // A rule that is gone sends nothing more, nor does one to an address that it no longer names.
+  const to = (url: string) => ({ actions: [{ type: 'webhook' as const, config: { url } }] });
+  for (const leave of [
+    () => nora.updateAutomationRule(id, to(`http://127.0.0.1:${port}/hook`)),
+    () => nora.deleteAutomationRule({ id }),
+  ]) {
+    await nora.updateAutomationRule(id, to(`http://127.0.0.1:${port}/full`));
+    const refused = await make();
+    await expect
+      .poll(() => runsOf(refused))
+      .toEqual(['failed: 127.0.0.1 answered with 507. It is called again later.']);
+    await leave();
+    expect(await runsOf(refused)).toEqual(['failed: The webhook was called in vain.']);
+    const before = received.length;
+    aMinuteLater();
+    expect(received).toHaveLength(before);
+  }
   await call('');
   expect(await runsOf(await make())).toContain('failed: The webhook has no address that can be called.');
   receiver.close();

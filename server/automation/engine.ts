@@ -9,7 +9,7 @@ import { findItem, type StoredItem } from '../projects/records';
 import { getWorkItem, type ItemEvent, onItemEvent } from '../projects/workItems';
 import { ACTIONS } from './actions';
 import { meets, plain } from './conditions';
-import { rules, type StoredRule } from './records';
+import { addressesOf, rules, type StoredRule } from './records';
 import { logRun, settleRun } from './runs';
 
 /** Something that has happened to an item, after so many rules had acted on it. A daily pass is for one rule alone. */
@@ -66,7 +66,7 @@ function run(org: Org, rule: StoredRule, { event, step }: Happening, item: Store
     return log({ status: 'skipped', message: `Left out: ${MOST_STEPS} rules had set each other off before it.` });
 
   const outcome = act(org, rule, item.id);
-  const addresses = rule.actions.filter(({ type }) => type === 'webhook').map(({ config }) => config?.url ?? '');
+  const addresses = addressesOf(rule);
   // What is as it should be, such as the priority of late work, is so every morning.
   if (event === 'scheduled' && outcome.message === '' && addresses.length === 0) return;
   if (outcome.status === 'failed' || addresses.length === 0) return log(outcome);
@@ -76,14 +76,16 @@ function run(org: Org, rule: StoredRule, { event, step }: Happening, item: Store
   const record = { event, rule: rule.name, item: getWorkItem(org, item.id) };
   const call = (url: string) =>
     callWebAddress(url, record).catch((failure) => {
-      deliverRecord(org, { url, record, noteId: waiting.id });
-      throw failure;
+      // The rule may have been changed or deleted while the address was awaited.
+      const goesOn = addressesOf(rules(org).find(rule.id)).includes(url);
+      if (goesOn) deliverRecord(org, { url, record, ownerId: rule.id, noteId: waiting.id });
+      throw new Error(goesOn ? `${failure.message} It is called again later.` : failure.message);
     });
   org.afterwards(() => {
     Promise.allSettled(addresses.map(call))
       .then((answers) => {
         const faults = answers.flatMap((answer) => (answer.status === 'rejected' ? [answer.reason.message] : []));
-        const note = faults.length ? `${faults.join(' ')} It is called again later.` : 'Called the webhook.';
+        const note = faults.join(' ') || 'Called the webhook.';
         settleRun(org, waiting, { status: faults.length ? 'failed' : 'success', message: `${message} ${note}`.trim() });
       })
       .catch(() => {}); // The server has stopped meanwhile.

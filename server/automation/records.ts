@@ -8,3 +8,7 @@ export type StoredRule = AutomationRule & {
 };
 
 export const rules = (org: Org) => org.records<StoredRule>('automation-rule');
+
+/** The addresses to which a rule sends what it acts on. One that is switched off sends nothing. */
+export const addressesOf = (rule?: StoredRule) =>
+  rule?.enabled ? rule.actions.filter(({ type }) => type === 'webhook').map(({ config }) => config?.url ?? '') : [];

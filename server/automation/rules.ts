@@ -6,15 +6,17 @@ import type { AutomationRule, createRuleSchema, SessionUser, updateRuleSchema } 
 
 import { checkSeen, onNewest } from '../core/newest';
 import type { Org } from '../core/store';
+import { giveUpDeliveries } from '../core/webDeliveries';
 import { findProject } from '../projects/records';
 import { startPasses } from './passes';
-import { rules } from './records';
+import { addressesOf, rules } from './records';
 
 const stored = (org: Org, id: string) => rules(org).need(id, 'This rule no longer exists.');
 
 function keep(org: Org, authorId: string | undefined, rule: AutomationRule): AutomationRule {
   if (rule.projectId) findProject(org, rule.projectId);
   startPasses(org, rule);
+  giveUpDeliveries(org, rule.id, addressesOf(rule));
   return rules(org).put({ ...rule, authorId });
 }
 
@@ -39,4 +41,5 @@ export function updateRule(org: Org, user: SessionUser, id: string, input: outpu
 export function deleteRule(org: Org, id: string, step?: object) {
   checkSeen(stored(org, id), step);
   rules(org).remove(id);
+  giveUpDeliveries(org, id);
 }

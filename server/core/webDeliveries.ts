@@ -60,6 +60,15 @@ export function forgetDeliveries(org: Org, ownerId: string) {
   deliveries(org).removeWhere({ ownerId });
 }
 
+/** Gives up an owner's calls, but for those to addresses that it still calls. */
+export function giveUpDeliveries(org: Org, ownerId: string, kept: string[] = []) {
+  for (const { id, url, noteId, isPending } of deliveries(org).where({ ownerId })) {
+    if (kept.includes(url)) continue;
+    deliveries(org).remove(id);
+    if (noteId && isPending) for (const hear of listeners) hear(org, noteId, false);
+  }
+}
+
 // The next try is arranged before this one begins, so that none is lost when the server stops in between.
 onDue<Pick<Delivery, 'id' | 'tries'>>(TRY, (org, { id, tries }) => {
   const delivery = deliveries(org).find(id);
