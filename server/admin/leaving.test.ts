@@ -40,6 +40,9 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
   const times = { startAt: '2040-03-04T10:00:00.000Z', endAt: '2040-03-04T11:00:00.000Z' };
   await theo.scheduleMeet({ title: 'Firing', ...times, inviteEmails: ['elias@wickford.test'] });
   await theo.createCalendarEvent({ title: 'Dentist', ...times, visibility: 'private' });
+  const closed = { ...times, visibility: 'private' } as const;
+  await theo.createCalendarEvent({ title: 'Salary', ...closed, attendees: [{ email: 'elias@wickford.test' }] });
+  await theo.createCalendarEvent({ title: 'Interview', ...closed, attendees: [{ email: 'helen@lumen.test' }] });
 
   expect(await knock()).toBe(200);
   await nora.adminUpdateUser(id, { status: 'disabled' });
@@ -70,6 +73,11 @@ test('what colleagues go on working with belongs to whoever removes its owner, a
     userId: (await nora.me()).id,
   });
   expect(events).toMatchObject([{ title: 'Firing', organizerName: 'Nora Wickford' }]);
+  const { events: eliass } = await elias.listCalendarEvents({ from: times.startAt, to: times.endAt });
+  expect(eliass.map(({ title, organizerName }) => [title, organizerName]).sort()).toEqual([
+    ['Firing', 'Nora Wickford'],
+    ['Salary', 'Elias Brandt'],
+  ]);
   const room = events[0]?.meetingLink?.split('/').at(-1) ?? '';
   await nora.deleteCalendarEvent({ id: events[0]?.id ?? '' });
   expect(await nora.getMeetRoom(room)).toMatchObject({ status: 'ended', hostName: 'Nora Wickford' });

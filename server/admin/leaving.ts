@@ -1,7 +1,7 @@
 import type { SessionUser } from '@/shared';
 
 import { handOverServices } from '../bookings/services';
-import { handOverEvents } from '../calendar/events';
+import { handOverEvents } from '../calendar/leaving';
 import { forgetCalendar } from '../calendar/subscriptions';
 import { leaveSpaces } from '../chat/spaces';
 import { leaveBook } from '../contacts/contacts';
@@ -39,7 +39,7 @@ export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   handOverServices(org, id, successorIn(org, heir, 'bookings'));
   handOverDrive(org, leaver, heir);
   handOverFiles(org, id, heir);
-  handOverRooms(org, id, heir.id); // Before the events: a meeting follows the event of its own host.
+  handOverRooms(org, leaver, heir); // Before the events: a meeting follows the event of its own host.
   handOverEvents(org, leaver, heir);
   for (const module of modulePeople(org).all())
     modulePeople(org).put({ ...module, userIds: module.userIds.filter((userId) => userId !== id) });

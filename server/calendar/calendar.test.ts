@@ -48,9 +48,20 @@ test('people hear of an event, of what changes in it, and of its end', async () 
   await nora.updateCalendarEvent(event.id, { color: '#ff0000', timezone: 'Europe/London' });
   await nora.updateCalendarEvent(event.id, { attendees: [JUN] });
   await nora.deleteCalendarEvent({ id: event.id });
-  expect(await letters(theo)).toEqual(['Cancelled: Shoot', 'Changed: Shoot', 'Invitation: Shoot']);
+  expect(await letters(theo)).toEqual(['Changed: Shoot', 'Invitation: Shoot', 'You are no longer invited: Shoot']);
   expect(await letters(jun)).toEqual(['Cancelled: Shoot', 'Invitation: Shoot']);
   expect(await titles(jun)).toEqual([]);
+});
+
+test('a group that is invited brings its people, who find the event in their calendars', async () => {
+  const memberUserIds = [(await jun.me()).id, (await nora.me()).id];
+  const [{ id: domainId } = { id: '' }] = await nora.adminListDomains();
+  const group = { name: 'Workshop', localPart: 'workshop', domainId, memberUserIds };
+  const { email } = await nora.adminCreateMailGroup(group);
+  const { id, attendees } = await nora.createCalendarEvent({ ...shoot, attendees: [{ email }] });
+  expect(attendees.map(({ name }) => name)).toEqual(['Nora Wickford', 'Jun Takeda']);
+  expect(await titles(jun)).toEqual([shoot.title]);
+  await nora.deleteCalendarEvent({ id });
 });
 
 test('only the organiser changes an event, and only who is invited answers', async () => {

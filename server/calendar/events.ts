@@ -14,18 +14,19 @@ import {
 } from '@/shared';
 import { DAY } from '@/shared/durations';
 
+import { readersBehind } from '../admin/addresses';
 import { instant, now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import type { Listing } from '../core/questions';
 import { type Drawers, findBy } from '../core/records';
 import { refuse } from '../core/refusals';
-import { users } from '../core/session';
+import { users, worksHere } from '../core/session';
 import type { Org } from '../core/store';
 import { subscribedPeople } from './subscriptions';
 
 type Invited = Partial<Pick<output<typeof createEventSchema>, 'attendeeIds' | 'attendees'>>;
 
-type StoredEvent = CalendarEvent & {
+export type StoredEvent = CalendarEvent & {
   /** The code of the meeting to which its link leads. */
   meeting?: string;
 };
@@ -37,14 +38,15 @@ const MEETING = /\/meet\/r\/([a-z-]+)$/;
 /** Whether a link leads to a call in Meet, and not to one elsewhere. */
 export const isOurCall = (link: string | null) => MEETING.test(link ?? '');
 
-type Hear = (org: Org, event: StoredEvent, isOff: boolean) => void;
+type Hear = (org: Org, event: StoredEvent, isOff: boolean, before?: StoredEvent) => void;
 const listeners: Hear[] = [];
-/** Hears of every event that is planned, changed or called off, within the same transaction. */
+/** Hears of every event that is planned, changed or called off, and of how it was before, within the same transaction. */
 export const onEvent = (hear: Hear) => void listeners.push(hear);
 
 function keep(org: Org, event: CalendarEvent): CalendarEvent {
+  const before = events(org).find(event.id);
   const stored = events(org).put({ ...event, meeting: event.meetingLink?.match(MEETING)?.[1] });
-  for (const hear of listeners) hear(org, stored, stored.status === 'cancelled');
+  for (const hear of listeners) hear(org, stored, stored.status === 'cancelled', before);
   return stored;
 }
 
@@ -65,6 +67,13 @@ const asOrganizer = ({ id, email, fullName }: Pick<SessionUser, 'id' | 'email' |
   organizer: true,
 });
 
+/** Whom an address invites: the people of a group, or whoever reads what comes to it, as they have calendars. */
+function invitedBy<Guest extends { email: string }>(org: Org, guest: Guest) {
+  const readers = readersBehind(org, guest.email.toLowerCase(), true).flatMap((id) => users(org).find(id) ?? []);
+  const present = readers.filter(({ status }) => status !== 'disabled');
+  return present.length > 0 ? present : [guest];
+}
+
 /** The organiser and everybody invited, each address once. Who was invited before keeps their answer. */
 function attendeesOf(
   org: Org,
@@ -73,7 +82,8 @@ function attendeesOf(
   before: EventAttendee[] = [],
 ): EventAttendee[] {
   const members = attendeeIds.flatMap((userId) => users(org).find(userId) ?? []);
-  const chosen: { email: string; name?: string | null; contactId?: string | null }[] = [...members, ...attendees];
+  type Guest = { email: string; name?: string | null; contactId?: string | null };
+  const chosen: Guest[] = [...members, ...attendees.flatMap((guest) => invitedBy<Guest>(org, guest))];
   const byEmail = new Map(chosen.map((person) => [person.email.toLowerCase(), person]));
   byEmail.delete(email);
   const guests = [...byEmail].map(([address, { name, contactId }]) => {
@@ -214,21 +224,28 @@ export function deleteCalendarEvent(org: Org, user: SessionUser, id: string): Ca
 }
 
 /**
- * Takes somebody who leaves out of all that is still to come. What they had planned goes to somebody else, but for what
- * was private and theirs alone.
+ * Who goes on with an event of somebody who leaves. What was private goes to the first colleague who was invited, and to
+ * nobody where there is none.
  */
-export function handOverEvents(org: Org, { id }: SessionUser, heir: SessionUser) {
-  for (const event of events(org).where({}, { by: 'endAt', from: now().toISOString() })) {
-    if (!isIn(id, event)) continue;
-    const others = event.attendees.filter(({ userId }) => userId !== id);
-    if (event.organizerId !== id) keep(org, { ...event, attendees: others });
-    else if (event.visibility === 'private' && others.length === 0) events(org).remove(event.id);
-    else {
-      const attendees = [asOrganizer(heir), ...others.filter(({ userId }) => userId !== heir.id)];
-      keep(org, { ...event, organizerId: heir.id, organizerName: memberName(heir), attendees });
-    }
-  }
+export function heirOf(org: Org, { visibility, attendees }: CalendarEvent, leaver: SessionUser, heir: SessionUser) {
+  if (visibility === 'public') return heir;
+  const invited = attendees.flatMap(({ userId }) => (userId && userId !== leaver.id && users(org).find(userId)) || []);
+  return invited.find(worksHere);
 }
+
+/** Takes somebody out of an event, which goes to another organiser where it was theirs. */
+export function passOn(org: Org, event: CalendarEvent, { id }: SessionUser, heir: SessionUser) {
+  const others = event.attendees.filter(({ userId }) => userId !== id);
+  if (event.organizerId !== id) return keep(org, { ...event, attendees: others });
+  const attendees = [asOrganizer(heir), ...others.filter(({ userId }) => userId !== heir.id)];
+  return keep(org, { ...event, organizerId: heir.id, organizerName: memberName(heir), attendees });
+}
+
+/** All that somebody still has before them. */
+export const comingEvents = (org: Org, { id }: SessionUser): CalendarEvent[] =>
+  events(org)
+    .where({}, { by: 'endAt', from: now().toISOString(), naming: id })
+    .filter((event) => isIn(id, event));
 
 /** Whoever says that they come says to when. */
 export function answerInvitation(org: Org, user: SessionUser, id: string, step: Rsvp): CalendarEvent {

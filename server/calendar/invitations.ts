@@ -37,7 +37,8 @@ export const nameBooked = (nameOf: NameOf) => void namings.push(nameOf);
 /** What letters tell of an event, now and after it has changed. */
 function tellingOf(org: Org, id: string) {
   const title = namings.map((nameOf) => nameOf(org, id)).find(Boolean);
-  return (event: CalendarEvent): CalendarEvent => (title ? { ...event, title, description: null } : event);
+  const told = (event: CalendarEvent): CalendarEvent => (title ? { ...event, title, description: null } : event);
+  return { told, isBooked: title !== undefined };
 }
 
 /** Writes to people about an event that is not over yet. */
@@ -53,8 +54,8 @@ function write(org: Org, { email }: SessionUser, what: string, event: CalendarEv
 }
 
 /** Tells people that it is off. They need no more words, which may be those of a stranger who has booked it in their name. */
-const writeOff = (org: Org, user: SessionUser, event: CalendarEvent, people: EventAttendee[]) =>
-  write(org, user, 'Cancelled', { ...event, meetingLink: null, description: '' }, people);
+const writeOff = (org: Org, user: SessionUser, event: CalendarEvent, people: EventAttendee[], what = 'Cancelled') =>
+  write(org, user, what, { ...event, meetingLink: null, description: '' }, people);
 
 const emailsOf = (people: EventAttendee[]) => people.filter(({ organizer }) => !organizer).map(({ email }) => email);
 
@@ -74,7 +75,7 @@ const without = (people: EventAttendee[], others: EventAttendee[]) =>
 
 /** Changes an event; its people hear of what is new to them. */
 export function changeEvent(org: Org, user: SessionUser, id: string, input: output<typeof updateEventSchema>) {
-  const told = tellingOf(org, id);
+  const { told, isBooked } = tellingOf(org, id);
   const before = told(getCalendarEvent(org, user, id));
   const changed = updateCalendarEvent(org, user, id, input);
   const event = told(changed);
@@ -91,7 +92,10 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
   // Nobody needs the same words twice.
   const description = event.description === before.description ? '' : event.description;
   if (isNews) write(org, user, 'Changed', { ...event, description }, without(guests(event), added));
-  writeOff(org, user, before, without(guests(before), guests(event)));
+  // An event goes on without whoever was taken off its list, but no appointment without its guest.
+  const isOff = isBooked || event.status === 'cancelled';
+  const gone = without(guests(before), guests(event));
+  writeOff(org, user, before, gone, isOff ? 'Cancelled' : 'You are no longer invited');
   return changed;
 }
 
@@ -99,7 +103,7 @@ export function changeEvent(org: Org, user: SessionUser, id: string, input: outp
 export function callOffEvent(org: Org, user: SessionUser, id: string, step?: object) {
   const { title, description, location, startAt, endAt } = getCalendarEvent(org, user, id);
   checkSeen({ title, description, location, startAt, endAt }, step);
-  const told = tellingOf(org, id);
+  const { told } = tellingOf(org, id);
   const event = told(deleteCalendarEvent(org, user, id));
   writeOff(org, user, event, guests(event));
 }

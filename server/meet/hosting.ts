@@ -23,7 +23,11 @@ const CHANGES: { [Name in Action]?: (room: StoredRoom, userId: string) => Partia
   }),
   promote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: [...new Set([...coHostUserIds, userId])] }),
   demote_cohost: ({ coHostUserIds }, userId) => ({ coHostUserIds: coHostUserIds.filter((id) => id !== userId) }),
-  end: () => ({ endedAt: now().toISOString(), waiting: [] }),
+  // What ends before its time was a rehearsal: at the planned hour everybody is let in.
+  end: ({ scheduledStartAt }) => {
+    const time = now().toISOString();
+    return { endedAt: scheduledStartAt && scheduledStartAt > time ? null : time, waiting: [] };
+  },
 };
 
 /** What an action does to the call. The host stays to be heard. */

@@ -7,13 +7,14 @@ import { afterAll, expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 
 import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
-import { MINUTE } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/durations';
 
 import { devDependencies } from '../../package.json';
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
 import { startServer } from '../testing/server';
+import { keepRecording } from './recordings';
 
 const server = await startServer();
 afterAll(server.stop);
@@ -250,4 +251,18 @@ test('the script that joins calls is the one whose version and digest the app kn
   expect(LIVEKIT_CLIENT.integrity).toBe(`sha384-${digest}`);
   // Browsers keep what lies at this address for a year.
   expect(LIVEKIT_CLIENT.path).toContain(`-${devDependencies['livekit-client']}.js`);
+});
+
+test('a recording is kept until an administrator has set for how long', async () => {
+  const film = () => {
+    const room = { id: 'shoot', title: 'Shoot', hostUserId: 'nora', coHostUserIds: [], memberUserIds: [] };
+    return keepRecording(server.org, room, { status: 'completed', fileId: '', durationSec: 1 }).id;
+  };
+  const [kept] = [film(), await nora.updateMeetSettings({ recordingRetentionDays: 30 })];
+  const old = film();
+  passTime(100 * DAY);
+  doDueJobs(server.store);
+  const isThere = (id: string) => server.org.records<{ id: string }>('meet-recording').find(id) !== undefined;
+  expect([isThere(kept), isThere(old)]).toEqual([true, false]);
+  passTime();
 });

@@ -14,7 +14,7 @@ import { idAsWord } from '../core/words';
 import { media } from '../media/media';
 import { hasLeftSince, peopleIn } from './attendance';
 import { rooms, type StoredRoom } from './rooms';
-import { meetSettings } from './settings';
+import { chosenSettings } from './settings';
 
 type StoredRecording = MeetRecording & {
   roomId: string;
@@ -30,7 +30,7 @@ findBy<StoredRecording>('meet-recording', ({ memberUserIds }) => memberUserIds.m
 const running = (org: Org, roomId: string) => recordings(org).where({ roomId, status: 'active' })[0];
 export const isRecorded = (org: Org, roomId: string) => running(org, roomId) !== undefined;
 
-/** Puts a film into the lists of everybody who was asked to the meeting, for as long as the organisation keeps films. */
+/** Puts a film into the lists of everybody who was asked to the meeting. It stays, unless an administrator has set a period. */
 export function keepRecording(org: Org, room: Room, film: Pick<StoredRecording, 'status' | 'fileId' | 'durationSec'>) {
   const recording = recordings(org).put({
     ...film,
@@ -41,8 +41,8 @@ export function keepRecording(org: Org, room: Room, film: Pick<StoredRecording, 
     memberUserIds: room.memberUserIds,
     createdAt: now().toISOString(),
   });
-  const expiry = fromNow(meetSettings(org).recordingRetentionDays * DAY);
-  org.schedule('meet-recording-expiry', expiry, { id: recording.id });
+  const { recordingRetentionDays: days } = chosenSettings(org);
+  if (days) org.schedule('meet-recording-expiry', fromNow(days * DAY), { id: recording.id });
   return recording;
 }
 
@@ -51,7 +51,11 @@ function forget(org: Org, id: string) {
   if (recording) org.files.remove(recording.fileId);
   recordings(org).remove(id);
 }
-onDue<{ id: string }>('meet-recording-expiry', (org, { id }) => forget(org, id));
+// Films were once given ninety days that nobody had set.
+onDue<{ id: string }>(
+  'meet-recording-expiry',
+  (org, { id }) => chosenSettings(org).recordingRetentionDays && forget(org, id),
+);
 
 /** The films that are being made, each with what ends it. */
 const films = new Map<string, () => Promise<number>>();

@@ -81,6 +81,26 @@ test('a planned room follows its event, whichever address its people use', async
   expect(await find()).toBeUndefined();
 });
 
+test('a meeting that was rehearsed takes place, and one that is over does again where its event is moved', async () => {
+  const inHours = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
+  const times = (from: number) => ({ startAt: inHours(from), endAt: inHours(from + 1) });
+  const { id, calendarEventId } = await nora.scheduleMeet({ title: 'Premiere', ...times(1) });
+  const eventId = calendarEventId ?? '';
+  const knock = async () => (await theo.joinMeet({ room: id })).status;
+  await nora.endMeet(id);
+  expect(await knock()).toBe('joined');
+
+  passTime(1.5 * HOUR);
+  await nora.endMeet(id);
+  await nora.updateCalendarEvent(eventId, { description: 'Well done.' });
+  expect(await knock()).toBe('denied');
+  await nora.updateCalendarEvent(eventId, times(24));
+  expect(await knock()).toBe('joined');
+
+  await nora.updateCalendarEvent(eventId, { meetingLink: null });
+  expect(await nora.getMeetRoom(id)).toMatchObject({ status: 'ended' });
+});
+
 test('a meeting whose time is over does not hide the next one', async () => {
   const plan = (title: string, from: number, to: number) => {
     const [startAt, endAt] = [from, to].map((hours) => new Date(Date.now() + hours * HOUR).toISOString());

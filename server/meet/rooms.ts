@@ -14,7 +14,7 @@ import {
 } from '@/shared';
 import { HOUR } from '@/shared/durations';
 
-import { findEventByMeeting, onEvent } from '../calendar/events';
+import { findEventByMeeting, heirOf, onEvent, type StoredEvent } from '../calendar/events';
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { type Drawers, findBy } from '../core/records';
@@ -123,21 +123,34 @@ export function hostedRoom(org: Org, user: SessionUser, id: string): StoredRoom 
   return isHost(room, user.id) ? room : refuse(403, 'Only the host can do this.');
 }
 
-/** A planned room follows its event: to another time, under another name, and out of the lists. */
-onEvent((org, { meeting = '', organizerId, title, startAt, endAt }, isOff) => {
+/**
+ * A planned room follows its event: to another time, under another name, and out of the lists. It opens again for a time
+ * that is later than its end.
+ */
+function followEvent(org: Org, { meeting = '', organizerId, title, startAt, endAt }: StoredEvent, isOff: boolean) {
   const [room] = rooms(org).where({ code: meeting });
   if (!room) return;
+  const isOver = room.endedAt && (isOff || startAt <= room.endedAt);
   // Whom the event invites finds the room from now on.
-  if (!room.scheduledStartAt || room.endedAt || !isHost(room, organizerId)) return void rooms(org).put(room);
+  if (!room.scheduledStartAt || isOver || !isHost(room, organizerId)) return void rooms(org).put(room);
   const endedAt = isOff ? now().toISOString() : null;
   saveRoom(org, { ...room, title, scheduledStartAt: startAt, scheduledEndAt: endAt, endedAt });
+}
+onEvent((org, event, isOff, before) => {
+  // A call that was taken off its event is off as well.
+  if (before && before.meeting !== event.meeting) followEvent(org, before, true);
+  followEvent(org, event, isOff);
 });
 
-/** Gives the meetings of somebody who leaves to somebody else, as long as they are listed. */
-export function handOverRooms(org: Org, hostUserId: string, heirId: string) {
-  for (const room of rooms(org).where({ hostUserId }, { by: 'listedUntil', from: now().toISOString() })) {
-    const memberUserIds = [...new Set([...room.memberUserIds, heirId])];
-    rooms(org).put({ ...room, hostUserId: heirId, memberUserIds });
+/** Gives the meetings of somebody who leaves to whoever gets their events, as long as they are listed. */
+export function handOverRooms(org: Org, leaver: SessionUser, heir: SessionUser) {
+  const left = { hostUserId: leaver.id };
+  for (const room of rooms(org).where(left, { by: 'listedUntil', from: now().toISOString() })) {
+    const event = eventOf(org, room);
+    const host = event ? heirOf(org, event, leaver, heir) : heir;
+    if (!host) continue; // It ends with its event.
+    const memberUserIds = [...new Set([...room.memberUserIds, host.id])];
+    rooms(org).put({ ...room, hostUserId: host.id, memberUserIds });
   }
 }
 

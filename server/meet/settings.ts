@@ -10,16 +10,18 @@ import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
-const settings = (org: Org) => org.records<MeetSettings & { id: 'meet' }>('meet-settings');
+const settings = (org: Org) => org.records<Partial<MeetSettings> & { id: 'meet' }>('meet-settings');
 
-export function meetSettings(org: Org): MeetSettings {
-  const { id, ...changed } = settings(org).find('meet') ?? { id: 'meet' };
-  return { ...DEFAULT_MEET_ORG_SETTINGS, ...changed };
+/** What an administrator has set. */
+export function chosenSettings(org: Org): Partial<MeetSettings> {
+  const { id, ...chosen } = settings(org).find('meet') ?? { id: 'meet' };
+  return chosen;
 }
+
+export const meetSettings = (org: Org): MeetSettings => ({ ...DEFAULT_MEET_ORG_SETTINGS, ...chosenSettings(org) });
 
 export function updateMeetSettings(org: Org, { roles }: SessionUser, input: MeetOrgSettings): MeetSettings {
   if (!isAdminUser(roles)) refuse(403, 'Only administrators can change how the organization meets.');
-  const before = meetSettings(org);
-  settings(org).put({ ...before, ...onNewest(before, input), id: 'meet' });
+  settings(org).put({ ...chosenSettings(org), ...onNewest(meetSettings(org), input), id: 'meet' });
   return meetSettings(org);
 }

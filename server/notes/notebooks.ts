@@ -21,16 +21,19 @@ export const notebooks = (org: Org) => org.records<StoredNotebook>('notebook');
 
 export const maySee = ({ shared, ownerId }: StoredNotebook, { id }: SessionUser) => shared || ownerId === id;
 
-/** A person's own notebooks, their private Inbox first, and those of the company. */
+/** A person's own notebooks, and those of the company. A private one comes first: there is an Inbox for who has none. */
 export function notebooksFor(org: Org, user: SessionUser): StoredNotebook[] {
   const own = notebooks(org).where({ ownerId: user.id });
-  const others = notebooks(org)
-    .where({ shared: true })
-    .filter(({ ownerId }) => ownerId !== user.id);
-  return [...(own.length > 0 ? own : [begin(org, user, { name: 'Inbox' })]), ...others];
+  const closed = own.filter(({ shared }) => !shared);
+  const open = notebooks(org).where({ shared: true });
+  return [
+    ...(closed.length > 0 ? closed : [begin(org, user, { name: 'Inbox' })]),
+    ...own.filter(({ shared }) => shared),
+    ...open.filter(({ ownerId }) => ownerId !== user.id),
+  ];
 }
 
-/** Where a new note goes: into the named notebook, else into the person's first one. */
+/** Where a new note goes: into the named notebook, else into the person's first one, which nobody else can read. */
 export function notebookFor(org: Org, user: SessionUser, id?: string): StoredNotebook {
   if (id) return notebooks(org).need(id, 'This notebook no longer exists.', (notebook) => maySee(notebook, user));
   const [first] = notebooksFor(org, user);

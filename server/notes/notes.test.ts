@@ -49,6 +49,13 @@ test('a company notebook is read by everybody, and opened and closed by its owne
     ['Theo Lindqvist', true],
   ]);
   expect(await refusal(jun.updateNotebook(notebookId, { shared: false }))).toBe('Only its owner can change “Kilns”.');
+
+  // Whoever opens their own Inbox to everybody gets another one.
+  const [inbox] = (await jun.notesOverview()).notebooks;
+  await jun.updateNotebook(inbox?.id ?? '', { shared: true });
+  const { id: talk } = await jun.createNote({ title: 'Salary talk' });
+  expect(await refusal(theo.note(talk))).toBe('This note no longer exists.');
+  await jun.updateNotebook(inbox?.id ?? '', { shared: false });
 });
 
 test('a day has one note, with its meetings in it, wherever they were planned', async () => {
@@ -132,6 +139,8 @@ test('whoever is removed leaves what the company reads, and no page of the wiki 
   await theo.createNotebook({ name: 'Kiln log', shared: true });
   const notebookId = (await jun.notesOverview()).notebooks.find(({ name }) => name === 'Kiln log')?.id;
   await theo.createNote({ title: 'Monday', notebookId });
+  const sunday = await theo.createNote({ title: 'Sunday', notebookId });
+  await theo.trashNote(sunday.id);
   const { id: spaceId } = await theo.wikiCreateSpace({ name: 'Firing', approvalRequired: true });
   const page = await nora.wikiCreatePage({ spaceId, title: 'Cones' });
   await nora.wikiPublish(page.id);
@@ -141,6 +150,7 @@ test('whoever is removed leaves what the company reads, and no page of the wiki 
   await nora.adminRemoveUser({ id: (await theo.me()).id });
   expect(await titles(jun, { notebookId })).toEqual(['Monday']);
   expect(server.org.records<{ id: string; title: string }>('note').where({ title: 'Of Theo alone' })).toEqual([]);
+  expect(await titles(nora, { trashed: '1' })).toEqual(['Sunday']);
   const [monday] = await nora.notesItems({ notebookId });
   await nora.updateNote(monday?.id ?? '', { body: 'Cone 6' });
   expect(await nora.wikiPublish(page.id)).toMatchObject({ status: 'published' });

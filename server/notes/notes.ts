@@ -178,7 +178,7 @@ export function removeNotesOf(org: Org, ownerId: string, heirId: string) {
     else notebooks(org).remove(notebook.id);
   for (const note of notes(org).where({ ownerId })) {
     const notebook = notebooks(org).find(note.notebookId);
-    if (notebook?.shared && !note.trashedAt) notes(org).put({ ...note, ownerId: notebook.ownerId, dailyDate: null });
+    if (notebook?.shared) notes(org).put({ ...note, ownerId: notebook.ownerId, dailyDate: null });
     else notes(org).remove(note.id);
   }
 }
