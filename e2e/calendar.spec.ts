@@ -168,32 +168,9 @@ test('the names of the days stay over their columns', async ({ page }) => {
   await expect(sunday).toBeInViewport();
 });
 
-/** No control leads to the event's page, so the test goes there as the app would. */
-async function openEventPage(page: Page, title: string) {
-  const chip = await button(page, title).getAttribute('data-testid');
-  await page.evaluate(
-    (id) => {
-      type Fiber = { memoizedProps?: { navigation?: Navigation }; child?: Fiber; sibling?: Fiber };
-      type Navigation = {
-        navigate: (screen: string, params: object) => void;
-        getState: () => { routeNames: string[] };
-      };
-      const find = (fiber?: Fiber): Navigation | undefined => {
-        if (!fiber) return;
-        const navigation = fiber.memoizedProps?.navigation;
-        if (navigation?.getState().routeNames.includes('EventDetail')) return navigation;
-        return find(fiber.child) ?? find(fiber.sibling);
-      };
-      const root = document.getElementById('root') as unknown as Record<string, Fiber>;
-      const [key = ''] = Object.keys(root).filter((name) => name.startsWith('__reactContainer'));
-      find(root[key])?.navigate('EventDetail', { id });
-    },
-    chip?.replace('cal-event-', ''),
-  );
-}
-
 test('an invited person answers on the page of the event', async ({ page }) => {
-  await openEventPage(page, 'Discounts for the autumn fair');
+  await button(page, 'Discounts for the autumn fair').click();
+  await button(page, 'Open event').click();
   await expect(page.getByText('Nora Wickford · pending')).toBeVisible();
   await page.route('**/rsvp', (route) => route.fulfill({ status: 500, json: {} }));
   await button(page, 'Maybe').click();

@@ -7,6 +7,7 @@ import {
   type createEventSchema,
   type EventAttendee,
   type EventCriteria,
+  meetingCodeIn,
   memberName,
   type Rsvp,
   type SessionUser,
@@ -34,10 +35,6 @@ export type StoredEvent = CalendarEvent & {
 const events = (org: Drawers) => org.records<StoredEvent>('event');
 findBy<StoredEvent>('event', ({ title, description, location }) => [title, description, location].join(' '));
 
-const MEETING = /\/meet\/r\/([a-z-]+)$/;
-/** Whether a link leads to a call in Meet, and not to one elsewhere. */
-export const isOurCall = (link: string | null) => MEETING.test(link ?? '');
-
 type Hear = (org: Org, event: StoredEvent, isOff: boolean, before?: StoredEvent) => void;
 const listeners: Hear[] = [];
 /** Hears of every event that is planned, changed or called off, and of how it was before, within the same transaction. */
@@ -45,7 +42,7 @@ export const onEvent = (hear: Hear) => void listeners.push(hear);
 
 function keep(org: Org, event: CalendarEvent): CalendarEvent {
   const before = events(org).find(event.id);
-  const stored = events(org).put({ ...event, meeting: event.meetingLink?.match(MEETING)?.[1] });
+  const stored = events(org).put({ ...event, meeting: meetingCodeIn(event.meetingLink) });
   for (const hear of listeners) hear(org, stored, stored.status === 'cancelled', before);
   return stored;
 }

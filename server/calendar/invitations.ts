@@ -1,6 +1,13 @@
 import type { output } from 'zod';
 
-import type { CalendarEvent, createEventSchema, EventAttendee, SessionUser, updateEventSchema } from '@/shared';
+import {
+  type CalendarEvent,
+  type createEventSchema,
+  type EventAttendee,
+  meetingCodeIn,
+  type SessionUser,
+  type updateEventSchema,
+} from '@/shared';
 
 import { organizationOf } from '../admin/organization';
 import { now } from '../core/clock';
@@ -10,7 +17,7 @@ import type { Org } from '../core/store';
 import { when } from '../core/when';
 import { checkReaders } from '../mail/addresses';
 import { deliverMail } from '../mail/mail';
-import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, isOurCall, updateCalendarEvent } from './events';
+import { createCalendarEvent, deleteCalendarEvent, getCalendarEvent, updateCalendarEvent } from './events';
 
 const describe = ({ location, meetingLink, description, ...event }: CalendarEvent) =>
   html`<p><b>When</b> ${when(event)}</p>${[
@@ -47,7 +54,7 @@ function write(org: Org, { email }: SessionUser, what: string, event: CalendarEv
     .filter(({ organizer }) => !organizer)
     .map((person) => ({ email: person.email, name: person.name ?? undefined }));
   if (to.length === 0 || new Date(event.endAt) < now()) return;
-  const isClosedToSome = isOurCall(event.meetingLink) && people.some(({ userId }) => !userId);
+  const isClosedToSome = meetingCodeIn(event.meetingLink) && people.some(({ userId }) => !userId);
   const note = isClosedToSome ? html`<p>${callNote(org)}</p>`.text : '';
   const letter = { to, subject: `${what}: ${event.title}`, body: describe(event) + note };
   deliverMail(org, { email, name: event.organizerName }, letter);

@@ -84,7 +84,9 @@ test('a planned room follows its event, whichever address its people use', async
 test('a meeting that was rehearsed takes place, and one that is over does again where its event is moved', async () => {
   const inHours = (hours: number) => new Date(Date.now() + hours * HOUR).toISOString();
   const times = (from: number) => ({ startAt: inHours(from), endAt: inHours(from + 1) });
-  const { id, calendarEventId } = await nora.scheduleMeet({ title: 'Premiere', ...times(1) });
+  await nora.scheduleMeet({ title: 'Premiere', ...times(1) });
+  const planned = (await nora.listMeetRooms('upcoming')).find(({ title }) => title === 'Premiere');
+  const { id = '', calendarEventId } = planned ?? {};
   const eventId = calendarEventId ?? '';
   const knock = async () => (await theo.joinMeet({ room: id })).status;
   await nora.endMeet(id);

@@ -150,7 +150,7 @@ test('whoever is removed leaves what the company reads, and no page of the wiki 
   await nora.adminRemoveUser({ id: (await theo.me()).id });
   expect(await titles(jun, { notebookId })).toEqual(['Monday']);
   expect(server.org.records<{ id: string; title: string }>('note').where({ title: 'Of Theo alone' })).toEqual([]);
-  expect(await titles(nora, { trashed: '1' })).toEqual(['Sunday']);
+  expect(await titles(nora, { trashed: true })).toEqual(['Sunday']);
   const [monday] = await nora.notesItems({ notebookId });
   await nora.updateNote(monday?.id ?? '', { body: 'Cone 6' });
   expect(await nora.wikiPublish(page.id)).toMatchObject({ status: 'published' });

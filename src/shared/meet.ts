@@ -52,6 +52,10 @@ export const DEFAULT_MEET_ORG_SETTINGS: MeetSettings = {
   maxParticipantsDefault: 100,
 };
 
+/** The code of the meeting to which a link of ours leads, also where words stand around it. */
+export const meetingCodeIn = (text: string | null) =>
+  text?.match(/\/meet\/r\/([a-z]{3}-[a-z]{4}-[a-z]{3})\b/i)?.[1]?.toLowerCase();
+
 /** Somebody in the waiting room. */
 type MeetWaitingEntry = { userId: string; displayName: string };
 

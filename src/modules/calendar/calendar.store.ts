@@ -10,7 +10,7 @@ import { attemptWith } from '@/ui/attemptWith';
 import { latestOnly } from '@/ui/latestOnly';
 
 import { sameDay } from './dates';
-import { type CalendarViewMode, calendarViewFromPath, rangeForView, rangesFor, stepView } from './views';
+import { type CalendarViewMode, calendarViewFromPath, type IsoRange, rangeForView, rangesFor, stepView } from './views';
 
 type CalendarStore = {
   mode: CalendarViewMode;
@@ -19,6 +19,8 @@ type CalendarStore = {
   /** The person leafs through time and has no day of their own in mind. */
   isLeafing: boolean;
   events: CalendarEvent[];
+  /** The stretches of time whose events these are. Elsewhere nobody knows whether there are any. */
+  known: IsoRange[];
   /** When the events last changed: the present, as the screens see it. */
   now: Date;
   loading: boolean;
@@ -55,6 +57,7 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
     anchor: new Date(),
     isLeafing: false,
     events: [],
+    known: [],
     now: new Date(),
     loading: false,
     refreshing: false,
@@ -76,15 +79,17 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
       const isNewest = startLoad();
       if (!silent) set({ loading: true, error: null });
       try {
+        const known = rangesFor(mode, anchor, new Date());
         const answers = await Promise.all(
-          rangesFor(mode, anchor, new Date()).map((range) =>
-            apiClient.listCalendarEvents({ ...range, includeSubscribed: true }),
-          ),
+          known.map((range) => apiClient.listCalendarEvents({ ...range, includeSubscribed: true })),
         );
         const events = byId(answers.flatMap((answer) => answer.events));
-        if (isNewest()) show([...events.values()].filter(({ status }) => status !== 'cancelled'));
+        if (isNewest()) {
+          set({ known });
+          show([...events.values()].filter(({ status }) => status !== 'cancelled'));
+        }
       } catch (failure) {
-        if (isNewest()) set({ error: getApiErrorMessage(failure, 'Could not load calendar.') });
+        if (isNewest()) set({ known: [], error: getApiErrorMessage(failure, 'Could not load calendar.') });
       }
       if (isNewest()) set({ loading: false, refreshing: false });
     },
@@ -118,6 +123,12 @@ export const useCalendarStore = createPersonalStore<CalendarStore>((set, get) =>
     },
   };
 });
+
+/** Whether all events of what a view shows are there, so that none can be called missing. */
+export function useIsKnown(mode: CalendarViewMode, anchor: Date) {
+  const { from, to } = rangeForView(mode, anchor);
+  return useCalendarStore((s) => s.known.some((range) => range.from <= from && to <= range.to));
+}
 
 /** The next person begins on the day on which they come. */
 onPersonChange(() => useCalendarStore.getState().setAnchor(new Date()));

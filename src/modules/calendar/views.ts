@@ -11,7 +11,7 @@ export const CALENDAR_VIEWS = [
 export type CalendarViewMode = (typeof CALENDAR_VIEWS)[number]['mode'];
 
 /** Both ends belong to the range. */
-type IsoRange = { from: string; to: string };
+export type IsoRange = { from: string; to: string };
 
 /** The view of an entry of the drawer. */
 export const calendarViewFromPath = (path: string): CalendarViewMode =>

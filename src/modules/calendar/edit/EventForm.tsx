@@ -13,6 +13,8 @@ import { useUnsaved } from '@/ui/useUnsaved';
 
 import { CalendarMenu } from '../CalendarMenu';
 import { CalendarMenuButton } from '../CalendarMenuButton';
+import { useCalendarStore } from '../calendar.store';
+import { endOf } from '../events';
 import { DayPreview } from './DayPreview';
 import type { Draft } from './draft';
 import { EditorBar } from './EditorBar';
@@ -38,6 +40,9 @@ export function EventForm({ event, start }: Props) {
   const form = useForm(before, event?.id ?? 'new');
   const { values: draft, change } = form;
   const [menuOpen, setMenuOpen] = useState(false);
+
+  const now = useCalendarStore((s) => s.now);
+  const tells = event !== undefined && event.attendees.length > 1 && endOf(event) > now;
 
   const dayEvents = useDayEvents(draft.day);
 
@@ -73,7 +78,7 @@ export function EventForm({ event, start }: Props) {
       </InView>
       <WhenCard draft={draft} change={change} />
       <PlaceCard draft={draft} change={change} />
-      <InviteCard draft={draft} change={change} />
+      <InviteCard draft={draft} tells={tells} change={change} />
       <NotesCard draft={draft} change={change} />
       {event && event.organizerId === userId && (
         <QuietButton

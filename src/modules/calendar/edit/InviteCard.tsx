@@ -17,11 +17,18 @@ import { Tappable } from '@/ui/Tappable';
 import { useFound } from '@/ui/useFound';
 import { useRowLeft } from '@/ui/useRowLeft';
 
-import { type DraftProps, isOutside, stranger } from './draft';
+import { type DraftProps, invitedBy, isOutside, stranger } from './draft';
 
 const nameOf = ({ name, email }: AttendeeCandidate) => name || email;
 
-export function InviteCard({ draft: { attendees, guest, meetOn }, change }: DraftProps) {
+type Props = DraftProps & {
+  /** Whoever is left out now has been invited before, and hears of it. */
+  tells: boolean;
+};
+
+export function InviteCard({ draft, tells, change }: Props) {
+  const { attendees, guest, meetOn } = draft;
+  const invited = invitedBy(draft);
   const styles = useStyles();
   const field = useRef<TextInput>(null);
   const typed = guest.trim();
@@ -71,7 +78,7 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
           ))}
         </View>
       </InView>
-      {attendees.length > 0 ? (
+      {attendees.length > 0 && (
         <SideBySide>
           {attendees.map((person) => (
             <Tappable
@@ -87,12 +94,15 @@ export function InviteCard({ draft: { attendees, guest, meetOn }, change }: Draf
             </Tappable>
           ))}
         </SideBySide>
-      ) : (
+      )}
+      {invited.length === 0 && (
         <Text style={styles.email}>
-          No one is invited, so no email goes out. People you invite in your organization are notified in the app.
+          {tells
+            ? 'No one is invited any more. Whoever was invited is told by email.'
+            : 'No one is invited, so no email goes out. People you invite in your organization are notified in the app.'}
         </Text>
       )}
-      {meetOn && attendees.some(isOutside) && (
+      {meetOn && invited.some(isOutside) && (
         <Text style={styles.email}>
           People outside your organization can’t join the Meet call. They are asked to write to you.
         </Text>

@@ -9,12 +9,13 @@ import { KickerField } from '@/ui/KickerField';
 import { Panel } from '@/ui/Panel';
 import { Toggle } from '@/ui/Toggle';
 
-import { type DraftProps, isOutside } from './draft';
+import { type DraftProps, invitedBy, isOutside } from './draft';
 
-function meetLine({ meetOn, meetingLink, attendees }: DraftProps['draft']) {
+function meetLine(draft: DraftProps['draft']) {
+  const { meetOn, meetingLink } = draft;
   if (!meetOn) return 'No call link. Turn on to attach one.';
   const link = meetingLink ? 'Link attached.' : 'A Meet link is attached when you save.';
-  const who = attendees.some(isOutside) ? 'Everyone invited from your organization' : 'Everyone invited';
+  const who = invitedBy(draft).some(isOutside) ? 'Everyone invited from your organization' : 'Everyone invited';
   return `${link} ${who} can join from the event.`;
 }
 

@@ -156,7 +156,7 @@ export const stranger = (email: string): AttendeeCandidate => ({
 
 /** Everybody invited, together with the address that has only been typed. */
 export const invitedBy = ({ attendees, guest }: Draft) =>
-  guest.trim() ? [...attendees, stranger(guest.trim())] : attendees;
+  isEmail(guest.trim()) ? [...attendees, stranger(guest.trim())] : attendees;
 
 export const invitationsOf = (draft: Draft) =>
   invitedBy(draft).map(({ userId, email, name, contactId }) => ({ userId, email, name, contactId }));

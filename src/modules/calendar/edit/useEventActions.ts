@@ -1,3 +1,5 @@
+import { useNavigation } from '@react-navigation/native';
+
 import { apiClient } from '@/api/client';
 import { hasArrived } from '@/api/errors';
 import { goingOnFrom, seenBefore } from '@/api/goesOnFrom';
@@ -9,15 +11,17 @@ import type { useForm } from '@/ui/useForm';
 
 import { useCalendarStore } from '../calendar.store';
 import { startOf } from '../events';
+import type { CalendarScreenProps } from '../routes';
 import { type Draft, invitationsOf, invitedBy, problemOf, requestOf, samePeople, spanOf } from './draft';
 
 const REMINDERS = [{ method: 'notification' as const, minutes: 15 }];
 
-type Props = { event?: CalendarEvent; form: ReturnType<typeof useForm<Draft>>; leave: () => void };
+type Props = { event?: CalendarEvent; form: ReturnType<typeof useForm<Draft>>; leave: (go?: () => void) => void };
 
 /** Saves what the editor holds, or deletes its event, and closes it then. */
 export function useEventActions({ event, form, leave }: Props) {
   const { values: draft, change } = form;
+  const { popToTop } = useNavigation<CalendarScreenProps<'EventEdit'>['navigation']>();
   const create = useCalendarStore((s) => s.create);
   const update = useCalendarStore((s) => s.update);
   const remove = useCalendarStore((s) => s.remove);
@@ -70,14 +74,15 @@ export function useEventActions({ event, form, leave }: Props) {
           const { start } = spanOf(draft);
           // The calendar goes to its day and hour, where the person sees that it was saved.
           if (!event || start.getTime() !== startOf(event).getTime()) showSaved(start);
-          leave();
+          // A new one stands in the calendar, and not on the page of the event that it was copied from.
+          leave(event ? undefined : popToTop);
           sayAloud('Saved');
         }),
       'Could not save the event.',
     ),
     remove: useAction(async () => {
       if (event) await remove(event);
-      leave();
+      leave(popToTop);
     }, 'Could not delete event.'),
   };
 }

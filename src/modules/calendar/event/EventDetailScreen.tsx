@@ -58,7 +58,7 @@ export function EventDetailScreen({ route, navigation }: CalendarScreenProps<'Ev
     <Page
       title={event.title || 'Event'}
       error={together(answer, remove).error}
-      right={<IconButton icon={Pencil} label="Edit" color={brandColor} onPress={edit} />}
+      right={isOrganizer && <IconButton icon={Pencil} label="Edit" color={brandColor} onPress={edit} />}
     >
       <EventFacts event={event} />
       {mine && !isOrganizer && <AnswerButtons answer={mine.rsvp} disabled={answer.running} onAnswer={answer.run} />}

@@ -1,9 +1,11 @@
+import { useNavigation } from '@react-navigation/native';
 import MapPin from 'lucide-react-native/icons/map-pin';
 import Video from 'lucide-react-native/icons/video';
 import { Linking, Text, View } from 'react-native';
 
 import type { CalendarEvent } from '@/shared/calendar';
 import { formatDate } from '@/shared/days';
+import { meetingCodeIn } from '@/shared/meet';
 import { useCalPalette } from '@/theme/appearance.store';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
@@ -25,6 +27,13 @@ export function EventFacts({ event }: { event: CalendarEvent }) {
   const styles = useStyles();
   const palette = useCalPalette();
   const brandColor = useBrandColor();
+  const suite = useNavigation();
+  const join = (link: string) => {
+    const roomIdOrCode = meetingCodeIn(link);
+    if (!roomIdOrCode) return Linking.openURL(link);
+    const params = { roomIdOrCode, title, from: 'home' as const };
+    suite.navigate('meet', { screen: 'MeetLobby', params, initial: false });
+  };
   const { title, color, location, meetingLink, description, organizerName, attendees } = event;
   return (
     <>
@@ -36,12 +45,7 @@ export function EventFacts({ event }: { event: CalendarEvent }) {
       </View>
       {location && <IconLine icon={MapPin} text={location} color={palette.text2} />}
       {isWebLink(meetingLink) && (
-        <Tappable
-          label="Join video meeting"
-          role="link"
-          onPress={() => Linking.openURL(meetingLink)}
-          style={styles.link}
-        >
+        <Tappable label="Join video meeting" role="link" onPress={() => join(meetingLink)} style={styles.link}>
           <IconLine icon={Video} text="Join video meeting" color={brandColor} />
         </Tappable>
       )}

@@ -81,6 +81,7 @@ export function CalendarHomeScreen({ route, navigation }: CalendarScreenProps<'C
           <DetailsSheet
             selected={events.find(({ id }) => id === selectedId)}
             onSelect={selectEvent}
+            onOpen={({ id }) => navigation.navigate('EventDetail', { id })}
             onEdit={({ id }) => openEditor({ id })}
             onDuplicate={({ id }) => openEditor({ duplicateOf: id })}
             onCreate={openCreate}

@@ -14,13 +14,14 @@ import { MonthGlance } from './MonthGlance';
 type Props = {
   selected?: CalendarEvent;
   onSelect: (event: CalendarEvent) => void;
+  onOpen: (event: CalendarEvent) => void;
   onEdit: (event: CalendarEvent) => void;
   onDuplicate: (event: CalendarEvent) => void;
   onCreate: (date: Date) => void;
 };
 
 /** Lies over the days: the chosen event and what comes next, or in the month view the month at a glance. */
-export function DetailsSheet({ selected, onSelect, onEdit, onDuplicate, onCreate }: Props) {
+export function DetailsSheet({ selected, onSelect, onOpen, onEdit, onDuplicate, onCreate }: Props) {
   const styles = useStyles();
   const userId = useAuthStore((s) => s.user?.id);
   const mode = useCalendarStore((s) => s.mode);
@@ -35,6 +36,7 @@ export function DetailsSheet({ selected, onSelect, onEdit, onDuplicate, onCreate
           event={selected}
           now={now}
           canEdit={selected.organizerId === userId}
+          onOpen={() => onOpen(selected)}
           onEdit={() => onEdit(selected)}
           onDuplicate={() => onDuplicate(selected)}
         />

@@ -18,9 +18,16 @@ import { toneOf } from '../events';
 import { formatWhen, initials, kickerFor } from '../format';
 import { IconLine } from '../IconLine';
 
-type Props = { event: CalendarEvent; now: Date; canEdit: boolean; onEdit: () => void; onDuplicate: () => void };
+type Props = {
+  event: CalendarEvent;
+  now: Date;
+  canEdit: boolean;
+  onOpen: () => void;
+  onEdit: () => void;
+  onDuplicate: () => void;
+};
 
-export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Props) {
+export function EventDetailCard({ event, now, canEdit, onOpen, onEdit, onDuplicate }: Props) {
   const styles = useStyles();
   const palette = useCalPalette();
   const location = event.location?.trim();
@@ -39,6 +46,8 @@ export function EventDetailCard({ event, now, canEdit, onEdit, onDuplicate }: Pr
       </View>
       <View style={styles.rule} />
       <Text style={[styles.notes, !notes && { color: palette.muted }]}>{notes || 'No notes.'}</Text>
+      {/* There people join its call and say whether they come. */}
+      <QuietButton title="Open event" onPress={onOpen} />
       <View style={styles.buttons}>
         {canEdit && (
           <View style={styles.button}>

@@ -7,6 +7,7 @@ import { Kicker } from '@/ui/Kicker';
 import { LinkInText } from '@/ui/LinkInText';
 import { Panel } from '@/ui/Panel';
 
+import { useIsKnown } from '../calendar.store';
 import { DashedNote } from '../DashedNote';
 import { inMonth, startOf } from '../events';
 import { formatMonthName } from '../format';
@@ -26,14 +27,15 @@ export function MonthGlance({ anchor, events, now, onPress, onCreate }: Props) {
   const styles = useStyles();
   const ofMonth = events.filter((event) => inMonth(event, anchor));
   const begun = ofMonth.filter((event) => startOf(event) <= now).length;
-  const stretch = monthStretch(anchor, events, now);
+  const isKnown = useIsKnown('month', anchor);
+  const stretch = isKnown && monthStretch(anchor, events, now);
   return (
     <>
       <Panel>
         <Kicker text={`${formatMonthName(anchor)} so far`} />
         <View style={styles.figures}>
-          <Figure value={begun} label="events" />
-          <Figure value={ofMonth.length - begun} label="still to come" />
+          <Figure value={isKnown ? begun : '—'} label="events" />
+          <Figure value={isKnown ? ofMonth.length - begun : '—'} label="still to come" />
         </View>
       </Panel>
       <ComingUp title="Up next" events={events} now={now} onPress={onPress} />
@@ -46,7 +48,7 @@ export function MonthGlance({ anchor, events, now, onPress, onCreate }: Props) {
   );
 }
 
-function Figure({ value, label }: { value: number; label: string }) {
+function Figure({ value, label }: { value: number | string; label: string }) {
   const styles = useStyles();
   return (
     <View style={styles.figure}>

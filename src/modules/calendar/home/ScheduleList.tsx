@@ -6,7 +6,7 @@ import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
 import { LongList } from '@/ui/LongList';
 
-import { useCalendarStore } from '../calendar.store';
+import { useCalendarStore, useIsKnown } from '../calendar.store';
 import { eventsBetween, startOf } from '../events';
 import { formatDayHeading } from '../format';
 import { rangeForView } from '../views';
@@ -17,7 +17,7 @@ export function ScheduleList({ onSelect }: { onSelect: (event: CalendarEvent) =>
   const { muted } = useCalPalette();
   const anchor = useCalendarStore((s) => s.anchor);
   const now = useCalendarStore((s) => s.now);
-  const loading = useCalendarStore((s) => s.loading);
+  const isKnown = useIsKnown('schedule', anchor);
   const refreshing = useCalendarStore((s) => s.refreshing);
   const refresh = useCalendarStore((s) => s.refresh);
   const { from, to } = rangeForView('schedule', anchor);
@@ -42,11 +42,11 @@ export function ScheduleList({ onSelect }: { onSelect: (event: CalendarEvent) =>
         </View>
       )}
       empty={
-        loading ? null : (
+        isKnown ? (
           <View style={{ padding: spacing.xxxl }}>
             <Text style={{ ...typography.text, textAlign: 'center', color: muted }}>Nothing is coming up.</Text>
           </View>
-        )
+        ) : null
       }
       endSpace={spacing.xxxl}
       refreshing={refreshing}

@@ -6,7 +6,7 @@ import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { useIsSideways } from '@/ui/useIsSideways';
 
-import { useCalendarStore } from '../calendar.store';
+import { useCalendarStore, useIsKnown } from '../calendar.store';
 import { dayKey, sameDay, startOfDay, weekDays } from '../dates';
 import { startOf } from '../events';
 import { hourLabel } from '../format';
@@ -35,6 +35,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
     return { key: dayKey(day), day, starting, allDay: starting.filter((event) => event.allDay), about };
   });
   const hours = hourWindow(days.flatMap(({ starting }) => starting));
+  const isKnown = useIsKnown(singleDay ? 'day' : 'week', anchor);
   const most = Math.max(...days.map(({ allDay }) => allDay.length));
   const allDayRow = { height: allDayHeight(most) };
   /** Whoever comes to a time sees the hours that follow, and who only leafs to a day its morning. */
@@ -88,6 +89,7 @@ export function WeekGrid({ anchor, events, now, selectedId, singleDay, onSelect 
         </>
       }
       below={
+        isKnown &&
         hours.clipped && (
           <Text style={styles.note}>
             Showing 8 AM to 6 PM. Earlier and later hours have no events this {singleDay ? 'day' : 'week'}.

@@ -5,6 +5,7 @@ import { useState } from 'react';
 import { ActivityIndicator, Text, View } from 'react-native';
 
 import { useAuthStore } from '@/session/auth.store';
+import { meetingCodeIn } from '@/shared/meet';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { GOLD } from '@/theme/palettes';
 import { spacing, typography } from '@/theme/tokens';
@@ -66,7 +67,12 @@ export function MeetHomeScreen({ navigation }: MeetScreenProps<'MeetHome'>) {
       </SideBySide>
       <SaidLine text={planned && `“${planned.title}” is planned for ${formatMeetWhen(planned.startAt)}.`} />
       <CameraPreview name={name || 'You'} reachable={reachable} cameraOn />
-      <JoinCard code={code} onChange={setCode} disabled={start.running} onJoin={() => enter(code.trim())} />
+      <JoinCard
+        code={code}
+        onChange={(text) => setCode(meetingCodeIn(text) ?? text)}
+        disabled={start.running}
+        onJoin={() => enter(code.trim())}
+      />
       <Card>
         <Heading text="Schedule a meeting" style={styles.title} />
         <Text style={styles.text}>Pick a time, invite people, and get a Calendar event with the join link.</Text>
