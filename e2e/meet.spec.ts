@@ -76,7 +76,7 @@ test('three people see and hear each other, one after waiting for the host, and 
   }
 
   await button(nora, 'Rec').click();
-  await expect(shown(nora, '3 in call · REC')).toBeVisible();
+  for (const person of [nora, theo]) await expect(shown(person, '3 in call · REC')).toBeVisible();
   await button(nora, 'Mute all').click();
   await expect(call(theo).getByRole('button', { name: 'Muted' })).toBeVisible();
   await expect(call(nora).getByRole('button', { name: 'Mic' })).toBeVisible();
@@ -162,6 +162,9 @@ test('who is refused the microphone is told so, and a call that fails can be tri
   await expect(shown(page, '1 in call')).toBeVisible();
   await expect(call(page).getByRole('button', { name: 'Muted' })).toBeVisible();
   await expect(call(page).getByRole('button', { name: 'Cam', exact: true })).toBeVisible();
+  await expect(call(page).getByRole('status')).toHaveText('Nobody hears you. Allow the microphone, then tap “Muted”.');
+  await call(page).getByRole('button', { name: 'Muted' }).click();
+  await expect(call(page).getByRole('status')).toHaveText(/^Nobody hears you/);
   await button(page, 'Leave meeting').click();
   await expect(page.getByText('Face to face,')).toBeVisible();
 });

@@ -1,11 +1,13 @@
 import { DisconnectReason, LeaveRequest_Action, ParticipantInfo_State } from '@livekit/protocol';
 
-import { infoOf, type Person, welcome } from './person';
+import { infoOf, type Person, roomInfo, welcome } from './person';
 import { type Publication, QUALITIES } from './publishing';
 import { record } from './recording';
 import { listenTo } from './speech';
 
 const calls = new Map<string, Person[]>();
+/** The calls that are recorded. */
+const filmed = new Set<string>();
 
 const peopleIn = (call: string) => calls.get(call) ?? [];
 const othersThan = (person: Person) => peopleIn(person.call).filter((other) => other !== person);
@@ -21,7 +23,7 @@ export function enter(person: Person) {
     if (other.identity === person.identity) dismiss(other, DisconnectReason.DUPLICATE_IDENTITY);
   const others = peopleIn(person.call);
   calls.set(person.call, [...others, person]);
-  welcome(person, others);
+  welcome(person, others, filmed.has(person.call));
   tellOthers(person);
   for (const { sid, publications } of others)
     for (const publication of publications) person.toThem.add(publication, sid);
@@ -77,4 +79,18 @@ export function end(call: string) {
   for (const person of peopleIn(call)) dismiss(person, DisconnectReason.ROOM_DELETED);
 }
 
-export const recordCall = (call: string, path: string) => record(path, () => [...peopleIn(call)]);
+/** Films a call, whose people are told when that begins and ends. */
+export async function recordCall(call: string, path: string) {
+  const tell = () => {
+    const room = roomInfo(call, filmed.has(call));
+    for (const { say } of peopleIn(call)) say({ case: 'roomUpdate', value: { room } });
+  };
+  const stop = await record(path, () => [...peopleIn(call)]);
+  filmed.add(call);
+  tell();
+  return () => {
+    filmed.delete(call);
+    tell();
+    return stop();
+  };
+}

@@ -56,12 +56,19 @@ export const infoOf = ({ sid, identity, name, publications }: Person, state = Pa
   permission: { canPublish: true, canSubscribe: true, canPublishData: true },
 });
 
+/** What everybody learns of the call itself. */
+export const roomInfo = (call: string, activeRecording: boolean) => ({
+  sid: `RM_${call}`,
+  name: call,
+  activeRecording,
+});
+
 /** The first word to a person: whom they find in the call. */
-export const welcome = (person: Person, others: Person[]) =>
+export const welcome = (person: Person, others: Person[], isFilmed: boolean) =>
   person.say({
     case: 'join',
     value: {
-      room: { sid: `RM_${person.call}`, name: person.call },
+      room: roomInfo(person.call, isFilmed),
       participant: infoOf(person),
       otherParticipants: others.map((other) => infoOf(other)),
       subscriberPrimary: false,

@@ -27,7 +27,7 @@ export function CallView({ meeting, joined, title, onLeave }: Props) {
   const fullName = useAuthStore((s) => s.user?.fullName);
   const { room, me } = meeting;
   const firstLog = meeting.fromForm ? `URL: ${joined.livekitUrl}` : null;
-  const call = useCall({ firstLog, onDevices: meeting.change, onConnect: meeting.reload, onLeave });
+  const call = useCall({ firstLog, onDevices: meeting.change, onNews: meeting.reload, onLeave });
   useAwake(call.media !== 'failed');
   const retry = useAction(async () => {
     if (await meeting.rejoin()) call.retry();

@@ -125,13 +125,23 @@ const SCRIPT = `
     camOn: { name: 'cam', set: (on) => meet.room.localParticipant.setCameraEnabled(on) },
   };
   /** Nobody is to believe that they are heard when the phone has refused the microphone. */
+  const REFUSED = {
+    micOn: 'Nobody hears you. Allow the microphone, then tap “Muted”.',
+    camOn: 'Nobody sees you. Allow the camera, then tap “Cam off”.',
+  };
+  const refused = new Set();
   async function apply(device) {
+    refused.delete(device);
     try {
       await DEVICES[device].set(meet[device]);
     } catch (error) {
-      if (meet[device]) post('log', { message: DEVICES[device].name + ' enable failed: ' + wordsOf(error) });
+      if (meet[device]) {
+        post('log', { message: DEVICES[device].name + ' enable failed: ' + wordsOf(error) });
+        refused.add(device);
+      }
       meet[device] = false;
     }
+    if (meet.room.state === 'connected') status([...refused].map((one) => REFUSED[one]).join(' '));
   }
   async function flip(device) {
     meet[device] = !meet[device];
@@ -178,6 +188,7 @@ const SCRIPT = `
         postState();
       },
       TrackUnmuted: ({ kind }, participant) => { if (kind === 'video') showPicture(participant, true); },
+      RecordingStatusChanged: () => post('recording'),
       Reconnected: () => { post('connected'); postState(); },
       Disconnected: (code) => {
         if (leaving) return;

@@ -14,13 +14,13 @@ type Options = {
   firstLog: string | null;
   /** Hears which devices are on, for the next page must not switch on what the person has switched off. */
   onDevices: (devices: { micOn: boolean; camOn: boolean }) => void;
-  /** The call begins, or goes on after a break. */
-  onConnect: () => void;
+  /** The call begins or goes on after a break, or its recording begins or ends. */
+  onNews: () => void;
   onLeave: () => void;
 };
 
 /** What the in-call page has told. Each generation of the page connects anew. */
-export function useCall({ firstLog, onDevices, onConnect, onLeave }: Options) {
+export function useCall({ firstLog, onDevices, onNews, onLeave }: Options) {
   const [generation, setGeneration] = useState(0);
   const [call, setCall] = useState<Call>({ media: 'connecting', participants: 0, error: null, log: firstLog });
   const change = (part: Partial<Call>) => setCall((last) => ({ ...last, ...part }));
@@ -29,8 +29,9 @@ export function useCall({ firstLog, onDevices, onConnect, onLeave }: Options) {
     if (message.type === 'leave') onLeave();
     if (message.type === 'connected') {
       change({ media: 'connected', error: null });
-      onConnect();
+      onNews();
     }
+    if (message.type === 'recording') onNews();
     if (message.type === 'disconnected') change({ media: 'failed', error: disconnected(message.reason) });
     if (message.type === 'error') change({ media: 'failed', error: message.message });
     if (message.type === 'log') change({ log: message.message });
