@@ -51,7 +51,9 @@ test.each([
 ])('a table stays one while others change %s', (_, rows) => {
   const state = EditorState.create({ doc: readDoc(around(lamps('Harbour 120 3', 'Meadow 95 4'))) });
   const next = around(lamps(...rows));
-  expect(writeDoc(state.apply(turnInto(state, readDoc(next))).doc)).toEqual(next);
+  const { doc } = state.apply(turnInto(state, readDoc(next)));
+  expect(writeDoc(doc)).toEqual(next);
+  expect(doc.lastChild).toBe(state.doc.lastChild); // Or the page would draw it anew.
 });
 
 test('what somebody has typed can be undone after others have written around it', () => {
