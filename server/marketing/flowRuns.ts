@@ -108,7 +108,7 @@ export function turnFlow(org: Org, { id: flowId, enabled, definitionJson }: Mark
   callOff(org, { flowId }); // What waits is written anew, as the flow stands now.
   if (enabled === wasOn) return;
   const time = now().toISOString();
-  const standing = runs(org).where({ flowId }, { by: 'due', below: time });
+  const standing = runs(org).where({ flowId }, { by: 'due', below: fromNow(1).toISOString() });
   if (!enabled) {
     holdDeliveries(org, flowId);
     for (const run of standing) runs(org).put({ ...run, due: time });
