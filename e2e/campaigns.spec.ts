@@ -202,8 +202,6 @@ test('a switch that the server refuses loses nothing of what is typed in the set
   await page.getByTestId('campaign-settings-save').click();
   await expect(page.getByRole('alert')).toHaveCount(0);
   await page.reload();
-  await open(page, 'marketing');
-  await section(page, 'settings');
   await expect(page.getByLabel('From name')).toHaveValue('Wickford Lamps');
 });
 

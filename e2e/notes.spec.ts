@@ -56,9 +56,6 @@ test('a day has one note, beside its meetings', async ({ page, server: { org } }
   await page.getByRole('button', { name: 'Save', exact: true }).click();
   await expect(page.getByText('Saved. 1 saved version.')).toBeVisible();
   await page.reload();
-  await open(page, 'notes');
-  await open(page, 'notes-today');
-  await page.getByRole('button', { name: /^\w+day \d/ }).click();
   await expect(page.getByLabel('Markdown')).toHaveValue('Van was late.');
 
   // Another device of the same person.

@@ -117,9 +117,6 @@ test('whoever is asked, and closes the page all the same, finds nothing of what 
   // The next page is slow to come: the old one would have the time to save.
   await page.route('/', (route) => setTimeout(() => route.continue(), 1500), { times: 1 });
   await page.reload();
-  await open(page, 'productivity');
-  await open(page, 'productivity-sheets');
-  await page.getByRole('button', { name: /^Prices, / }).click();
   await expect(cell(page, 'A1, Meadow')).toBeVisible();
 });
 

@@ -3,6 +3,7 @@ import type { StoreApi } from 'zustand';
 import { isLeaving } from '@/platform/holdPage';
 import { lastWords } from '@/platform/lastWords';
 import { onBackground } from '@/platform/onBackground';
+import { reloads } from '@/platform/reloads';
 
 import { keepTyped } from './keepTyped';
 import { onSignOut } from './person';
@@ -57,12 +58,17 @@ export function writeDown() {
   if (owner && isSignedIn) keepTyped(write).catch(() => {});
 }
 
+/** A page that is reloaded shows the same screens again, for as long as the person is signed in. */
+const keepScreens = () =>
+  reloads.write(owner && isSignedIn && screens ? JSON.stringify({ userId: owner, screens }, keepDate) : null);
+
 /** Until every page has handed over what was typed there, or does not answer. */
 export const hearPages = () => Promise.allSettled([...pages].map((ask) => ask()));
 
 // Once the person has left the app, a phone ends it whenever it wants, and so do browsers on phones with their pages.
 onBackground(() => {
   writeDown();
+  keepScreens();
   if (pages.size > 0) void hearPages().then(writeDown);
 });
 
@@ -72,6 +78,7 @@ export function reviewUnfinished() {
 }
 
 onSignOut(lastWords.forgetAll);
+onSignOut(async () => reloads.write(null));
 
 /** Whoever signs out leaves nothing behind. */
 export function dropUnfinished() {
@@ -83,9 +90,9 @@ export function dropUnfinished() {
 export async function recallUnfinished(): Promise<object | undefined> {
   try {
     const all: Left[] = (await lastWords.read()).map((text) => JSON.parse(text, readDate));
-    const last = all.at(-1);
+    const last = all.at(-1) ?? (JSON.parse(reloads.read() ?? 'null', readDate) as Left | null);
     if (!last) return;
-    isWritten = true;
+    isWritten = all.length > 0;
     owner = last.userId;
     waiting = Object.assign({}, ...all.flatMap(({ userId, texts }) => (userId === owner ? [texts] : [])));
     screens = last.screens; // The app may end again before any of them has been seen.
@@ -112,6 +119,9 @@ export function leaveScreens() {
   return screens;
 }
 
+/** Whether the screens that were open are those of this person. Another one may have signed in on another page. */
+export const areScreensOf = (userId: string) => owner === userId;
+
 /** Where somebody goes on who signs in again after that, if something waits for them there. */
 export const screensLeftBy = (userId: string) => (owner === userId && isAnythingWaiting() ? lastScreens : undefined);
 
@@ -129,6 +139,9 @@ export function welcome(userId: string) {
 export const seeScreens = (open?: object) => {
   screens = open;
 };
+
+/** The screens that were open when they last changed. */
+export const screensSeen = () => screens;
 
 /** Registers a place where people type. It gives what is unsaved there, and has to ask its page for the last of it. */
 export function keepUnfinished(read: () => Texts, askPage?: () => Promise<unknown>): () => void {

@@ -15,6 +15,7 @@ import { expect, test, vi } from 'vitest';
 import { useModuleStack } from '@/ui/useModuleStack';
 
 import { modulesRouter } from './modulesRouter';
+import { stepsBack } from './stepsBack';
 
 /** Some modules, each with its first screen and others. */
 const MODULES = {
@@ -101,6 +102,10 @@ test.each([
     'a list that another module had led past is a step once it has been seen',
     '≡ChatList >SupportDetail ≡SupportReports ≡SupportList >SupportDetail <SupportList',
   ],
+  [
+    'many at once',
+    '>MailMessage ≡ChatList >ChatRoom >SheetEditor >MailMessage ≡ChatList >SupportDetail !SupportReports',
+  ],
   ['what starts afresh has no steps left', '!SupportReports >SupportDetail !SupportReports <MailList'],
 ])('%s', async (_, way) => {
   const app = await startApp();
@@ -110,4 +115,12 @@ test.each([
     seen.push(`${sign}${app.getCurrentRoute()?.name}`);
   }
   expect(seen).toEqual(way.split(' '));
+
+  const stepsLeft = () => stepsBack({ routes: [{ state: app.getRootState() }], index: 0 } as never);
+  let steps = stepsLeft();
+  for (; app.canGoBack(); steps--) {
+    await act(async () => app.goBack());
+    expect(stepsLeft()).toBe(steps - 1);
+  }
+  expect(steps).toBe(0);
 });

@@ -1,0 +1,14 @@
+import type { NavigationState } from '@react-navigation/native';
+
+/**
+ * The open screens of all modules. After these were built anew, the library tells only of those that somebody has looked
+ * at since: the others still hold what they held before.
+ */
+export const withUnseen = (now: NavigationState, before?: NavigationState): NavigationState => ({
+  ...now,
+  routes: now.routes.map((route) => {
+    const known = before?.routes.find(({ key }) => key === route.key)?.state as NavigationState | undefined;
+    const state = route.state ? withUnseen(route.state as NavigationState, known) : known;
+    return state ? { ...route, state } : route;
+  }),
+});
