@@ -105,6 +105,7 @@ export function FlowForm({ flow, isCopy, audiences }: Props) {
       {values.type === 'date' && (
         <Field
           label="Date field"
+          hint="A column of a list that you have pasted, such as birthday."
           autoCapitalize="none"
           value={values.dateField}
           onChangeText={(dateField) => change({ dateField })}
