@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import type { output } from 'zod';
 
 import type { ArticleList, createKbArticleSchema, KbArticle, KbCriteria, updateKbArticleSchema } from '@/shared';
+import { cut } from '@/shared/cut';
 
 import { findAnswers } from '../core/answers';
 import { now } from '../core/clock';
@@ -45,9 +46,10 @@ export function listArticles(
     articles(org).where(category ? { category } : {}, { by: 'updatedAt', descending: true, words, without: ['body'] });
   const all = about ? findAnswers(about, find) : q ? findAnswers(q, find, 1) : find();
   const found = published === undefined ? all : all.filter((article) => article.published === published);
-  const page = found.slice(offset, offset + limit);
+  const page = found.slice(offset, offset + limit).flatMap(({ id }) => articles(org).find(id) ?? []);
   return {
-    articles: page.flatMap(({ id }) => articles(org).find(id) ?? []),
+    // Whoever looks for an answer gets all of it, and a card shows two lines.
+    articles: about ? page : page.map((article) => ({ ...article, body: cut(article.body, 500) })),
     total: found.length,
     drafts: all.filter((article) => !article.published).length,
     published: all.filter((article) => article.published).length,

@@ -11,7 +11,7 @@ import {
 } from './support';
 
 /** Lists grow as somebody scrolls. */
-const MOST_AT_ONCE = 1000;
+const MOST_AT_ONCE = 500;
 
 const status = z.enum(SUPPORT_TICKET_STATUSES);
 const priority = z.enum(SUPPORT_TICKET_PRIORITIES);

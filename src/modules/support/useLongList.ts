@@ -4,7 +4,7 @@ import { queryClient } from '@/ui/queryClient';
 import { useLoaded } from '@/ui/useLoaded';
 
 const AT_ONCE = 100;
-const MOST = 1000;
+const MOST = 500;
 
 /** What a long list shows: its first hundred rows, and more as somebody comes near their end. Those before stay meanwhile. */
 export function useLongList<Answer>(

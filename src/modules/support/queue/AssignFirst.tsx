@@ -23,11 +23,11 @@ type Props = {
 export function AssignFirst({ tickets, isAll, onAssigned }: Props) {
   const styles = useStyles();
   const me = useAuthStore((s) => s.user?.id);
-  const assign = useAction(async (ticket: SupportTicket) => {
-    const isOpen = OPEN_TICKET_STATUSES.includes(ticket.status);
+  const assign = useAction(async ({ id, key, assigneeId, status }: SupportTicket) => {
+    const isOpen = OPEN_TICKET_STATUSES.includes(status);
     const wish = { assigneeId: me, ...(isOpen && { status: 'open' as const }) };
-    await apiClient.updateSupportTicket(ticket.id, goingOnFrom({ ...ticket }, wish));
-    sayAloud(`${ticket.key} is yours`);
+    await apiClient.updateSupportTicket(id, goingOnFrom({ assigneeId, status }, wish));
+    sayAloud(`${key} is yours`);
     await onAssigned();
   }, 'Could not assign');
   const [first] = tickets;
