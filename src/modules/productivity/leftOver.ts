@@ -21,8 +21,11 @@ const whole = <Content>(...states: Content[]) => states;
 function textsOf<Content>(id: string, own: Content, basis: Basis<Content>, shorten: typeof whole<Content>) {
   const { before, sent } = basis;
   const [content, start, underWay] = shorten(own, before, ...(sent === undefined ? [] : [sent]));
-  const left = { content, basis: { ...basis, before: start, sent: underWay } };
-  return JSON.stringify(left).length < lastWords.longest ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
+  // A very long text is kept all the same, and may then come twice if its last save has arrived.
+  const left = [underWay, undefined]
+    .map((unanswered) => ({ content, basis: { ...basis, before: start, sent: unanswered } }))
+    .find((one) => JSON.stringify(one).length < lastWords.longest);
+  return left ? { [`${placeOf(id)} ${WINDOW}`]: left } : {};
 }
 
 /** What an editor could not save yet outlives the end of the app, and of the session. `shorten` leaves out what is alike. */
