@@ -12,6 +12,7 @@ import {
 import { DAY } from '@/shared/durations';
 import { isSame } from '@/shared/isSame';
 
+import { organizationOf } from '../admin/organization';
 import { closeEvents, onEvent } from '../calendar/events';
 import { callOffEvent, changeEvent, nameBooked } from '../calendar/invitations';
 import { instant, now } from '../core/clock';
@@ -107,8 +108,9 @@ export function changeAppointment(
 ): BookingAppointment {
   const { status, startAt } = input;
   const before = appointments(org).need(id, 'This appointment no longer exists.');
-  const isAgain = status === before.status; // Its answer may have got lost.
-  checkSeen({ startAt: before.startAt, ...(!isAgain && { status: before.status }) }, input);
+  const time = whenAt(before.startAt, organizationOf(org).timezone);
+  checkSeen({ startAt: before.startAt }, input, `This appointment has been moved meanwhile: ${time}.`);
+  if (status !== before.status) checkSeen({ status: before.status }, input); // Else its answer may have got lost.
   if (!isOn(before) && status !== 'cancelled') refuse(409, 'This appointment has been cancelled.');
   const organizer = users(org).find(before.staffId) ?? { ...user, id: before.staffId };
   if (startAt) move(org, organizer, before, instant(startAt));

@@ -123,8 +123,12 @@ export function approveCampaign(org: Org, user: SessionUser, id: string, step?: 
   campaigns(org).put({ ...campaign, status: 'approved', approval });
 }
 
+const SENT_MEANWHILE = 'This campaign has been sent meanwhile. Deleted now, it would not reach everybody.';
+
 export function deleteCampaign(org: Org, id: string, step?: object) {
-  checkSeen(view(org, findCampaign(org, id)), step);
+  const { status, ...content } = view(org, findCampaign(org, id));
+  checkSeen({ status }, step, status === 'sent' ? SENT_MEANWHILE : undefined);
+  checkSeen(content, step);
   campaigns(org).remove(id);
   callOff(org, { campaignId: id });
   notes(org).removeWhere({ campaignId: id });

@@ -243,6 +243,15 @@ test('a planned campaign that cannot go out for a day is a draft again, and whoe
   expect(readersOf(news)).toEqual([]);
 });
 
+test('a campaign that was sent since somebody looked is not deleted as a draft', async () => {
+  const { id } = await write({ subject: news, audienceId: await newList('late@b.test') });
+  const draft = (await ada.listCampaigns()).find((one) => one.id === id) ?? { id };
+  await ben.sendCampaign(id);
+  expect(await refusal(ada.deleteCampaign(draft))).toContain('has been sent meanwhile');
+  now();
+  expect(readersOf(news)).toEqual(['late@b.test']);
+});
+
 test('a colleague approves what was written, and a change asks for it again', async () => {
   await ada.patchCampaignSettings({ approvalRequired: true });
   const draft = { subject: news, audienceId: await newList('approved@a.test') };

@@ -24,14 +24,14 @@ export function AppointmentsSection() {
   const today = useToday();
   const [view, setView] = useState<(typeof VIEWS)[number]>('Week');
   const [chosenStaff, setStaff] = useState('all');
-  const [chosenId, setChosenId] = useState<string>();
+  const [opened, setOpened] = useState<BookingAppointment | null>(null);
 
   const start = monday(today);
   const [from, to] = [start, addDays(start, 7)].map((date) => date.toISOString());
   const { data: week, error, reload } = useLoaded(['bookings', 'week', from], () => apiClient.bookingsWeek(from, to));
   const all = week?.appointments ?? [];
-  const chosen = all.find(({ id }) => id === chosenId);
-  const choose = ({ id }: BookingAppointment) => setChosenId(id);
+  /** As it is by now, and one that has been moved out of this week as it was: its card says where it is. */
+  const chosen = all.find(({ id }) => id === opened?.id) ?? opened;
   const people = [['all', 'All'] as const, ...staffOf(all)];
   // A new week may be without the one who was chosen.
   const staffFilter = people.some(([id]) => id === chosenStaff) ? chosenStaff : 'all';
@@ -57,24 +57,24 @@ export function AppointmentsSection() {
       )}
       <ErrorText>{error}</ErrorText>
       {view === 'List' ? (
-        <AppointmentList appointments={visible} onChoose={choose} />
+        <AppointmentList appointments={visible} onChoose={setOpened} />
       ) : (
         <HourGrid
           days={days}
           appointments={visible}
           blocked={week?.blocked.filter(isShown(staffFilter)) ?? []}
-          onChoose={choose}
+          onChoose={setOpened}
         />
       )}
       {week && visible.length === 0 && <Muted>No appointments this week. A public page adds them here.</Muted>}
-      {week && <NextCard appointments={visible} onChoose={choose} />}
+      {week && <NextCard appointments={visible} onChoose={setOpened} />}
       <WeekCard week={week} />
       {chosen && (
         <AppointmentCard
           key={chosen.id}
           appointment={chosen}
           onSettled={() => {
-            setChosenId(undefined);
+            setOpened(null);
             return reload();
           }}
         />
