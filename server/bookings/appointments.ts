@@ -32,8 +32,20 @@ import { blockedTimes, bookedShare, staffDiaries } from './workload';
 const LONGEST = 92 * DAY;
 
 function view(appointment: Appointment): BookingAppointment {
-  const { serviceId, pageId, staffIds, bufferMin, timezone, createdAt, meetingLink, eventId, isLead, sent, ...shown } =
-    appointment;
+  const {
+    serviceId,
+    pageId,
+    staffIds,
+    bufferMin,
+    timezone,
+    createdAt,
+    meetingLink,
+    eventId,
+    leftEventId,
+    isLead,
+    sent,
+    ...shown
+  } = appointment;
   return shown;
 }
 
@@ -131,10 +143,17 @@ function move(org: Org, organizer: SessionUser, appointment: Appointment, startA
   if (eventId) changeEvent(org, organizer, eventId, accept(updateEventSchema, { startAt, endAt }));
 }
 
-// Guests have told the people of Bookings who they are, not the whole company.
-closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && appointments(org).count({ eventId }) > 0);
+/** The appointment that an event was made for. */
+const behind = (org: Org, eventId: string): Appointment | undefined =>
+  appointments(org).where({ eventId })[0] ?? appointments(org).where({ leftEventId: eventId })[0];
 
-nameBooked((org, eventId) => appointments(org).where({ eventId }).map(titleOf)[0]);
+// Guests have told the people of Bookings who they are, not the whole company.
+closeEvents((org, user, eventId) => !hasModule(user, 'bookings') && behind(org, eventId) !== undefined);
+
+nameBooked((org, eventId) => {
+  const appointment = behind(org, eventId);
+  return appointment && (appointment.eventId ? titleOf(appointment) : appointment.serviceName);
+});
 
 /** Somebody has taken over from a colleague who has left, or one of several is no longer there. */
 function servedBy(org: Org, appointment: Appointment, { organizerId: staffId, attendees }: CalendarEvent): Appointment {
@@ -155,7 +174,8 @@ onEvent((org, event, isCalledOff) => {
   const isOff = isCalledOff || !attendees.some(({ email }) => email === appointment.guestEmail);
   // Whoever tidies up their calendar does not call off what has taken place.
   const isAhead = appointment.status === 'confirmed' && appointment.endAt > now().toISOString();
-  if (isOff) appointments(org).put({ ...appointment, eventId: null, ...(isAhead && { status: 'cancelled' }) });
+  const left = { eventId: null, leftEventId: eventId };
+  if (isOff) appointments(org).put({ ...appointment, ...left, ...(isAhead && { status: 'cancelled' }) });
   else if (startAt !== appointment.startAt || endAt !== appointment.endAt)
     appointments(org).put({ ...appointment, startAt, endAt, sent: [] });
 });

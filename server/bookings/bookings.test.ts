@@ -188,6 +188,10 @@ test('a guest who is taken out of the event is not expected any more', async () 
   expect(await appointmentsOf('priya')).toMatchObject([{ status: 'confirmed' }]);
   await nora.updateCalendarEvent(id, { attendees: [{ email: 'owen@harbour.test' }] });
   expect(await appointmentsOf('priya')).toMatchObject([{ status: 'cancelled' }]);
+  await nora.updateCalendarEvent(id, { attendees: ['owen', 'bob'].map((name) => ({ email: `${name}@harbour.test` })) });
+  expect(lettersTo('bob@harbour.test')).toMatchObject([
+    { subject: 'Invitation: Fitting', body: expect.not.stringContaining('0117') },
+  ]);
   await nora.deleteCalendarEvent({ id });
 });
 

@@ -18,6 +18,8 @@ export type Appointment = BookingAppointment & {
   meetingLink: string | null;
   /** Its event in the calendar, while there is one. */
   eventId: string | null;
+  /** The event that went on without its guest. It still holds what they have told. */
+  leftEventId?: string;
   /** Whether it has brought a new lead. */
   isLead: boolean;
   /** The reminder steps that have gone out. */
