@@ -99,7 +99,8 @@ export function callWebAddress(address: string, record: object, key?: string): P
     const url = new URL(address);
     const host = url.hostname.replace(/[[\]]/g, '');
     if (isIP(host) && !isOpen(host)) throw closed(host);
-    const signal = AbortSignal.timeout(PATIENCE);
+    // Thousands of calls that began together do not all end in the same moment.
+    const signal = AbortSignal.timeout(PATIENCE + Math.floor(PATIENCE * Math.random()));
     const { request, agent } = services[url.protocol as keyof typeof services];
     const body = JSON.stringify(record);
     const headers = {
