@@ -32,7 +32,7 @@ export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   leaveMailbox(org, id);
   leaveTickets(org, leaver);
   removeNotesOf(org, id, heir.id);
-  handOverSpaces(org, id, heir.id);
+  handOverSpaces(org, id, successorIn(org, heir, 'wiki').id);
   handOverItems(org, id, successorIn(org, heir, 'projects'));
   handOverGoals(org, id, successorIn(org, heir, 'goals'));
   handOverDeals(org, id, successorIn(org, heir, 'crm'));

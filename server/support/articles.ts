@@ -16,6 +16,7 @@ type StoredArticle = KbArticle & { updatedAt: string };
 const articles = (org: Org) => org.records<StoredArticle>('kb-article');
 findBy<StoredArticle>('kb-article', ({ title, body, category, tags }) => [title, body, category, ...tags].join(' '));
 
+export const findArticle = (org: Org, id: string) => articles(org).find(id);
 export const getArticle = (org: Org, id: string) => articles(org).need(id, 'This article no longer exists.');
 
 const keep = (org: Org, article: KbArticle): KbArticle =>
@@ -56,7 +57,17 @@ export function listArticles(
   };
 }
 
-/** Writes an article anew that another module keeps, or begins it. One that was deleted begins again. */
-export function keepArticle(org: Org, about: output<typeof createKbArticleSchema>, id = ''): KbArticle {
-  return articles(org).find(id) ? updateArticle(org, id, about) : createArticle(org, about);
+type About = Pick<KbArticle, 'title' | 'body' | 'category' | 'published'>;
+
+export const hasText = (one: About, other: About) =>
+  one.title.trim() === other.title.trim() && one.body.trim() === other.body.trim();
+
+/** Passes on what another module has changed of its article, but for what the desk has changed itself. */
+export function followArticle(org: Org, id: string, before: About, after: About) {
+  const article = findArticle(org, id);
+  if (!article) return; // The desk has deleted it.
+  const { title, body } = hasText(article, before) ? after : article;
+  const category = article.category === before.category ? after.category : article.category;
+  const published = article.published === before.published ? after.published : article.published;
+  keep(org, { ...article, title, body, category, published });
 }

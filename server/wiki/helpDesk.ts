@@ -1,16 +1,44 @@
 import { cut } from '@/shared/cut';
 
 import type { Org } from '../core/store';
-import { keepArticle } from '../support/articles';
+import { createArticle, findArticle, followArticle, hasText } from '../support/articles';
 import { withoutBrackets } from './brackets';
 import type { StoredPage } from './records';
 import type { StoredSpace } from './spaces';
 
-/** The help desk has an article of every page that is published in a public space, for as long as it is public. */
-export function publishToHelpDesk(org: Org, page: StoredPage, { visibility, name }: StoredSpace): StoredPage {
-  const published = visibility === 'public' && !page.restricted;
-  if (!page.live || !(published || page.articleId)) return page;
-  const { title, body } = page.live;
-  const about = { title, body: withoutBrackets(body), category: cut(name, 80), published, tags: ['wiki'] };
-  return { ...page, articleId: keepArticle(org, about, page.articleId).id };
+/** What the help desk has of a page: the text as it was published, for customers as long as its space is public. */
+const articleOf = ({ live, restricted }: StoredPage, { visibility, name }: StoredSpace) => ({
+  title: live?.title ?? '',
+  body: withoutBrackets(live?.body ?? ''),
+  category: cut(name, 80),
+  published: live !== null && visibility === 'public' && !restricted,
+});
+
+type Place = { page: StoredPage; space: StoredSpace };
+
+/** Passes on to the help desk what has changed. What the desk has corrected, taken back or deleted stays so. */
+export function publishToHelpDesk(org: Org, before: Place, { page, space }: Place): StoredPage {
+  const article = articleOf(page, space);
+  if (page.articleId) followArticle(org, page.articleId, articleOf(before.page, before.space), article);
+  else if (article.published) return { ...page, articleId: createArticle(org, { ...article, tags: ['wiki'] }).id };
+  return page;
+}
+
+/** A page that leaves its space is public no more, and is published anew where it goes. */
+export function withdrawPage(org: Org, page: StoredPage, space: StoredSpace): StoredPage {
+  const article = articleOf(page, space);
+  if (page.articleId) followArticle(org, page.articleId, article, { ...article, published: false });
+  return { ...page, live: null, articleId: undefined, status: 'draft' };
+}
+
+/** Why customers read something else than the page. */
+export function deskNote(org: Org, page: StoredPage, space: StoredSpace) {
+  const article = articleOf(page, space);
+  if (!page.articleId || !article.published) return undefined;
+  const stored = findArticle(org, page.articleId);
+  if (!stored) return 'The help desk has deleted its article of this page.';
+  if (!stored.published) return 'The help desk has taken its article of this page off the public site.';
+  return hasText(stored, article)
+    ? undefined
+    : 'The help desk has its own text of this page, and keeps it when you publish.';
 }

@@ -18,15 +18,16 @@ function attentionFor(org: Org, user: SessionUser, pages: ListedPage[], spaces: 
     const space = spaces.get(page.spaceId);
     if (!space) return [];
     const item = (kind: string, detail: string) => ({ kind, title: page.title, detail, pageId: page.id });
+    const submitter = page.submittedBy ?? page.ownerId;
     const broken = page.ownerId === user.id ? brokenOn(page) : [];
     return [
       ...(page.status === 'in_review' && space.ownerId === user.id
         ? [
             item(
               'review',
-              page.ownerId === user.id
+              submitter === user.id
                 ? 'It waits until you publish it.'
-                : `${ownerName(org, page.ownerId)} asks you to publish it.`,
+                : `${ownerName(org, submitter)} asks you to publish it.`,
             ),
           ]
         : []),
@@ -37,7 +38,9 @@ function attentionFor(org: Org, user: SessionUser, pages: ListedPage[], spaces: 
 }
 
 export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
-  const spaces = spacesFor(org, user);
+  // What acts on the first space, such as an import, acts on one where this person may do so.
+  const rankOf = (space: StoredSpace) => (space.ownerId === user.id ? 0 : mayWrite(space, user) ? 1 : 2);
+  const spaces = spacesFor(org, user).sort((one, other) => rankOf(one) - rankOf(other));
   const pages = pagesFor(org, user);
   const kept = countEach(pages.map(({ spaceId }) => spaceId));
   const lastWeek = fromNow(-WEEK).toISOString();
@@ -51,6 +54,7 @@ export function wikiOverview(org: Org, user: SessionUser): WikiOverview {
       name: space.name,
       pageCount: kept.get(space.id) ?? 0,
       ownerName: ownerName(org, space.ownerId),
+      isOwn: space.ownerId === user.id,
     })),
     attention: attentionFor(org, user, pages, byId(spaces)),
   };

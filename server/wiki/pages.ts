@@ -9,7 +9,7 @@ import { now } from '../core/clock';
 import { checkSeen, onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
-import { publishToHelpDesk } from './helpDesk';
+import { publishToHelpDesk, withdrawPage } from './helpDesk';
 import { keepLinks } from './links';
 import { type ListedPage, pages, type StoredPage } from './records';
 import { findSpace, mayWrite, needsApproval, type StoredSpace, spacesFor, updateSpace, writableSpace } from './spaces';
@@ -18,9 +18,11 @@ const maySee = (page: ListedPage, space: StoredSpace, user: SessionUser) =>
   (!page.restricted || [page.ownerId, space.ownerId, ...page.readerIds].includes(user.id)) &&
   (page.live !== null || mayWrite(space, user));
 
+const asPublished = <Page extends ListedPage>(page: Page): Page => ({ ...page, ...page.live, status: 'published' });
+
 /** A page as somebody reads it: whoever may write sees the text as it stands, everybody else what was published. */
 const asRead = <Page extends ListedPage>(page: Page, space: StoredSpace, user: SessionUser): Page =>
-  mayWrite(space, user) ? page : { ...page, ...page.live };
+  mayWrite(space, user) ? page : asPublished(page);
 
 type Wanted = { spaceId?: string; words?: string; published?: boolean };
 
@@ -45,7 +47,7 @@ export function pagesFor(
       if (!space || !maySee(page, space, user) || (published && !page.live)) return [];
       const isDraft = mayWrite(space, user) && !published;
       if (!isFound(page, isDraft)) return [];
-      return isDraft ? page : { ...page, ...page.live };
+      return isDraft ? page : asPublished(page);
     });
 }
 
@@ -89,8 +91,8 @@ export function createPage(org: Org, user: SessionUser, input: output<typeof sav
 /** Lets readers see the page as it stands now. */
 function goLive(org: Org, page: StoredPage, space: StoredSpace): StoredPage {
   const live = { title: page.title, body: page.body };
-  const verifiedAt = now().toISOString();
-  return keep(org, publishToHelpDesk(org, { ...page, live, status: 'published', verifiedAt }, space));
+  const after: StoredPage = { ...page, live, status: 'published', verifiedAt: now().toISOString() };
+  return keep(org, publishToHelpDesk(org, { page, space }, { page: after, space }));
 }
 
 const READERS: Record<StoredSpace['visibility'], string> = {
@@ -103,27 +105,21 @@ const READERS: Record<StoredSpace['visibility'], string> = {
 const checkReaders = ({ visibility }: StoredSpace, step?: object) =>
   checkSeen({ visibility }, step, `${READERS[visibility]} can read this space by now. If that is right, try again.`);
 
-const NOW_PUBLIC = 'This page has been published meanwhile. Save again, and its readers see what you have written.';
-
-/** In a space with approval, a published page that is changed goes through the review again. */
+/** Keeps what somebody has written. Readers see it when it is published, and until then what was published before. */
 export function savePage(
   org: Org,
   user: SessionUser,
   id: string,
   input: output<typeof saveWikiPageSchema>,
 ): StoredPage {
-  const { page } = writablePage(org, user, id);
+  const { page, space: before } = writablePage(org, user, id);
   const space = writableSpace(org, user, input.spaceId);
-  const isPublic = page.status === 'published' && !space.approvalRequired;
-  if (isPublic) {
-    checkSeen({ status: page.status }, input, NOW_PUBLIC);
-    checkReaders(space, input);
-  }
   const { title, body = page.body, restricted = page.restricted, readerIds = page.readerIds } = onNewest(page, input);
   const saved = { ...page, title, body, restricted, readerIds, spaceId: space.id };
-  if (isPublic) return goLive(org, saved, space);
-  const status = page.status === 'published' ? 'draft' : page.status;
-  return keep(org, publishToHelpDesk(org, { ...saved, status }, space));
+  if (before.id !== space.id) return keep(org, withdrawPage(org, saved, before));
+  const isAsPublished = title === page.live?.title && body === page.live.body;
+  const status = page.status === 'published' && !isAsPublished ? 'draft' : page.status;
+  return keep(org, publishToHelpDesk(org, { page, space }, { page: { ...saved, status }, space }));
 }
 
 /** Publishes a page. Where its space wants approval, that is the owner's to do, and others hand it in, as often as they like. */
@@ -132,7 +128,7 @@ export function publishPage(org: Org, user: SessionUser, id: string, step?: obje
   checkSeen(page, step);
   checkReaders(space, step);
   if (page.status === 'published' || !needsApproval(space, user)) return goLive(org, page, space);
-  return keep(org, { ...page, status: 'in_review' });
+  return keep(org, { ...page, status: 'in_review', submittedBy: user.id });
 }
 
 /** Says that a page is still true. */
@@ -145,9 +141,10 @@ export function verifyPage(org: Org, user: SessionUser, id: string, step?: objec
 
 /** Changes a space. Where its pages are no longer public, the help desk closes their articles. */
 export function changeSpace(org: Org, user: SessionUser, id: string, changes: output<typeof updateWikiSpaceSchema>) {
+  const before = findSpace(org, user, id);
   const space = updateSpace(org, user, id, changes);
   for (const page of pages(org).where({ spaceId: id })) {
-    const after = publishToHelpDesk(org, page, space);
+    const after = publishToHelpDesk(org, { page, space: before }, { page, space });
     if (after.articleId !== page.articleId) pages(org).put(after);
   }
 }

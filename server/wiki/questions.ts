@@ -43,16 +43,16 @@ const note = (org: Org, { id: userId }: SessionUser, about: Pick<Visit, 'kind' |
 const findPages = (org: Org, user: SessionUser, question: string, among = {}) =>
   findAnswers(question, (words) => pagesFor(org, user, { ...among, words }));
 
-const MOST = 20;
+const MOST = 100;
 
 export function searchWiki(
   org: Org,
   user: SessionUser,
   { q: query, spaceId }: output<typeof wikiSearchSchema>,
 ): WikiSearchResult {
-  const hits = findPages(org, user, query, { spaceId }).slice(0, MOST);
-  note(org, user, { kind: 'search', query, found: hits.length > 0 });
-  return { hits: hits.map(({ id, title }) => ({ id, title })) };
+  const found = findPages(org, user, query, { spaceId });
+  note(org, user, { kind: 'search', query, found: found.length > 0 });
+  return { hits: found.slice(0, MOST).map(({ id, title }) => ({ id, title })), total: found.length };
 }
 
 /** Answers with the passage that fits best of what has been published, and names the page. */
@@ -93,12 +93,14 @@ export function wikiInsights(org: Org, user: SessionUser): WikiInsights {
     const space = spaces.get(page.spaceId);
     return space && !isOverdue(page, space);
   });
-  const missed = recent.filter(({ found }) => found === false).flatMap(({ query }) => query ?? []);
+  const missed = new Set(recent.filter(({ found }) => found === false).flatMap(({ query }) => query ?? []));
+  /** Somebody may have written what they look for since. */
+  const open = [...missed].slice(0, 30).filter((query) => findPages(org, user, query).length === 0);
   return {
     views30d: recent.filter(({ kind }) => kind === 'view').length,
     searches30d: recent.filter(({ kind }) => kind !== 'view').length,
     coverage: published.length > 0 ? Math.round((100 * verified.length) / published.length) : 0,
     note: 'What nobody finds is the next page to write.',
-    failedSearches: [...new Set(missed)].slice(0, 10).map((query) => ({ query })),
+    failedSearches: open.slice(0, 10).map((query) => ({ query })),
   };
 }

@@ -12,6 +12,8 @@ export type StoredPage = Text & {
   /** What readers see: the text as it was last published. */
   live: Text | null;
   ownerId: string;
+  /** Who has handed it in for review last. */
+  submittedBy?: string;
   /** Only these people and the page's owner read a restricted page. */
   restricted: boolean;
   readerIds: string[];

@@ -10,9 +10,12 @@ import type {
   WIKI_VISIBILITIES,
 } from '@/shared';
 
+import { whoMayOpen } from '../core/access';
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
+import { findHead, successorIn } from '../core/people';
 import { refuse } from '../core/refusals';
+import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { pages } from './records';
 
@@ -34,6 +37,16 @@ export type StoredSpace = {
 
 const spaces = (org: Org) => org.records<StoredSpace>('wiki-space');
 
+const isShared = ({ visibility, members }: StoredSpace) => visibility !== 'private' || members.length > 0;
+
+/** While the owner of a space can't open the wiki, somebody else decides what colleagues wait for. */
+function withOwner(org: Org, space: StoredSpace): StoredSpace {
+  const owner = users(org).find(space.ownerId);
+  const isThere = owner && whoMayOpen(org, 'wiki', [owner]).length > 0;
+  const head = isThere || !isShared(space) ? undefined : findHead(org);
+  return head ? { ...space, ownerId: successorIn(org, head, 'wiki').id } : space;
+}
+
 /** Colleagues write in every space that is not private, unless it names them as readers. */
 function roleIn({ ownerId, members, visibility }: StoredSpace, { id }: SessionUser): Role | undefined {
   if (ownerId === id) return 'owner';
@@ -51,10 +64,11 @@ export const needsApproval = (space: StoredSpace, user: SessionUser) =>
 export const spacesFor = (org: Org, user: SessionUser) =>
   spaces(org)
     .where({}, { by: 'createdAt' })
+    .map((space) => withOwner(org, space))
     .filter((space) => roleIn(space, user));
 
 export const findSpace = (org: Org, user: SessionUser, id: string) =>
-  spaces(org).need(id, 'This space no longer exists.', (space) => roleIn(space, user) !== undefined);
+  spacesFor(org, user).find((space) => space.id === id) ?? refuse(404, 'This space no longer exists.');
 
 /** A space in which somebody may write. */
 export function writableSpace(org: Org, user: SessionUser, id: string) {
@@ -88,8 +102,7 @@ export function updateSpace(org: Org, user: SessionUser, id: string, changes: ou
  * go to the owner of their space, who is asked from then on whether they are still true.
  */
 export function handOverSpaces(org: Org, ownerId: string, to: string) {
-  for (const space of spaces(org).where({ ownerId }))
-    if (space.visibility !== 'private' || space.members.length > 0) spaces(org).put({ ...space, ownerId: to });
+  for (const space of spaces(org).where({ ownerId })) if (isShared(space)) spaces(org).put({ ...space, ownerId: to });
   for (const page of pages(org).where({ ownerId }))
     pages(org).put({ ...page, ownerId: spaces(org).find(page.spaceId)?.ownerId ?? to });
 }

@@ -4,6 +4,7 @@ import { DAY } from '@/shared/durations';
 import { now } from '../core/clock';
 import { ownerName } from '../core/people';
 import type { Org } from '../core/store';
+import { deskNote } from './helpDesk';
 import { linksAmong } from './links';
 import { findPage, pagesFor } from './pages';
 import type { ListedPage, StoredPage } from './records';
@@ -14,7 +15,7 @@ export const isOverdue = ({ status, verifiedAt }: ListedPage, { verificationDays
 
 export function summarize(page: ListedPage, space: StoredSpace): WikiPageSummary {
   const state = {
-    draft: 'Draft',
+    draft: page.live ? 'Unpublished changes' : 'Draft',
     in_review: 'In review',
     published: isOverdue(page, space) ? 'Check again' : 'Published',
   };
@@ -54,5 +55,6 @@ export function showPage(org: Org, user: SessionUser, id: string): WikiPageDetai
     blocks: page.blocks.map((block) => showBlock(org, user, block)),
     backlinks: leadingTo(page).map((other) => ({ id: other.id, title: other.title })),
     broken: brokenOn(page),
+    deskNote: deskNote(org, page, space),
   };
 }

@@ -36,10 +36,10 @@ test('a page goes through the review of its space, and readers keep what was app
   expect(await nora.wikiPublish(own)).toMatchObject({ status: 'published' });
 
   const changed = { spaceId, title: 'Lifting glass', body: 'Alone, if you must.' };
-  expect(await theo.wikiSavePage(id, changed)).toMatchObject({ status: 'draft' });
+  expect(await theo.wikiSavePage(id, changed)).toMatchObject({ status: 'draft', pill: 'Unpublished changes' });
   const { id: userId } = await theo.me();
   await nora.wikiUpdateSpace(spaceId, { members: [{ userId, role: 'viewer' }] });
-  expect(await theo.wikiPage(id)).toMatchObject({ body: 'Two people, always.', canWrite: false });
+  expect(await theo.wikiPage(id)).toMatchObject({ body: 'Two people, always.', canWrite: false, pill: 'Published' });
   expect(await refusal(theo.wikiSavePage(id, changed))).toBe('You can read “Safety”, but not write in it.');
   const found = async (words: string) => (await theo.wikiSearch(words)).hits.map((hit) => hit.id);
   expect(await found('alone')).not.toContain(id);
@@ -71,11 +71,58 @@ test('private spaces are found by nobody else, and public ones are read in the h
   const { id: open } = await nora.wikiCreateSpace({ name: 'Care', visibility: 'public' });
   const oil = await page(nora, open, 'Waxing oak', 'Once a year, with linseed oil.');
   await nora.wikiPublish(oil);
-  await nora.wikiSavePage(oil, { spaceId: open, title: 'Waxing oak', body: 'Twice a year, with [[gloves]].' });
-  const { articles } = await nora.listSupportKb({ q: 'waxing' });
-  expect(articles).toMatchObject([{ title: 'Waxing oak', body: 'Twice a year, with gloves.', published: true }]);
+  const [write, article] = writing(open, oil, 'Waxing oak');
+  await write('Twice a year, with [[gloves]].');
+  expect(await article()).toMatchObject({ body: 'Once a year, with linseed oil.', published: true });
+  await nora.wikiPublish(oil);
+  expect(await article()).toMatchObject({ body: 'Twice a year, with gloves.', published: true });
   await nora.wikiUpdateSpace(open, { visibility: 'private' });
-  expect((await nora.listSupportKb({ q: 'waxing' })).articles).toMatchObject([{ published: false }]);
+  expect(await article()).toMatchObject({ published: false });
+});
+
+const writing = (spaceId: string, id: string, title: string) =>
+  [
+    (body: string) => nora.wikiSavePage(id, { spaceId, title, body }),
+    async () => (await nora.listSupportKb({ q: title })).articles[0],
+  ] as const;
+
+test('what the help desk has corrected or deleted stays so, whatever is published in the wiki', async () => {
+  const { id: spaceId } = await nora.wikiCreateSpace({ name: 'Lacquer', visibility: 'public' });
+  const id = await page(nora, spaceId, 'Lacquering ash', 'Three coats.');
+  const [write, article] = writing(spaceId, id, 'Lacquering ash');
+  expect(await nora.wikiPublish(id)).not.toHaveProperty('deskNote');
+  const { id: articleId = '' } = (await article()) ?? {};
+  await nora.updateSupportKb(articleId, { body: 'Two coats.' });
+  await write('Three thin coats.');
+  expect(await nora.wikiPublish(id)).toMatchObject({ deskNote: expect.stringContaining('its own text') });
+  expect(await article()).toMatchObject({ body: 'Two coats.', published: true });
+  await nora.deleteSupportKb({ id: articleId });
+  expect(await nora.wikiPublish(id)).toMatchObject({ deskNote: expect.stringContaining('deleted') });
+  expect(await article()).toBeUndefined();
+});
+
+test('a page that moves is published anew where it goes', async () => {
+  const { id: from } = await nora.wikiCreateSpace({ name: 'Open', visibility: 'public' });
+  const { id: to } = await nora.wikiCreateSpace({ name: 'Approved', visibility: 'public', approvalRequired: true });
+  const id = await page(theo, from, 'Polishing brass', 'With a cloth.');
+  await theo.wikiPublish(id);
+  const moved = await theo.wikiSavePage(id, { spaceId: to, title: 'Polishing brass', body: 'With vinegar.' });
+  expect(moved).toMatchObject({ status: 'draft', pill: 'Draft' });
+  expect((await nora.listSupportKb({ q: 'polishing' })).articles).toMatchObject([{ published: false }]);
+  expect(await theo.wikiPublish(id)).toMatchObject({ status: 'in_review' });
+});
+
+test('who has handed a page in asks for it, and somebody decides while the owner of its space is away', async () => {
+  const maya = await signIn(server, 'maya@wickford.test');
+  const { id: spaceId } = await maya.wikiCreateSpace({ name: 'Tools', approvalRequired: true });
+  const id = await page(maya, spaceId, 'Sharpening');
+  expect(await theo.wikiPublish(id)).toMatchObject({ status: 'in_review' });
+  const asked = async (client: typeof nora) =>
+    (await client.wikiOverview()).attention.find(({ pageId }) => pageId === id)?.detail;
+  expect([await asked(maya), await asked(nora)]).toEqual(['Theo Lindqvist asks you to publish it.', undefined]);
+  await nora.adminUpdateUser((await maya.me()).id, { status: 'disabled' });
+  expect(await asked(nora)).toBe('Theo Lindqvist asks you to publish it.');
+  expect(await nora.wikiPublish(id)).toMatchObject({ status: 'published' });
 });
 
 test('a question is answered with a passage and its page; what nobody finds stands in the insights', async () => {
@@ -95,6 +142,8 @@ test('a question is answered with a passage and its page; what nobody finds stan
   expect(await nora.wikiAsk({ question: 'parking?' })).toMatchObject({ answer: 'Behind the kiln, in the yard.' });
   expect(await nora.wikiAsk({ question: 'xylophones' })).toMatchObject({ resolved: false, citations: [] });
   expect((await nora.wikiInsights()).failedSearches).toContainEqual({ query: 'xylophones' });
+  await page(theo, spaceId, 'Xylophones', 'We have none.');
+  expect((await nora.wikiInsights()).failedSearches).not.toContainEqual({ query: 'xylophones' });
 });
 
 test('pasted text becomes a draft for each heading, but for those within code', () => {

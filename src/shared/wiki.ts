@@ -31,6 +31,8 @@ export type WikiPageDetail = WikiPageSummary & {
   backlinks: WikiPageLink[];
   /** Names in the body that lead to no page. */
   broken: string[];
+  /** Why the customers of a public space read something else than the page. */
+  deskNote?: string;
 };
 
 export type WikiSpaceDetail = {
@@ -43,7 +45,8 @@ export type WikiOverview = {
   pageCount: number;
   spaceCount: number;
   updatedThisWeek: number;
-  spaces: { id: string; name: string; pageCount: number; ownerName: string }[];
+  /** Their own come first, then those in which they may write. */
+  spaces: { id: string; name: string; pageCount: number; ownerName: string; isOwn: boolean }[];
   /** What waits for the person: a page, or else a space. */
   attention: { kind: string; title: string; detail: string; pageId?: string; spaceId?: string }[];
 };
@@ -57,7 +60,8 @@ export type WikiInsights = {
   failedSearches: { query: string }[];
 };
 
-export type WikiSearchResult = { hits: WikiPageLink[] };
+/** The best of all that was found. */
+export type WikiSearchResult = { hits: WikiPageLink[]; total: number };
 
 export type WikiAskResult = {
   /** Names the question when the person says whether the answer helped. */

@@ -1,5 +1,5 @@
 import { apiClient } from '@/api/client';
-import { havingSeen, requestFrom } from '@/api/goesOnFrom';
+import { requestFrom } from '@/api/goesOnFrom';
 import { keysGoTo } from '@/platform/keysGoOn';
 import type { WikiPageDetail, WikiPageLink } from '@/shared/wiki';
 import { AccentButton } from '@/ui/AccentButton';
@@ -37,18 +37,22 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
         throw failure;
       }),
     );
-  const store = (seen: Partial<WikiPageDetail>) =>
-    form.save((values) => {
-      const request = requestFrom(values, ({ body }) => ({ spaceId, title, body }));
-      return show(apiClient.wikiSavePage(id, havingSeen(seen, request)));
-    });
+  const store = () =>
+    form.save((values) =>
+      show(
+        apiClient.wikiSavePage(
+          id,
+          requestFrom(values, ({ body }) => ({ spaceId, title, body })),
+        ),
+      ),
+    );
   const save = useAction(async () => {
-    await store({ status, visibility });
+    await store();
     say('Saved.');
   }, 'The page was not saved.');
   /** Readers get what stands on the screen, and nothing that this person has not read. */
   const publish = useAction(async () => {
-    if (form.isChanged) await store({ visibility });
+    if (form.isChanged) await store();
     await show(apiClient.wikiPublish(id, { title, body: form.values.body, visibility }));
     say('Submitted.');
   }, 'The page was not published.');
@@ -58,12 +62,13 @@ export function PageEditor({ page, loaded, onChange, onOpen }: Props) {
   }, 'Not verified.');
 
   const steps = together(save, publish, verify);
-  const needsReview = page.approvalRequired && status !== 'published';
+  const needsReview = page.approvalRequired && (status !== 'published' || form.isChanged);
   return (
     <WikiScreen back page={title} loaded={loaded} error={steps.error}>
       <Paragraph>
         {page.spaceName} · {page.pill} · {page.ownerName}
       </Paragraph>
+      {page.approvalRequired && status !== 'published' && <Paragraph>This text is not approved yet.</Paragraph>}
       <LabeledField
         ref={page.body ? undefined : keysGoTo}
         label="Body"

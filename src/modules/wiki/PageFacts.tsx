@@ -11,10 +11,11 @@ import { Paragraph } from './kit';
 type Props = { page: WikiPageDetail; onOpen: (page: WikiPageLink) => void };
 
 /** What a page shows of other modules, who links to it, and which of its own links lead nowhere. */
-export function PageFacts({ page: { blocks, backlinks, broken }, onOpen }: Props) {
+export function PageFacts({ page: { blocks, backlinks, broken, deskNote }, onOpen }: Props) {
   const styles = useStyles();
   return (
     <>
+      {deskNote && <Paragraph>{deskNote}</Paragraph>}
       {blocks.map(({ source, label, count, note }) => (
         <Panel key={`${source} ${label}`}>
           <Text style={styles.label}>{count === null ? label : `${label} · ${count}`}</Text>

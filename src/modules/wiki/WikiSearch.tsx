@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import type { WikiPageLink } from '@/shared/wiki';
+import type { WikiSearchResult } from '@/shared/wiki';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { AccentButton } from '@/ui/AccentButton';
@@ -25,15 +25,15 @@ type Props = {
 export function WikiSearch({ spaceId, onOpen }: Props) {
   const styles = useStyles();
   const [text, setText] = useState('');
-  const [hits, setHits] = useState<WikiPageLink[]>([]);
+  const [{ hits, total }, setFound] = useState<WikiSearchResult>({ hits: [], total: 0 });
   const [missing, setMissing] = useState('');
   const q = text.trim();
 
   const search = useAction(async () => {
     const found = await apiClient.wikiSearch(q);
-    setHits(found.hits);
+    setFound(found);
     setMissing(found.hits.length > 0 ? '' : q);
-    sayFound(found.hits.length);
+    sayFound(found.total);
   }, 'Search failed.');
   const begin = useAction(async () => {
     const page = await apiClient.wikiDraft({ spaceId: spaceId ?? '', title: missing });
@@ -62,6 +62,7 @@ export function WikiSearch({ spaceId, onOpen }: Props) {
           <Text style={styles.title}>{title}</Text>
         </Tappable>
       ))}
+      {total > hits.length && <Paragraph>{`These are the best ${hits.length} of ${total} pages.`}</Paragraph>}
     </>
   );
 }

@@ -17,7 +17,7 @@ const ABOUT = 'Owners manage visibility. Public spaces publish to Help Desk.';
 const FOOT =
   'People leave balances and a model answer are not in this app. Promote a note from Notes into a wiki draft. Search, review, and Help Desk publishing are.';
 
-/** The name of the first space. */
+/** The name of the first space, which is one's own if there is any. */
 export function WikiSettingsScreen() {
   const overview = useWikiOverview('Settings could not be loaded.');
   const space = overview.data?.spaces[0];
@@ -44,11 +44,13 @@ export function WikiSettingsScreen() {
         label="Space name"
         autoCapitalize="sentences"
         maxLength={120}
+        editable={space?.isOwn !== false}
+        hint={space?.isOwn === false ? `Only its owner can change “${space.name}”.` : undefined}
         value={form.values.name}
         onChangeText={(text) => form.change({ name: text })}
-        onSubmitEditing={() => space && name && save.run()}
+        onSubmitEditing={() => space?.isOwn && name && save.run()}
       />
-      <AccentButton title="Save" disabled={!space || !name} loading={save.running} onPress={save.run} />
+      <AccentButton title="Save" disabled={!space?.isOwn || !name} loading={save.running} onPress={save.run} />
       <Paragraph>{FOOT}</Paragraph>
     </WikiScreen>
   );
