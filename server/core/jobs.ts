@@ -88,9 +88,12 @@ export function doDueJobs(store: Store) {
   for (const job of store.dueJobs(now())) doJob(store, job);
 }
 
+/** So many are read at once. After an import, tens of thousands wait. */
+const AT_ONCE = 100;
+
 /** The same for a server with people: after days off thousands are due, and after each others have their turn. */
 export async function doDueJobsInTurn(store: Store) {
-  for (let jobs = store.dueJobs(now()); jobs.length > 0; jobs = store.dueJobs(now()))
+  for (let jobs = store.dueJobs(now(), AT_ONCE); jobs.length > 0; jobs = store.dueJobs(now(), AT_ONCE))
     for (const job of jobs) {
       doJob(store, job);
       await setImmediate();
