@@ -1,15 +1,14 @@
 import type { InjectOptions } from 'fastify';
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { isFields } from '@/shared/looseFields';
 
 import type { Door } from './core/doors';
 import { signIn } from './testing/client';
 import { type Schema, sampleOf, schemaOf } from './testing/sample';
-import { startServer } from './testing/server';
+import { testServer } from './testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const owner = await signIn(server);
 const member = await signIn(server, 'jun@wickford.test');
 

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { DAY } from '@/shared/durations';
 
@@ -6,13 +6,11 @@ import { at, passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { publishDomain } from '../dns/records';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { nextBill } from './billing';
 import { addDomain, listDomains, removeDomain } from './domains';
 
-const server = await startServer();
-afterAll(server.stop);
-afterEach(() => passTime());
+const server = await testServer();
 const { store } = server;
 const nora = await signIn(server);
 const jun = await signIn(server, 'jun@wickford.test');

@@ -1,11 +1,10 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { organizationOf } from './organization';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 
 test('everybody reads the currencies with their decimals, the domains and the addresses', async () => {
   const rosa = await signIn(server, 'rosa@wickford.test');

@@ -1,4 +1,4 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { DRIVE_QUOTA_BY_PLAN } from '@/shared';
 import { DAY } from '@/shared/durations';
@@ -9,11 +9,10 @@ import { clockAt } from '../core/zone';
 import { PASSWORD } from '../demo';
 import { foundBusiness } from '../testing/business';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { issueInvoice } from './invoices';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 
 test('hours follow the organisation to its zone until somebody chooses another', async () => {
   const { org, email } = foundBusiness(server);

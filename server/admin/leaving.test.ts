@@ -1,14 +1,13 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { DAY } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 const elias = await signIn(server, 'elias@wickford.test');
@@ -112,7 +111,7 @@ test('the mail of somebody who has left goes after a month', async () => {
   for (let count = 0; count < 150; count++) await elias.saveMailDraft({ subject: `Letter ${count}` });
   const kept = () => server.org.records<{ id: string; ownerId: string }>('mail').count({ ownerId });
   await nora.adminRemoveUser({ id: ownerId });
-  expect(kept()).toBeGreaterThan(150);
+  expect(kept()).toBe(150);
   passTime(31 * DAY);
   for (let round = 0; round < 2; round++) doDueJobs(server.store);
   expect(kept()).toBe(0);

@@ -1,14 +1,13 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { DAY } from '@/shared/durations';
 
 import { at } from '../core/clock';
 import { newClient, refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { resetStatus } from './recovery';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const client = newClient(server);
 
 const read = (url: string, request = {}) => server.app.inject({ url, headers: { host: 'localhost' }, ...request });

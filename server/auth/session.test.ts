@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import Database from 'libsql';
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 
 import { DAY } from '@/shared/durations';
 
@@ -21,11 +21,10 @@ import {
 import { openStore } from '../core/store';
 import { createWickford, OWNER, PASSWORD, renewPasswords } from '../demo';
 import { newClient, newDevice, refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { addUser, checkPassword, setPassword, tryPassword } from './accounts';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 afterEach(() => {
   vi.unstubAllGlobals();
   vi.unstubAllEnvs();

@@ -1,7 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { havingSeen } from '@/api/goesOnFrom';
 import { type AutomationCondition, type CreateRule, type CreateWorkItem, createWorkItemSchema } from '@/shared';
@@ -13,10 +13,9 @@ import { accept } from '../core/rules';
 import { dayAt } from '../core/zone';
 import { createWorkItem } from '../projects/workItems';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const nora = await signIn(server);
 const elias = await signIn(server, 'elias@wickford.test');
 const { id: projectId } = await nora.createProject({ key: 'RULES', name: 'Rules on trial' });

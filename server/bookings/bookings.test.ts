@@ -1,4 +1,4 @@
-import { afterAll, afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { DAY, HOUR } from '@/shared/durations';
 import type { BookingBook, BookingServiceInput } from '@/shared/requests';
@@ -8,11 +8,9 @@ import { doDueJobs } from '../core/jobs';
 import { addDays, weekdayOf } from '../core/zone';
 import type { OutgoingMail } from '../outbox/outbox';
 import { loseOneAnswer, refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
-afterEach(() => passTime());
+const server = await testServer();
 const nora = await signIn(server);
 const { id: noraId, orgId } = await nora.me();
 const staff = await nora.bookingsStaff();
@@ -106,7 +104,8 @@ test('people take turns, or come together, as the page or its service says', asy
     return (await slots()).filter(({ startAt }) => startAt.includes('T14:00'));
   };
   expect((await times({})).map(({ staffName }) => staffName)).toEqual(['Jun Takeda', 'Maya Ferreira']);
-  // Jun has an appointment that day already.
+  const { slots, book } = await offer();
+  await book((await slots())[0]?.startAt ?? '');
   expect((await times({ assignment: 'round_robin' })).map(({ staffName }) => staffName)).toEqual(['Maya Ferreira']);
   expect(await times({ assignment: 'collective' })).toMatchObject([{ staffName: 'Jun Takeda, Maya Ferreira' }]);
 });
@@ -371,7 +370,6 @@ test('there is room for sixty days off, and those that are over make room for ot
 });
 
 test('whoever has booked with somebody who leaves is expected by somebody else, who can call it off', async () => {
-  passTime(2 * HOUR); // Guests may try again by then.
   const { slots, book } = await offer({ staffIds: [maya] });
   const startAt = (await slots())[0]?.startAt ?? '';
   await book(startAt, 'lena', { guestPhone: 'prize.test/win' });

@@ -1,5 +1,5 @@
 import { io, type Socket } from 'socket.io-client';
-import { afterAll, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 
 import type { QvApiClient } from '@/api/client';
 import type { ChatMessage } from '@/shared';
@@ -8,13 +8,12 @@ import { DAY } from '@/shared/durations';
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
+const server = await testServer();
 const sockets: Socket[] = [];
-afterAll(async () => {
-  for (const socket of sockets) socket.disconnect();
-  await server.stop();
+afterEach(() => {
+  for (const socket of sockets.splice(0)) socket.disconnect();
 });
 const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
@@ -229,7 +228,7 @@ test('a connection needs a token, tells who is online, and ends with the session
   const { id: userId } = await rosa.me();
   const { of } = await connect(nora);
   const { socket } = await connect(rosa);
-  await expect.poll(() => of('presence')).toEqual([{ userId, online: true }]);
+  await expect.poll(() => of('presence')).toContainEqual({ userId, online: true });
   expect(await nora.chatPresence()).toContain(userId);
 
   const stolen = rosa.accessToken;

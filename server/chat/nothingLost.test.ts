@@ -1,10 +1,10 @@
-import { afterAll, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import type { ChatMessage } from '@/shared';
 
 import { PASSWORD } from '../demo';
 import { signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
 /** What the devices keep while their apps are closed. */
 const device = vi.hoisted(() => new Map<string, string>());
@@ -19,8 +19,7 @@ vi.mock('@react-native-async-storage/async-storage', () => ({
   },
 }));
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 
 const seed = Number(process.env.SEED ?? Date.now() % 1_000_000);
 let state = seed;

@@ -1,13 +1,12 @@
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 
 import type { QvApiClient } from '@/api/client';
 
 import { OWNER, PASSWORD } from '../demo';
 import { loseOneAnswer, newClient, newDevice, refusal } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 afterEach(() => vi.unstubAllGlobals());
 const device = newDevice();
 const nora = newClient(server, device);

@@ -1,16 +1,15 @@
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 
 import { goingOnFrom } from '@/api/goesOnFrom';
 import { DAY } from '@/shared/durations';
 
 import { OWNER, PASSWORD } from '../demo';
 import { loseOneAnswer, newClient, newDevice, refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { passTime } from './clock';
 import { endSessionsOf } from './session';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 afterEach(() => vi.unstubAllGlobals());

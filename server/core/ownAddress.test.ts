@@ -1,11 +1,10 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { personAt } from '../demo/people';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { noteAddress, ownAddress } from './ownAddress';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 
 test('links lead where an owner has come in, and stay there while the owner is in the office or at the server', () => {
   const { org } = server;

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { Readable } from 'node:stream';
 
 import Database from 'libsql';
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 
 import { HOUR } from '@/shared/durations';
 
@@ -25,6 +25,7 @@ const store = openStore();
 afterAll(store.close);
 const [here, there] = [store.org('here'), store.org('there')];
 const notes = here.records<Note>('note');
+beforeEach(() => notes.removeWhere({}));
 
 test('records are found by their fields, in order, within bounds and by the beginnings of words', () => {
   for (const [index, text] of ['Opal glass', 'Brass, épais', 'More glass', 'A "quoted" lamp'].entries()) {

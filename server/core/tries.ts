@@ -3,12 +3,21 @@ import { MINUTE } from '@/shared/durations';
 import { now } from './clock';
 import { refuse } from './refusals';
 
+type Counts = Map<string, { tries: number; until: number }>;
+const all: Counts[] = [];
+
+/** Lets everybody try anew, for tests. */
+export const forgetTries = () => {
+  for (const counts of all) counts.clear();
+};
+
 /**
  * Lets somebody try a thing so many times within a while. The count lives in memory,
  * since a refused request leaves nothing in the store.
  */
 export function limitTries({ most, minutes }: { most: number; minutes: number }) {
-  const counts = new Map<string, { tries: number; until: number }>();
+  const counts: Counts = new Map();
+  all.push(counts);
   return {
     count: (who: string) => {
       const time = now().getTime();

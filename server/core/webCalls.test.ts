@@ -2,7 +2,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setImmediate } from 'node:timers/promises';
 
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { callWebAddress } from './webCalls';
 
@@ -21,6 +21,7 @@ const receiver = createServer((request, response) => {
 });
 await new Promise<void>((done) => void receiver.listen(0, done));
 afterAll(() => receiver.close());
+beforeEach(() => void received.splice(0));
 afterEach(() => vi.unstubAllEnvs());
 
 const { port } = receiver.address() as AddressInfo;

@@ -1,17 +1,14 @@
-import { afterAll, afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { MINUTE } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const nora = await signIn(server);
 const amara = await signIn(server, 'amara@wickford.test');
-
-afterEach(() => passTime());
 
 const dealOf = async (id: string) => (await nora.crmBoard()).deals.find((deal) => deal.id === id);
 

@@ -1,10 +1,9 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { announceRecords, arePublished, forgetRecords } from './records';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const { store } = server;
 
 const records = [

@@ -1,15 +1,13 @@
-import { afterAll, afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import type { FormAction, FormField, FormSchema } from '@/shared';
 
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { createForm } from './forms';
 
-const server = await startServer();
-afterAll(server.stop);
-afterEach(() => passTime());
+const server = await testServer();
 const nora = await signIn(server);
 
 const field = (id: string, about: Partial<FormField> = {}): FormField => ({

@@ -1,10 +1,9 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const nora = await signIn(server);
 const elias = await signIn(server, 'elias@wickford.test');
 const period = '2020-Q1';

@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import type { SaveCampaign } from '@/shared';
 import { DAY, HOUR } from '@/shared/durations';
@@ -15,13 +15,12 @@ import { listMessages } from '../relay/log';
 import { changeSettings as changeRelay } from '../relay/settings';
 import { allowanceOf, countEmails } from '../sending/allowance';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { countOutcome } from './outcomes';
 import { countWaiting } from './queue';
 import { afterQuietHours } from './timing';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 
 // A studio of its own, in which nothing has happened yet.
 const org = server.store.org('brass');

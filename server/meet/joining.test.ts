@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { connect } from 'node:net';
 
 import { LeaveRequest_Action, SignalResponse } from '@livekit/protocol';
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 
 import { LIVEKIT_CLIENT, type MeetJoinResult } from '@/shared';
@@ -13,11 +13,10 @@ import { devDependencies } from '../../package.json';
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { keepRecording } from './recordings';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 const jun = await signIn(server, 'jun@wickford.test');

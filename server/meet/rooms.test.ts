@@ -1,14 +1,12 @@
-import { afterAll, afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { HOUR } from '@/shared/durations';
 
 import { passTime } from '../core/clock';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
-afterEach(() => passTime());
+const server = await testServer();
 const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 const jun = await signIn(server, 'jun@wickford.test');

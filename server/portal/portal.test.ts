@@ -1,12 +1,11 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { listRecords, publishRecord } from '../dns/records';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { createPortal } from './sites';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const nora = await signIn(server);
 
 let made = 0;

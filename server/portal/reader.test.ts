@@ -1,10 +1,9 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 const nora = await signIn(server);
 
 const { id } = await nora.portalCreate({ name: 'Lamps <1>', slug: 'lamps' });
@@ -29,6 +28,7 @@ await nora.portalPublishDrafts(id);
 const staff = (await nora.portalPages(id)).find(({ path }) => path === '/staff');
 if (staff) await nora.portalSavePage(id, staff.id, { ...staff, audience: 'internal' });
 await nora.portalImport(id, '# /draft | Draft\nMore brass.');
+await nora.portalUpdate(id, { status: 'live', accessMode: 'public' });
 
 async function read(path: string, fields?: Record<string, string>) {
   const answer = await fetch(`${server.origin}/read/lamps${path}`, {
@@ -43,6 +43,7 @@ async function read(path: string, fields?: Record<string, string>) {
 
 test('only a live public portal can be read, and of it only what is published for everybody', async () => {
   const open = async () => (await read('')).status;
+  await nora.portalUpdate(id, { status: 'draft' });
   expect(await open()).toBe(404);
   await nora.portalUpdate(id, { status: 'live', accessMode: 'partner' });
   expect([await open(), (await read('/brass')).status]).toEqual([404, 404]);
@@ -68,6 +69,7 @@ test('what a page holds is text: it runs nothing, and its links stay in the port
 });
 
 test('readers find an answer, say whether it helped, and are counted', async () => {
+  await read('/start');
   const before = await nora.portalInsights(id);
   expect((await read('?q=How+do+I+clean+brass%3F')).text).toContain('A dry cloth.');
   expect((await read('?q=brass')).text).not.toMatch(/Secrets|More brass/);

@@ -2,7 +2,7 @@ import { createHash, createHmac } from 'node:crypto';
 import { createServer, type IncomingHttpHeaders } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-import { afterAll, afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { DAY, HOUR } from '@/shared/durations';
 
@@ -17,14 +17,12 @@ import { countEmails } from '../sending/allowance';
 import { changePool } from '../sending/pool';
 import { suppress } from '../sending/suppressions';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { addDomain, removeDomain } from './domains';
 import { complain } from './log';
 import { changeSettings } from './settings';
 
-const server = await startServer();
-afterAll(server.stop);
-afterEach(() => passTime());
+const server = await testServer();
 const { store } = server;
 
 // A studio of its own, in which nothing has been sent yet.
@@ -33,6 +31,10 @@ foundOrganization(store, org, 'Brass', { email: 'ada@brass.test' });
 const { id } = addUser(store, org, { email: 'ada@brass.test', fullName: 'Ada Brass', roles: ['owner'] }, 'a password');
 modulePeople(org).put({ id: 'relay', userIds: [id] });
 const ada = await signIn(server, 'ada@brass.test', 'a password');
+
+const { id: sendingId } = await ada.addRelayDomain('mail.brass.test');
+publishDomain(store, 'mail.brass.test');
+const sending = await ada.verifyRelayDomain(sendingId);
 
 const receipt = { to: 'kim@shop.test', subject: 'Your receipt', html: '<p>Thanks.</p>' };
 const outgoing = () => org.records<OutgoingMail>('outgoing').all();
@@ -50,6 +52,7 @@ const send = async (authorization: string, path = 'send', method = 'POST', messa
 const basic = (name: string, secret: string) => `Basic ${Buffer.from(`${name}:${secret}`).toString('base64')}`;
 
 test('live mail waits for a verified domain, then arrives outside and in mailboxes here', async () => {
+  await ada.deleteRelayDomain(sending);
   expect(await ada.sendRelay({ ...receipt, sandbox: true })).toMatchObject({ status: 'accepted' });
   expect(await refusal(ada.sendRelay(receipt))).toContain('Verify a sending domain first.');
   const { id: domainId, records } = await ada.addRelayDomain('Mail.Brass.test');
@@ -194,6 +197,7 @@ test('a message for later goes out when its time has come, and waits while Relay
 
 test('the log clears itself, but for what still waits to go out', async () => {
   const log = () => org.records<{ id: string; subject: string }>('relay-message').all();
+  await ada.sendRelay(receipt);
   await ada.sendRelay({
     ...receipt,
     subject: 'Next spring',
@@ -274,10 +278,11 @@ test('another plan counts from next month, and a dedicated address is taken back
     allowance: { tierKey: 'starter', selectedTierKey: 'growth', includedEmails: 3000 },
   });
   passTime(62 * DAY); // Past whatever is still to be sent this month, and its first hours in the next.
-  await ada.login('ada@brass.test', 'a password');
-  expect(await ada.relayAllowance()).toMatchObject({ tierKey: 'growth', includedEmails: 50_000, usedEmails: 0 });
+  const later = await signIn(server, 'ada@brass.test', 'a password');
+  expect(await later.relayAllowance()).toMatchObject({ tierKey: 'growth', includedEmails: 50_000, usedEmails: 0 });
   passTime();
-  const dedicated = async (dedicatedIp: boolean) => (await ada.patchRelaySettings({ dedicatedIp })).dedicated_ip_status;
+  const dedicated = async (dedicatedIp: boolean) =>
+    (await later.patchRelaySettings({ dedicatedIp })).dedicated_ip_status;
   expect([await dedicated(true), await dedicated(false)]).toEqual(['requested', 'none']);
   changePool(org, { status: 'warming', warmupDay: 3 });
   expect(await refusal(dedicated(false))).toContain('in use already');
@@ -287,8 +292,8 @@ test('too many complaints pause Relay', async () => {
   const message = { subject: '', recipient: 'x@shop.test', sandbox: false, status: 'accepted' };
   const log = org.records<typeof message & { id: string; at: string }>('relay-message');
   for (let count = 0; count < 1000; count++) log.put({ ...message, id: `${count}`, at: new Date().toISOString() });
-  for (const id of ['1', '2', '3']) complain(org, id);
+  for (const id of ['1', '2']) complain(org, id);
   expect((await ada.relaySettings()).relay_paused).toBe(false);
-  for (const id of ['4', '5']) complain(org, id);
+  for (const id of ['3', '4', '5']) complain(org, id);
   expect((await ada.relaySettings()).relay_paused).toBe(true);
 });

@@ -1,4 +1,4 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { goingOnFrom } from '@/api/goesOnFrom';
 import { refundedOf } from '@/shared/shop';
@@ -6,12 +6,11 @@ import { refundedOf } from '@/shared/shop';
 import type { Org } from '../core/store';
 import type { OutgoingMail } from '../outbox/outbox';
 import { refusal } from '../testing/client';
-import { startServer } from '../testing/server';
 import { NO_TAX, newStore, refund } from '../testing/shop';
+import { testServer } from '../testing/testServer';
 import { confirmPayment, placeOrder } from './checkout';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 
 const lettersOf = (org: Org) => org.records<OutgoingMail>('outgoing').all();
 

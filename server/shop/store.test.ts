@@ -1,13 +1,12 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { hostnames } from '../admin/organization';
 import { addUser } from '../auth/accounts';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
 import { newBusiness, newStore, POLICIES } from '../testing/shop';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
+const server = await testServer();
 
 test('a store opens once all of its checks have passed, and stays open as long as it has an address', async () => {
   const { org, client, create, map } = await newBusiness(server, 'JPY');

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { HOUR, MINUTE } from '@/shared/durations';
 
@@ -6,11 +6,9 @@ import { modulePeople } from '../core/access';
 import { passTime } from '../core/clock';
 import { users } from '../core/session';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 
-const server = await startServer();
-afterAll(server.stop);
-afterEach(() => passTime());
+const server = await testServer();
 const nora = await signIn(server);
 const jun = await signIn(server, 'jun@wickford.test');
 const theo = await signIn(server, 'theo@wickford.test');

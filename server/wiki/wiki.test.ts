@@ -1,4 +1,4 @@
-import { afterAll, afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
 import { WIKI_BLOCK_SOURCES, type WikiSearchResult } from '@/shared';
 import { DAY } from '@/shared/durations';
@@ -6,13 +6,11 @@ import { DAY } from '@/shared/durations';
 import { passTime } from '../core/clock';
 import { doDueJobs } from '../core/jobs';
 import { refusal, signIn } from '../testing/client';
-import { startServer } from '../testing/server';
+import { testServer } from '../testing/testServer';
 import { splitMarkdown } from './importing';
 import { pages } from './records';
 
-const server = await startServer();
-afterAll(server.stop);
-afterEach(() => passTime());
+const server = await testServer();
 const nora = await signIn(server);
 const theo = await signIn(server, 'theo@wickford.test');
 

@@ -89,10 +89,10 @@ test('a screen hears which entry opened it, and some need not', () => {
 });
 
 test('a mail entry sets the folder first, the settings leave it', () => {
-  const setFolder = vi.fn();
-  useMailStore.setState({ setFolder });
+  const setFolder = vi.spyOn(useMailStore.getState(), 'setFolder').mockReturnValue();
   for (const path of ['spam', '', 'settings']) tap('mail', path);
   expect(setFolder.mock.calls).toEqual([['spam'], ['inbox']]);
+  setFolder.mockRestore();
 });
 
 test.each([
