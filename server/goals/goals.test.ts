@@ -31,6 +31,10 @@ test('a check-in with a value moves its key result and with it the goal', async 
   await elias.addGoalCheckin(id, { note: 'Oslo said yes.', krId, value: 2 });
   await elias.addGoalCheckin(id, { note: 'Bergen thinks about it.', krId: null, value: null });
   expect(await find()).toMatchObject({ progress: 25, keyResults: [{ currentValue: 2 }, { currentValue: 0 }] });
+  expect((await find())?.notes?.map(({ note, authorName }) => [note, authorName])).toEqual([
+    ['Bergen thinks about it.', 'Elias Brandt'],
+    ['Oslo said yes.', 'Elias Brandt'],
+  ]);
   expect(await refusal(elias.addGoalCheckin(id, { note: 'Lost?', krId: 'none', value: 1 }))).toBe(
     'This key result no longer exists.',
   );

@@ -6,6 +6,7 @@ import type {
   createCheckinSchema,
   createKeyResultSchema,
   createObjectiveSchema,
+  GoalNote,
   KeyResult,
   Objective,
   ObjectiveLevel,
@@ -15,12 +16,12 @@ import type {
 
 import { needModule } from '../core/access';
 import { now } from '../core/clock';
-import { needPerson, personName } from '../core/people';
+import { needPerson, ownerName, personName } from '../core/people';
 import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 
 type StoredResult = Omit<KeyResult, 'progress'>;
-type StoredObjective = Omit<Objective, 'progress' | 'ownerLabel' | 'keyResults'> & {
+type StoredObjective = Omit<Objective, 'progress' | 'ownerLabel' | 'keyResults' | 'notes'> & {
   period: string;
   ownerId: string;
   keyResults: StoredResult[];
@@ -28,6 +29,15 @@ type StoredObjective = Omit<Objective, 'progress' | 'ownerLabel' | 'keyResults'>
 type Checkin = output<typeof createCheckinSchema> & { id: string; objectiveId: string; authorId: string; at: string };
 
 const objectives = (org: Org) => org.records<StoredObjective>('objective');
+const checkins = (org: Org) => org.records<Checkin>('checkin');
+
+/** So many notes on a goal are read. */
+const READ = 20;
+
+const notesOn = (org: Org, objectiveId: string): GoalNote[] =>
+  checkins(org)
+    .where({ objectiveId }, { by: 'at', descending: true, limit: READ })
+    .map(({ id, note, authorId, at }) => ({ id, note, authorName: ownerName(org, authorId), at }));
 
 /** People's own goals are theirs alone. */
 const isOpenTo =
@@ -49,7 +59,8 @@ function view(org: Org, { ownerId, ...objective }: StoredObjective): Objective {
   const keyResults = objective.keyResults.map((result) => ({ ...result, progress: progressOf(result) }));
   const total = keyResults.reduce((sum, { progress }) => sum + progress, 0);
   const progress = keyResults.length ? Math.round(total / keyResults.length) : 0;
-  return { ...objective, keyResults, progress, ownerLabel: personName(org, ownerId) };
+  const notes = notesOn(org, objective.id);
+  return { ...objective, keyResults, progress, notes, ownerLabel: personName(org, ownerId) };
 }
 
 type Asked = { level?: ObjectiveLevel; period?: string };
@@ -91,7 +102,7 @@ export function checkIn(org: Org, user: SessionUser, id: string, checkin: output
   const { krId, value } = checkin;
   if (krId && !objective.keyResults.some((result) => result.id === krId))
     refuse(404, 'This key result no longer exists.');
-  org.records<Checkin>('checkin').put({
+  checkins(org).put({
     ...checkin,
     id: randomUUID(),
     objectiveId: id,

@@ -46,6 +46,10 @@ test('a scheduled meeting stands in the calendars and the lists of everybody inv
   expect(letter?.snippet).toContain(link);
   expect(letter?.snippet).toContain('17:00 – 18:00 · Asia/Tokyo');
   expect(await upcoming(jun)).not.toContain('Prices');
+  // Whoever is asked into the room alone has nothing in their calendar.
+  await nora.inviteToMeet(room?.id ?? '', { userIds: [(await jun.me()).id] });
+  const juns = (await jun.listMeetRooms('upcoming')).find(({ title }) => title === 'Prices');
+  expect(juns).toMatchObject({ calendarEventId: null });
 });
 
 test('a room that the calendar asks for gets no second event', async () => {

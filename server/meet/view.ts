@@ -18,15 +18,18 @@ function statusOf(org: Org, { id, endedAt, scheduledStartAt }: StoredRoom): Meet
   return scheduledStartAt ? 'scheduled' : 'open';
 }
 
-/** A room as people see it. */
-export function showRoom(org: Org, room: StoredRoom): MeetRoom {
+/** A room as people see it. Its event is named to those who have it in their calendars: to everybody, or to one reader. */
+export function showRoom(org: Org, room: StoredRoom, reader?: string): MeetRoom {
+  const event = eventOf(org, room);
+  const hasEvent =
+    event?.status !== 'cancelled' && (!reader || event?.attendees.some(({ userId }) => userId === reader));
   const { scheduledEndAt, policy, admitted, memberUserIds, listedUntil, endedAt, ...shown } = room;
   return {
     ...shown,
     status: statusOf(org, room),
     hostName: ownerName(org, room.hostUserId),
     joinPath: pathTo(room),
-    calendarEventId: eventOf(org, room)?.id ?? null,
+    calendarEventId: (hasEvent && event?.id) || null,
     recordingActive: isRecorded(org, room.id),
   };
 }
@@ -55,7 +58,7 @@ export function listRooms(org: Org, { id }: SessionUser, filter?: 'upcoming' | '
     .flatMap((bounds) => rooms(org).where({}, { by: 'listedUntil', words: idAsWord(id), ...bounds }))
     .filter((room) => isInvited(org, room, id))
     .map((stored) => {
-      const room = showRoom(org, stored);
+      const room = showRoom(org, stored, id);
       return { room, rank: rank(room, stored) };
     });
   if (filter !== 'recent') found.sort((a, b) => a.rank - b.rank || startOf(a.room).localeCompare(startOf(b.room)));

@@ -21,6 +21,9 @@ test('a new note goes into a private Inbox, keeps its tags through a save, and i
     notebookName: 'Inbox',
     revisionCount: 1,
   });
+  await jun.updateNote(id, { body: 'Black, 5 m' });
+  const saved = server.org.records<{ id: string; noteId: string; body: string }>('note-version').where({ noteId: id });
+  expect(saved.map(({ body }) => body)).toEqual(['Black, 3 m']); // Beside the one that stands.
   expect((await jun.notesOverview()).tags).toContainEqual({ tag: 'cords', count: 1 });
   expect(await refusal(theo.note(id))).toBe('This note no longer exists.');
 
@@ -81,6 +84,15 @@ test('a day has one note, with its meetings in it, wherever they were planned', 
   await nora.createCalendarEvent(late);
   expect((await nora.notesOpenToday('2040-05-05', 'Asia/Tokyo')).body).toBe('');
   expect((await nora.notesOpenToday('2040-05-06', 'Asia/Tokyo')).body).toBe('## Meetings\n- 05:00 Glazes\n\n');
+
+  // What began the day before still goes on.
+  await nora.createCalendarEvent(at('2040-06-05T20:00:00Z', '2040-06-07T04:00:00Z'));
+  const meetings = async (date: string) => (await nora.notesOpenToday(date, 'UTC')).body.split('\n')[1];
+  expect([await meetings('2040-06-06'), await meetings('2040-06-07'), await meetings('2040-06-08')]).toEqual([
+    '- Glazes',
+    '- until 04:00 Glazes',
+    undefined,
+  ]);
 });
 
 test('a note is deleted from the trash alone, by hand or after thirty days', async () => {

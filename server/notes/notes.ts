@@ -28,7 +28,16 @@ export type StoredNote = Omit<Note, 'notebookName' | 'ownerName' | 'readOnly'> &
 
 const TRASH_DAYS = 30;
 
+/** What a note was before somebody saved it anew. */
+type NoteVersion = Pick<StoredNote, 'id' | 'title' | 'body' | 'checklist' | 'updatedAt'> & { noteId: string };
+
 const notes = (org: Org) => org.records<StoredNote>('note');
+const versions = (org: Org) => org.records<NoteVersion>('note-version');
+
+function removeNote(org: Org, id: string) {
+  notes(org).remove(id);
+  versions(org).removeWhere({ noteId: id });
+}
 
 type Owned = Pick<StoredNote, 'ownerId' | 'notebookId'>;
 
@@ -110,7 +119,9 @@ export function updateNote(org: Org, user: SessionUser, id: string, input: outpu
   const { notebookId, ...changes } = onNewest(viewNote(org, note), input);
   if (note.trashedAt) refuse(409, 'This note is in the trash. Restore it first.');
   const place = notebookId ? notebookFor(org, user, notebookId).id : note.notebookId;
-  return keepNote(org, { ...note, ...changes, notebookId: place, revisionCount: note.revisionCount + 1 });
+  const { title, body, checklist, updatedAt, revisionCount } = note;
+  if (revisionCount > 0) versions(org).put({ id: randomUUID(), noteId: id, title, body, checklist, updatedAt });
+  return keepNote(org, { ...note, ...changes, notebookId: place, revisionCount: revisionCount + 1 });
 }
 
 type Criteria = { q?: string; notebookId?: string; tag?: string; trashed?: boolean; daily?: string };
@@ -158,7 +169,7 @@ export function trashNote(org: Org, user: SessionUser, id: string) {
   org.schedule('note-purge', fromNow(TRASH_DAYS * DAY), { id, trashedAt });
 }
 onDue<{ id: string; trashedAt: string }>('note-purge', (org, { id, trashedAt }) => {
-  if (notes(org).find(id)?.trashedAt === trashedAt) notes(org).remove(id);
+  if (notes(org).find(id)?.trashedAt === trashedAt) removeNote(org, id);
 });
 
 export const restoreNote = (org: Org, user: SessionUser, id: string) =>
@@ -168,7 +179,7 @@ export function deleteNote(org: Org, user: SessionUser, id: string, step?: objec
   const { title, checklist, revisionCount, trashedAt } = ownNote(org, user, id);
   if (!trashedAt) refuse(409, 'Move this note to the trash first.');
   checkSeen({ title, checklist, revisionCount }, step);
-  notes(org).remove(id);
+  removeNote(org, id);
 }
 
 /** The private notes of somebody who leaves go with them. What stands in notebooks of the company goes to somebody else. */
@@ -179,6 +190,6 @@ export function removeNotesOf(org: Org, ownerId: string, heirId: string) {
   for (const note of notes(org).where({ ownerId })) {
     const notebook = notebooks(org).find(note.notebookId);
     if (notebook?.shared) notes(org).put({ ...note, ownerId: notebook.ownerId, dailyDate: null });
-    else notes(org).remove(note.id);
+    else removeNote(org, note.id);
   }
 }

@@ -21,16 +21,28 @@ function eventsAround(org: Org, user: SessionUser, date: string) {
     .filter((event) => !event.allDay || (dayOf(event, event.startAt) <= date && date <= dayOf(event, event.endAt)));
 }
 
+/** When an event is on a day in a zone: "09:30", "until 02:00", or nothing where it takes the whole of it. */
+function timeOn(date: string, zone: string, { allDay, startAt, endAt }: CalendarEvent): string | undefined {
+  const [start, end] = [Date.parse(startAt), Date.parse(endAt)];
+  const [first, last] = [dayAt(zone, start), dayAt(zone, Math.max(start, end - 1))];
+  if (allDay) return '';
+  if (date < first || last < date) return;
+  if (first === date) return clockAt(zone, start);
+  const until = clockAt(zone, end);
+  return last === date && until !== '00:00' ? `until ${until}` : '';
+}
+
 const dailyNote = (org: Org, user: SessionUser, daily: string) =>
   listNotes(org, user, { daily }).find(({ ownerId }) => ownerId === user.id);
 
 export function notesToday(org: Org, user: SessionUser, date: string): NotesToday {
   const note = dailyNote(org, user, date);
   return {
-    events: eventsAround(org, user, date).map(({ id, title, startAt, allDay }) => ({
+    events: eventsAround(org, user, date).map(({ id, title, startAt, endAt, allDay }) => ({
       id,
       title,
       startAt: allDay ? date : startAt,
+      endAt: allDay ? date : endAt,
     })),
     note: note && { id: note.id, title: note.title },
     noteText: 'Your meetings, and one note for what comes of them.',
@@ -46,9 +58,9 @@ export function openDailyNote(org: Org, user: SessionUser, date: string, own?: s
   if (stored) return ownNote(org, user, stored.id);
   const day = new Date(`${date}T12:00:00Z`);
   const lines = eventsAround(org, user, date)
-    .map((event) => ({ ...event, zone: knownZone(own ?? event.timezone), moment: Date.parse(event.startAt) }))
-    .filter(({ allDay, zone, moment }) => allDay || dayAt(zone, moment) === date)
-    .map(({ allDay, title, zone, moment }) => `- ${allDay ? '' : `${clockAt(zone, moment)} `}${title}`);
+    .map((event) => ({ title: event.title, time: timeOn(date, knownZone(own ?? event.timezone), event) }))
+    .filter(({ time }) => time !== undefined)
+    .map(({ title, time }) => `- ${time ? `${time} ` : ''}${title}`);
   return createNote(org, user, {
     dailyDate: date,
     title: day.toLocaleDateString('en-GB', { weekday: 'long', day: 'numeric', month: 'long', timeZone: 'UTC' }),

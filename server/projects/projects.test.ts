@@ -35,7 +35,7 @@ test('a project and the portfolio know how far the work is', async () => {
   });
 });
 
-test('a full column takes nothing from elsewhere, though new work may begin there', async () => {
+test('a full column takes nothing more', async () => {
   const { id } = await newProject();
   const make = (status?: string) => nora.createWorkItem(id, { title: 'Wire the dimmer', status });
   const [first, ...rest] = [await make('in_review'), await make('in_review'), await make('in_review'), await make()];
@@ -45,11 +45,11 @@ test('a full column takes nothing from elsewhere, though new work may begin ther
   expect(await refusal(nora.moveWorkItem(waiting?.id ?? '', { status: 'in_review' }))).toBe(full);
   expect(await refusal(nora.updateWorkItem(waiting?.id ?? '', { status: 'in_review' }))).toBe(full);
   expect(await refusal(nora.moveWorkItem(first.id, { status: 'in_review', order: 0 }))).toBe('accepted');
-  await make('in_review');
+  expect(await refusal(make('in_review'))).toBe(full);
 
   await nora.moveWorkItem(first.id, { status: 'done' });
   const items = await nora.projectItems(id);
-  expect(items.filter(({ status }) => status === 'in_review')).toHaveLength(3);
+  expect(items.filter(({ status }) => status === 'in_review')).toHaveLength(2);
   expect(items.at(-1)).toMatchObject({ id: first.id, statusCategory: 'done' });
   expect(await refusal(nora.moveWorkItem(first.id, { status: 'elsewhere' }))).toBe(
     'This project has no column “elsewhere”.',

@@ -15,7 +15,7 @@ import { listWorkComments } from './comments';
 import { listMyTasks } from './myTasks';
 import { createProject, getProject, listProjects, summarizePortfolio } from './projects';
 import { findProject } from './records';
-import { createWorkItem, getWorkItem, listWorkItems, moveWorkItem, updateWorkItem } from './workItems';
+import { addWorkItem, getWorkItem, listWorkItems, moveWorkItem, updateWorkItem } from './workItems';
 
 export function projectRoutes(on: MemberDoors) {
   on.get('/projects', ({ org }) => listProjects(org));
@@ -32,7 +32,7 @@ export function projectRoutes(on: MemberDoors) {
   on.unseen(ADDS).post(
     '/projects/:id/items',
     createWorkItemSchema.omit({ projectId: true }),
-    ({ org, user, params, body }) => createWorkItem(org, user, { ...body, projectId: params.id }),
+    ({ org, user, params, body }) => addWorkItem(org, user, { ...body, projectId: params.id }),
   );
   on.get('/projects/items/:id', ({ org, params }) => getWorkItem(org, params.id));
   on.patch('/projects/items/:id', updateWorkItemSchema, ({ org, params, body }) =>

@@ -58,9 +58,15 @@ function checkAssignee(org: Org, id?: string | null) {
 
 const lastPlace = (org: Org) => org.nextNumber('place of an item');
 
+/** A column that is full takes nothing more, wherever it comes from. */
+function checkRoom(org: Org, projectId: string, { key, name, wipLimit }: BoardStatus) {
+  if (wipLimit && workItems(org).count({ projectId, status: key }) >= wipLimit)
+    refuse(409, `“${name}” is full: it holds ${wipLimit} ${wipLimit === 1 ? 'item' : 'items'} at most.`);
+}
+
 /**
  * Puts a piece of work onto the board of a project: where no column is named, into the first that people see.
- * What comes in by a form or a note has no reporter, unless somebody is known to have sent it.
+ * What comes in by a form or a note has no reporter, unless somebody is known to have sent it. It finds room everywhere.
  */
 export function createWorkItem(
   org: Org,
@@ -88,15 +94,19 @@ export function createWorkItem(
   return tell(org, item, item.assigneeId ? ['item_created', 'item_assigned'] : ['item_created']);
 }
 
-/** The column that an item is to go into. A full one takes nothing from elsewhere; new work may still begin there. */
+/** Adds what somebody writes to the column that they have chosen. */
+export function addWorkItem(org: Org, user: SessionUser, input: output<typeof createWorkItemSchema>): WorkItem {
+  const column = columnsOf(findProject(org, input.projectId)).find(({ key }) => key === input.status);
+  if (column) checkRoom(org, input.projectId, column);
+  return createWorkItem(org, user, input);
+}
+
+/** The column that an item is to go into. */
 function openColumn(org: Org, item: StoredItem, status: string): BoardStatus {
   const column =
     columnsOf(findProject(org, item.projectId)).find(({ key }) => key === status) ??
     refuse(400, `This project has no column “${status}”.`);
-  const { key, name, wipLimit } = column;
-  const isFull = wipLimit && workItems(org).count({ projectId: item.projectId, status: key }) >= wipLimit;
-  if (isFull && key !== item.status)
-    refuse(409, `“${name}” is full: it holds ${wipLimit} ${wipLimit === 1 ? 'item' : 'items'} at most.`);
+  if (column.key !== item.status) checkRoom(org, item.projectId, column);
   return column;
 }
 

@@ -16,6 +16,9 @@ export type KeyResult = {
   progress: number;
 };
 
+/** What somebody has said of a goal. */
+export type GoalNote = { id: string; note: string; authorName: string; at: string };
+
 export type Objective = {
   id: string;
   title: string;
@@ -26,4 +29,6 @@ export type Objective = {
   progress?: number;
   ownerLabel?: string;
   keyResults?: KeyResult[];
+  /** The latest first. */
+  notes?: GoalNote[];
 };

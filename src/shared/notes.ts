@@ -45,7 +45,7 @@ export type Notebook = Readable & { id: string; name: string; shared: boolean; n
 export type NotesOverview = { notebooks: Notebook[]; tags: { tag: string; count: number }[] };
 
 export type NotesToday = {
-  events: { id: string; startAt: string; title: string }[];
+  events: { id: string; startAt: string; endAt: string; title: string }[];
   /** The note of the day. */
   note?: { id: string; title: string } | null;
   /** A line to show under the date. */

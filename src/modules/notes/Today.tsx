@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 
 import { apiClient } from '@/api/client';
-import { dateFrom, formatDate, ownZone, startOfDay } from '@/shared/days';
+import { addDays, dateFrom, formatDate, ownZone } from '@/shared/days';
 import type { NotesToday } from '@/shared/notes';
 import { useCalPalette } from '@/theme/appearance.store';
 import { typography } from '@/theme/tokens';
@@ -15,13 +15,20 @@ import { localDate } from './sections';
 
 type Event = NotesToday['events'][number];
 
-/** A day without a time is the whole day. */
-const clockOf = ({ startAt }: Event) =>
-  startAt.includes('T') ? formatDate(dateFrom(startAt), { hour: 'numeric', minute: '2-digit' }) : 'All day';
+const clock = (date: Date) => formatDate(date, { hour: 'numeric', minute: '2-digit' });
 
-/** The server does not know the phone's zone, and sends what may belong to the day. */
-const isOn = (date: string) => (event: Event) =>
-  startOfDay(dateFrom(event.startAt)).getTime() === dateFrom(date).getTime();
+/**
+ * When an event is on a day, and nothing where it is not: the server does not know the phone's zone, and sends what may
+ * belong to the day. One without a time takes the whole of it.
+ */
+function timeOn(date: string, { startAt, endAt }: Omit<Event, 'id' | 'title'>): string | undefined {
+  if (!startAt.includes('T')) return 'All day';
+  const [day, start, end] = [dateFrom(date), dateFrom(startAt), dateFrom(endAt)];
+  const next = addDays(day, 1);
+  if (start >= next || (start < day && end <= day)) return;
+  if (start >= day) return clock(start);
+  return end < next ? `until ${clock(end)}` : 'All day';
+}
 
 export function Today({ onOpen }: { onOpen: (id: string) => void }) {
   const { text } = useCalPalette();
@@ -32,7 +39,7 @@ export function Today({ onOpen }: { onOpen: (id: string) => void }) {
     'Could not save the daily note.',
   );
   const { note, noteText, events = [] } = today.data ?? {};
-  const shown = events.filter(isOn(date));
+  const shown = events.map((event) => ({ ...event, time: timeOn(date, event) })).filter(({ time }) => time);
   return (
     <NotesPage page="Today" loaded={today} error={open.error}>
       <SaveNote />
@@ -40,7 +47,7 @@ export function Today({ onOpen }: { onOpen: (id: string) => void }) {
       {noteText && <Paragraph>{noteText}</Paragraph>}
       {shown.map((event) => (
         <Text key={event.id} style={{ ...typography.body, color: text }}>
-          {clockOf(event)} {event.title}
+          {event.time} {event.title}
         </Text>
       ))}
       {today.data && shown.length === 0 && <Paragraph>No calendar events in this day that you can see.</Paragraph>}

@@ -8,21 +8,28 @@ import { AccentButton } from '@/ui/AccentButton';
 import { DashedBox } from '@/ui/DashedBox';
 import { Kicker } from '@/ui/Kicker';
 import { Pill } from '@/ui/Pill';
+import { useLoaded } from '@/ui/useLoaded';
 
+import { SECTIONS } from './sections';
 import { WHEN_BLUE } from './vocabulary';
 
 const WORDS = ['[Rule name]', '[Item key]', '[Action]', '[Time]'];
 
+const THERE_IS_NONE = 'There are no rules in this organisation, so nothing has run. ';
+const NONE_HAS_FIRED = 'No rule has fired yet. ';
+
 /** Says what will stand here, and shows it. */
 export function NoRuns({ onCreate }: { onCreate: () => void }) {
   const styles = useStyles();
+  const { key, list } = SECTIONS.flows;
+  const rules = useLoaded(key, list, 'Could not load rules.').data;
   return (
     <View style={styles.page}>
       <DashedBox
         icon={RotateCw}
         iconColor={WHEN_BLUE}
         title="No runs yet"
-        body="There are no rules in this organisation, so nothing has run. Once a rule fires, each run shows the rule, the item, what it did and whether it worked."
+        body={`${rules ? (rules.length > 0 ? NONE_HAS_FIRED : THERE_IS_NONE) : ''}Once a rule fires, each run shows the rule, the item, what it did and whether it worked.`}
       >
         <AccentButton compact icon={Plus} title="Create a rule" onPress={onCreate} />
       </DashedBox>

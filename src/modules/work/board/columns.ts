@@ -4,7 +4,7 @@ import { type BoardStatus, DEFAULT_STATUSES, type WorkItem, type WorkProject } f
 export const boardColumns = (project?: WorkProject) =>
   (project?.statuses?.length ? project.statuses : DEFAULT_STATUSES).filter(({ category }) => category !== 'backlog');
 
-/** How full a column is, if it has a limit: "3/3". New work may make it more than full. */
+/** How full a column is, if it has a limit: "3/3". What forms bring may make it more than full. */
 export function fillOf({ wipLimit }: BoardStatus, items: WorkItem[]) {
   if (!wipLimit) return null;
   return { text: `${items.length}/${wipLimit}`, isOver: items.length > wipLimit };

@@ -5,6 +5,7 @@ import { type ComponentProps, useState } from 'react';
 import { Text, View } from 'react-native';
 
 import { countLabel } from '@/shared/countLabel';
+import { formatDate } from '@/shared/days';
 import { initial } from '@/shared/directory';
 import type { Objective, ObjectiveStatus } from '@/shared/goals';
 import { useCalPalette } from '@/theme/appearance.store';
@@ -46,7 +47,7 @@ export function GoalCard({ goal, accent, onCheckIn, said, adding }: Props) {
   const styles = useStyles();
   const { accent: gold, onAccent, sel, text } = useCalPalette();
   const [isOpen, setOpen] = useState(true);
-  const { title, description, level, status, progress, ownerLabel = '', keyResults = [] } = goal;
+  const { title, description, level, status, progress, ownerLabel = '', keyResults = [], notes = [] } = goal;
   const { label, tone } = STATUSES[status] ?? DONE;
   return (
     <Panel>
@@ -78,6 +79,15 @@ export function GoalCard({ goal, accent, onCheckIn, said, adding }: Props) {
       </View>
       <SaidLine text={said} />
       {isOpen && keyResults.map((result) => <KeyResultRow key={result.id} result={result} accent={accent} />)}
+      {isOpen &&
+        notes.map(({ id, note, authorName, at }) => (
+          <View key={id} style={styles.note}>
+            <Text style={styles.text}>{note}</Text>
+            <Text style={styles.author}>
+              {authorName} · {formatDate(new Date(at), { day: 'numeric', month: 'short' })}
+            </Text>
+          </View>
+        ))}
       {isOpen && <AddKeyResult goal={goal} {...adding} />}
     </Panel>
   );
@@ -88,5 +98,7 @@ const useStyles = paletteStyles((c) => ({
   text: { ...typography.subtitle, color: c.text2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   owner: { flex: 1 },
+  note: { paddingLeft: spacing.md, borderLeftWidth: 2, borderLeftColor: c.line2 },
+  author: { ...typography.caption, color: c.muted },
   toggle: { padding: spacing.md, borderRadius: 12, borderWidth: 1, borderColor: c.line2 },
 }));
