@@ -51,11 +51,15 @@ export const isPublic = (path: Path) => path.some(({ linkToken }) => linkToken);
 
 export const isTrashed = (path: Path) => path.some(({ trashedAt }) => trashedAt);
 
+/** What somebody has thrown away in a colleague's Drive lies in both their trashes. */
+export const isInTrashOf = (path: Path, user: SessionUser) =>
+  owns(path, user) || path.some(({ trashedAt, trashedBy }) => trashedAt && trashedBy === user.id);
+
 /** A file or folder for somebody who has the right to it. */
 export function reach(org: Org, user: SessionUser, id: string, right: Right = 'viewer') {
   const node = nodes(org).find(id);
   const path = node ? pathTo(org, node) : [];
-  const isGone = isTrashed(path) && !owns(path, user); // The trash is its owner's alone.
+  const isGone = isTrashed(path) && !isInTrashOf(path, user);
   if (!node || isGone || !mayOpen(path, user)) return refuse(404, 'This file or folder no longer exists.');
   if (has(right, path, user)) return { node, path };
   return refuse(

@@ -57,12 +57,12 @@ export function copyNode(org: Org, user: SessionUser, id: string, parentId?: str
 
 export function trashNode(org: Org, user: SessionUser, id: string) {
   const { node } = reach(org, user, id, 'editor');
-  nodes(org).put({ ...node, trashedAt: node.trashedAt ?? now().toISOString() });
+  if (!node.trashedAt) nodes(org).put({ ...node, trashedAt: now().toISOString(), trashedBy: user.id });
 }
 
 /** Brings something back to its folder, or to the top of My Drive when that is gone or closed to the person. */
 export function restoreNode(org: Org, user: SessionUser, id: string) {
-  const { node, path } = reach(org, user, id, 'owner');
+  const { node, path } = reach(org, user, id, 'editor');
   if (!isTrashed(path)) return;
   const above = path.slice(0, -1);
   const parentId = mayChange(above, user) && !isTrashed(above) ? node.parentId : user.id;

@@ -14,6 +14,7 @@ import { accept } from '../core/rules';
 import type { Org } from '../core/store';
 import { versionsOf } from '../core/versions';
 import { reach, reachFolder } from './access';
+import { forgetSource } from './madeFrom';
 import { freeName } from './names';
 import { add, type Content, change, marks, nodes, type StoredNode } from './nodes';
 import { asSeenBy } from './view';
@@ -60,6 +61,7 @@ function reachFile(...asked: Parameters<typeof reach>) {
 
 export function uploadVersion(org: Org, user: SessionUser, id: string, file: ReceivedFile) {
   keepVersion(org, user, reachFile(org, user, id, 'editor'), asContent(file));
+  forgetSource(org, id);
   checkRoom(org);
 }
 
@@ -97,5 +99,7 @@ export function listVersions(org: Org, user: SessionUser, id: string): DriveVers
 /** Makes an earlier version the present one. The others stay, so that this can be taken back. */
 export function restoreVersion(org: Org, user: SessionUser, id: string, versionId: string) {
   const file = reachFile(org, user, id, 'editor');
-  change(org, user, file, { versionId, content: findVersion(org, file, versionId).state });
+  const { state: content } = findVersion(org, file, versionId);
+  if (versionId !== file.versionId) forgetSource(org, id);
+  change(org, user, file, { versionId, content });
 }

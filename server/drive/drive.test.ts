@@ -47,6 +47,8 @@ test('a folder tells the way to it, and a search looks into the folders below', 
   expect(await list(nora, 'my', lamps.id, 'alloy 20')).toEqual(['Alloy of 2027.PDF']);
   expect((await list(nora, 'my', null, 'ALLOY')).sort()).toEqual(['Alloy elsewhere.pdf', 'Alloy of 2027.PDF']);
   expect(await list(theo, 'my', null, 'alloy')).toEqual([]);
+  await nora.shareDriveNode(brass.id, { type: 'user', email: 'theo@wickford.test' });
+  expect(await list(theo, 'my', null, 'alloy')).toEqual(['Alloy of 2027.PDF']);
 });
 
 test('no two things in a folder share a name, and a folder never goes into itself', async () => {
@@ -117,8 +119,10 @@ test('access to a folder holds for all that is in it, and goes as far as it was 
   await nora.restoreDriveNode(plan.id);
 
   const [grant] = await theo.listDriveShares(plan.id);
-  const removed = nora.unshareDriveNode(plan.id, grant?.principal ?? '');
-  expect(await refusal(removed)).toBe('This access comes with the folder “Shoot”. Remove it there.');
+  const remove = (client: Client) => refusal(client.unshareDriveNode(plan.id, grant?.principal ?? ''));
+  expect(await remove(nora)).toBe('This access comes with the folder “Shoot”. Remove it there.');
+  await nora.shareDriveNode(plan.id, { type: 'user', email: 'jun@wickford.test', role: 'editor' });
+  expect(await remove(jun)).toBe('This access comes with a folder that you cannot open. Ask its owner.');
   expect(await nora.unshareDriveNode(shoot.id, grant?.principal ?? '')).toEqual([]);
   expect(await read(theo, theo.driveFileContentUrl(plan.id))).toBe(404);
   const stranger = nora.shareDriveNode(shoot.id, { type: 'user', email: 'helen@lumen.test' });
@@ -148,6 +152,19 @@ test('a folder goes into the trash and comes back whole; what has lost its folde
   await jun.trashDriveNode(first.id);
   await jun.emptyDriveTrash();
   expect([await list(jun, 'trash'), await read(jun, jun.driveFileContentUrl(first.id))]).toEqual([[], 404]);
+});
+
+test('what somebody has thrown away in a colleague’s folder waits in both their trashes, and only its owner deletes it', async () => {
+  const lamps = await folder(nora, 'Lamp parts');
+  await nora.shareDriveNode(lamps.id, { type: 'user', email: 'jun@wickford.test', role: 'editor' });
+  const springs = await upload(nora, 'Springs.txt', lamps);
+  await jun.trashDriveNode(springs.id);
+  for (const client of [jun, nora]) expect(await list(client, 'trash')).toContain('Springs.txt');
+  expect(await refusal(jun.deleteDriveNode(springs))).toBe('Only the owner of “Springs.txt” can do this.');
+  await jun.restoreDriveNode(springs.id);
+  expect(await list(nora, 'my', lamps.id)).toEqual(['Springs.txt']);
+  await nora.trashDriveNode(springs.id);
+  expect(await list(jun, 'trash')).not.toContain('Springs.txt');
 });
 
 test('what others keep in a shared folder is theirs, whoever made the folder around it', async () => {
@@ -235,11 +252,24 @@ test('a public link opens for strangers, leads nowhere else, and runs nothing', 
   expect((await fetch(`${url}/${secret.id}`)).status).toBe(404);
   expect((await fetch(nora.publicDriveContentUrl(token, secret.id))).status).toBe(404);
   expect(await nora.getDriveNode(open.id)).toMatchObject({ publicLinkEnabled: true, shared: true });
+  const within = { publicLinkEnabled: false, publicFolder: { name: 'For the press' }, shared: true };
+  expect(await nora.getDriveNode(page.id)).toMatchObject(within);
 
   await nora.revokeDrivePublicLink(open.id);
   const gone = await fetch(url);
   expect([gone.status, gone.headers.get('content-type')]).toEqual([404, 'text/html']);
   expect(await gone.text()).toContain('This link no longer works.');
+});
+
+test('a folder is shared as soon as anything in it is', async () => {
+  const offers = await folder(nora, 'Offers');
+  const offer = await upload(nora, 'Pier.txt', await folder(nora, 'Open ones', offers));
+  const isShared = async () => (await nora.getDriveNode(offers.id)).shared;
+  expect(await isShared()).toBe(false);
+  await nora.createDrivePublicLink(offer.id);
+  expect(await isShared()).toBe(true);
+  await nora.trashDriveNode(offer.id);
+  expect(await isShared()).toBe(false);
 });
 
 test('whoever has a public link made by somebody else reads whose it is, also after their access has ended', async () => {
@@ -249,11 +279,15 @@ test('whoever has a public link made by somebody else reads whose it is, also af
   const madeBy = { name: 'Theo Lindqvist', hasAccess: true };
   expect(await nora.getDrivePublicLink(plan.id)).toEqual({ url, madeBy });
   expect(await theo.getDrivePublicLink(plan.id)).toEqual({ url });
+  expect(await (await fetch(url)).text()).toContain('Shared by Theo Lindqvist');
   await nora.unshareDriveNode(plan.id, share?.principal ?? '');
   const past = { url, madeBy: { ...madeBy, hasAccess: false } };
   expect(await nora.getDrivePublicLink(plan.id)).toEqual(past);
+  const other = await upload(nora, 'hall.txt');
+  await nora.shareDriveNode(other.id, { type: 'user', email: 'theo@wickford.test' });
   await nora.adminRemoveUser({ id: (await theo.me()).id });
   expect(await nora.getDrivePublicLink(plan.id)).toEqual(past);
+  expect([await nora.listDriveShares(other.id), (await nora.getDriveNode(other.id)).shared]).toEqual([[], false]);
 });
 
 test('what one copy will still take is not free for the next one', async () => {

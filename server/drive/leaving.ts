@@ -5,7 +5,7 @@ import { holderOf, pathsIn } from './access';
 import { detachCopies } from './madeFrom';
 import { freeName } from './names';
 import { add, nodes } from './nodes';
-import { closeLink } from './sharing';
+import { closeLink, forgetGrants } from './sharing';
 
 /**
  * Gives the files of somebody who leaves to somebody else, in a folder of their own. Colleagues with whom they were
@@ -13,6 +13,7 @@ import { closeLink } from './sharing';
  */
 export function handOverDrive(org: Org, leaver: SessionUser, heir: SessionUser) {
   detachCopies(org, leaver);
+  forgetGrants(org, (id) => id === leaver.id);
   const before = pathsIn(org);
   for (const node of nodes(org).where({}, { by: 'linkToken', from: '' }))
     if (holderOf(before(node)) === leaver.id) closeLink(org, node);

@@ -3,7 +3,7 @@ import type { output } from 'zod';
 import type { DriveListing, DriveView, driveQuerySchema, SessionUser } from '@/shared';
 
 import type { Org } from '../core/store';
-import { isPublic, isTrashed, mayOpen, owns, type Path, pathsIn, reachFolder } from './access';
+import { isInTrashOf, isPublic, isTrashed, mayOpen, owns, type Path, pathsIn, reachFolder } from './access';
 import { marks, nodes, type StoredNode } from './nodes';
 import { asSeenBy } from './view';
 
@@ -39,15 +39,15 @@ const COLLECTED: Record<Exclude<DriveView, 'my'>, (org: Org, user: SessionUser, 
   trash: (org, user, pathOf) =>
     nodes(org)
       .where({}, { by: 'trashedAt', from: '', descending: true })
-      .filter((node) => owns(pathOf(node), user)),
+      .filter((node) => isInTrashOf(pathOf(node), user)),
 };
 
+const withWords = (org: Org, words: string) => nodes(org).where({}, { by: 'updatedAt', descending: true, words });
+
 /** Everything below the listed files and folders, and themselves, whose name has these words. */
-function search(org: Org, pathOf: PathOf, listed: StoredNode[], words: string) {
+function searchIn(org: Org, pathOf: PathOf, listed: StoredNode[], words: string) {
   const ids = new Set(listed.map(({ id }) => id));
-  return nodes(org)
-    .where({}, { by: 'updatedAt', descending: true, words })
-    .filter((node) => pathOf(node).some(({ id }) => ids.has(id)));
+  return withWords(org, words).filter((node) => pathOf(node).some(({ id }) => ids.has(id)));
 }
 
 const crumbs = (path: Path, user: SessionUser) =>
@@ -63,7 +63,9 @@ export function listDrive(
   const folder = reachFolder(org, user, view === 'my' ? parentId : null, 'viewer');
   const pathOf = pathsIn(org);
   const listed = view === 'my' ? inFolder(org, folder.id) : COLLECTED[view](org, user, pathOf);
-  const found = q?.trim() ? search(org, pathOf, listed, q) : listed;
+  const isOfPlace = view === 'trash' || folder.path.length > 0; // Elsewhere people search all that they may open.
+  const search = (words: string) => (isOfPlace ? searchIn(org, pathOf, listed, words) : withWords(org, words));
+  const found = q?.trim() ? search(q) : listed;
   const isShown = (node: StoredNode) => {
     const path = pathOf(node);
     return isTrashed(path) === (view === 'trash') && mayOpen(path, user);

@@ -20,6 +20,8 @@ export type StoredNode = {
   updatedAt: string;
   /** Since when it lies in the trash by itself. What is in it goes there and comes back with it. */
   trashedAt: string | null;
+  /** Who has put it there. */
+  trashedBy?: string;
   grants: { principal: string; role: ShareRole }[];
   /** Whether there are grants, to find it by. */
   isGranted: boolean;

@@ -3,7 +3,7 @@ import { formatBytes } from '@/shared/bytes';
 
 import type { VisitorDoors } from '../core/doors';
 import { html, Page } from '../core/page';
-import { personName } from '../core/people';
+import { ownerName } from '../core/people';
 import { refuse } from '../core/refusals';
 import { findPerson } from '../core/session';
 import type { Org, Store } from '../core/store';
@@ -69,10 +69,10 @@ export function publicDrivePages(open: VisitorDoors) {
   const show = (store: Store, token: string, id?: string) => {
     const { org, node, path } = reachByLink(store, token, id);
     const above = path.slice(0, -1).map((step) => html`<a href="/drive/${token}/${step.id}">${step.name}</a> › `);
-    const owner = personName(org, node.ownerId);
+    const { ownerId, linkMadeBy = ownerId, linkMaker } = path[0] ?? node;
     return new Page(
       node.name,
-      html`<p>${above}</p><h1>${node.name}</h1><p class="muted">Shared by ${owner}</p>
+      html`<p>${above}</p><h1>${node.name}</h1><p class="muted">Shared by ${ownerName(org, linkMadeBy, linkMaker)}</p>
       ${node.kind === 'folder' ? folderPage(org, token, node) : filePage(token, node)}`,
     );
   };

@@ -17,7 +17,7 @@ import { refuse } from '../core/refusals';
 import { findPerson, users } from '../core/session';
 import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
-import { mayOpen, type Path, reach } from './access';
+import { holderOf, mayOpen, type Path, reach } from './access';
 import { nodes, type StoredNode } from './nodes';
 
 type Grant = StoredNode['grants'][number];
@@ -65,8 +65,26 @@ export function unshareNode(org: Org, user: SessionUser, id: string, principal: 
   const grants = without(reached.node, principal);
   const isOwn = grants.length < reached.node.grants.length;
   const folder = reached.path.find((step) => step.grants.some((grant) => grant.principal === principal));
-  if (!isOwn && folder) refuse(400, `This access comes with the folder “${folder.name}”. Remove it there.`);
+  if (!isOwn && folder) {
+    const above = reached.path.slice(0, reached.path.indexOf(folder) + 1);
+    refuse(
+      400,
+      mayOpen(above, user)
+        ? `This access comes with the folder “${folder.name}”. Remove it there.`
+        : 'This access comes with a folder that you cannot open. Ask its owner.',
+    );
+  }
   return setGrants(org, reached, grants);
+}
+
+/** Takes people who have gone off every list of those with access. */
+export function forgetGrants(org: Org, hasGone: (userId: string) => boolean) {
+  for (const node of nodes(org).where({ isGranted: true })) {
+    const grants = node.grants.filter(
+      ({ principal }) => !(principal.startsWith('user:') && hasGone(principal.slice(5))),
+    );
+    if (grants.length < node.grants.length) nodes(org).put({ ...node, grants, isGranted: grants.length > 0 });
+  }
 }
 
 const addressOf = (org: Org, token: string) => `${ownAddress(org)}/drive/${token}`;
@@ -81,7 +99,10 @@ function makerOf(org: Org, user: SessionUser, path: Path): DrivePublicLink['made
 
 export function getPublicLink(org: Org, user: SessionUser, id: string): DrivePublicLink | null {
   const { node, path } = reach(org, user, id);
-  return node.linkToken ? { url: addressOf(org, node.linkToken), madeBy: makerOf(org, user, path) } : null;
+  if (!node.linkToken) return null;
+  const holder = holderOf(path) ?? '';
+  const restsWith = findPerson(org, holder) ? undefined : ownerName(org, holder);
+  return { url: addressOf(org, node.linkToken), madeBy: makerOf(org, user, path), restsWith };
 }
 
 export function createPublicLink(org: Org, user: SessionUser, id: string) {

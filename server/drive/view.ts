@@ -2,16 +2,32 @@ import { type DriveNode, type SessionUser, splitName } from '@/shared';
 
 import { personName } from '../core/people';
 import { remember } from '../core/remember';
+import { findPerson } from '../core/session';
 import type { Org } from '../core/store';
-import { isTrashed, mayChange, mayOpen, pathsIn } from './access';
+import { holderOf, isTrashed, mayChange, mayOpen, type Path, pathsIn } from './access';
 import { madeFromDrive } from './madeFrom';
-import { marks, type StoredNode } from './nodes';
+import { marks, nodes, type StoredNode } from './nodes';
+
+/** The folders in which somebody else can open something, though perhaps not everything. */
+function partlyShared(org: Org, pathOf: (node: StoredNode) => Path) {
+  const open = [...nodes(org).where({ isGranted: true }), ...nodes(org).where({}, { by: 'linkToken', from: '' })];
+  const paths = open.map(pathOf).filter((path) => !isTrashed(path));
+  return new Set(paths.flatMap((path) => path.map(({ id }) => id)));
+}
+
+/** Whoever has the link to a folder can open what is in it, for as long as its owner works here. */
+function publicFolderOf(org: Org, user: SessionUser, path: Path): DriveNode['publicFolder'] {
+  const at = path.slice(0, -1).findLastIndex(({ linkToken }) => linkToken);
+  if (at < 0 || !findPerson(org, holderOf(path) ?? '')) return undefined;
+  return { name: mayOpen(path.slice(0, at + 1), user) ? path[at]?.name : undefined };
+}
 
 /** Files and folders as one person sees them. */
 export function asSeenBy(org: Org, user: SessionUser, pathOf = pathsIn(org)) {
   const nameOf = remember((id) => personName(org, id));
   const linksOf = madeFromDrive(org, user);
   const starred = new Set(marks(org).starredBy(user));
+  const sharedBelow = partlyShared(org, pathOf);
   return (node: StoredNode): DriveNode => {
     const path = pathOf(node);
     const { id, name, kind, ownerId, createdAt, content } = node;
@@ -31,8 +47,11 @@ export function asSeenBy(org: Org, user: SessionUser, pathOf = pathsIn(org)) {
       ownerLabel: nameOf(ownerId),
       starred: starred.has(id),
       trashed: isTrashed(path),
-      shared: path.some((step) => step.isGranted || step.linkToken !== null || step.ownerId !== ownerId),
+      shared:
+        sharedBelow.has(id) ||
+        path.some((step) => step.isGranted || step.linkToken !== null || step.ownerId !== ownerId),
       publicLinkEnabled: node.linkToken !== null,
+      publicFolder: publicFolderOf(org, user, path),
       canChange: mayChange(path, user),
       ...linksOf(path),
     };

@@ -33,6 +33,8 @@ export type DriveNode = {
   /** Anybody besides the owner has access. */
   shared: boolean;
   publicLinkEnabled: boolean;
+  /** The nearest folder above whose public link opens this as well. It is named to those who may open it. */
+  publicFolder?: { name?: string };
   /** Whether the signed-in person may change it, and put things into it. */
   canChange?: boolean;
   /** The documents that the editors have already made from this file. */
@@ -72,6 +74,8 @@ export type DrivePublicLink = {
   url: string;
   /** Who else has made it, and whether they can still open the file without it. */
   madeBy?: { name: string; hasAccess: boolean };
+  /** Who is disabled, so that their link opens nothing for now. */
+  restsWith?: string;
 };
 
 export type DriveVersion = { versionId: string; createdAt: string; size: number; current: boolean };

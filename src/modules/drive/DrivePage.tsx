@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
+import { useHasModule } from '@/session/useHasModule';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { spacing } from '@/theme/tokens';
@@ -44,7 +45,7 @@ type Props = {
 
 /** One place of Drive: what it holds, and the details of a file over it. */
 export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt, onLeave }: Props) {
-  const { view, folderId, page, nodes, files } = place;
+  const { view, folderId, page, nodes, files, waiting } = place;
   const { accent } = useCalPalette();
   const today = useToday();
   const userId = useAuthStore((s) => s.user?.id);
@@ -53,6 +54,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
   const refresh = useDriveStore((s) => s.refresh);
   const load = useDriveStore((s) => s.load);
 
+  const hasDocs = useHasModule('productivity');
   const search = useDriveSearch();
   const { quick, ...recent } = useQuickAccess(view === 'my' && !folderId && !search.text.trim(), nodes);
   const details = useFileDetails([...nodes, ...quick], files[0] ?? quick[0]);
@@ -75,13 +77,12 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
   const onRefresh = () => askAnew(refresh);
   const act = useNodeActions({ inTrash: view === 'trash', details, onChange: change, onFolder, onSheet: setSheet });
 
-  const waiting = place.waiting || recent.waiting;
   const { searching } = search;
   const listing = { ...place, layout, searching, quick, userId, act, selectedId: details.node?.id, today };
   const rows = [
     ...listingRows({ ...listing, onBackToDrive: () => onFolder(null, 'My Drive') }),
     ...(view === 'my' && !searching
-      ? uploadRows(files, folderId ? page : undefined, mayChange(folder.data) ? onUpload : undefined)
+      ? uploadRows(files, folderId ? page : undefined, hasDocs, mayChange(folder.data) ? onUpload : undefined)
       : []),
   ];
 
@@ -116,7 +117,7 @@ export function DrivePage({ place, layout, onLayout, onFolder, onUpload, startAt
             )}
             header={
               <PlaceHead
-                {...{ place, waiting, search, layout, onLayout, onFolder, onUpload }}
+                {...{ place, search, layout, onLayout, onFolder, onUpload }}
                 isNew={!startAt}
                 folder={folder.data}
                 onShare={act.share}

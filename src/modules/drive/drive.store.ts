@@ -53,6 +53,10 @@ type UploadOptions = {
   onProgress?: (percent: number) => void;
 };
 
+/** Nobody deletes what belongs to others, or a folder that holds such things. */
+const whatStays = (nodes: DriveNode[]) =>
+  `${nodes.length === 1 ? `“${nodes[0]?.name}” stays` : `${nodes.length} items stay`}, since others own something there.`;
+
 const FLAT_VIEWS: readonly string[] = ['shared', 'recent', 'starred', 'trash'] satisfies DriveView[];
 
 /** The view that an entry of the drawer stands for. */
@@ -65,6 +69,13 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
   const change = (id: string, fields: Partial<DriveNode>) =>
     set(({ nodes }) => ({ nodes: changeIn(nodes, id, fields) }));
   const drop = (id: string) => set(({ nodes }) => ({ nodes: nodes.filter((node) => node.id !== id) }));
+
+  const sayWhatStays = async (emptied: DriveNode[]) => {
+    await get().load({ silent: true });
+    const { view, nodes } = get();
+    const stays = view === 'trash' ? nodes.filter(({ id }) => emptied.some((node) => node.id === id)) : [];
+    if (stays.length > 0) set({ error: whatStays(stays) });
+  };
 
   const attempt = attemptWith((error) => set({ error }), reload);
 
@@ -180,7 +191,7 @@ export const useDriveStore = createPersonalStore<DriveStore>((set, get) => {
     emptyTrash: async (nodes) => {
       await attempt(apiClient.emptyDriveTrash(nodes.map(({ id }) => id)), 'Could not empty trash.');
       set({ nodes: [] });
-      reload(); // What also holds things of others stays.
+      void sayWhatStays(nodes);
       void get().loadUsage();
     },
   };

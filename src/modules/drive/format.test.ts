@@ -50,6 +50,7 @@ test.each<[Partial<DriveNode>, string, string, string]>([
   [{ mime: 'IMAGE/PNG' }, 'FILE', 'File', 'image'],
   [{ mime: 'application/x-zip' }, 'FILE', 'File', 'archive'],
   [{ kind: 'folder' }, 'FILE', 'Folder', 'folder'],
+  [{ extension: '__proto__' }, '__PR', 'File', 'file'],
 ])('%j has the badge %s, is a %s and looks like a %s', (fields, ...expected) => {
   const node = file(fields);
   expect([extBadge(node), driveKindLabel(node), fileIconHint(node)]).toEqual(expected);
@@ -147,4 +148,5 @@ test('a file is where its view shows it', () => {
   expect(locationOf(inB, 'my', [])).toBe('My Drive');
   expect(locationOf(file({ parentId: null }), 'my', crumbs)).toBe('My Drive');
   expect(locationOf(inB, 'shared', [])).toBe('Shared with me');
+  expect(locationOf({ ...inB, ownerId: 'jun' }, 'my', [], 'nora')).toBe('Shared with me');
 });

@@ -31,18 +31,20 @@ const extensionOf = ({ extension = '' }: DriveNode) => extension.replace(/^\./, 
 
 export const extBadge = (node: DriveNode) => extensionOf(node).trim().slice(0, 4).toUpperCase() || 'FILE';
 
-const KINDS: Record<string, string> = {
-  txt: 'Plain text',
-  md: 'Markdown',
-  markdown: 'Markdown',
-  docx: 'Word document',
-  pdf: 'PDF',
-  csv: 'Spreadsheet',
-  xlsx: 'Spreadsheet',
-  xls: 'Spreadsheet',
-  pptx: 'Presentation',
-  ppt: 'Presentation',
-};
+const KINDS = new Map(
+  Object.entries({
+    txt: 'Plain text',
+    md: 'Markdown',
+    markdown: 'Markdown',
+    docx: 'Word document',
+    pdf: 'PDF',
+    csv: 'Spreadsheet',
+    xlsx: 'Spreadsheet',
+    xls: 'Spreadsheet',
+    pptx: 'Presentation',
+    ppt: 'Presentation',
+  }),
+);
 
 const ICONS: [hint: string, mime: RegExp, extensions: string[]][] = [
   ['image', /^image\//, ['png', 'jpg', 'jpeg', 'gif', 'webp']],
@@ -62,7 +64,7 @@ export function fileIconHint(node: DriveNode) {
 export function driveKindLabel(node: DriveNode) {
   const { mime = '', linkedSheetId, linkedPresentationId, linkedDocId } = node;
   if (isFolder(node)) return 'Folder';
-  const kind = KINDS[extensionOf(node).toLowerCase()];
+  const kind = KINDS.get(extensionOf(node).toLowerCase());
   if (kind) return kind;
   if (mime.startsWith('image/')) return 'Image';
   if (mime.startsWith('video/')) return 'Video';
@@ -144,10 +146,12 @@ export function versionFileName(name: string, createdAt: string) {
   return `${stem}.${new Date(createdAt).toISOString().slice(0, 19).replace(/[T:]/g, '-')}${ending}`;
 }
 
-/** Where a file lies, as far as the open view shows it. */
-export function locationOf({ parentId, trashed }: DriveNode, view: DriveView, crumbs: DriveCrumb[]) {
+/** Where a file lies, as far as the open view shows it. A search finds those of colleagues as well. */
+export function locationOf(node: DriveNode, view: DriveView, crumbs: DriveCrumb[], userId?: string) {
+  const { parentId, trashed, ownerId } = node;
   const isRestored = view === 'trash' && !trashed;
   if (view !== 'my' && !isRestored) return driveViewTitle(view);
   const isHere = (parentId ?? undefined) === crumbs.at(-1)?.id;
+  if (!isHere && userId && ownerId !== userId) return driveViewTitle('shared');
   return ['My Drive', ...(isHere ? crumbs.map(({ name }) => name) : [])].join(' › ');
 }

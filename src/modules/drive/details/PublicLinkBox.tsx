@@ -17,7 +17,7 @@ import { usePublicLink } from '../sharing/usePublicLink';
 /** Turns the public link of a file on and off. Who may only look at the file finds a link that is there. */
 export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
   const styles = useStyles();
-  const { url, maker, create, revoke, ...link } = usePublicLink(node, onChanged);
+  const { url, maker, rest, folder, create, revoke, ...link } = usePublicLink(node, onChanged);
   const change = useAction((on: boolean) => (on ? create() : revoke()), undefined, { alert: 'Public link' });
   // While the server is being asked, it shows what the person wants.
   const [isOn] = change.runningWith ?? [link.isOn];
@@ -35,7 +35,9 @@ export function PublicLinkBox({ node, onChanged }: { node: DriveNode; onChanged:
         <View style={styles.texts}>
           <Text style={styles.title}>Public link</Text>
           <Text style={styles.state}>
-            {isOn ? 'On · anyone with the link can view' : 'Off · only people you add can open it'}
+            {isOn
+              ? `On · ${rest ?? 'anyone with the link can view'}`
+              : `Off · ${folder ?? 'only people you add can open it'}`}
           </Text>
           {canChange && !isOn && refusal && <Text style={styles.state}>{refusal}</Text>}
           {isOn && maker && <Text style={styles.state}>{maker}</Text>}

@@ -8,7 +8,12 @@ const isNewText = ({ extension, linkedDocId }: DriveNode) =>
   extension?.replace(/^\./, '').toLowerCase() === 'txt' && !linkedDocId;
 
 /** What stands under the files of My Drive. */
-export const uploadRows = (files: DriveNode[], folder: string | undefined, onUpload?: () => void): PageRow[] => [
+export const uploadRows = (
+  files: DriveNode[],
+  folder: string | undefined,
+  hasDocs: boolean,
+  onUpload?: () => void,
+): PageRow[] => [
   ...(onUpload ? [row('drop zone', <DropZone label={folder} onPress={onUpload} />, 18)] : []),
-  ...(files.some(isNewText) ? [row('docs note', <DocsNote />)] : []),
+  ...(hasDocs && files.some(isNewText) ? [row('docs note', <DocsNote />)] : []),
 ];

@@ -31,7 +31,6 @@ export function useQuickAccess(wanted: boolean, listed: DriveNode[]) {
   const isQuick = (node: DriveNode) => !isFolder(node) && !ids.includes(node.id);
   return {
     quick: wanted ? (recent ?? []).filter(isQuick).slice(0, MOST) : [],
-    waiting: wanted && !recent,
     reload,
     change: (id: string, fields: Partial<DriveNode>) => setRecent((nodes) => nodes && changeIn(nodes, id, fields)),
   };

@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 
 import { useRefusal } from '@/session/useRefusal';
+import { capitalized } from '@/shared/capitals';
 import type { DriveNode } from '@/shared/drive';
 import { useCalPalette } from '@/theme/appearance.store';
 import { MONOSPACE } from '@/theme/monospace';
@@ -18,9 +19,10 @@ import { usePublicLink } from './usePublicLink';
 export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () => void }) {
   const styles = useStyles();
   const { danger } = useCalPalette();
-  const { url, maker, loading, ...link } = usePublicLink(node, onChanged);
+  const { url, maker, rest, folder, loading, ...link } = usePublicLink(node, onChanged);
   const { copied, copy } = useCopy(2000);
   const refusal = useRefusal('drive.links');
+  const facts = [url && maker, url && rest, folder].filter((fact) => fact !== undefined);
   const create = useAction(link.create, 'Could not create public link.');
   const revoke = useAction(link.revoke, 'Could not revoke link.');
   const copyLink = useAction(async () => url && copy(url), 'Could not copy to clipboard.');
@@ -35,7 +37,11 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
           {url}
         </Text>
       )}
-      {url && maker && <Text style={styles.maker}>{maker}</Text>}
+      {facts.map((fact) => (
+        <Text key={fact} style={styles.fact}>
+          {capitalized(fact)}
+        </Text>
+      ))}
       {/* One button, so that keys stay on it, and a screen reader says what it has become. */}
       <AccentButton
         title={!url ? 'Create public link' : copied ? 'Copied!' : 'Copy link'}
@@ -58,7 +64,7 @@ export function ShareLink({ node, onChanged }: { node: DriveNode; onChanged: () 
 }
 
 const useStyles = paletteStyles((c) => ({
-  maker: { ...typography.detail, color: c.text2 },
+  fact: { ...typography.detail, color: c.text2 },
   url: {
     padding: spacing.md,
     borderRadius: 12,

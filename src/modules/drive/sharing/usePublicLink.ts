@@ -6,14 +6,21 @@ import { useLoaded } from '@/ui/useLoaded';
 const makerOf = ({ name, hasAccess }: NonNullable<DrivePublicLink['madeBy']>) =>
   `Made by ${name}${hasAccess ? '' : ', whose access has ended'}`;
 
+/** A link to a folder opens what is in it, too. */
+const throughFolder = ({ name }: NonNullable<DriveNode['publicFolder']>) =>
+  `anyone with the link to ${name ? `“${name}”` : 'a folder above'} can view`;
+
 /** Whether anyone with a link can open a file or folder, and under which address. */
-export function usePublicLink({ id, publicLinkEnabled }: DriveNode, onChanged: () => void) {
+export function usePublicLink(node: DriveNode, onChanged: () => void) {
+  const { id, publicLinkEnabled, publicFolder } = node;
   const ask = async () => (await apiClient.getDrivePublicLink(id)) ?? null;
   const { data: link, loading, show } = useLoaded(['drive', 'link', id], ask, '');
   return {
     url: link?.url,
     maker: link?.madeBy && makerOf(link.madeBy),
     isOn: link === undefined ? publicLinkEnabled : link !== null,
+    rest: link?.restsWith && `it opens nothing while ${link.restsWith} is disabled`,
+    folder: publicFolder && throughFolder(publicFolder),
     loading,
     create: async () => {
       show(await apiClient.createDrivePublicLink(id));
