@@ -7,11 +7,13 @@ import { onDue } from './core/jobs';
 import { Refusal } from './core/refusals';
 import { users } from './core/session';
 import type { Org, Store } from './core/store';
+import { forgetGrants } from './drive/sharing';
 import { forms } from './forms/records';
 import { watchComplaints } from './marketing/outcomes';
 import { branches, reviews } from './portal/records';
 import { textsOf } from './portal/reviews';
 import { stores } from './shop/store';
+import { forgetShares } from './suiteFiles/sharing';
 
 /** Work that an older version had begun when it was stopped goes on under today's names. */
 for (const [before, name, list] of [
@@ -60,11 +62,18 @@ function keepPublicNames(org: Org) {
       forms(org).put({ ...form, publicName: form.name }, `${form.name} ${form.slug}`);
 }
 
+/** People who had left were still named among those with access. */
+function forgetAccess(org: Org) {
+  const hasGone = (id: string) => !users(org).find(id);
+  forgetGrants(org, hasGone);
+  forgetShares(org, hasGone);
+}
+
 /**
  * Each brings what older versions have kept into today's shape, once. Their number is the version of the data. Whoever
  * keeps something that older versions would misread or lose adds a step, be it an empty one.
  */
-const STEPS = [nameAuthors, keepCountries, keepApprovals, keepWatch, keepPublicNames];
+const STEPS = [nameAuthors, keepCountries, keepApprovals, keepWatch, keepPublicNames, forgetAccess];
 
 export function upgrade(store: Store) {
   const version = store.version();

@@ -38,7 +38,7 @@ export function takeLeave(org: Org, leaver: SessionUser, heir: SessionUser) {
   handOverDeals(org, id, successorIn(org, heir, 'crm'));
   handOverServices(org, id, successorIn(org, heir, 'bookings'));
   handOverDrive(org, leaver, heir);
-  handOverFiles(org, id, heir);
+  handOverFiles(org, id, successorIn(org, heir, 'productivity'));
   handOverRooms(org, leaver, heir); // Before the events: a meeting follows the event of its own host.
   handOverEvents(org, leaver, heir);
   for (const module of modulePeople(org).all())

@@ -26,8 +26,18 @@ export function shareFile(org: Org, user: SessionUser, kind: Kind, id: string, s
   return setShares(org, user, kind, file, [...without(file, share.principal), share]);
 }
 
+/** Takes people who have gone off every list of those with access. */
+export function forgetShares(org: Org, hasGone: (userId: string) => boolean) {
+  for (const kind of Object.values(KINDS))
+    for (const file of filesOf(org, kind).where({ isShared: true })) {
+      const shares = file.shares.filter(({ principal }) => !hasGone(principal.replace(/^user:/, '')));
+      if (shares.length < file.shares.length) filesOf(org, kind).put({ ...file, shares, isShared: shares.length > 0 });
+    }
+}
+
 /** Gives the documents of somebody who leaves to somebody else. Colleagues who share them go on working there. */
 export function handOverFiles(org: Org, ownerId: string, heir: SessionUser) {
+  forgetShares(org, (id) => id === ownerId);
   for (const kind of Object.values(KINDS))
     for (const file of filesOf(org, kind).where({ ownerId })) {
       const shares = without(file, principalOf(heir));

@@ -232,6 +232,9 @@ test('whoever may only read a file puts no words of theirs in its place', async 
   await share('editor');
   expect((await nora.getDriveNode(file.id)).linkedDocId).toBe(copy.id);
   await share('viewer');
+  const shared = await nora.createDoc({ title: 'Rota' });
+  await nora.shareDoc(shared.id, { principal: principalOf('theo'), permission: 'edit' });
   await nora.adminRemoveUser({ id: (await theo.me()).id }); // His copy is hers now.
+  expect((await nora.getDoc(shared.id)).shares).toEqual([]);
   expect(await nora.docsFromDrive({ driveFileId: file.id })).toMatchObject({ plainText: '800 lamps' });
 });

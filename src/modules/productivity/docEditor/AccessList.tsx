@@ -4,6 +4,7 @@ import { apiClient } from '@/api/client';
 import { useAuthStore } from '@/session/auth.store';
 import { type DirectoryMember, memberName } from '@/shared/directory';
 import type { Document } from '@/shared/docs';
+import { isReadOnly } from '@/shared/suiteFiles';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { spacing, typography } from '@/theme/tokens';
 import { Kicker } from '@/ui/Kicker';
@@ -18,6 +19,7 @@ type Props = { file: Document; show: (file: Document) => void; members: Director
 export function AccessList({ file, show, members }: Props) {
   const styles = useStyles();
   const userId = useAuthStore((s) => s.user?.id);
+  const canShare = !isReadOnly(file);
   const hasMoved = useRowLeft(file.shares?.length);
   const nameOf = (principal: string) => {
     const member = members.find(({ id }) => principal === `user:${id}`);
@@ -31,35 +33,37 @@ export function AccessList({ file, show, members }: Props) {
       <PersonRow name={file.ownerName || 'Owner'} detail={file.ownerId === userId ? 'You' : 'Owner'}>
         <Text style={styles.role}>Owner</Text>
       </PersonRow>
-      <Text style={styles.note}>Only people you add can open this document.</Text>
+      {canShare && <Text style={styles.note}>Only people you add can open this document.</Text>}
       {file.shares?.map((share) => (
         <Access
           key={share.principal}
           name={nameOf(share.principal)}
           permission={share.permission}
           disabled={hasMoved}
-          onRemove={async () => show(await apiClient.unshareDoc(file.id, share.principal))}
+          onRemove={canShare ? async () => show(await apiClient.unshareDoc(file.id, share.principal)) : undefined}
         />
       ))}
     </View>
   );
 }
 
-type AccessProps = { name: string; permission: string; disabled: boolean; onRemove: () => Promise<void> };
+type AccessProps = { name: string; permission: string; disabled: boolean; onRemove?: () => Promise<void> };
 
 function Access({ name, permission, disabled, onRemove }: AccessProps) {
-  const remove = useAction(onRemove, undefined, { alert: 'Error' });
+  const remove = useAction(async () => onRemove?.(), undefined, { alert: 'Error' });
   return (
     <PersonRow name={name} detail={permission}>
-      <QuietButton
-        danger
-        title="Remove"
-        of={name}
-        disabled={disabled}
-        fades={false}
-        loading={remove.running}
-        onPress={remove.run}
-      />
+      {onRemove && (
+        <QuietButton
+          danger
+          title="Remove"
+          of={name}
+          disabled={disabled}
+          fades={false}
+          loading={remove.running}
+          onPress={remove.run}
+        />
+      )}
     </PersonRow>
   );
 }

@@ -5,6 +5,7 @@ import { Page } from '@/ui/Page';
 import type { MenuRouteParams } from '@/ui/routeParams';
 
 import { docsSectionFromPath, docsSectionTitle } from '../docText';
+import { RefreshFiles } from '../RefreshFiles';
 import type { Layout } from './DocumentsHead';
 import { DocumentsList } from './DocumentsList';
 import { TemplatesList } from './TemplatesList';
@@ -15,7 +16,7 @@ export default function DocsListScreen() {
   const section = docsSectionFromPath(params?.path);
   const layout = useState<Layout>('cards');
   return (
-    <Page fills module="Docs" title={docsSectionTitle(section)} lead="menu">
+    <Page fills module="Docs" title={docsSectionTitle(section)} lead="menu" right={<RefreshFiles />}>
       {section === 'templates' ? <TemplatesList /> : <DocumentsList key={section} section={section} layout={layout} />}
     </Page>
   );

@@ -32,8 +32,8 @@ export function FileRow({ app, file, userId, inTrash, onOpen, onChanged }: Props
   const { muted } = useCalPalette();
   const { icon, color, part } = APPS[app];
   const { title, starred, shares = [], lastEditedBy, lastEditedByName } = file;
-  const by = lastEditedByName && lastEditedBy !== userId ? ` by ${lastEditedByName}` : '';
-  const edited = `Last edited ${formatRelative(file.updatedAt, today)}`;
+  const by = !inTrash && lastEditedByName && lastEditedBy !== userId ? ` by ${lastEditedByName}` : '';
+  const edited = `${inTrash ? 'Moved to trash' : 'Last edited'} ${formatRelative(file.updatedAt, today)}`;
   const size = countLabel(file.parts, part);
   return (
     <Tappable

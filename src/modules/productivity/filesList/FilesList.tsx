@@ -59,7 +59,7 @@ export function FilesList({ app, section, search: [search, setSearch], onCreate 
           </View>
         )
       }
-      empty={<NoFiles app={app} onCreate={isOwn ? onCreate : undefined} />}
+      empty={<NoFiles app={app} isSearched={q !== ''} onCreate={isOwn ? onCreate : undefined} />}
       renderItem={(file) => (
         <FileRow
           app={app}

@@ -7,6 +7,7 @@ import type { MenuRouteParams } from '@/ui/routeParams';
 import { useKeptForm } from '@/ui/useKeptForm';
 
 import { docsSectionFromPath, docsSectionTitle } from '../docText';
+import { RefreshFiles } from '../RefreshFiles';
 import { APPS, type App } from './apps';
 import { FilesList } from './FilesList';
 import { NewFileButton } from './NewFileButton';
@@ -33,7 +34,12 @@ export function FilesListScreen({ app }: { app: App }) {
       title={label || heading}
       lead="menu"
       menuLabel={`${app} menu`}
-      right={canCreate && <NewFileButton label={`New ${noun}`} onPress={create} />}
+      right={
+        <>
+          <RefreshFiles />
+          {canCreate && <NewFileButton label={`New ${noun}`} onPress={create} />}
+        </>
+      }
     >
       {section === 'templates' ? (
         <TemplatesList app={app} />

@@ -9,16 +9,18 @@ import { Icon } from '@/ui/Icon';
 
 import { APPS, type App } from './apps';
 
-/** Stands where a section has no files. */
-export function NoFiles({ app, onCreate }: { app: App; onCreate?: () => void }) {
+type Props = { app: App; isSearched: boolean; onCreate?: () => void };
+
+/** Stands where a section has no files, or none that somebody has searched for. */
+export function NoFiles({ app, isSearched, onCreate }: Props) {
   const styles = useStyles();
   const { muted } = useCalPalette();
   const { icon, noun } = APPS[app];
   return (
     <View style={styles.box}>
       <Icon icon={icon} color={muted} size={40} />
-      <Text style={styles.text}>{`No ${noun}s yet.`}</Text>
-      {onCreate && <AccentButton compact icon={Plus} title={`New ${noun}`} onPress={onCreate} />}
+      <Text style={styles.text}>{isSearched ? `No ${noun}s match that search.` : `No ${noun}s yet.`}</Text>
+      {onCreate && !isSearched && <AccentButton compact icon={Plus} title={`New ${noun}`} onPress={onCreate} />}
     </View>
   );
 }

@@ -52,7 +52,7 @@ export function SheetEditor({ file, show }: Props) {
       buttons={
         <>
           <IconButton icon={History} label="Version history" color={color} onPress={open.versions} />
-          <IconButton icon={Share2} label="Share" color={color} onPress={open.sharing} />
+          {!readOnly && <IconButton icon={Share2} label="Share" color={color} onPress={open.sharing} />}
         </>
       }
       menu={menu}

@@ -24,7 +24,15 @@ export function SheetVersions({ sheet: { file, save, replace, readOnly }, onClos
   const styles = useStyles();
   const color = useBrandColor();
   const versions = useLoaded(['productivity', 'sheet versions', file.id], () => apiClient.listSheetVersions(file.id));
-  const onSave = useAction(() => apiClient.saveSheetVersion(file.id).then(versions.reload), undefined, FAILED);
+  const onSave = useAction(
+    async () => {
+      await save();
+      await apiClient.saveSheetVersion(file.id);
+      await versions.reload();
+    },
+    undefined,
+    FAILED,
+  );
   const onRestore = useAction(
     async ({ id }: FileVersion) => {
       if (!(await confirm({ title: 'Restore version?', action: 'Restore' }))) return;

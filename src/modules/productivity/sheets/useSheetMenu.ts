@@ -77,7 +77,7 @@ export function useSheetMenu({ file, title: { title }, editing, save, saveNow, r
     { id: 'csv-all', label: 'Export all sheets as CSV', icon: FileSpreadsheet, onPress: onAllCsv.run },
     { id: 'json', label: 'Export workbook JSON', icon: Braces, separatorAfter: true, onPress: onJson.run },
     { id: 'history', label: 'Version history', icon: History, onPress: open.versions },
-    { id: 'share', label: 'Share', icon: Share2, onPress: open.sharing },
+    ...(readOnly ? [] : [{ id: 'share', label: 'Share', icon: Share2, onPress: open.sharing }]),
   ];
 }
 type Openers = { versions: () => void; sharing: () => void };
