@@ -148,7 +148,7 @@ test('what was moved, renamed and thrown away is found again', async ({ page }) 
   await expect(heard(page)).toContainText('Moved');
   await page.getByTestId('drive-details-toggle').click();
 
-  await page.getByTestId('drive-search').fill('cover');
+  await page.getByTestId('drive-search').fill('cover.jpg');
   await page.getByRole('button', { name: /^Cover.jpg/ }).click();
   await page.getByRole('button', { name: 'Trash' }).last().click();
   await page.getByRole('dialog', { name: 'Move to trash?' }).getByRole('button', { name: 'Trash' }).click();
