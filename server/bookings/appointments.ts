@@ -166,7 +166,7 @@ function servedBy(org: Org, appointment: Appointment, { organizerId: staffId, at
 
 /** What its host does with an appointment in the calendar holds here, too. */
 onEvent((org, event, isCalledOff) => {
-  const { id: eventId, startAt, endAt, attendees } = event;
+  const { id: eventId, startAt, endAt, location, meetingLink, attendees } = event;
   const [found] = appointments(org).where({ eventId });
   if (!found) return;
   const appointment = servedBy(org, found, event);
@@ -176,6 +176,10 @@ onEvent((org, event, isCalledOff) => {
   const isAhead = appointment.status === 'confirmed' && appointment.endAt > now().toISOString();
   const left = { eventId: null, leftEventId: eventId };
   if (isOff) appointments(org).put({ ...appointment, ...left, ...(isAhead && { status: 'cancelled' }) });
-  else if (startAt !== appointment.startAt || endAt !== appointment.endAt)
-    appointments(org).put({ ...appointment, startAt, endAt, sent: [] });
+  else {
+    const isMoved = startAt !== appointment.startAt || endAt !== appointment.endAt;
+    // Reminders tell of the time, the place and the call that the guest has read last.
+    const news = { startAt, endAt, locationLabel: location ?? '', meetingLink };
+    appointments(org).put({ ...appointment, ...news, ...(isMoved && { sent: [] }) });
+  }
 });

@@ -127,7 +127,7 @@ function intoCalendar(org: Org, appointment: Appointment, phone?: string | null)
     attendeeIds: staffIds,
     attendees: [{ email: guestEmail, name: guestName }],
   };
-  return createCalendarEvent(org, organizer, accept(createEventSchema, event)).id;
+  return createCalendarEvent(org, organizer, accept(createEventSchema, event), true).id;
 }
 
 /** Whoever has booked before, or is being talked to already, is no news. */

@@ -184,7 +184,7 @@ test('a guest who is taken out of the event is not expected any more', async () 
     expect(letter).toMatchObject({ subject, body: expect.stringContaining('Quay 4') });
     expect(letter?.body).not.toMatch(/haggles|0117/i);
   }
-  expect(await appointmentsOf('priya')).toMatchObject([{ status: 'confirmed' }]);
+  expect(await appointmentsOf('priya')).toMatchObject([{ status: 'confirmed', locationLabel: 'Quay 4' }]);
   await nora.updateCalendarEvent(id, { attendees: [{ email: 'owen@harbour.test' }] });
   expect(await appointmentsOf('priya')).toMatchObject([{ status: 'cancelled' }]);
   await nora.updateCalendarEvent(id, { attendees: ['owen', 'bob'].map((name) => ({ email: `${name}@harbour.test` })) });
@@ -407,4 +407,18 @@ test('nobody takes all times of a business', async () => {
     answers.push(await refusal(book(startAt, 'mallory')));
   }
   expect(answers).toEqual([...Array(10).fill('accepted'), 'Too many tries. Wait 10 minutes, then try again.']);
+});
+
+test('whoever books with the address of a group is one guest, whatever the host writes into the event', async () => {
+  passTime(6 * HOUR); // Guests may try again by then.
+  const { slots, book } = await offer({ staffIds: [noraId] });
+  const startAt = (await slots(addDays(day, 12)))[0]?.startAt ?? '';
+  const { email: guestEmail = '' } = (await nora.adminListMailGroups())[0] ?? {};
+  await book(startAt, 'team', { guestEmail });
+  const { events } = await nora.listCalendarEvents({ from: startAt, to: startAt });
+  const { id = '', attendees } = events.find(({ title }) => title.endsWith('team')) ?? {};
+  expect(attendees).toHaveLength(2);
+  await nora.updateCalendarEvent(id, { description: 'Bring the samples', attendees: [{ email: guestEmail }] });
+  const week = await nora.bookingsWeek(startAt, new Date(Date.parse(startAt) + HOUR).toISOString());
+  expect(week.appointments).toMatchObject([{ guestEmail, status: 'confirmed' }]);
 });

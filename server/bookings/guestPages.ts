@@ -112,7 +112,7 @@ export function guestPages(open: VisitorDoors) {
     return new Page(
       'Booked',
       html`<h1>Thank you</h1><p class="card">${confirmationOf(appointment)}</p>
-        <p class="muted">${locationLabel}${meetingLink && html`: <a href="${meetingLink}">${meetingLink}</a>`}</p>
+        <p class="muted">${locationLabel}${locationLabel && meetingLink && ': '}${meetingLink && html`<a href="${meetingLink}">${meetingLink}</a>`}</p>
         ${meetingLink && html`<p class="muted">${callNote(org, `write to ${email}`)}</p>`}`,
     );
   });

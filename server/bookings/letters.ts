@@ -26,7 +26,8 @@ const isMeant = (org: Org, appointment: Appointment, { channel, enabled, onlyPas
 function placeOf(org: Org, { locationLabel, meetingLink, guestEmail }: Appointment) {
   if (!meetingLink) return locationLabel;
   const isColleague = users(org).count({ email: guestEmail }) > 0;
-  return `${locationLabel}: ${meetingLink}${isColleague ? '' : `\n${callNote(org)}`}`;
+  const place = [locationLabel, meetingLink].filter(Boolean).join(': ');
+  return `${place}${isColleague ? '' : `\n${callNote(org)}`}`;
 }
 
 const fill = (text: string, words: Record<string, string>) =>

@@ -71,6 +71,12 @@ function invitedBy<Guest extends { email: string }>(org: Org, guest: Guest) {
   return present.length > 0 ? present : [guest];
 }
 
+/** Whom the addresses of an invitation stand for. Who is there already stays as they are. */
+const peopleBehind = (org: Org, guests: Invited['attendees'] = [], known: EventAttendee[] = []) =>
+  guests.flatMap((guest) =>
+    known.some(({ email }) => email === guest.email.toLowerCase()) ? [guest] : invitedBy<typeof guest>(org, guest),
+  );
+
 /** The organiser and everybody invited, each address once. Who was invited before keeps their answer. */
 function attendeesOf(
   org: Org,
@@ -80,7 +86,7 @@ function attendeesOf(
 ): EventAttendee[] {
   const members = attendeeIds.flatMap((userId) => users(org).find(userId) ?? []);
   type Guest = { email: string; name?: string | null; contactId?: string | null };
-  const chosen: Guest[] = [...members, ...attendees.flatMap((guest) => invitedBy<Guest>(org, guest))];
+  const chosen: Guest[] = [...members, ...attendees];
   const byEmail = new Map(chosen.map((person) => [person.email.toLowerCase(), person]));
   byEmail.delete(email);
   const guests = [...byEmail].map(([address, { name, contactId }]) => {
@@ -98,13 +104,18 @@ function attendeesOf(
   return [asOrganizer({ id, email, fullName }), ...guests];
 }
 
-/** Puts an event into the calendars of its organiser and of everybody invited. */
+/**
+ * Puts an event into the calendars of its organiser and of everybody invited. A stranger who brings a group's address
+ * does not bring its people.
+ */
 export function createCalendarEvent(
   org: Org,
   organizer: SessionUser,
   input: output<typeof createEventSchema>,
+  isFromOutside = false,
 ): CalendarEvent {
-  const { attendeeIds, attendees, recurrence, ...about } = input;
+  const { attendeeIds, attendees: guests, recurrence, ...about } = input;
+  const attendees = isFromOutside ? guests : peopleBehind(org, guests);
   return keep(org, {
     ...about,
     ...span(about.startAt, about.endAt),
@@ -209,7 +220,14 @@ export function updateCalendarEvent(
   return keep(org, {
     ...event,
     ...span(event.startAt, event.endAt),
-    attendees: invited ? attendeesOf(org, user, { attendeeIds, attendees }, before.attendees) : before.attendees,
+    attendees: invited
+      ? attendeesOf(
+          org,
+          user,
+          { attendeeIds, attendees: peopleBehind(org, attendees, before.attendees) },
+          before.attendees,
+        )
+      : before.attendees,
   });
 }
 

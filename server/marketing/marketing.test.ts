@@ -307,6 +307,12 @@ test('a reader opens, clicks, leaves and comes back, all of which counts', async
   expect(await status()).toBe('suppressed');
   await press(linkIn(news, 'Unsubscribe'));
   expect((await press(linkIn(news, 'Preferences'), { act: 'return' })).status).toBe(409);
+
+  await ada.deleteCampaignContact({ id: person?.id ?? '' });
+  await press(linkIn(news, 'Unsubscribe'));
+  const { endpoint = '' } = await ada.saveForm({ name: 'Again', consentText: 'News', audienceId });
+  await press(endpoint, { email: 'curious@a.test', consent: 'on' }); // It may be a stranger who does this.
+  expect(readersOf('Do you want mail from Brass?')).not.toContain('curious@a.test');
 });
 
 test('a colleague, who knows the ids of people, brings back nobody who has left', async () => {

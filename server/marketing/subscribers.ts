@@ -147,8 +147,7 @@ export function subscribeAgain(org: Org, id: string, source: string) {
 export function unsubscribe(org: Org, id: string) {
   const before = findSubscriber(org, id);
   if (before.status === 'unsubscribed') return;
-  // A complaint or a bounce says more, and stays on record: nobody comes back from those.
-  if (before.status === 'subscribed' || before.status === 'pending') suppress(org, before.email, 'campaigns', LEFT);
+  suppress(org, before.email, 'campaigns', LEFT);
   const person = subscribers(org).put({ ...before, status: 'unsubscribed' });
   callOff(org, { subscriberId: id });
   startFlows(org, 'unsubscribed', person);

@@ -23,9 +23,12 @@ const suppressions = (org: Org) => org.records<Suppression>('suppression');
 
 const idOf = (email: string, stream: SuppressionStream) => `${stream} ${email.toLowerCase()}`;
 
+/** Whoever has left may come back. After a complaint or a bounce nobody does, whatever links they follow later. */
 export function suppress(org: Org, email: string, stream: SuppressionStream, reason: string) {
   const block = findSuppression(org, email, stream);
-  const why = block?.reason === BY_HAND ? { reason: BY_HAND, behind: reason } : { reason };
+  const isByHand = block?.reason === BY_HAND;
+  if (reason === LEFT && (isByHand ? block.behind : block)) return;
+  const why = isByHand ? { reason: BY_HAND, behind: reason } : { reason };
   suppressions(org).put({ id: idOf(email, stream), email, stream, at: now().toISOString(), ...why });
 }
 
