@@ -10,12 +10,12 @@ import { answered } from '../core/answers';
 import { instant, now } from '../core/clock';
 import { once } from '../core/once';
 import { needPerson } from '../core/people';
+import { rateLimit } from '../core/rateLimit';
 import { refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
 import { newToken } from '../core/tokens';
-import { limitTries } from '../core/tries';
 import { when } from '../core/when';
 import { createLead } from '../crm/leads';
 import { isInTalks } from '../crm/people';
@@ -42,7 +42,7 @@ function answersTo({ questions }: BookingService, { intake }: Input) {
 }
 
 /** Nobody takes all times of a business, or has it write to everybody. */
-const senders = limitTries({ most: 10, minutes: 10 });
+const senders = rateLimit({ most: 10, minutes: 10 });
 
 /** Where a booking comes from, what only its guest knows, and the terms that they have read. */
 type Sender = { ip: string; key?: string; terms?: string };

@@ -158,14 +158,14 @@ test('a device keeps no word of what got no answer, and nothing once somebody el
   const device = newDevice();
   const client = newClient(server, device);
   await client.login(OWNER, PASSWORD);
-  client.tries.welcome('nora');
+  client.retries.welcome('nora');
   loseOneAnswer();
   expect(await refusal(client.createNote({ title: 'Surprise' }))).toContain('Cannot reach the server');
-  expect(await device.getTries()).toMatch(/^(?!.*Surprise).*\/notes/);
-  client.tries.welcome('nora');
-  expect(await device.getTries()).not.toBeNull();
-  client.tries.welcome('theo');
-  expect(await device.getTries()).toBeNull();
+  expect(await device.getRetries()).toMatch(/^(?!.*Surprise).*\/notes/);
+  client.retries.welcome('nora');
+  expect(await device.getRetries()).not.toBeNull();
+  client.retries.welcome('theo');
+  expect(await device.getRetries()).toBeNull();
 });
 
 test('a key counts for its own request alone, whatever a file is called, and not for reading', async () => {

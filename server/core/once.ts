@@ -59,14 +59,14 @@ const isSaved = (answer: unknown, place: string[]) =>
   answer instanceof Written && (place.includes('PATCH') || answer.json.length > LONG);
 
 /** Who asks where, and the key by which the client tells a second try from a second wish. */
-type Place = [key: string, ...place: string[]];
+type RequestKey = [key: string, ...place: string[]];
 
 /** A request that names the record which it gets has changed that one. Others have made what they show, or whatever is new. */
 const hasMade = ({ id }: { id?: unknown }, place: string[], content: unknown, isAnythingNew: boolean) =>
   typeof id === 'string' ? Object(content).id !== id && !place.some((part) => part.includes(id)) : isAnythingNew;
 
 /** The answer to this very request, if it is one to this wish, too. Refuses what was corrected after it had arrived. */
-function earlier(org: Org, [key, ...place]: Place, content: unknown) {
+function earlier(org: Org, [key, ...place]: RequestKey, content: unknown) {
   const request = JSON.stringify([firstKey(key), ...place, content]);
   const id = digest(request);
   const made = digest(JSON.stringify([firstKey(key), ...place]));
@@ -77,7 +77,8 @@ function earlier(org: Org, [key, ...place]: Place, content: unknown) {
 }
 
 /** Whether it has been done, so that nothing needs to be prepared for it. */
-export const isDone = (org: Org, place: Place, content: unknown) => earlier(org, place, content).before !== undefined;
+export const isDone = (org: Org, place: RequestKey, content: unknown) =>
+  earlier(org, place, content).before !== undefined;
 
 /**
  * Does once what a request asks for, however often it comes (idempotency): where the answer got lost on its way, the
@@ -86,7 +87,7 @@ export const isDone = (org: Org, place: Place, content: unknown) => earlier(org,
  */
 export function once<Answer>(
   org: Org,
-  wish: Place,
+  wish: RequestKey,
   content: unknown,
   act: () => Answer,
   /** Where the store's newest record stood before anything was done for it. */

@@ -3,13 +3,13 @@ import { asSearch } from './words';
 type Value = string | number | boolean | null | undefined;
 
 /** A field, or a field of a field: "body", "live.body". */
-export type Place<Item> = keyof Item | `${keyof Item & string}.${string}`;
+export type FieldPath<Item> = keyof Item | `${keyof Item & string}.${string}`;
 
 /** What one search has found for several questions. */
 export type Found = { rowids: string };
 
 /** Which records to give, and in which order. Without `by`, they come as they were first put. */
-export type Listing<Item, Left extends Place<Item> = never> = {
+export type Listing<Item, Left extends FieldPath<Item> = never> = {
   by?: keyof Item & string;
   /** The highest value of `by` first. */
   descending?: boolean;
@@ -31,7 +31,7 @@ export type Listing<Item, Left extends Place<Item> = never> = {
 };
 
 /** A record without these fields. */
-export type Light<Item, Left extends Place<Item>> = [Left] extends [never] ? Item : Omit<Item, Left & keyof Item>;
+export type Light<Item, Left extends FieldPath<Item>> = [Left] extends [never] ? Item : Omit<Item, Left & keyof Item>;
 
 const asValue = (value: Value) => (typeof value === 'boolean' ? Number(value) : (value ?? null));
 

@@ -3,12 +3,12 @@ import type { Database } from 'libsql';
 import { diskTrouble } from './diskTrouble';
 import {
   column,
+  type FieldPath,
   type Found,
   indexFor,
   type Light,
   type Listing,
   lightened,
-  type Place,
   type Question,
   worded,
 } from './questions';
@@ -21,7 +21,7 @@ import { BETWEEN, parse, rewrite } from './written';
 export type Records<Item extends { id: string }> = {
   all: () => Item[];
   /** Those whose fields have these values, found by an index that the first such question makes. */
-  where: <Left extends Place<Item> = never>(
+  where: <Left extends FieldPath<Item> = never>(
     fields: Partial<Item>,
     listing?: Listing<Item, Left>,
   ) => Light<Item, Left>[];
@@ -29,7 +29,7 @@ export type Records<Item extends { id: string }> = {
    * The same as JSON with commas between them, for lists of thousands: they go out as they are kept or, with `show`, pass
    * through it some at a time, so that they never stand in memory together.
    */
-  written: <Left extends Place<Item> = never>(
+  written: <Left extends FieldPath<Item> = never>(
     fields: Partial<Item>,
     listing: Listing<Item, Left>,
     show?: (some: Light<Item, Left>[]) => object[],

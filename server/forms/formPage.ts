@@ -7,9 +7,9 @@ import { question } from './questions';
 import { askedBy, publicNameOf, type StoredForm } from './records';
 
 /** Where somebody is in a form. The page carries it along, so that nothing is kept of people who only look. */
-export type Place = { token: string; page: number; answers: Answers; asked: string[]; consent: boolean };
+export type FormProgress = { token: string; page: number; answers: Answers; asked: string[]; consent: boolean };
 
-export const shownOn = (form: StoredForm, { page, answers }: Place): FormField[] => {
+export const shownOn = (form: StoredForm, { page, answers }: FormProgress): FormField[] => {
   const shown = shownFields(askedBy(form), answers);
   return askedBy(form).pages[page - 1]?.fields.filter((field) => shown.has(field)) ?? [];
 };
@@ -21,7 +21,7 @@ const consentBox = (label: string, isTicked: boolean) =>
   html`<label class="choice"><input type="checkbox" name="consent" ${isTicked ? html`checked` : ''}><span>${label}</span></label>`;
 
 /** A page of the form, with why it has come back. */
-export function showPage(form: StoredForm, place: Place, refusal = ''): Page {
+export function showPage(form: StoredForm, place: FormProgress, refusal = ''): Page {
   const { pages, settings, theme } = askedBy(form);
   const { page, answers, token } = place;
   const name = publicNameOf(form);

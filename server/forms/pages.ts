@@ -6,13 +6,13 @@ import { ids, plainForm, text } from '@/shared/fields.rules';
 import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
+import { rateLimit } from '../core/rateLimit';
 import { Refusal, refuse } from '../core/refusals';
 import { accept } from '../core/rules';
 import type { Org, Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
-import { limitTries } from '../core/tries';
 import { findFault } from './answers';
-import { type Place, shownOn, showPage } from './formPage';
+import { type FormProgress, shownOn, showPage } from './formPage';
 import { formAt } from './forms';
 import { lookOf } from './pageLook';
 import { readAnswers } from './questions';
@@ -39,7 +39,7 @@ const placeSchema = z.object({
 });
 
 /** Where somebody was when they sent the page, with what they have answered on it. */
-function placeFrom(form: StoredForm, sent: Record<string, string>): Place {
+function placeFrom(form: StoredForm, sent: Record<string, string>): FormProgress {
   const { pages } = askedBy(form);
   const before = accept(placeSchema, parse(sent.place));
   const page = Math.min(before.page, pages.length);
@@ -57,7 +57,13 @@ function parse(text = '') {
 }
 
 /** Goes on from a page, or says what is still missing. */
-function goOn(org: Org, form: StoredForm, place: Place, honeypot: string, countSender: () => void): Page | Redirect {
+function goOn(
+  org: Org,
+  form: StoredForm,
+  place: FormProgress,
+  honeypot: string,
+  countSender: () => void,
+): Page | Redirect {
   const schema = askedBy(form);
   const { token: clientToken, page, answers, consent } = place;
   const isLast = page === schema.pages.length;
@@ -73,7 +79,7 @@ function goOn(org: Org, form: StoredForm, place: Place, honeypot: string, countS
 
 /** The form as people outside see it, a page at a time. */
 export function formPages(open: VisitorDoors) {
-  const senders = limitTries({ most: 30, minutes: 10 });
+  const senders = rateLimit({ most: 30, minutes: 10 });
 
   open.get('/f/:slug', ({ store, params }) => {
     const { org, form } = openForm(store, params.slug);

@@ -6,10 +6,10 @@ import { publicFormSubmitSchema } from '@/shared';
 import { isSwitchedOff } from '../core/access';
 import type { VisitorDoors } from '../core/doors';
 import { html, Page, Redirect } from '../core/page';
+import { rateLimit } from '../core/rateLimit';
 import { refuse } from '../core/refusals';
 import type { Org, Store } from '../core/store';
 import { digest } from '../core/tokens';
-import { limitTries } from '../core/tries';
 import { trackedLinks } from '../sending/trackedLinks';
 import { findFormer, keepOut } from './former';
 import { submitForm } from './forms';
@@ -91,7 +91,7 @@ const formSchema = z.preprocess((sent) => {
 
 /** What people outside do with marketing mail: sign up, confirm, read, choose and leave. */
 export function marketingPages(open: VisitorDoors) {
-  const visitors = limitTries({ most: 30, minutes: 10 });
+  const visitors = rateLimit({ most: 30, minutes: 10 });
   open.post(`${PUBLIC}:org/forms/:form`, formSchema, ({ store, params, body, ip }) => {
     visitors.count(ip);
     const org = store.org(params.org);

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach } from 'vitest';
 
 import { passTime } from '../core/clock';
-import { forgetTries } from '../core/tries';
+import { clearRateLimits } from '../core/rateLimit';
 import { startServer } from './server';
 
 /** A server for the tests of one file. Each of them finds it, and the time of day, as the first one did. */
@@ -10,7 +10,7 @@ export async function testServer() {
   let goBack: (() => void) | undefined;
   beforeEach(() => {
     passTime();
-    forgetTries();
+    clearRateLimits();
     if (goBack) goBack();
     else goBack = server.remember();
   });

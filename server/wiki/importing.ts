@@ -51,11 +51,10 @@ export function splitMarkdown(text: string): { title: string; body: string }[] {
   return before ? [{ title: UNNAMED, body: before }, ...pages] : pages;
 }
 
-type Place = { userId: string; spaceId: string };
 const createAll = someAtATime(
   'make the pages of an import',
   50,
-  (org, { userId, spaceId }: Place, pages: { title: string; body: string }[]) => {
+  (org, { userId, spaceId }: { userId: string; spaceId: string }, pages: { title: string; body: string }[]) => {
     const user = findPerson(org, userId);
     // They may no longer write there.
     if (user && spacesFor(org, user).some((space) => space.id === spaceId && mayWrite(space, user)))

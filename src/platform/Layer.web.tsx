@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
-import { keysPlace, type Place, placeOf } from './focusPlace.web';
+import { type FocusPlace, keysPlace, placeOf } from './focusPlace.web';
 
 type Props = {
   /** What a screen reader says when the keys arrive there. Without it, some read all that is in it. */
@@ -17,7 +17,7 @@ type Props = {
  */
 export function Layer({ name, isInFront, style, children }: Props) {
   const layer = useRef<View & HTMLElement>(null);
-  const place = useRef<Place>(null);
+  const place = useRef<FocusPlace>(null);
 
   useLayoutEffect(() => {
     const element = layer.current;

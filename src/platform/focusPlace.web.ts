@@ -7,7 +7,7 @@ export const elementOf = (drawn: unknown) => drawn as HTMLElement | null;
 /** What has the keys: the whole page, where no control has them. */
 export const keysPlace = () => document.activeElement as HTMLElement;
 
-export type Place = {
+export type FocusPlace = {
   /** The control. Once it has gone, alone or with its row: what has come in its place, the next of its kind, or the one before. */
   here: () => HTMLElement | undefined;
   /** What it stood in, the nearest first. */
@@ -15,7 +15,7 @@ export type Place = {
 };
 
 /** Remembers where a control stands. */
-export function placeOf(control: HTMLElement): Place {
+export function placeOf(control: HTMLElement): FocusPlace {
   const besides = new Map<
     HTMLElement,
     { before: Element | null; after: Element | null; wasAlike: (Element | null)[] }

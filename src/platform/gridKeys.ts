@@ -1,10 +1,10 @@
 import type { RefObject } from 'react';
 import type { TextInput } from 'react-native';
 
-type Place = { row: number; column: number };
+type CellPosition = { row: number; column: number };
 
 /** On phones, fingers choose a cell. */
-export const gridKeys = (_place: Place, _content: RefObject<TextInput | null>): object => ({});
+export const gridKeys = (_place: CellPosition, _content: RefObject<TextInput | null>): object => ({});
 
 /** For its cells and all that scrolls them. */
 export const cellKeys: object = {};

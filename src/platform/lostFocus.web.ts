@@ -1,4 +1,4 @@
-import { focusOn, keysPlace, type Place, placeOf, showWhole } from './focusPlace.web';
+import { type FocusPlace, focusOn, keysPlace, placeOf, showWhole } from './focusPlace.web';
 
 const KEPT_PLACES = 50;
 /** A control that stays off for longer has done its work. */
@@ -7,7 +7,7 @@ const PATIENCE_MS = 1000;
 /** Since the last Tab. Who types or taps on a phone has no such key, and wants no keyboard back that was closed. */
 let goesByKeys = false;
 /** Where the keys have been, the last place first. In most they were only on their way; in some, something was written or pressed. */
-let places: (Place & { isUsed?: true })[] = [];
+let places: (FocusPlace & { isUsed?: true })[] = [];
 let patience = 0;
 
 const remember = (control: HTMLElement) => {

@@ -11,11 +11,11 @@ type TextStyle = {
 };
 
 /** Places are counted from the top left corner of the slide. */
-type Place = { id: string; x: number; y: number; w: number; h: number; zIndex: number };
+type ElementFrame = { id: string; x: number; y: number; w: number; h: number; zIndex: number };
 
 export type SlideElement =
-  | (Place & { type: 'text'; text: string; style: TextStyle })
-  | (Place & { type: 'shape'; shape: 'rect'; style: { fill: string; opacity: number } });
+  | (ElementFrame & { type: 'text'; text: string; style: TextStyle })
+  | (ElementFrame & { type: 'shape'; shape: 'rect'; style: { fill: string; opacity: number } });
 
 export type Slide = {
   id: string;

@@ -1,4 +1,4 @@
-import { type Place, valueInWords, whereApart } from './collisionWords';
+import { type FieldContext, valueInWords, whereApart } from './collisionWords';
 import { choose } from './dialogs';
 import { fieldInWords } from './screenWords';
 import { loadMembers } from './useMembers';
@@ -17,7 +17,7 @@ export const each = <Thing, Part>(
 /** The person has chosen neither version, and goes on with their own. */
 export class Undecided extends Error {}
 
-export async function ask<Thing>(place: Place, { theirs, own }: Versions<Thing>): Promise<Thing> {
+export async function ask<Thing>(place: FieldContext, { theirs, own }: Versions<Thing>): Promise<Thing> {
   const { field, area, record } = place;
   if (/Ids?$/.test(field)) await loadMembers(); // Most ids are people's.
   const title = `“${fieldInWords(field, area)}”${record ? ` of “${record}”` : ''} has changed elsewhere meanwhile`;

@@ -11,7 +11,7 @@ import { queryClient } from './queryClient';
 import { choiceInWords } from './screenWords';
 
 /** What is looked at: a field, the record that it is of, where there are several, and the area of the server. */
-export type Place = { field: string; record?: string; currency?: string; area?: string };
+export type FieldContext = { field: string; record?: string; currency?: string; area?: string };
 
 /** In the record's own currency, where that is known, and without a fraction where there is none. */
 function inMoney(amount: number, currency: string | undefined, exponent: number) {
@@ -72,7 +72,7 @@ const IS_ID = /^[0-9a-f]{8}-[0-9a-f-]{27}$/;
 const isTold = (part: unknown) => typeof part !== 'boolean' && fingerprint(part) !== '';
 
 /** What a field holds. The caller says how to speak of a thing whose name is not known here. */
-export function valueInWords(place: Place, value: unknown, unnamed: string): string {
+export function valueInWords(place: FieldContext, value: unknown, unnamed: string): string {
   const { field, area, currency } = place;
   const inWords = (part: unknown, name = field) => valueInWords({ ...place, field: name }, part, unnamed);
   if (typeof value === 'boolean') return value ? 'On' : 'Off';

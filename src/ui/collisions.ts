@@ -6,7 +6,7 @@ import { fingerprint } from '@/shared/fingerprint';
 import { asFields, type Fields, isFields } from '@/shared/looseFields';
 
 import { ask, each, Undecided, type Versions } from './askWhich';
-import { currencyIn, type Place, recordInWords } from './collisionWords';
+import { currencyIn, type FieldContext, recordInWords } from './collisionWords';
 
 const isSame = (one: unknown, other: unknown) => fingerprint(one) === fingerprint(other);
 
@@ -17,7 +17,7 @@ const isAlike = ({ before, theirs, own }: Versions) =>
   typeOf(before) !== undefined && typeOf(before) === typeOf(theirs) && typeOf(before) === typeOf(own);
 
 /** Rows side by side that both have touched, as texts. What only one of them has changed is taken as it is, from both ends. */
-async function mergeTouched(place: Place, rows: Versions<string[]>): Promise<unknown[]> {
+async function mergeTouched(place: FieldContext, rows: Versions<string[]>): Promise<unknown[]> {
   const { before, theirs, own } = rows;
   const read = (side: string[]) => side.map((row) => JSON.parse(row));
   if (before.every((row) => row === '""')) return read([...theirs, ...own]);
@@ -38,7 +38,7 @@ async function mergeTouched(place: Place, rows: Versions<string[]>): Promise<unk
 }
 
 /** Paragraphs, or rows without a name. What both have added stays; where both have changed the same, they decide. */
-async function mergeRows(place: Place, versions: Versions<unknown[]>) {
+async function mergeRows(place: FieldContext, versions: Versions<unknown[]>) {
   const { before, theirs, own } = each(versions, (rows) => rows.map((row) => JSON.stringify(row)));
   const merged: unknown[] = [];
   for (const { ok, conflict } of diff3Merge(own, before, theirs)) {
@@ -60,7 +60,7 @@ const areTwo = ({ before, theirs, own }: Versions) =>
  * Each entry by itself, in the order that the two have given them. What one has changed outlives that the other one has
  * removed it.
  */
-async function mergeEntries(place: Place, versions: Versions<unknown[]>) {
+async function mergeEntries(place: FieldContext, versions: Versions<unknown[]>) {
   const ids = each(versions, (list) => list.map((item) => String(idOf(item))));
   const inOrder = diff3Merge(ids.own, ids.before, ids.theirs).flatMap(
     ({ ok, conflict }) => ok ?? [...(conflict?.b ?? []), ...(conflict?.a ?? [])],
@@ -78,7 +78,7 @@ async function mergeEntries(place: Place, versions: Versions<unknown[]>) {
   return merged;
 }
 
-async function mergeFields(owner: Omit<Place, 'field'>, versions: Versions<Fields>) {
+async function mergeFields(owner: Omit<FieldContext, 'field'>, versions: Versions<Fields>) {
   const merged: Fields = {};
   for (const field of Object.keys({ ...versions.theirs, ...versions.own }))
     merged[field] = await merge(
@@ -92,7 +92,7 @@ const isText = (value: unknown): value is string => typeof value === 'string';
 const readJson = (text: unknown) => JSON.parse(String(text || '{}'));
 const isList = (value: unknown): value is unknown[] => Array.isArray(value);
 
-async function merge(place: Place, versions: Versions): Promise<unknown> {
+async function merge(place: FieldContext, versions: Versions): Promise<unknown> {
   const { before, theirs, own } = versions;
   if (isSame(own, before) || isSame(own, theirs)) return theirs;
   if (isSame(theirs, before)) return own;

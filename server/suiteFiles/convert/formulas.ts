@@ -15,7 +15,7 @@ import { cellName } from '@/shared/workbook';
 
 type Book = Pick<Awaited<ReturnType<typeof convertBinary>>, 'names' | 'tables'>;
 type Table = NonNullable<Book['tables']>[number];
-type Place = { sheet: string; row: number; column: number };
+type CellAddress = { sheet: string; row: number; column: number };
 
 /** As long as formulas are in other programs, and as often as a name stands for further names. */
 const [LONGEST, DEEPEST] = [8192, 4];
@@ -36,7 +36,7 @@ function areaOf({ ref, headerRowCount = 1, totalsRowCount = 0 }: Table) {
 }
 
 /** The cells that are meant by a part of a table, such as "Lamps[[#Headers],[Price]]" or "[@Price]". */
-function cellsIn(tables: Table[], text: string, { sheet, row, column }: Place) {
+function cellsIn(tables: Table[], text: string, { sheet, row, column }: CellAddress) {
   const { table: name = '', columns = [], sections = [] } = parseStructRef(text) ?? {};
   const holds = (table: Table) => {
     const { top, left, bottom, right } = areaOf(table);
@@ -69,7 +69,7 @@ export function withoutNames({ names = [], tables = [] }: Book) {
     names.map(({ name, value, scope }) => [keyOf(name, scope), translateFormulaToR1C1(value, 'A1')]),
   );
 
-  function meaningOf(text: string, { sheet, row, column }: Place) {
+  function meaningOf(text: string, { sheet, row, column }: CellAddress) {
     const reference = parseA1Ref(text);
     if (!reference || !('name' in reference)) return;
     const { name, context = [] } = reference;
@@ -79,7 +79,7 @@ export function withoutNames({ names = [], tables = [] }: Book) {
     return parseA1Ref(inCell) ? inCell : `(${inCell})`;
   }
 
-  return (formula: string, place: Place) => {
+  return (formula: string, place: CellAddress) => {
     let text = formula;
     for (let depth = 0; depth < DEEPEST; depth++) {
       const tokens = tokenize(text, { mergeRefs: true }).map((token) => {

@@ -30,10 +30,10 @@ import { uploadRows } from './listing/uploadRows';
 import { useQuickAccess } from './listing/useQuickAccess';
 import { DriveSheets, type OpenSheet } from './sheets/DriveSheets';
 import { useNodeActions } from './useNodeActions';
-import type { Place } from './usePlace';
+import type { DrivePlace } from './usePlace';
 
 type Props = {
-  place: Place;
+  place: DrivePlace;
   layout: Layout;
   onLayout: (layout: Layout) => void;
   onFolder: (id: string | null, label: string) => void;

@@ -5,21 +5,21 @@ import { isSame } from '@/shared/isSame';
 import type { DriveRoutes } from './routes';
 
 type State = StackNavigationState<DriveRoutes>;
-type Place = DriveRoutes['DriveBrowser'];
+type BrowserParams = DriveRoutes['DriveBrowser'];
 
 /** Drive shows all places on one screen. This makes each a step on the way back, as a screen of its own would be. */
 export const placesRouter = <Action extends NavigationAction>(original: Router<State, Action>) => ({
   ...original,
   getStateForAction: (...[state, action, options]: Parameters<typeof original.getStateForAction>) => {
-    const here = state.routes[0]?.params as Place;
-    const places = (state.history ?? [here]) as Place[];
+    const here = state.routes[0]?.params as BrowserParams;
+    const places = (state.history ?? [here]) as BrowserParams[];
     if (action.type === 'GO_BACK') {
       const history = places.slice(0, -1);
       const routes = state.routes.map((route) => ({ ...route, params: history.at(-1) })) as State['routes'];
       return history.length > 0 ? { ...state, history, routes } : null;
     }
     const next = original.getStateForAction(state, action, options);
-    const there = next?.routes?.[0]?.params as Place;
+    const there = next?.routes?.[0]?.params as BrowserParams;
     return next && !isSame(here, there) ? { ...next, history: [...places, there] } : next;
   },
 });

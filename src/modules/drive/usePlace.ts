@@ -49,4 +49,4 @@ export function usePlace({ path, label, folderId: folder }: NonNullable<DriveRou
   };
 }
 
-export type Place = ReturnType<typeof usePlace>;
+export type DrivePlace = ReturnType<typeof usePlace>;

@@ -1,8 +1,8 @@
-import type { ModuleMenu, Place } from '@/ui/moduleMenu';
+import type { ModuleLocation, ModuleMenu } from '@/ui/moduleMenu';
 
 import type { MeetRoutes } from './routes';
 
-const isMeetingFrom = ({ isOn, params }: Place<MeetRoutes>, opener: 'home' | 'scheduled') =>
+const isMeetingFrom = ({ isOn, params }: ModuleLocation<MeetRoutes>, opener: 'home' | 'scheduled') =>
   isOn('MeetLobby', 'MeetRoom', 'MeetSchedule') && (params.from === 'scheduled') === (opener === 'scheduled');
 
 export const meetMenu: ModuleMenu<MeetRoutes> = {

@@ -7,7 +7,7 @@ import { SearchField } from '@/ui/SearchField';
 
 import { useDriveStore } from '../drive.store';
 import type { Layout } from '../listing/fileGroup';
-import type { Place } from '../usePlace';
+import type { DrivePlace } from '../usePlace';
 import { FolderHead } from './FolderHead';
 import { LayoutSwitch } from './LayoutSwitch';
 import { MyDriveHead } from './MyDriveHead';
@@ -16,7 +16,7 @@ import { StorageLine } from './StorageLine';
 import type { useDriveSearch } from './useDriveSearch';
 
 type Props = {
-  place: Place;
+  place: DrivePlace;
   /** Nobody comes back to it. */
   isNew: boolean;
   search: ReturnType<typeof useDriveSearch>;

@@ -8,17 +8,17 @@ import { setCellInSheet } from '@/shared/workbook';
 import { newSheetName } from './sheetNames';
 
 /** A cell of the sheet in front, counted from 0. */
-export type Place = { row: number; column: number };
+export type CellPosition = { row: number; column: number };
 
 type Editing = {
   workbook: Workbook;
   sheetId: string;
-  place: Place;
+  place: CellPosition;
   /** What stands in the formula bar while a cell is being changed. */
   typed: string | null;
 };
 
-const A1: Place = { row: 0, column: 0 };
+const A1: CellPosition = { row: 0, column: 0 };
 
 /** What a cell holds, as it is typed. */
 export function rawAt({ workbook, sheetId, place }: Editing): string {
@@ -52,7 +52,7 @@ export function createEditing(workbook: Workbook, save: ((workbook: Workbook) =>
     if (sheet && isNew) change(setCellInSheet(sheet, place.row, place.column, withPlainDay(typed ?? '')));
   }
 
-  const isAt = ({ row, column }: Place) => get().place.row === row && get().place.column === column;
+  const isAt = ({ row, column }: CellPosition) => get().place.row === row && get().place.column === column;
 
   function openSheet(sheetId: string) {
     commit();
@@ -66,12 +66,12 @@ export function createEditing(workbook: Workbook, save: ((workbook: Workbook) =>
     type: (typed: string) => set({ typed }),
     begin: () => set({ typed: get().typed ?? rawAt(get()) }),
     /** Goes to a cell. A press on the one that is being changed gives the change up. */
-    press: (place: Place) => {
+    press: (place: CellPosition) => {
       if (!isAt(place)) commit();
       set({ place, typed: null });
     },
     /** Goes to a cell and shows at once what it holds. */
-    hold: (place: Place) => {
+    hold: (place: CellPosition) => {
       if (isAt(place) && isTyping(get())) return;
       commit();
       set({ place });

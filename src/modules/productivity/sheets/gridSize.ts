@@ -1,7 +1,7 @@
 import type { WorkbookSheet } from '@/shared/sheets';
 import { usedExtent } from '@/shared/workbook';
 
-import type { Place } from './editing';
+import type { CellPosition } from './editing';
 
 /** Wide enough for a date, high enough for a thumb. */
 export const CELL = { width: 96, height: 36 };
@@ -11,7 +11,7 @@ const MOST = { rows: 40, columns: 12 };
 const LEAST = { rows: 30, columns: 10 };
 
 /** How much of a sheet the grid shows: what is filled and some room beyond, within what a phone draws at once. */
-export function gridSize(sheet: WorkbookSheet, { row, column }: Place) {
+export function gridSize(sheet: WorkbookSheet, { row, column }: CellPosition) {
   const { rows, cols } = usedExtent(sheet);
   return {
     rows: Math.min(MOST.rows, Math.max(LEAST.rows, rows + 5, row + 1)),

@@ -7,21 +7,18 @@ type Counts = Map<string, { tries: number; until: number }>;
 const all: Counts[] = [];
 
 /** Lets everybody try anew, for tests. */
-export const forgetTries = () => {
+export const clearRateLimits = () => {
   for (const counts of all) counts.clear();
 };
 
-/**
- * Lets somebody try a thing so many times within a while. The count lives in memory,
- * since a refused request leaves nothing in the store.
- */
-export function limitTries({ most, minutes }: { most: number; minutes: number }) {
+/** A rate limit for each person or address. It counts in memory, since a refused request leaves nothing in the store. */
+export function rateLimit({ most, minutes }: { most: number; minutes: number }) {
   const counts: Counts = new Map();
   all.push(counts);
   return {
     count: (who: string) => {
       const time = now().getTime();
-      // They stand in the order in which they end, so that many of them cost nothing.
+      // The counts stand in the order in which they end, so the search for old ones is short.
       for (const [key, { until }] of counts) {
         if (until > time) break;
         counts.delete(key);

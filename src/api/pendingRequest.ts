@@ -6,7 +6,7 @@ import { asFields, type Fields } from '@/shared/looseFields';
  * A request that changes something, until the server has said yes or no. The device keeps it, so of what it sends it
  * holds no more than fingerprints.
  */
-export type Try = {
+export type PendingRequest = {
   method: string;
   path: string;
   name: string;
@@ -34,14 +34,14 @@ const recordOf = (path: string) => path.replace(/^(\/[^/]+\/.+)\/[^/]+$/, '$1');
 
 const parentOf = (path: string) => path.replace(/\/[^/]+$/, '');
 /** Where the record stood that this has taken away. "/drive/7/trash" has taken it from "/drive". */
-const takenFrom = ({ method, path }: Try) =>
+const takenFrom = ({ method, path }: PendingRequest) =>
   method === 'DELETE' ? parentOf(path) : path.endsWith('/trash') && parentOf(parentOf(path));
 
 /**
  * What is left of something lost after another change. The same request is a new wish when what it had made was deleted,
  * or when it has no body and is about how things stand. With a body, the server knows whether it has made something.
  */
-export function afterwards(lost: Try, change: Try): Try[] {
+export function afterwards(lost: PendingRequest, change: PendingRequest): PendingRequest[] {
   const { method, path, body, key } = lost;
   const place = takenFrom(change);
   // What lies in "/drive" may have been made at "/drive/folders".
@@ -55,5 +55,5 @@ export function afterwards(lost: Try, change: Try): Try[] {
 }
 
 /** Of what stands in a record, what nobody has sent from here. */
-export const fromOthers = ({ fields }: Try, newest: Fields): Fields =>
+export const fromOthers = ({ fields }: PendingRequest, newest: Fields): Fields =>
   Object.fromEntries(Object.entries(newest).filter((field) => !fields.includes(printed(field))));
