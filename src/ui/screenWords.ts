@@ -1,90 +1,41 @@
-import { ACTION_CHIP_LABEL, CONDITION_WORDS } from '@/shared/automation';
-import { LOCATION_OPTIONS } from '@/shared/bookings';
-import { capitalized, inCapitals } from '@/shared/capitals';
-import { FIELD_LABEL } from '@/shared/forms';
-import { FLOW_TRIGGER_LABELS } from '@/shared/marketing';
-import { PRICE_MODES } from '@/shared/shopMoney';
+import { adminWords } from '@/shared/admin.words';
+import type { AreaWords } from '@/shared/areaWords';
+import { automationWords } from '@/shared/automation.words';
+import { bookingsWords } from '@/shared/bookings.words';
+import { calendarWords } from '@/shared/calendar.words';
+import { capitalized } from '@/shared/capitals';
+import { crmWords } from '@/shared/crm.words';
+import { formsWords } from '@/shared/forms.words';
+import { mailWords } from '@/shared/mail.words';
+import { marketingWords } from '@/shared/marketing.words';
+import { meetWords } from '@/shared/meet.words';
+import { notesWords } from '@/shared/notes.words';
+import { portalWords } from '@/shared/portal.words';
+import { projectsWords } from '@/shared/projects.words';
+import { relayWords } from '@/shared/relay.words';
+import { shopWords } from '@/shared/shop.words';
+import { supportWords } from '@/shared/support.words';
 
-type Words = {
-  /** The labels of fields, by the names that requests have for them. */
-  fields?: Record<string, string>;
-  /** What people choose, by how it is stored. */
-  choices?: Record<string, string>;
+/** The words of each area, by the first part of its paths. */
+const AREAS: Record<string, AreaWords> = {
+  admin: adminWords,
+  automation: automationWords,
+  bookings: bookingsWords,
+  calendar: calendarWords,
+  crm: crmWords,
+  forms: formsWords,
+  mail: mailWords,
+  marketing: marketingWords,
+  meet: meetWords,
+  notes: notesWords,
+  portal: portalWords,
+  projects: projectsWords,
+  relay: relayWords,
+  shop: shopWords,
+  support: supportWords,
 };
 
-/** What the screens of an area say, where nobody would guess it from the names. */
-const AREAS: Record<string, Words> = {
-  admin: {
-    fields: {
-      billingStateCode: 'Indian state code',
-      locale: 'Default language',
-      memberUserIds: 'Members',
-      region: 'Data region',
-      stateRegion: 'State / region',
-      timezone: 'Time zone',
-    },
-  },
-  automation: {
-    fields: { trigger: 'When' },
-    choices: {
-      item_status_changed: 'Status changed',
-      overdue: 'Daily overdue pass',
-      ...CONDITION_WORDS,
-      ...ACTION_CHIP_LABEL,
-    },
-  },
-  bookings: {
-    fields: {
-      body: 'Message',
-      cancelPolicy: 'Cancellation',
-      locationKind: 'Location',
-      minNoticeMin: 'Minimum notice',
-      overrides: 'Days off',
-      title: 'Role',
-      windowDays: 'Booking window',
-    },
-    choices: { off: 'Unavailable', ...Object.fromEntries(LOCATION_OPTIONS.map(({ id, label }) => [id, label])) },
-  },
-  calendar: { fields: { attendees: 'Guests', description: 'Notes', endAt: 'Ends', startAt: 'Starts' } },
-  crm: { fields: { lostReason: 'Why it was lost', title: 'Name' } },
-  forms: {
-    fields: {
-      anonymous: 'Anonymous mode',
-      fieldId: 'When',
-      help: 'Help text',
-      honeypot: 'Hidden spam field',
-      maxResponses: 'Response limit',
-      showFieldId: 'Show',
-      slug: 'Public slug',
-    },
-    choices: FIELD_LABEL,
-  },
-  mail: { fields: { enabled: 'Insert on compose', html: 'Signature text' } },
-  marketing: {
-    fields: {
-      brandColor: 'Brand colour',
-      brandLogoUrl: 'Logo URL',
-      consentText: 'Consent sentence',
-      frequencyCapHours: 'Hours between emails',
-      fromLocal: 'From address',
-      landingUrl: 'Site Builder page',
-      quietEnd: 'Quiet until',
-      quietStart: 'Quiet from',
-      trigger: 'Starts when',
-    },
-    choices: FLOW_TRIGGER_LABELS,
-  },
-  notes: { fields: { body: 'Markdown' } },
-  portal: { fields: { accessMode: 'Access', body: 'Markdown', domain: 'Custom hostname' } },
-  relay: { fields: { fromLocal: 'Sender' } },
-  shop: {
-    fields: { defaultTaxRateBps: 'Default rate', gstin: 'GSTIN', priceMode: 'Prices', sku: 'SKU' },
-    choices: PRICE_MODES,
-  },
-  support: { fields: { published: 'On the public site' }, choices: { on_hold: inCapitals('on_hold') } },
-};
-
-/** The same in all areas. */
+/** Labels that are the same in all areas. */
 const FIELDS: Record<string, string> = { html: 'Message', ranges: 'Hours' };
 
 /** "supportEmail" as people would say it. */
@@ -95,14 +46,13 @@ export function fieldInWords(name: string, area = '') {
   return AREAS[area]?.fields?.[name] ?? FIELDS[name] ?? capitalized(words);
 }
 
-/** Fields that hold one of a few words, which the screens write as words. */
-const HOLDS_CHOICE = new RegExp(
-  `^(${[
-    'access|assignment|audience|channel|color|field|folder|frequency|joinPolicy|kind|level|method|mode|onEvent|op|outcome',
-    'plan|provider|role|schedule|scopes|severity|toCategory|type|value|visibility|whoCanCreate',
-  ].join('|')})$|(Kind|Mode|[pP]riority|[sS]tatus)$`,
-);
+/** Fields that hold a choice in every area that has them. */
+const HOLDS_CHOICE =
+  /^(access|channel|color|field|frequency|kind|level|method|mode|op|plan|role|type|value|visibility)$|(Kind|Mode|[pP]riority|[sS]tatus)$/;
 
 /** What somebody has chosen: "no_show" is No show. Undefined where the field holds what people write themselves. */
-export const choiceInWords = (name: string, value: string, area = '') =>
-  HOLDS_CHOICE.test(name) ? (AREAS[area]?.choices?.[value] ?? capitalized(value.replaceAll('_', ' '))) : undefined;
+export function choiceInWords(name: string, value: string, area = '') {
+  const { choices, choiceFields } = AREAS[area] ?? {};
+  if (!HOLDS_CHOICE.test(name) && !choiceFields?.includes(name)) return;
+  return choices?.[value] ?? capitalized(value.replaceAll('_', ' '));
+}

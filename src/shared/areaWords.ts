@@ -1,0 +1,9 @@
+/** What the screens of an area say, where nobody would guess it from the names in its requests. */
+export type AreaWords = {
+  /** The labels of fields, by their names. */
+  fields?: Record<string, string>;
+  /** What people choose, by how it is stored. */
+  choices?: Record<string, string>;
+  /** Fields of this area alone that hold a choice, not a text of people's own. */
+  choiceFields?: string[];
+};

@@ -1,0 +1,16 @@
+import type { AreaWords } from './areaWords';
+import { LOCATION_OPTIONS } from './bookings';
+
+export const bookingsWords: AreaWords = {
+  fields: {
+    body: 'Message',
+    cancelPolicy: 'Cancellation',
+    locationKind: 'Location',
+    minNoticeMin: 'Minimum notice',
+    overrides: 'Days off',
+    title: 'Role',
+    windowDays: 'Booking window',
+  },
+  choices: { off: 'Unavailable', ...Object.fromEntries(LOCATION_OPTIONS.map(({ id, label }) => [id, label])) },
+  choiceFields: ['assignment'],
+};

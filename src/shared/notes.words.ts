@@ -1,0 +1,3 @@
+import type { AreaWords } from './areaWords';
+
+export const notesWords: AreaWords = { fields: { body: 'Markdown' } };

@@ -1,0 +1,3 @@
+import type { AreaWords } from './areaWords';
+
+export const projectsWords: AreaWords = { choiceFields: ['severity'] };

@@ -1,0 +1,3 @@
+import type { AreaWords } from './areaWords';
+
+export const relayWords: AreaWords = { fields: { fromLocal: 'Sender' }, choiceFields: ['scopes'] };
