@@ -163,12 +163,13 @@ test('a table of deals comes in, but for what nobody can read in it', async ({ p
   await start.click();
   await expect(page.getByText('Created 50. Skipped 0.')).toBeVisible();
   await expect(page.getByRole('alert')).toContainText('Not imported: row 52 (amount “12,5”).');
-  await expect(page.getByLabel('CSV', { exact: true })).toHaveValue(/^Deal,Company,Amount,Stage\s+Lantern,/);
+  await expect(page.getByLabel('CSV', { exact: true })).toHaveValue(table);
 
-  await page.getByLabel('CSV', { exact: true }).fill('Deal,Company,Amount,Stage\nLantern,Tern Shipping,12.5,won');
+  const rest = 'Deal,Company,Amount,Stage,Colour\nLantern,Tern Shipping,12.5,won,brass';
+  await page.getByLabel('CSV', { exact: true }).fill(rest);
   await start.click();
-  await expect(page.getByText('Created 1. Skipped 0.')).toBeVisible();
-  await expect(page.getByLabel('CSV', { exact: true })).toHaveValue('title,email,name,company,amount,stage,close');
+  await expect(page.getByText('Created 1. Skipped 0. Columns that were not read: “Colour”.')).toBeVisible();
+  await expect(page.getByLabel('CSV', { exact: true })).toHaveValue(rest);
   await open(page, 'crm-home');
   await expect(page.getByText('60 open deals')).toBeVisible();
   const lamps = page.getByRole('button', { name: /^Lamp \d+$/ });

@@ -138,9 +138,9 @@ test('what was moved, renamed and thrown away is found again', async ({ page }) 
   await page.getByRole('button', { name: /^Meadow on the desk/ }).click();
   await page.getByRole('button', { name: 'Rename' }).click();
   await expect(page.getByRole('textbox', { name: 'Name' })).toBeFocused();
-  await page.keyboard.type('Cover'); // Typing keeps the ending.
+  await page.keyboard.type('Portrait'); // Typing keeps the ending.
   await page.getByRole('button', { name: 'Save' }).click();
-  await expect(page.getByRole('heading', { name: 'Cover.jpg' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Portrait.jpg' })).toBeVisible();
   await expect(heard(page)).toContainText('Renamed');
   await page.getByRole('button', { name: 'Move', exact: true }).click();
   await page.getByRole('button', { name: 'Press', exact: true }).click();
@@ -148,14 +148,14 @@ test('what was moved, renamed and thrown away is found again', async ({ page }) 
   await expect(heard(page)).toContainText('Moved');
   await page.getByTestId('drive-details-toggle').click();
 
-  await page.getByTestId('drive-search').fill('cover.jpg');
-  await page.getByRole('button', { name: /^Cover.jpg/ }).click();
+  await page.getByTestId('drive-search').fill('portrait');
+  await page.getByRole('button', { name: /^Portrait.jpg/ }).click();
   await page.getByRole('button', { name: 'Trash' }).last().click();
   await page.getByRole('dialog', { name: 'Move to trash?' }).getByRole('button', { name: 'Trash' }).click();
   await expect(page.getByText('No matches.')).toBeVisible();
 
   await open(page, 'drive-trash');
-  const card = page.getByRole('button', { name: /^Cover.jpg/ });
+  const card = page.getByRole('button', { name: /^Portrait.jpg/ });
   await expect(card).toBeVisible();
   await page.getByRole('button', { name: 'Restore' }).first().click();
   await expect(card).toBeHidden();

@@ -1,7 +1,7 @@
 import { createContactSchema, type SessionUser } from '@/shared';
 import { byId } from '@/shared/lists';
 
-import { createContact, findContact, type NamedContact, namedContacts } from '../contacts/contacts';
+import { createContact, findContact, type NamedContact, namedContacts, updateContact } from '../contacts/contacts';
 import { remember } from '../core/remember';
 import { accept } from '../core/rules';
 import type { Org } from '../core/store';
@@ -9,25 +9,42 @@ import type { Org } from '../core/store';
 /** Whom a deal or a lead is about. */
 export type Person = { contactId?: string | null; contactName?: string | null; contactEmail?: string | null };
 
-/** Somebody in Contacts. Of two entries for one person somebody has removed one: then the address leads to the other. */
-type ContactOf = (id: string, email?: string | null) => NamedContact | undefined;
+const namesOf = (name: string | null | undefined) => sameKey(name).split(/\s+/);
+/** Contacts calls somebody by their address who has no name there. */
+const isUnnamed = ({ name, emails: [first] }: NamedContact) => name === first?.email;
 
-const findByAddress = (org: Org, email: string) =>
-  namedContacts(org, { words: email }).find(({ emails }) =>
-    emails.some((one) => sameKey(one.email) === sameKey(email)),
+/**
+ * Several people may share an address such as info@, so the typed name counts as well: "Ada" and "Ada Byron" are one
+ * person. Somebody who was in Contacts before may have another surname in the entry that is left.
+ */
+function isMeant(contact: NamedContact, { contactId, contactName }: Person) {
+  if (!contactName?.trim() || isUnnamed(contact)) return true;
+  const [fewer = [], more = []] = [namesOf(contact.name), namesOf(contactName)].sort((a, b) => a.length - b.length);
+  return contactId ? fewer[0] === more[0] : fewer.every((name) => more.includes(name));
+}
+
+/** Who at somebody's address is that person. */
+const whoIsMeant = (atAddress: NamedContact[], person: Person) =>
+  atAddress.find(({ name }) => sameKey(name) === sameKey(person.contactName)) ??
+  atAddress.find((contact) => isMeant(contact, person));
+
+const findAt = (org: Org, address: string) =>
+  namedContacts(org, { words: address }).filter(({ emails }) =>
+    emails.some(({ email }) => sameKey(email) === sameKey(address)),
   );
+
+/** Somebody in Contacts. Of two entries for one person somebody has removed one: then the address leads to the other. */
+type ContactOf = (id: string, person: Person) => NamedContact | undefined;
 
 export const findContactOf =
   (org: Org): ContactOf =>
-  (id, email) =>
-    findContact(org, id) ?? (email ? findByAddress(org, email) : undefined);
+  (id, person) =>
+    findContact(org, id) ?? (person.contactEmail ? whoIsMeant(findAt(org, person.contactEmail), person) : undefined);
 
 /** The person as Contacts has them now. What was typed once holds only while they are not there. */
-export function currentPerson(
-  { contactId: id = null, contactName = null, contactEmail = null }: Person,
-  contactOf: ContactOf,
-) {
-  const contact = id ? contactOf(id, contactEmail) : undefined;
+export function currentPerson(person: Person, contactOf: ContactOf) {
+  const { contactId: id = null, contactName = null, contactEmail = null } = person;
+  const contact = id ? contactOf(id, person) : undefined;
   const contactId = contact?.id ?? id;
   if (!contact) return { contactId, contactName, contactEmail };
   const addresses = contact.emails.map(({ email }) => email);
@@ -43,33 +60,39 @@ export const sameKeys = (...texts: (string | null | undefined)[]) => texts.map(s
 /** Finds those people of Contacts whom deals or leads name. For lists that come some at a time: each is asked for once. */
 export function contactFinder(org: Org) {
   const people = new Map<string, NamedContact>();
-  const atAddress = remember((email) => findByAddress(org, email));
+  const atAddress = remember((email) => findAt(org, email));
   return (named: Person[]): ContactOf => {
     const ids = new Set(named.flatMap(({ contactId }) => (contactId && !people.has(contactId) ? contactId : [])));
     const asked = ids.size > 0 ? namedContacts(org, { among: { id: [...ids] } }) : [];
     for (const contact of asked) people.set(contact.id, contact);
-    return (id, email) => people.get(id) ?? (email ? atAddress(email) : undefined);
+    return (id, person) =>
+      people.get(id) ?? (person.contactEmail ? whoIsMeant(atAddress(person.contactEmail), person) : undefined);
   };
 }
 
-/** The people of Contacts, each to be found by id, by any address and, where none is given, by name. */
+/** The people of Contacts, each to be found by id, by any address with their name and, where none is given, by name. */
 export function openBook(org: Org, user: SessionUser) {
   const ids = byId(namedContacts(org));
   const people = new Map<string, NamedContact>();
+  const atAddress = new Map<string, NamedContact[]>();
   let isLaidOut = false;
   const enterAs = (key: string, contact: NamedContact) => people.has(key) || people.set(key, contact);
   const enter = (contact: NamedContact) => {
     enterAs(sameKey(contact.name), contact);
     enterAs(sameKeys(contact.name, contact.company), contact);
-    for (const { email } of contact.emails) enterAs(sameKey(email), contact);
+    for (const { email } of contact.emails) {
+      const others = atAddress.get(sameKey(email)) ?? [];
+      atAddress.set(sameKey(email), [...others, contact]);
+    }
   };
 
-  const find = ({ contactId, contactName, contactEmail }: Person, company?: string | null) => {
+  const find = (person: Person, company?: string | null) => {
+    const { contactId, contactName, contactEmail } = person;
     const known = contactId ? ids.get(contactId) : undefined;
     if (known || (contactId && !contactEmail)) return known;
     if (!isLaidOut) for (const contact of ids.values()) enter(contact); // Most deals name an id, and need no more.
     isLaidOut = true;
-    if (contactEmail) return people.get(sameKey(contactEmail));
+    if (contactEmail) return whoIsMeant(atAddress.get(sameKey(contactEmail)) ?? [], person);
     if (!contactName) return undefined;
     // Two companies may each have a John Smith.
     return company
@@ -81,11 +104,12 @@ export function openBook(org: Org, user: SessionUser) {
   const keep = (person: Person, company?: string | null) => {
     const { contactName, contactEmail } = person;
     const known = find(person, company);
-    if (known || !(contactName || contactEmail)) return known;
     const [firstName = '', ...rest] = contactName?.split(/\s+/) ?? [];
+    const names = { firstName: firstName.slice(0, 100), lastName: rest.join(' ').slice(0, 100) };
+    if (known && firstName && isUnnamed(known)) updateContact(org, user, known.id, names);
+    if (known || !(contactName || contactEmail)) return known;
     const about = {
-      firstName: firstName.slice(0, 100),
-      lastName: rest.join(' ').slice(0, 100),
+      ...names,
       company,
       emails: contactEmail ? [{ type: 'work', email: contactEmail, primary: true }] : [],
     };

@@ -47,6 +47,20 @@ test('the person on a deal is kept in Contacts, once, and is called there what t
   expect((await nora.listContacts({ q: 'ada byron' })).total).toBe(2);
 });
 
+test('people who share an address are several, and what has an address alone gets the name that a deal brings', async () => {
+  const email = 'info@holm-inn.test';
+  const about = { accountName: 'Holm Inn', contactEmail: email };
+  await nora.crmCreateDeal({ ...about, title: 'Lobby', contactEmail: email });
+  const { id } = await nora.crmCreateDeal({ ...about, title: 'Bar', contactName: 'Ida Holm' });
+  await nora.crmCreateDeal({ ...about, title: 'Stairs', contactName: 'Per Holm' });
+  await nora.crmCreateDeal({ ...about, title: 'Roof', contactName: 'Ida' });
+  const { contacts } = await nora.listContacts({ q: email });
+  expect(contacts.map(({ name }) => name)).toEqual(['Ida Holm', 'Per Holm']);
+  expect((await nora.crmPeople()).find(({ name }) => name === 'Ida Holm')).toMatchObject({ openDeals: 3 });
+  await nora.deleteContact({ id: contacts[0]?.id ?? '' });
+  expect(await dealOf(id)).toMatchObject({ contactName: 'Ida Holm' });
+});
+
 test('a deal follows its stage, keeps what a change does not name, and has a reason only when it is lost', async () => {
   const deal = await nora.crmCreateDeal({ title: 'Lobby', accountName: 'Tern', stageKey: 'nowhere' });
   expect(deal).toMatchObject({ stageKey: 'appointment', probability: 20, outcome: 'open', ownerName: 'Nora Wickford' });
@@ -72,13 +86,14 @@ test('steps and notes show that somebody is at a deal, and what is most urgent c
   const { id: dealId, updatedAt } = await nora.crmCreateDeal({ title: 'Foyer', accountName: 'Alder' });
   const plan = (title: string, dueAt?: string) => nora.crmCreateActivity({ type: 'call', title, dueAt, dealId });
   await plan('Some day');
+  expect((await plan('That day', '2027-04-01')).dueAt).toBe('2027-04-01');
   const { id } = await plan('First', '2027-03-01T08:00:00+02:00');
   await plan('Second', '2027-03-01T07:00:00Z');
   const titles = async () => (await nora.crmActivities({ dealId })).map(({ title }) => title);
-  expect(await titles()).toEqual(['First', 'Second', 'Some day']);
+  expect(await titles()).toEqual(['First', 'Second', 'That day', 'Some day']);
   passTime(MINUTE);
   await nora.crmUpdateActivity(id, { done: true });
-  expect(await titles()).toEqual(['Second', 'Some day', 'First']);
+  expect(await titles()).toEqual(['Second', 'That day', 'Some day', 'First']);
   expect((await dealOf(dealId))?.updatedAt).not.toBe(updatedAt);
   expect(await refusal(nora.crmCreateNote({ body: 'Hm', dealId: 'gone' }))).toBe('This deal no longer exists.');
 });
@@ -101,7 +116,7 @@ test('a lead becomes one deal that knows what was known of the lead, and can bec
   await nora.crmDeleteDeal({ id: deal.id });
   expect([await notes(), await lead()]).toMatchObject([[], { status: 'qualified', convertedDealId: null }]);
   const other = await nora.crmConvertLead(id, {});
-  expect(await nora.crmNotes({ dealId: other.id })).toMatchObject([{ body: 'Likes brass.' }]);
+  expect(await nora.crmNotes({ dealId: other.id })).toEqual([]); // Its notes went with the first one.
 });
 
 test('stages can be renamed and added, and none goes while it has deals', async () => {

@@ -14,7 +14,6 @@ import {
 
 import { instant, now } from '../core/clock';
 import { onNewest } from '../core/newest';
-import type { Records } from '../core/records';
 import type { Org } from '../core/store';
 import { touchDeal } from './deals';
 import { needLead } from './leads';
@@ -31,6 +30,9 @@ function touch(org: Org, { dealId, leadId }: Subject) {
   if (leadId) needLead(org, leadId);
 }
 
+/** A day stays that day, wherever people read it. */
+const dueTime = (dueAt: string | null | undefined) => (dueAt?.includes('T') ? instant(dueAt) : dueAt);
+
 /** What is to be done comes first, the most urgent at the top, then what is done, the latest at the top. */
 export function listActivities(org: Org, subject: Subject): CrmActivity[] {
   const found = activities(org).where(subject);
@@ -44,7 +46,7 @@ export function listActivities(org: Org, subject: Subject): CrmActivity[] {
 
 export function createActivity(org: Org, input: output<typeof createActivitySchema>): CrmActivity {
   touch(org, input);
-  return activities(org).put({ ...input, id: randomUUID(), dueAt: input.dueAt && instant(input.dueAt), doneAt: null });
+  return activities(org).put({ ...input, id: randomUUID(), dueAt: dueTime(input.dueAt), doneAt: null });
 }
 
 export function updateActivity(org: Org, id: string, input: output<typeof updateActivitySchema>): CrmActivity {
@@ -52,7 +54,7 @@ export function updateActivity(org: Org, id: string, input: output<typeof update
   touch(org, { dealId: before.dealId });
   const { done = Boolean(before.doneAt), dueAt = before.dueAt, title = before.title } = onNewest(before, input);
   const doneAt = done ? (before.doneAt ?? now().toISOString()) : null;
-  return activities(org).put({ ...before, title, dueAt: dueAt && instant(dueAt), doneAt });
+  return activities(org).put({ ...before, title, dueAt: dueTime(dueAt), doneAt });
 }
 
 export const listNotes = (org: Org, subject: Subject): CrmNoteEntry[] =>
@@ -73,13 +75,8 @@ export function handOver(org: Org, leadId: string, dealId: string) {
   for (const note of notes(org).where({ leadId })) notes(org).put({ ...note, dealId });
 }
 
-/** Forgets what belongs to a deal alone. What was known of its lead before goes back to that. */
+/** Forgets all that was known of a deal, also what had come with its lead. */
 export function forgetHistory(org: Org, dealId: string) {
-  const forgetIn = <Entry extends { id: string } & Subject>(kept: Records<Entry>) => {
-    for (const entry of kept.where({ dealId } as Partial<Entry>))
-      if (entry.leadId) kept.put({ ...entry, dealId: null });
-      else kept.remove(entry.id);
-  };
-  forgetIn(activities(org));
-  forgetIn(notes(org));
+  activities(org).removeWhere({ dealId });
+  notes(org).removeWhere({ dealId });
 }

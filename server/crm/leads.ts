@@ -15,19 +15,27 @@ import {
 import { now } from '../core/clock';
 import { extend } from '../core/extend';
 import { onNewest } from '../core/newest';
+import { personName } from '../core/people';
 import { refuse } from '../core/refusals';
+import { remember } from '../core/remember';
 import type { Org } from '../core/store';
 import { Written } from '../core/written';
 import { contactFinder, currentPerson, findContactOf, type Person } from './book';
 
-type StoredLead = Lead & Person;
+/** Who looks after it is looked up, so that it is called as the person is now. */
+type StoredLead = Lead & Person & { ownerId?: string };
 
 const leads = (org: Org) => org.records<StoredLead>('lead');
 
 export const needLead = (org: Org, id: string) => leads(org).need(id, 'This lead no longer exists.');
 
-const view = (org: Org, lead: StoredLead, contactOf = findContactOf(org)) =>
-  extend(lead, currentPerson(lead, contactOf));
+const ownersIn = (org: Org) => (id: string) => personName(org, id);
+
+const view = (org: Org, lead: StoredLead, contactOf = findContactOf(org), ownerOf = ownersIn(org)) =>
+  extend(lead, {
+    ...currentPerson(lead, contactOf),
+    ownerName: (lead.ownerId && ownerOf(lead.ownerId)) ?? lead.ownerName,
+  });
 
 /** Takes somebody who may become a customer into the pipeline's leads. */
 export function createLead(org: Org, owner: SessionUser | null, input: output<typeof createLeadSchema>): Lead {
@@ -35,6 +43,7 @@ export function createLead(org: Org, owner: SessionUser | null, input: output<ty
     ...input,
     id: randomUUID(),
     status: input.status ?? 'new',
+    ownerId: owner?.id,
     ownerName: owner ? memberName(owner) : undefined,
     createdAt: now().toISOString(),
   });
@@ -44,9 +53,10 @@ export function createLead(org: Org, owner: SessionUser | null, input: output<ty
 /** Every lead, the latest first. */
 export function listLeads(org: Org) {
   const contactsOf = contactFinder(org);
+  const ownerOf = remember(ownersIn(org));
   const viewAll = (some: StoredLead[]) => {
     const contactOf = contactsOf(some);
-    return some.map((lead) => view(org, lead, contactOf));
+    return some.map((lead) => view(org, lead, contactOf, ownerOf));
   };
   return new Written('[', leads(org).written({}, { by: 'createdAt', descending: true }, viewAll).items, ']');
 }

@@ -13,6 +13,8 @@ const cents = z.int().min(0).max(10_000_000_000);
 const currency = trimmed(3, 3).default('USD');
 const stageKey = trimmed(0, 40).optional();
 const day = isoDay().refine(isDate, 'There is no such day').nullish();
+/** A day, or a moment. */
+const dueAt = z.union([day, dateTime().nullish()]);
 const month = z.string().regex(MONTH, 'Write the month as 2027-03');
 
 export const createDealSchema = z
@@ -76,7 +78,7 @@ export type ConvertLead = z.input<typeof convertLeadSchema>;
 export const createActivitySchema = z.object({
   type: z.enum(CRM_ACTIVITY_TYPES),
   title: trimmed(1, 200),
-  dueAt: dateTime().nullish(),
+  dueAt,
   dealId: reference,
   leadId: reference,
 });
@@ -85,7 +87,7 @@ export type CreateActivity = z.input<typeof createActivitySchema>;
 export const updateActivitySchema = z.object({
   done: z.boolean().optional(),
   title: trimmed(1, 200).optional(),
-  dueAt: dateTime().nullish(),
+  dueAt,
 });
 export type UpdateActivity = z.input<typeof updateActivitySchema>;
 

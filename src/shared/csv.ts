@@ -49,9 +49,11 @@ export function splitCsvLine(line: string, separator = ','): string[] {
   return [...cells, cell];
 }
 
-/** Why a table with other columns is not taken. What nobody reads would be lost without a word. */
-export const unreadColumns = (unread: string[], columns: string) =>
-  `These columns cannot be read: ${unread
-    .slice(0, 8)
-    .map((name) => `“${cut(name, 40)}”`)
-    .join(', ')}. Use the names ${columns}, and leave out other columns.`;
+/** Names the columns that nobody reads, since what is in them would be lost without a word. */
+export const unreadColumns = (unread: string[]) =>
+  unread.length === 0
+    ? ''
+    : `Columns that were not read: ${unread
+        .slice(0, 8)
+        .map((name) => `“${cut(name, 40)}”`)
+        .join(', ')}${unread.length > 8 ? ` and ${unread.length - 8} more` : ''}.`;

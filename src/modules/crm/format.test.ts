@@ -52,7 +52,7 @@ test('an amount is typed as it is shown in its field', () =>
   expect([0, 1_250_050, 1_250_000].map(typedAmount)).toEqual(['', '12500.5', '12500']));
 
 test.each([
-  [' 2028-02-29 ', '2028-02-29', '2028-02-29T00:00:00.000Z'],
+  [' 2028-02-29 ', '2028-02-29', '2028-02-29'],
   ['', null, null],
   ['2027-02-29', 'There is no such day.', 'When uses a date the phone can read.'],
   ['2027-2-1', 'Close date uses YYYY-MM-DD.', 'When uses a date the phone can read.'],

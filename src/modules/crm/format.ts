@@ -41,12 +41,12 @@ export function dueOrNull(typed: string): string | null {
   const text = typed.trim().replace(/\s+/, 'T');
   if (!text) return null;
   if (!isDate(text)) throw new Error('When uses a date the phone can read.');
-  return dateFrom(text).toISOString();
+  return text.includes('T') ? dateFrom(text).toISOString() : text;
 }
 
-/** A moment as people read it. Midnight stands for the whole day. */
+/** A day or a moment as people read it. Midnight stands for the whole day. */
 export function momentLabel(moment: string) {
-  const date = new Date(moment);
+  const date = dateFrom(moment);
   const isDay = date.getHours() === 0 && date.getMinutes() === 0;
   return formatDate(date, { dateStyle: 'medium', ...(!isDay && { timeStyle: 'short' }) });
 }

@@ -2,7 +2,6 @@ import { Text, View } from 'react-native';
 
 import { apiClient } from '@/api/client';
 import { sayAloud } from '@/platform/sayAloud';
-import { cut } from '@/shared/cut';
 import { paletteStyles } from '@/theme/paletteStyles';
 import { typography } from '@/theme/tokens';
 import { Heading } from '@/ui/Heading';
@@ -26,6 +25,7 @@ export function NotesCard({ dealId, turns, text, onText }: Props) {
   const notes = useNotes(dealId);
   const add = () =>
     turns.take(async () => {
+      if (text.trim().length > LONGEST) throw new Error(`Use at most ${LONGEST} characters, or add it in parts.`);
       const added = await apiClient.crmCreateNote({ body: text.trim(), dealId });
       sayAloud('Added');
       onText('');
@@ -35,12 +35,7 @@ export function NotesCard({ dealId, turns, text, onText }: Props) {
   return (
     <Panel>
       <Heading text="Notes" />
-      <CrmField
-        label="What did you learn?"
-        multiline
-        value={text}
-        onChangeText={(typed) => onText(cut(typed, LONGEST))}
-      />
+      <CrmField label="What did you learn?" multiline value={text} onChangeText={onText} />
       <CrmNote text={`${text.length}/${LONGEST}`} />
       <QuietButton title="Add note" disabled={turns.busy || !text.trim()} onPress={add} />
       <LoadFailure loaded={notes} />

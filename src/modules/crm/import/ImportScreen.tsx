@@ -16,7 +16,7 @@ import { useUnsaved } from '@/ui/useUnsaved';
 import { refresh } from '../board';
 import { CrmScreen } from '../frames';
 import { CrmField, CrmNote, PageHead, useSuccess } from '../kit';
-import { parseImport, readable, refusalOf } from './csv';
+import { changesOf, parseImport, readable, refusalOf } from './csv';
 
 const COLUMNS = 'title, email, name, company, amount, stage, close';
 const HEADER = COLUMNS.replaceAll(' ', '');
@@ -28,18 +28,20 @@ export function ImportScreen() {
   const { values, change } = useForm({ text: HEADER }, 'import');
   const { text } = values;
   const [said, setSaid] = useState(NOTHING);
+  const [taken, setTaken] = useState(HEADER);
 
   const bringIn = useAction(async () => {
     setSaid(NOTHING);
-    const { header, unread, rows, refused } = parseImport(text);
-    if (unread.length > 0) throw new Error(unreadColumns(unread, COLUMNS));
-    if (rows.length === 0) throw new Error(refusalOf(refused) || 'Add a header row and at least one deal.');
+    const { unread, rows, refused, changed } = parseImport(text);
+    if (rows.length === 0) {
+      const reasons = [unreadColumns(unread), 'Add a header row and at least one deal.'];
+      throw new Error(refusalOf(refused) || reasons.join(' ').trim());
+    }
     if (rows.length > 200) throw new Error('Import up to 200 rows at a time.');
     const { created, skipped, warnings } = await apiClient.crmImport({ rows });
-    // What was taken goes, so that nothing comes twice; what was not stays, to be put right.
-    const rest = refused.length > 0 ? [header, ...refused.map(({ line }) => line)].join('\n') : HEADER;
-    change((now) => ({ text: now.text === text ? rest : now.text }));
-    const result = [`Created ${created}. Skipped ${skipped}.`, ...warnings].join(' ');
+    if (refused.length === 0) setTaken(text);
+    const remarks = [...warnings, changesOf(changed), unreadColumns(unread)].filter(Boolean);
+    const result = [`Created ${created}. Skipped ${skipped}.`, ...remarks].join(' ');
     setSaid({ result, refusal: refusalOf(refused) });
     refresh();
   }, 'Could not import those rows.');
@@ -51,7 +53,7 @@ export function ImportScreen() {
     setSaid(NOTHING);
   }, 'That file did not open.');
 
-  useUnsaved({ isChanged: text.trim() !== HEADER && text.trim() !== '', isSaving: bringIn.running });
+  useUnsaved({ isChanged: ![HEADER, taken.trim(), ''].includes(text.trim()), isSaving: bringIn.running });
 
   return (
     <CrmScreen title="Import">

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { parseImport, readable } from './csv';
+import { changesOf, parseImport, readable } from './csv';
 
 test('a file whose letters were lost on the way is refused before its names are', () => {
   expect(readable('title\nMüller')).toBe('title\nMüller');
@@ -8,7 +8,7 @@ test('a file whose letters were lost on the way is refused before its names are'
 });
 
 test('a table becomes deals, whatever order and case its columns have', () => {
-  const { rows, refused } = parseImport(`\uFEFFPerson, Deal ,Contact Email,COMPANY,amount,stage,close\r
+  const { rows, refused, changed } = parseImport(`\uFEFFPerson, Deal ,Contact Email,COMPANY,amount,stage,close\r
 Ada,Lobby,ada@tern.test,Tern,"$12,000.50",Won,2027-03-31\r
 \r
 ,,no address,"Holm
@@ -28,6 +28,7 @@ Inn",soon,,soon
     { ...none, title: 'Holm\nInn', company: 'Holm\nInn', amount: 0 },
   ]);
   expect(refused).toEqual([]);
+  expect(changesOf(changed)).toBe('Read otherwise: row 3 (amount “soon” as 0), row 3 (email “no address” as none).');
   expect(parseImport('title,amount').rows).toEqual([]);
 });
 
@@ -65,7 +66,7 @@ test.each([
 
 test('columns that nobody reads are named', () => {
   expect(parseImport('Deal,Value,Close Date,\nLobby,500,2027-03-31').unread).toEqual(['Value', 'Close Date']);
-  expect(parseImport('Value')).toEqual({ header: 'Value', unread: [], rows: [], refused: [] });
+  expect(parseImport('Value')).toEqual({ unread: [], rows: [], refused: [], changed: [] });
 });
 
 test('a row with a day that nobody can read stays behind, by its number, and the others are taken', () => {
@@ -74,5 +75,5 @@ test('a row with a day that nobody can read stays behind, by its number, and the
     ['12" lamp', null],
     ['8" lamp', '2027-02-28'],
   ]);
-  expect(refused).toEqual([{ number: 3, line: 'Stairs,2027-02-30', fault: 'close “2027-02-30”' }]);
+  expect(refused).toEqual([{ number: 3, fault: 'close “2027-02-30”' }]);
 });

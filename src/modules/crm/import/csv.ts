@@ -41,13 +41,23 @@ function readAmount(typed: string, isEuropean: boolean): number | undefined {
   return Number.isNaN(amount) ? undefined : Math.min(MOST, Math.max(0, amount));
 }
 
+/** What of a row was taken otherwise than it stood there. */
+function changesTo(row: { amount: string; email: string }, { amount, email }: DealImportRow) {
+  const typed = Number(row.amount.replace(/[^\d.-]/g, ''));
+  const isOther = /\S/.test(row.amount) && (!/\d/.test(row.amount) || typed < 0 || typed > MOST);
+  return [
+    ...(isOther ? [`amount “${row.amount}” as ${amount}`] : []),
+    ...(row.email && !email ? [`email “${row.email}” as none`] : []),
+  ];
+}
+
 function readClose(typed: string): string | null | undefined {
   if (!/\d/.test(typed)) return null;
   return /^\d{4}-\d{2}-\d{2}$/.test(typed) && isDate(typed) ? typed : undefined;
 }
 
 /** A row that stays behind: its number in the table, the header being the first, and what nobody can read in it. */
-type RefusedRow = { number: number; line: string; fault: string };
+type RefusedRow = { number: number; fault: string };
 
 const READ = new Set('title,deal,company,name,email,contact email,person,contact name,amount,stage,close'.split(','));
 
@@ -58,7 +68,8 @@ export function parseImport(text: string) {
   const unread = lines.length > 0 ? (header?.cells.filter((name, at) => name && !READ.has(names[at] ?? '')) ?? []) : [];
   const rows: DealImportRow[] = [];
   const refused: RefusedRow[] = [];
-  for (const [index, { line, cells, separator }] of lines.entries()) {
+  const changed: string[] = [];
+  for (const [index, { cells, separator }] of lines.entries()) {
     const row = new Map(names.map((name, column) => [name, cells[column] ?? '']));
     const cell = (...columns: string[]) => columns.map((column) => row.get(column)).find(Boolean) ?? '';
     const title = cell('title', 'deal', 'company', 'name');
@@ -68,10 +79,10 @@ export function parseImport(text: string) {
     const email = cell('email', 'contact email');
     if (amount === undefined || close === undefined) {
       const fault = amount === undefined ? `amount “${cell('amount')}”` : `close “${cell('close')}”`;
-      refused.push({ number: index + 2, line, fault });
+      refused.push({ number: index + 2, fault });
       continue;
     }
-    rows.push({
+    const deal = {
       title: cut(title, 200),
       email: looksLikeEmail(email) ? email : null,
       name: cut(cell('name', 'person', 'contact name'), 200) || null,
@@ -79,15 +90,21 @@ export function parseImport(text: string) {
       amount,
       stage: cut(cell('stage'), 80) || null,
       close,
-    });
+    };
+    rows.push(deal);
+    changed.push(...changesTo({ amount: cell('amount'), email }, deal).map((what) => `row ${index + 2} (${what})`));
   }
-  return { header: header?.line ?? '', unread, rows, refused };
+  return { unread, rows, refused, changed };
 }
 
+const firstOf = (rows: string[]) =>
+  [...rows.slice(0, 5), ...(rows.length > 5 ? [`${rows.length - 5} more`] : [])].join(', ');
+
 /** Names the rows that were refused, or says nothing. */
-export function refusalOf(refused: RefusedRow[]): string {
-  if (refused.length === 0) return '';
-  const named = refused.slice(0, 5).map(({ number, fault }) => `row ${number} (${fault})`);
-  const more = refused.length > 5 ? [`${refused.length - 5} more`] : [];
-  return `Not imported: ${[...named, ...more].join(', ')}. Put them right below and import again.`;
-}
+export const refusalOf = (refused: RefusedRow[]) =>
+  refused.length === 0
+    ? ''
+    : `Not imported: ${firstOf(refused.map(({ number, fault }) => `row ${number} (${fault})`))}. Put them right below and import again.`;
+
+/** Names what was taken otherwise than it stands in the table, or says nothing. */
+export const changesOf = (changed: string[]) => (changed.length === 0 ? '' : `Read otherwise: ${firstOf(changed)}.`);

@@ -1,4 +1,5 @@
 import { apiClient } from '@/api/client';
+import { goingOnFrom } from '@/api/goesOnFrom';
 import { CRM_LEAD_STATUSES, type Lead, type LeadStatus } from '@/shared/crm';
 import { ErrorLine } from '@/ui/ErrorLine';
 import { Panel } from '@/ui/Panel';
@@ -18,7 +19,7 @@ type Props = { lead: Lead; onChanged: (lead: Lead) => void; onConvert: () => voi
 export function LeadCard({ lead, onChanged, onConvert, onOpenDeal }: Props) {
   const { id, contactName, contactEmail, company, source, ownerName, status, convertedDealId } = lead;
   const change = useAction(async (next: LeadStatus) => {
-    onChanged(await apiClient.crmUpdateLead(id, { status: next }).catch(refreshAfter));
+    onChanged(await apiClient.crmUpdateLead(id, goingOnFrom({ status }, { status: next })).catch(refreshAfter));
     refresh();
   }, 'Could not update that lead.');
   const name = contactName || company || 'Unnamed lead';

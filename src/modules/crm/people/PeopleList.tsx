@@ -11,22 +11,24 @@ import { CrmListScreen } from '../frames';
 import { CrmChip, CrmNote } from '../kit';
 import { PersonCard } from './PersonCard';
 import { FILTERS, merge, type PeopleFilter } from './people';
-import type { LoadedPeople } from './usePeople';
+import type { LoadedPeople, useFoundContacts } from './usePeople';
 
 type Props = {
   loaded: LoadedPeople;
   /** Says how many there are, and which of them can be chosen. */
   header: (found: number, filters?: ReactNode) => ReactElement;
   search: string;
+  /** What the search finds behind the first contacts. */
+  more: ReturnType<typeof useFoundContacts>;
   filter: PeopleFilter;
   onFilter: (filter: PeopleFilter) => void;
   onOpenContacts: () => void;
 };
 
 /** Everybody in Contacts, with the deals that they are on. */
-export function peopleList({ loaded, header, search, filter, onFilter, onOpenContacts }: Props) {
+export function peopleList({ loaded, header, search, more, filter, onFilter, onOpenContacts }: Props) {
   const { contacts = [], total = 0, people = [] } = loaded.data ?? {};
-  const rows = merge(contacts, people);
+  const rows = merge([...contacts, ...more.contacts], people);
   const found = rows.filter(FILTERS[filter]).filter((row) => holds(search, [row.name, row.email, row.company]));
   const chip = (key: PeopleFilter, label: string) => (
     <CrmChip label={label} on={filter === key} onPress={() => onFilter(key)} />
@@ -41,7 +43,7 @@ export function peopleList({ loaded, header, search, filter, onFilter, onOpenCon
   return (
     <CrmListScreen
       title="Contacts & accounts"
-      loaded={loaded}
+      loaded={{ ...loaded, error: loaded.error ?? more.error }}
       header={header(
         found.length,
         loaded.data && (
@@ -55,7 +57,7 @@ export function peopleList({ loaded, header, search, filter, onFilter, onOpenCon
       )}
       items={found}
       renderItem={(person) => <PersonCard person={person} />}
-      empty={rows.length > 0 ? <CrmNote text="No people match." /> : nobody}
+      empty={rows.length === 0 ? nobody : <CrmNote text={more.isSearching ? 'Searching…' : 'No people match.'} />}
       footer={
         total > contacts.length ? (
           <>

@@ -11,7 +11,7 @@ import type { CrmScreenProps } from '../routes';
 import { companyList } from './CompanyList';
 import { peopleList } from './PeopleList';
 import type { PeopleFilter } from './people';
-import { usePeople } from './usePeople';
+import { useFoundContacts, usePeople } from './usePeople';
 
 export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
   const suite = useNavigation();
@@ -19,12 +19,13 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
   const [isPeople, setPeople] = useState(true);
   const [filter, setFilter] = useState<PeopleFilter>('all');
   const [search, setSearch] = useState('');
+  const found = useFoundContacts(isPeople ? search : '');
   const openImport = () => navigation.navigate('CrmImport', { path: 'import', label: 'Import' });
   const addContact = () => suite.navigate('contacts', { screen: 'ContactEdit', params: {}, initial: false });
   const openContacts = () =>
     suite.navigate('contacts', { screen: 'ContactsList', params: { path: '', label: 'Contacts' }, pop: true });
 
-  const header = (found: number, filters?: ReactNode) => (
+  const header = (count: number, filters?: ReactNode) => (
     <>
       <PageHead title="Contacts & accounts" note="The same people as Contacts, with the deals they are on." />
       <SideBySide>
@@ -39,7 +40,7 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
         placeholder={isPeople ? 'Search people' : 'Search companies'}
         value={search}
         onChange={setSearch}
-        found={loaded.data && found}
+        found={loaded.data && !found.isSearching ? count : undefined}
       />
       {filters}
     </>
@@ -47,6 +48,6 @@ export function PeopleScreen({ navigation }: CrmScreenProps<'CrmPeople'>) {
   const list = { loaded, header, search };
   // One list in two shapes and no two components: its head stays, and with it the keys that have chosen.
   return isPeople
-    ? peopleList({ ...list, filter, onFilter: setFilter, onOpenContacts: openContacts })
+    ? peopleList({ ...list, more: found, filter, onFilter: setFilter, onOpenContacts: openContacts })
     : companyList(list);
 }

@@ -1,5 +1,6 @@
 import { apiClient } from '@/api/client';
 import { useLoaded } from '@/ui/useLoaded';
+import { useSettled } from '@/ui/useSettled';
 
 async function load() {
   const [{ contacts, total }, people, accounts] = await Promise.all([
@@ -14,3 +15,12 @@ async function load() {
 export const usePeople = () => useLoaded(['crm', 'people'], load, 'Contacts didn’t open.');
 
 export type LoadedPeople = ReturnType<typeof usePeople>;
+
+/** Those of all contacts in whom a text stands, also behind the first ones. */
+export function useFoundContacts(search: string) {
+  const typed = search.trim();
+  const q = useSettled(typed);
+  const ask = async () => (q ? (await apiClient.listContacts({ q, limit: 100 })).contacts : []);
+  const { data = [], error, loading } = useLoaded(['crm', 'contacts', q], ask, 'Contacts didn’t open.');
+  return { contacts: data, error, isSearching: typed !== q || loading };
+}
