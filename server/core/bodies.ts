@@ -78,8 +78,10 @@ export function faultOf(json: string, mostValues = MOST_VALUES) {
   }
 }
 
-/** Reads what a plain page sends. */
+/** Reads what a plain page sends. A browser sends a line break as two characters, and counts one. */
 export function readForm(form: string) {
   if (form.split('&', MOST_FIELDS + 1).length > MOST_FIELDS) refuse(413, 'This form has too many fields.');
-  return Object.fromEntries(new URLSearchParams(form));
+  return Object.fromEntries(
+    [...new URLSearchParams(form)].map(([name, text]) => [name, text.replaceAll('\r\n', '\n')]),
+  );
 }

@@ -60,16 +60,13 @@ const INPUTS: Record<FormField['type'], (field: FormField, answer: Answer) => Ma
 
 export const question = (field: FormField, answer: Answer) => INPUTS[field.type](field, answer);
 
-/** A browser sends a line break as two characters, and counts one. */
-const typed = (text = '') => text.replaceAll('\r\n', '\n');
-
 /** What somebody has answered to these questions, in the words that they have read: the form may be another one by now. */
 export const readAnswers = (fields: FormField[], sent: Record<string, string>): Answers =>
   Object.fromEntries(
     fields.map((field) => [
       field.id,
       field.type === 'multi'
-        ? Object.entries(sent).flatMap(([name, text]) => (isBoxOf(field, name) ? typed(text) : []))
-        : typed(sent[nameOf(field)]),
+        ? Object.entries(sent).flatMap(([name, text]) => (isBoxOf(field, name) ? text : []))
+        : (sent[nameOf(field)] ?? ''),
     ]),
   );

@@ -191,12 +191,14 @@ test('a ticket takes one score, which the team and the report see while there is
   const answer = (fields: Record<string, string>, path = urlPath) =>
     fetch(server.origin + path, { method: 'POST', body: new URLSearchParams(fields) });
   expect((await answer({ score: '6' })).status).toBe(400);
-  expect(await (await answer({ score: '2', comment: 'Slow.' })).text()).toContain('Thank you');
-  expect((await answer({ score: '2', comment: 'Slow.' })).status).toBe(200); // Tapped twice.
+  const lines = Array(300).fill('Slow.'); // A browser counts each line break once, and sends it as two characters.
+  const comment = lines.join('\r\n');
+  expect(await (await answer({ score: '2', comment })).text()).toContain('Thank you');
+  expect((await answer({ score: '2', comment })).status).toBe(200); // Tapped twice.
   expect(await (await answer({ score: '5' })).text()).toContain('this answer was not kept');
   expect(await refusal(nora.supportCsatLink(id))).toBe('This ticket has been rated already: 2 out of 5.');
   expect((await nora.getSupportTicket(id)).comments).toMatchObject([
-    { authorName: 'Ida', isInternal: true, body: 'Rated our help 2 out of 5.\n\nSlow.' },
+    { authorName: 'Ida', isInternal: true, body: `Rated our help 2 out of 5.\n\n${lines.join('\n')}` },
   ]);
   const { csatCount, csatAverage } = await nora.supportReport();
   expect([before.csatCount, before.csatAverage]).toEqual([2, 4.5]);
