@@ -10,13 +10,14 @@ import {
   stateCode,
   type updateBillingSchema,
 } from '@/shared';
-import { DAY } from '@/shared/durations';
+import { DAY, MINUTE } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { onNewest } from '../core/newest';
 import { refuse } from '../core/refusals';
 import { users } from '../core/session';
 import type { Org } from '../core/store';
+import { addDays, dayAt, momentOf } from '../core/zone';
 import { changeOrganization, needCountry, organizationOf } from './organization';
 import { estimateSeats } from './seatBill';
 
@@ -59,13 +60,18 @@ const GRACE_DAYS = 7;
 
 export const invoices = (org: Org) => org.records<Invoice>('invoice');
 
-/** Until when a bill can be paid without being late. */
-export const graceEnd = ({ issuedAt }: Invoice) => new Date(Date.parse(issuedAt) + GRACE_DAYS * DAY);
+/** The last day on which a bill can be paid without being late, where the organisation is. */
+export const lastDayToPay = (org: Org, { issuedAt }: Invoice) =>
+  addDays(dayAt(organizationOf(org).timezone, Date.parse(issuedAt)), GRACE_DAYS);
+
+/** The last minute of that day. */
+const graceEnd = (org: Org, invoice: Invoice) =>
+  new Date(momentOf(organizationOf(org).timezone, lastDayToPay(org, invoice), DAY / MINUTE - 1));
 
 /** What the oldest bill that nobody has paid means for the organisation. */
 function standingOf(org: Org) {
   const [owed] = invoices(org).where({ status: 'open' }, { by: 'issuedAt', limit: 1 });
-  const end = owed && graceEnd(owed);
+  const end = owed && graceEnd(org, owed);
   if (!end) return { status: 'active', graceUntil: null };
   return end > now() ? { status: 'active', graceUntil: end.toISOString() } : { status: 'past_due', graceUntil: null };
 }

@@ -53,17 +53,24 @@ test('the first bill ends the trial, reaches the address for bills, and is late 
   await owner.adminUpdateBilling({ billingEmail: 'books@ledger.test' });
   const { issuedAt } = server.store.transaction(() => issueInvoice(org));
   expect(server.store.inAllOrgs('outgoing', 1)).toMatchObject([
-    { to: ['books@ledger.test'], subject: expect.stringMatching(/^Bill QV-00001: £/) },
+    { to: ['books@ledger.test'], subject: expect.stringMatching(/^Bill QV-[0-9A-F]{6}-00001: £/) },
   ]);
   expect(await owner.adminGetBilling()).toMatchObject({
     plan: 'starter',
     status: 'active',
-    account: { graceUntil: new Date(Date.parse(issuedAt) + 7 * DAY).toISOString() },
+    account: { graceUntil: `${new Date(Date.parse(issuedAt) + 7 * DAY).toISOString().slice(0, 10)}T23:59:00.000Z` },
   });
   expect((await owner.driveUsage()).quota).toBe(DRIVE_QUOTA_BY_PLAN.starter);
   passTime(8 * DAY);
   expect(await owner.adminGetBilling()).toMatchObject({ status: 'past_due', account: { graceUntil: null } });
   passTime();
+
+  // A mailbox that nobody may open any more brings it to nobody.
+  const books = await owner.adminInviteUser({ localPart: 'books', fullName: 'Bo Books', roles: ['member'] });
+  await owner.adminUpdateUser(books.id, { status: 'disabled' });
+  await owner.adminUpdateBilling({ billingEmail: books.email });
+  server.store.transaction(() => issueInvoice(org));
+  expect((await owner.listMail('inbox')).messages[0]?.subject).toMatch(/^Bill QV-.*-00002/);
 });
 
 test('bills go where the organisation is, unless somebody names another country', async () => {

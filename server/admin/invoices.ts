@@ -26,7 +26,7 @@ export function issueInvoice(org: Org, status = 'open'): Invoice {
   const { totalMinor } = taxOn(Math.round(units * Math.max(0, totalMonthly - credit)), account);
   const invoice = invoices(org).put({
     id: randomUUID(),
-    number: `QV-${String(org.nextNumber('invoice')).padStart(5, '0')}`,
+    number: `QV-${org.id.slice(0, 6).toUpperCase()}-${String(org.nextNumber('invoice')).padStart(5, '0')}`,
     issuedAt: now().toISOString(),
     amountCents: (100 * totalMinor) / units, // A dinar has half cents.
     currency,

@@ -2,8 +2,7 @@ import { randomInt } from 'node:crypto';
 
 import { memberName, type PasswordResetResult, type SessionUser } from '@/shared';
 
-import { setPassword } from '../auth/accounts';
-import { sendPasswordLink } from '../auth/recovery';
+import { replaceByTemporary, sendPasswordLink } from '../auth/recovery';
 import { html } from '../core/page';
 import { checkGrant, permissionsOf } from '../core/permissions';
 import { endSessionsOf } from '../core/session';
@@ -18,8 +17,8 @@ const temporaryPassword = () =>
   );
 
 /**
- * Signs the person out everywhere, and sends a link to their other address. Without one the administrator passes a new
- * password on, and the old one is dead.
+ * Signs the person out everywhere, and the old password is dead. A link to a new one goes to their other address. Without
+ * one the administrator passes a temporary password on.
  */
 export function resetPassword(
   store: Store,
@@ -30,15 +29,14 @@ export function resetPassword(
   const { email, roles } = changeable(org, user, id);
   // A new password is a way into all that the person may do.
   checkGrant(org, user, permissionsOf(org, roles));
+  const password = temporaryPassword();
+  replaceByTemporary(store, email, password);
+  endSessionsOf(store, id, sessionId); // Whoever does it for themselves must still read what comes of it.
   const to = sendPasswordLink(store, email, {
     subject: 'Choose a new password',
     opening: html`${memberName(user)} lets you choose a new password for <b>${email}</b>.`,
     leadsTo: 'a new password',
     within: 'a week',
   });
-  endSessionsOf(store, id, sessionId); // Whoever does it for themselves must still read what comes of it.
-  if (to) return { mode: 'email', to };
-  const password = temporaryPassword();
-  setPassword(store, email, password);
-  return { mode: 'password', password };
+  return to ? { mode: 'email', to } : { mode: 'password', password };
 }

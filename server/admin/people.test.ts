@@ -1,5 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 
+import { CHOOSE_PASSWORD } from '@/shared';
+
 import { PASSWORD } from '../demo';
 import { newClient, refusal, signIn } from '../testing/client';
 import { testServer } from '../testing/testServer';
@@ -39,24 +41,39 @@ test('whoever is invited chooses a password by the link in their mail, signs in,
   );
 });
 
+const firstSignIn = async (email: string, temporary: string) => {
+  expect(await refusal(signIn(server, email, temporary))).toBe(CHOOSE_PASSWORD);
+  expect(await nora.resetPasswordStatus(temporary)).toMatchObject({ valid: true, email });
+  await nora.resetPassword(temporary, 'a password of my own');
+  expect(await refusal(signIn(server, email, temporary))).toBe('Invalid email or password.');
+  return refusal(signIn(server, email, 'a password of my own'));
+};
+
 test('a new password ends the old one and its sessions, but not the session that must still show it', async () => {
   const jun = await signIn(server, 'jun@wickford.test');
+  const { password: first = '' } = await nora.adminResetUserPassword(idOf('jun'));
   const { password = '' } = await nora.adminResetUserPassword(idOf('jun'));
+  expect(await nora.resetPasswordStatus(first)).toEqual({ valid: false, reason: 'used' });
   expect(await refusal(jun.me())).toBe('Your session has ended. Sign in again.');
   expect(await refusal(signIn(server, 'jun@wickford.test'))).toBe('Invalid email or password.');
-  expect(await refusal(signIn(server, 'jun@wickford.test', password))).toBe('accepted');
+  expect(await firstSignIn('jun@wickford.test', password)).toBe('accepted');
 
   const elsewhere = await signIn(server, 'amara@wickford.test');
   const own = await amara.adminResetUserPassword(idOf('amara'));
   expect(await refusal(elsewhere.me())).toContain('ended');
   expect((await amara.me()).email).toBe('amara@wickford.test');
-  expect(await refusal(signIn(server, 'amara@wickford.test', own.password))).toBe('accepted');
+  expect(await refusal(signIn(server, 'amara@wickford.test', own.password))).toBe(CHOOSE_PASSWORD);
 
-  // A link in the mail locks a stolen phone as well. The old password serves until the new one is chosen.
+  // A link in the mail locks out whoever has the old password, too.
   const theo = await signIn(server, 'theo@wickford.test');
   expect(await nora.adminResetUserPassword(idOf('theo'))).toEqual({ mode: 'email', to: 'theo.lindqvist@post.test' });
   expect(await refusal(theo.me())).toContain('ended');
-  expect(await refusal(signIn(server, 'theo@wickford.test'))).toBe('accepted');
+  expect(await refusal(signIn(server, 'theo@wickford.test'))).toBe('Invalid email or password.');
+  const token = tokenFromMail();
+  await nora.adminUpdateUser(idOf('theo'), { status: 'disabled' });
+  expect(await nora.resetPasswordStatus(token)).toEqual({ valid: false, reason: 'disabled' });
+  await nora.adminUpdateUser(idOf('theo'), { status: 'active' });
+  expect(await nora.resetPasswordStatus(token)).toMatchObject({ valid: true });
 });
 
 test('somebody who is disabled is out at once until they are enabled, and whoever is removed is forgotten', async () => {
@@ -101,7 +118,7 @@ test('somebody who is disabled is out at once until they are enabled, and whoeve
 });
 
 test('nobody locks the organisation out of its own house', async () => {
-  const last = 'This is the last owner of your organization. Name another one first.';
+  const last = 'This is the last owner of your organization, which cannot do without one.';
   expect(await refusal(nora.adminUpdateUser(idOf('owner'), { status: 'disabled' }))).toBe(last);
   expect(await refusal(nora.adminUpdateUser(idOf('owner'), { roles: ['admin'] }))).toBe(last);
   expect(await refusal(nora.adminRemoveUser({ id: idOf('owner') }))).toBe(last);
@@ -138,7 +155,10 @@ test('a role allows what it says, and nothing once it is gone', async () => {
     key: 'guest',
   });
   expect(await write()).toBe('accepted');
-  await nora.adminDeleteRole({ id });
+  const drop = () => refusal(nora.adminDeleteRole({ id }));
+  expect(await drop()).toBe('Maya Ferreira has no other role than “Guest”. Change what it allows instead.');
+  await nora.adminUpdateUser(idOf('maya'), { roles: ['guest', 'member'] });
+  expect(await drop()).toBe('accepted');
   expect((await nora.adminListUsers()).find((user) => user.id === idOf('maya'))?.roles).toEqual(['member']);
 
   await nora.adminUpdateUser(idOf('elias'), { roles: ['admin'] });

@@ -59,7 +59,9 @@ function checkSomebodyStays(org: Org, person: Person) {
   if (isAdminUser(person.roles) && !users(org).all().some(isEqual))
     refuse(
       409,
-      `This is the last ${isOwner ? 'owner' : 'administrator'} of your organization. Name another one first.`,
+      isOwner
+        ? 'This is the last owner of your organization, which cannot do without one.'
+        : 'This is the last administrator of your organization. Name another one first.',
     );
 }
 

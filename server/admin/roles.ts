@@ -1,11 +1,11 @@
 import type { output } from 'zod';
 
-import type { AdminRole, createRoleSchema, SessionUser, updateRoleSchema } from '@/shared';
+import { type AdminRole, type createRoleSchema, memberName, type SessionUser, type updateRoleSchema } from '@/shared';
 
 import { checkSeen, onNewest } from '../core/newest';
 import { ALL, checkGrant, listRoles, roles } from '../core/permissions';
 import { refuse } from '../core/refusals';
-import { users } from '../core/session';
+import { type Person, users } from '../core/session';
 import type { Org } from '../core/store';
 
 type Role = ReturnType<typeof listRoles>[number];
@@ -49,16 +49,23 @@ export function updateRole(org: Org, by: SessionUser, id: string, input: output<
   return view(org, roles(org).put({ ...before, ...changes, permissions }));
 }
 
-/** Whoever had no other role is a member from now on. */
+/** Without another role its people would become members, who may do more than some roles allow. */
+function checkOthersHeld(people: Person[], { key, name }: Role) {
+  const [one, ...more] = people.filter(({ roles: held }) => held.every((role) => role === key));
+  if (!one) return;
+  const who = more.length > 0 ? `${more.length + 1} people have` : `${memberName(one)} has`;
+  refuse(409, `${who} no other role than “${name}”. Change what it allows instead.`);
+}
+
 export function deleteRole(org: Org, id: string, step?: object) {
   const role = findRole(org, id);
   checkSeen(view(org, role), step);
   const { key, isSystem } = role;
   if (isSystem) refuse(409, 'This role belongs to every organization.');
+  const people = users(org)
+    .all()
+    .filter((person) => person.roles.includes(key));
+  checkOthersHeld(people, role);
   roles(org).remove(id);
-  for (const person of users(org).all()) {
-    const others = person.roles.filter((held) => held !== key);
-    if (others.length < person.roles.length)
-      users(org).put({ ...person, roles: others.length > 0 ? others : ['member'] });
-  }
+  for (const person of people) users(org).put({ ...person, roles: person.roles.filter((held) => held !== key) });
 }

@@ -16,9 +16,11 @@ import {
   updateUserSchema,
   verifyAdminDomainSchema,
 } from '@/shared';
+import { MINUTE } from '@/shared/durations';
 
 import type { MemberDoors } from '../core/doors';
 import { PERMISSIONS } from '../core/permissions';
+import { SESSION_LIFE } from '../core/session';
 import { ADDS, CAN_BE_UNDONE, ONLY_LOOKS } from '../core/unseen';
 import { addAlias, listAliases, removeAlias } from './aliases';
 import { listCategories, setCategory, setModule, setModuleUsers } from './apps';
@@ -90,7 +92,7 @@ const SECURITY: SecurityPolicy = {
   passwordRequireNumber: false,
   passwordRequireSymbol: false,
   mfaRequired: false,
-  sessionIdleMinutes: 0,
+  sessionIdleMinutes: SESSION_LIFE / MINUTE,
 };
 const SSO: SsoSettings = { enabled: false, type: null };
 

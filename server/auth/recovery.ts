@@ -1,10 +1,10 @@
-import type { ForgotPasswordResult, ResetLinkStatus } from '@/shared';
+import { CHOOSE_PASSWORD, type ForgotPasswordResult, type ResetLinkStatus } from '@/shared';
 import { HOUR, WEEK } from '@/shared/durations';
 
 import { now } from '../core/clock';
 import { html, type Markup } from '../core/page';
 import { refuse } from '../core/refusals';
-import { endSessionsOf } from '../core/session';
+import { endSessionsOf, findPerson } from '../core/session';
 import type { Store } from '../core/store';
 import { digest, newToken } from '../core/tokens';
 import { keepOutgoing } from '../outbox/outbox';
@@ -19,6 +19,31 @@ const links = (store: Store) => store.org('').records<ResetLink>('reset-link');
 const hint = (email: string) => email.replace(/^(.).*@/, '$1•••@');
 
 const LINK_LIVES = { 'an hour': HOUR, 'a week': WEEK };
+
+const keepLink = (
+  store: Store,
+  { id: email, userId }: { id: string; userId: string },
+  token: string,
+  expires: number,
+) => links(store).put({ id: digest(token), userId, email, expires, used: false });
+
+/** Nothing that has been sent or passed on leads to a new password any more. */
+function endLinks(store: Store, email: string) {
+  for (const link of links(store).where({ email })) links(store).put({ ...link, used: true });
+}
+
+/** Takes somebody's password, whoever knows it, and all links to another one. What they get opens nothing but the way to their own. */
+export function replaceByTemporary(store: Store, email: string, password: string) {
+  const account = findAccount(store, email);
+  if (!account) return;
+  endLinks(store, email);
+  setPassword(store, email, password);
+  keepLink(store, account, password, Number.MAX_SAFE_INTEGER);
+}
+
+/** Whoever signs in with a temporary password is led to one of their own first. */
+export const checkOwnPassword = (store: Store, password: string) =>
+  resetStatus(store, password).valid && refuse(403, CHOOSE_PASSWORD);
 
 /** A letter around a link to a password. What it leads to is what people choose there, such as their first one. */
 type LinkLetter = {
@@ -38,13 +63,7 @@ export function sendPasswordLink(
   const account = findAccount(store, email);
   if (!account?.contactEmail) return null;
   const token = newToken();
-  links(store).put({
-    id: digest(token),
-    userId: account.userId,
-    email,
-    expires: now().getTime() + LINK_LIVES[within],
-    used: false,
-  });
+  keepLink(store, account, token, now().getTime() + LINK_LIVES[within]);
   keepOutgoing(store.org(account.orgId), {
     to: [account.contactEmail],
     subject,
@@ -72,7 +91,9 @@ export function requestReset(store: Store, email: string): ForgotPasswordResult 
 
 export function resetStatus(store: Store, token: string): ResetLinkStatus {
   const link = links(store).find(digest(token));
-  if (!link || findAccount(store, link.email)?.userId !== link.userId) return { valid: false, reason: 'invalid' };
+  const account = findAccount(store, link?.email ?? '');
+  if (!link || account?.userId !== link.userId) return { valid: false, reason: 'invalid' };
+  if (!findPerson(store.org(account.orgId), account.userId)) return { valid: false, reason: 'disabled' };
   if (link.used) return { valid: false, reason: 'used' };
   if (link.expires <= now().getTime()) return { valid: false, reason: 'expired' };
   return { valid: true, reason: '', email: link.email };
@@ -82,7 +103,7 @@ export function resetStatus(store: Store, token: string): ResetLinkStatus {
 export function resetPassword(store: Store, token: string, password: string): void {
   const { email = '' } = resetStatus(store, token);
   const account = findAccount(store, email) ?? refuse(400, 'This link is no longer valid. Request a new reset.');
-  for (const link of links(store).where({ email })) links(store).put({ ...link, used: true });
+  endLinks(store, email);
   setPassword(store, email, password);
   endSessionsOf(store, account.userId);
 }

@@ -4,7 +4,7 @@ import { readersBehind } from '../admin/addresses';
 import { domains } from '../admin/organization';
 import { checkPermission } from '../core/permissions';
 import { remember } from '../core/remember';
-import { users } from '../core/session';
+import { type Person, users } from '../core/session';
 import type { Org } from '../core/store';
 
 type Addressed = { to: MailAddress[]; cc?: MailAddress[]; bcc?: MailAddress[] };
@@ -30,7 +30,7 @@ export function checkReaders(org: Org, user: SessionUser, emails: string[]) {
 }
 
 /** Who reads what somebody sends to an address: its owner, or the people of a group. */
-export function readersOf(org: Org, email: string, sender: string): SessionUser[] {
+export function readersOf(org: Org, email: string, sender: string): Person[] {
   const address = email.toLowerCase();
   const behind = readersBehind(org, address, isOurs(org, sender)).flatMap((id) => users(org).find(id) ?? []);
   return [...users(org).where({ email: address }), ...behind];

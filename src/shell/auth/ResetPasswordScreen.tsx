@@ -12,11 +12,13 @@ const FAULTS: Record<string, string> = {
   missing: 'This link is missing its security token.',
   used: 'This link has already been used. Request a new reset.',
   expired: 'This link has expired. Request a new reset.',
+  disabled: 'Your account is disabled. Ask an administrator.',
 };
 
 export function ResetPasswordScreen({ route, navigation }: AuthScreenProps<'ResetPassword'>) {
   const token = route.params?.token?.trim();
   const [done, setDone] = useState(false);
+  const why = route.params?.temporary ? 'Your password was a temporary one.' : 'This link can only be used once.';
 
   useEffect(() => {
     if (!done) return;
@@ -28,7 +30,7 @@ export function ResetPasswordScreen({ route, navigation }: AuthScreenProps<'Rese
     <RecoveryPage
       greeting="Choose a new password"
       title="New password"
-      subtitle={done ? 'Password updated. Redirecting to sign in…' : 'This link can only be used once.'}
+      subtitle={done ? 'Password updated. Redirecting to sign in…' : why}
     >
       {done ? (
         <Paragraph>You can now sign in with your new password.</Paragraph>
@@ -53,7 +55,9 @@ function DeadLink({ reason = '' }: { reason?: string }) {
   return (
     <>
       <ErrorText text={FAULTS[reason] ?? 'This link is invalid. Request a new password reset.'} />
-      <LinkText title="Request a new reset link" onPress={() => navigation.popTo('ForgotPassword')} />
+      {reason !== 'disabled' && (
+        <LinkText title="Request a new reset link" onPress={() => navigation.popTo('ForgotPassword')} />
+      )}
     </>
   );
 }

@@ -4,8 +4,8 @@ import type { NativeStackNavigationProp, NativeStackScreenProps } from '@react-n
 export type AuthRoutes = {
   Login: undefined;
   ForgotPassword: undefined;
-  /** The token stands in the link of a mail and is good for one new password. */
-  ResetPassword: { token?: string } | undefined;
+  /** The token stands in the link of a mail, or is a temporary password, and is good for one new password. */
+  ResetPassword: { token?: string; temporary?: 'yes' } | undefined;
 };
 
 export type AuthScreenProps<Name extends keyof AuthRoutes> = NativeStackScreenProps<AuthRoutes, Name>;

@@ -1,11 +1,16 @@
 import { useEffect, useState } from 'react';
 
+import { getApiErrorMessage } from '@/api/errors';
 import { storage } from '@/api/storage';
 import { useAuthStore } from '@/session/auth.store';
+import { CHOOSE_PASSWORD } from '@/shared/session';
 import { useAction } from '@/ui/useAction';
+
+import { useAuthNavigation } from './routes';
 
 /** What the sign-in form holds. It starts with what the person chose to have remembered. */
 export function useSignIn() {
+  const navigation = useAuthNavigation();
   const login = useAuthStore((s) => s.login);
   const clearError = useAuthStore((s) => s.clearError);
   const [email, setEmail] = useState('');
@@ -26,8 +31,14 @@ export function useSignIn() {
     };
   }, []);
 
-  // The store holds why it has failed.
-  const { run, running: busy } = useAction(() => login(email, password, remember).catch(() => {}), '');
+  /** The store holds why it has failed. */
+  const onRefused = (failure: unknown) => {
+    if (getApiErrorMessage(failure) !== CHOOSE_PASSWORD) return;
+    clearError();
+    setPassword('');
+    navigation.navigate('ResetPassword', { token: password, temporary: 'yes' });
+  };
+  const { run, running: busy } = useAction(() => login(email, password, remember).catch(onRefused), '');
   const signIn = () => {
     clearError();
     if (email.trim() && password) run();

@@ -10,6 +10,9 @@ import { Tappable } from '@/ui/Tappable';
 import { useAdminStore } from '../admin.store';
 import { permissionGroups } from './format';
 
+/** What these allow is done in this console. */
+const ADMINISTRATORS = 'Administrators';
+
 /** Everything that a role can allow, to be ticked. */
 export function PermissionList({ chosen, onChange }: { chosen: string[]; onChange: (keys: string[]) => void }) {
   const styles = useStyles();
@@ -17,6 +20,9 @@ export function PermissionList({ chosen, onChange }: { chosen: string[]; onChang
   return groups.map(({ category, permissions }) => (
     <View key={category} style={styles.group}>
       <Kicker text={category} />
+      {category === ADMINISTRATORS && (
+        <Text style={styles.description}>Only people who are Admin or Owner as well can open this console.</Text>
+      )}
       {permissions.map(({ key, description }) => (
         <Tappable
           key={key}

@@ -20,26 +20,38 @@ export function manageUser(user: AdminUser, onPassword: (password: string) => vo
     await updateUser(id, changes);
     if (isMe) await refreshSession();
   };
+  /** Whoever shuts themselves out is asked first, since only somebody else can undo it. */
+  const shutOut = async (changes: UpdateUser, action: string, message: string) => {
+    if (!isMe || (await confirm({ title: `${action}?`, message, action }))) await update(changes);
+  };
+  const disable = () =>
+    shutOut({ status: 'disabled' }, 'Disable yourself', 'You are signed out at once, until somebody else enables you.');
   const reset = async () => {
     const { mode, to, password = '' } = await resetPassword(id);
     if (mode === 'email') alert('Reset sent', `Link emailed to alternative address:\n${to}`);
     else onPassword(password);
   };
-  const toggleAdmin = () =>
-    roles.includes('owner')
-      ? alert('Owner', 'Cannot change owner role here.')
-      : told(update(goingOnFrom({ roles }, { roles: toggledAdmin(roles) })));
+  const toggleAdmin = async () => {
+    const changes = goingOnFrom({ roles }, { roles: toggledAdmin(roles) });
+    if (roles.includes('owner')) alert('Owner', 'Cannot change owner role here.');
+    else if (!roles.includes('admin')) await update(changes);
+    else
+      await shutOut(
+        changes,
+        'Give up the role',
+        'This console closes, until somebody else makes you an administrator.',
+      );
+  };
   const remove = async () => {
     if (await confirm({ title: 'Remove user?', message: email, action: 'Remove' })) await removeUser(user);
   };
 
   const choices = [
-    {
-      label: isActive ? 'Disable' : 'Enable',
-      onPress: () => told(update({ status: isActive ? 'disabled' : 'active' })),
-    },
+    isActive
+      ? { label: 'Disable', onPress: () => told(disable()) }
+      : { label: 'Enable', onPress: () => told(update({ status: 'active' })) },
     { label: 'Reset password', onPress: () => told(reset()) },
-    { label: 'Toggle admin role', onPress: toggleAdmin },
+    { label: 'Toggle admin role', onPress: () => told(toggleAdmin()) },
   ];
   const removal = { label: 'Remove user', danger: true, onPress: () => told(remove()) };
   menu(isMe ? choices : [...choices, removal], memberName(user), email);
