@@ -62,8 +62,7 @@ test('pages and an API description are brought in, mended, approved, published, 
   await page.getByRole('checkbox', { name: 'Brass' }).click();
   await field(page, 'Branch name').fill('First pages');
   await frontButton(page, 'Open branch').click();
-  await frontButton(page, 'Merge').click();
-  await expect(page.getByRole('alert')).toContainText('“First pages” needs an approval');
+  await expect(frontButton(page, 'Merge')).toBeDisabled();
   await frontButton(page, 'Approve').click();
   await expect(page.getByText('Nora Wickford: approve — Approved')).toBeVisible();
   await expect(page.getByText('First pages · approved')).toBeVisible();
@@ -86,6 +85,23 @@ test('pages and an API description are brought in, mended, approved, published, 
   await open(page, 'portal-insights');
   await expect(page.getByText('Helpful 1 · Not helpful 0')).toBeVisible();
   await expect(page.getByText('Brass · 1 views')).toBeVisible();
+
+  // What everybody reads at once, or no longer, is asked first.
+  const asked = async (button: string, words: string) => {
+    await frontButton(page, button).click();
+    await expect(page.getByRole('dialog')).toContainText(words);
+    await frontButton(page, 'Cancel').click();
+  };
+  await open(page, 'portal-reference');
+  await field(page, 'OpenAPI JSON').fill(SPEC);
+  await asked('Save spec', 'Everybody who reads this portal sees its operations at once.');
+  await expect(field(page, 'OpenAPI JSON')).toHaveValue(SPEC);
+  await field(page, 'OpenAPI JSON').fill('');
+  await open(page, 'portal-pages');
+  await frontButton(page, 'Brass').click();
+  await asked('Save draft', 'Readers no longer find this page until you publish it.');
+  await frontButton(page, 'Back').click();
+  await expect(page.getByText('/brass · published · public')).toBeVisible();
 });
 
 test('a page that did not load cannot be saved over, and what is typed is not lost by accident', async ({ page }) => {

@@ -22,7 +22,7 @@ export const listPages = (org: Org, portalId: string) =>
 function checkPublishing(org: Org, portalId: string) {
   const spec = newestSpec(org, portalId);
   if (spec && spec.errorCount > 0 && needPortal(org, portalId).blockPublishOnLint)
-    refuse(409, `Mend the lint errors of spec ${spec.version} first. This portal publishes nothing before.`);
+    refuse(409, `Mend the lint errors of spec ${spec.version} first. This portal publishes no pages before.`);
 }
 
 /** Nobody publishes for everybody what they have meant for colleagues. */

@@ -58,7 +58,8 @@ export function insights(org: Org, id: string): PortalInsights {
 }
 
 /** What somebody should look at, in sentences. */
-function attentionTo(org: Org, { id: portalId, name, domain, domainStatus }: StoredPortal) {
+function attentionTo(org: Org, portal: StoredPortal) {
+  const { id: portalId, name, domain, domainStatus } = portal;
   const spec = newestSpec(org, portalId);
   const waiting = listBranches(org, portalId).filter(({ state }) => state !== 'merged');
   const items = [
@@ -68,7 +69,7 @@ function attentionTo(org: Org, { id: portalId, name, domain, domainStatus }: Sto
         ? [`“${branch}” is approved`, 'Merge it in Reviews.']
         : [`“${branch}” waits for a review`, 'Approve it in Reviews.'],
     ),
-    ...openQuestions(org, portalId).map((question) => [`“${question}”`, 'No published page answers this.']),
+    ...openQuestions(org, portal).map((question) => [`“${question}”`, 'Its readers find no page about this.']),
     ...(domainStatus === 'missing' ? [[`${domain} does not lead here`, 'Settings say which record is missing.']] : []),
   ];
   return items.map(([title = '', detail = '']) => ({

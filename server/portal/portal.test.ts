@@ -201,10 +201,16 @@ test('a question finds the published pages that are about it, and becomes a page
     (await nora.portalOverview()).attention?.some(({ title }) => title.includes('dim the lamp'));
   expect(await isOpen()).toBe(true);
   await nora.portalPublishDrafts(id);
+  const [evenings] = await nora.portalPages(id);
+  const keepFor = (audience: 'internal' | 'public') =>
+    evenings && nora.portalSavePage(id, evenings.id, { ...evenings, audience });
+  await keepFor('internal');
+  expect([(await ask()).resolved, await isOpen()]).toEqual([false, true]);
+  await keepFor('public');
   const { citations } = await ask();
   expect(citations).toMatchObject([{ path: '/a', excerpt: expect.stringContaining('Then dim the lamps slowly.') }]);
   expect(await isOpen()).toBe(false);
-  expect(await nora.portalInsights(id)).toMatchObject({ asksResolved: 1, asksTotal: 2 });
+  expect(await nora.portalInsights(id)).toMatchObject({ asksResolved: 1, asksTotal: 3 });
   await nora.portalDraftQuestion(id, 'Do you ship to Norway?');
   expect(await pathsOf(id)).toContain('/questions/do-you-ship-to-norway draft');
 });

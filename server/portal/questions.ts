@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 
-import type { PortalAskResult } from '@/shared';
+import { PORTAL_ACCESS_MODES, type PortalAskResult } from '@/shared';
 
 import { excerptOf, findAnswers } from '../core/answers';
 import { plainText } from '../core/markdown';
@@ -8,27 +8,36 @@ import { refuse } from '../core/refusals';
 import type { Org } from '../core/store';
 import { createPage } from './docPages';
 import { lint } from './lint';
-import { asks, needPortal, pages, type StoredPage } from './records';
+import { asks, needPortal, pages, type StoredPage, type StoredPortal } from './records';
 import { newestApi } from './specs';
 
 const MOST = 5;
 
-type Asked = Partial<StoredPage> & { portalId: string };
+type Asked = Pick<StoredPortal, 'id' | 'accessMode'>;
 
-/** The published pages that answer a question, the best first. */
-const findPages = (org: Org, among: Asked, question: string) =>
-  findAnswers(question, (words) => pages(org).where({ ...among, status: 'published' }, { words, without: ['body'] }));
+/** Whether the readers of a portal may read a page. Each audience includes those before it. */
+const isFor = ({ accessMode }: Asked, { audience }: Pick<StoredPage, 'audience'>) =>
+  PORTAL_ACCESS_MODES.indexOf(audience) <= PORTAL_ACCESS_MODES.indexOf(accessMode);
 
-export const searchPages = (org: Org, among: Asked, question: string): StoredPage[] =>
-  findPages(org, among, question)
+/** The published pages that answer a question of a portal's readers, the best first. */
+const findPages = (org: Org, portal: Asked, question: string) =>
+  findAnswers(question, (words) =>
+    pages(org)
+      .where({ portalId: portal.id, status: 'published' }, { words, without: ['body'] })
+      .filter((page) => isFor(portal, page)),
+  );
+
+export const searchPages = (org: Org, portal: Asked, question: string): StoredPage[] =>
+  findPages(org, portal, question)
     .slice(0, MOST)
     .flatMap(({ id }) => pages(org).find(id) ?? []);
 
 export const excerpt = ({ body }: StoredPage, question: string) => excerptOf(plainText(body), question);
 
 export function ask(org: Org, id: string, question: string): PortalAskResult {
-  const { id: portalId } = needPortal(org, id);
-  const found = searchPages(org, { portalId }, question);
+  const portal = needPortal(org, id);
+  const portalId = portal.id;
+  const found = searchPages(org, portal, question);
   const resolved = found.length > 0;
   asks(org).put({ id: randomUUID(), portalId, question, resolved });
   const citations = found.map((page) => ({
@@ -40,11 +49,11 @@ export function ask(org: Org, id: string, question: string): PortalAskResult {
   return { resolved, citations };
 }
 
-/** The latest questions that no published page answers to this day. */
-export function openQuestions(org: Org, portalId: string) {
-  const missed = asks(org).where({ portalId, resolved: false }, { descending: true, limit: MOST });
+/** The latest questions to which a portal's readers find no page to this day. */
+export function openQuestions(org: Org, portal: Asked) {
+  const missed = asks(org).where({ portalId: portal.id, resolved: false }, { descending: true, limit: MOST });
   const questions = [...new Set(missed.map(({ question }) => question))];
-  return questions.filter((question) => findPages(org, { portalId }, question).length === 0);
+  return questions.filter((question) => findPages(org, portal, question).length === 0);
 }
 
 function draft(org: Org, portalId: string, page: Pick<StoredPage, 'path' | 'title' | 'body'> & Partial<StoredPage>) {
@@ -64,7 +73,7 @@ const asPath = (text: string) =>
 export function draftQuestion(org: Org, portalId: string, question = '') {
   const title = question || refuse(400, 'Type a question first.');
   const path = `/questions/${asPath(title) || randomUUID().slice(0, 8)}`;
-  const body = `A reader asked: ${title}\n\nWrite the answer here.`;
+  const body = `Question: ${title}\n\nWrite the answer here.`;
   draft(org, portalId, { path, title: title.slice(0, 140), body });
 }
 

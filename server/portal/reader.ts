@@ -38,7 +38,7 @@ const searchForm = (portal: StoredPortal, question = '') => html`<form action="$
   <button class="button">Search</button></form>`;
 
 function results(org: Org, portal: StoredPortal, question: string) {
-  const found = searchPages(org, { portalId: portal.id, audience: 'public' }, question);
+  const found = searchPages(org, portal, question);
   count(org, portal.id, found.length > 0 ? 'found' : 'missed');
   return html`<h1>${question}</h1>${searchForm(portal, question)}
     ${found.map((page) => html`<p class="card">${link(portal, page)}<br>${excerpt(page, question)}</p>`)}

@@ -13,6 +13,7 @@ import type {
 import { checkSeen } from '../core/newest';
 import type { Org } from '../core/store';
 import { type Api, nameOf, type Operation, readApi } from './api';
+import { checkReaders } from './docPages';
 import { lint } from './lint';
 import { changelog, documents, needPortal, newestSpec, specs } from './records';
 
@@ -41,8 +42,9 @@ function describe(
   return { ...spec, operations, lint: findings, serverUrl: api.serverUrl };
 }
 
-export function saveSpec(org: Org, portalId: string, { version, document }: output<typeof savePortalSpecSchema>) {
-  needPortal(org, portalId);
+export function saveSpec(org: Org, portalId: string, input: output<typeof savePortalSpecSchema>) {
+  const { version, document } = input;
+  checkReaders(org, portalId, input);
   const api = readApi(document);
   const findings = lint(api);
   const errorCount = findings.filter(({ level }) => level === 'error').length;
@@ -93,6 +95,7 @@ export const listChangelog = (org: Org, portalId: string): PortalChangelogEntry[
 export function createEntry(org: Org, id: string, input: output<typeof createPortalChangelogSchema>) {
   const { fromSpecId, toSpecId, body = '', ...about } = input;
   const { id: portalId } = needPortal(org, id);
+  checkReaders(org, portalId, input);
   const pair = [fromSpecId, toSpecId]
     .filter(Boolean)
     .map((specId) => specs(org).need(specId ?? '', GONE, (spec) => spec.portalId === portalId).id);

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 
 import { apiClient } from '@/api/client';
+import { havingSeen } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
+import { askReaders } from './askReaders';
 import { CardTitle, PortalButton, PortalCard, PortalError, PortalField, PortalNote, PortalScreen } from './kit';
 import { loadReference } from './reference';
 import { usePortal } from './usePortal';
@@ -29,7 +31,10 @@ export function ReferenceScreen() {
   useUnsaved(form);
 
   const save = useAction(async () => {
-    const newest = await apiClient.portalSaveSpec(portalId, { version: version.trim(), document: document.trim() });
+    const seen = await askReaders(portalId, { what: 'its operations', action: 'Save spec' });
+    if (!seen) return;
+    const spec = havingSeen(seen, { version: version.trim(), document: document.trim() });
+    const newest = await apiClient.portalSaveSpec(portalId, spec);
     sayAloud('Saved');
     setSavedVersion(version);
     form.change({ document: '' });

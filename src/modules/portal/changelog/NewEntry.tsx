@@ -1,10 +1,12 @@
 import { apiClient } from '@/api/client';
+import { havingSeen } from '@/api/goesOnFrom';
 import { sayAloud } from '@/platform/sayAloud';
 import type { PortalSpec } from '@/shared/portal';
 import { useAction } from '@/ui/useAction';
 import { useForm } from '@/ui/useForm';
 import { useUnsaved } from '@/ui/useUnsaved';
 
+import { askReaders } from '../askReaders';
 import { PortalButton, PortalError, PortalField } from '../kit';
 
 /** What the server compares: the two newest specifications, where there are two. */
@@ -17,14 +19,10 @@ export function NewEntry({ portalId, specs, onAdded }: Props) {
   const { version, title, body } = form.values;
   useUnsaved(form);
   const add = useAction(async () => {
-    await form.save(() =>
-      apiClient.portalCreateChangelog(portalId, {
-        version: version.trim(),
-        title: title.trim(),
-        body,
-        ...newestPair(specs),
-      }),
-    );
+    const seen = await askReaders(portalId, { what: 'this entry', action: 'Add entry' });
+    if (!seen) return;
+    const entry = { version: version.trim(), title: title.trim(), body, ...newestPair(specs) };
+    await form.save(() => apiClient.portalCreateChangelog(portalId, havingSeen(seen, entry)));
     sayAloud('Added');
     await onAdded();
   }, 'The entry was not saved.');

@@ -26,18 +26,22 @@ const namesOf = (pages: Pick<PortalDocPage, 'title' | 'path'>[]) =>
 /** An import that would take the place of pages happens only when the person has read which ones. */
 function mayReplace(pages: PortalDocPage[]) {
   const message = `This import takes the place of ${namesOf(pages)}. The new text is a draft until you publish it.`;
-  return pages.length === 0 || confirm({ title: 'Replace pages?', message, action: 'Replace' });
+  const isRead = pages.some(({ status }) => status === 'published');
+  const until = isRead ? ' Until then, readers find nothing in its place.' : '';
+  return pages.length === 0 || confirm({ title: 'Replace pages?', message: message + until, action: 'Replace' });
 }
 
 /** Colleagues may still be writing some of them. */
-const mayPublish = (drafts: PortalDocPage[]) =>
-  drafts.length === 0 ||
-  confirm({
-    title: 'Publish all drafts?',
-    message: `Everybody who reads this portal sees ${namesOf(drafts)}.`,
-    action: 'Publish',
-    harmless: true,
-  });
+function mayPublish(drafts: PortalDocPage[]) {
+  const forAll = drafts.filter(({ audience }) => audience === 'public');
+  const others = drafts.filter(({ audience }) => audience !== 'public');
+  const message = [
+    forAll.length > 0 && `Everybody who reads this portal sees ${namesOf(forAll)}.`,
+    others.length > 0 && `Only people in the app see ${namesOf(others)}.`,
+  ];
+  const question = { title: 'Publish all drafts?', message: message.filter(Boolean).join(' ') };
+  return drafts.length === 0 || confirm({ ...question, action: 'Publish', harmless: true });
+}
 
 export function ImportScreen() {
   const loaded = usePortal('redirects', (id) => apiClient.portalRedirects(id), 'Redirects didn’t open.');

@@ -17,6 +17,12 @@ import { usePortalOverview } from '../usePortal';
 
 const DELETION = { title: 'Delete page', message: 'This removes the page from the portal.', action: 'Delete' };
 
+const WITHDRAWAL = {
+  title: 'Save as a draft?',
+  message: 'Readers no longer find this page until you publish it.',
+  action: 'Save draft',
+};
+
 type Props = { portalId: string; id?: string; page: Omit<PortalDocPage, 'id'> };
 
 /** Writes a page, or changes the one of the given id. */
@@ -27,20 +33,20 @@ export function PageForm({ portalId, id, page }: Props) {
   const leave = useUnsaved(form);
   const { overview } = usePortalOverview();
   const portal = overview?.portals.find((one) => one.id === portalId);
-  const save = useAction(
-    (chosen: PortalPageStatus) =>
-      form.save(
-        async (typed) => {
-          const request = requestFrom(typed, (all) => ({ ...all, title: all.title.trim(), path: all.path.trim() }));
-          const input = havingSeen({ isOpen: portal && isOpen(portal) }, request);
-          await (id ? apiClient.portalSavePage(portalId, id, input) : apiClient.portalCreatePage(portalId, input));
-          leave();
-          sayAloud(chosen === 'published' ? 'Published' : 'Saved');
-        },
-        { status: chosen },
-      ),
-    'The page was not saved.',
-  );
+  const isRead = id && status === 'published' && audience === 'public' && portal && isOpen(portal);
+  const save = useAction(async (chosen: PortalPageStatus) => {
+    if (isRead && chosen === 'draft' && !(await confirm(WITHDRAWAL))) return;
+    await form.save(
+      async (typed) => {
+        const request = requestFrom(typed, (all) => ({ ...all, title: all.title.trim(), path: all.path.trim() }));
+        const input = havingSeen({ isOpen: portal && isOpen(portal) }, request);
+        await (id ? apiClient.portalSavePage(portalId, id, input) : apiClient.portalCreatePage(portalId, input));
+        leave();
+        sayAloud(chosen === 'published' ? 'Published' : 'Saved');
+      },
+      { status: chosen },
+    );
+  }, 'The page was not saved.');
   const remove = useAction(async (pageId: string) => {
     if (!(await confirm(DELETION))) return;
     await apiClient.portalDeletePage({ ...page, id: pageId });
@@ -59,7 +65,7 @@ export function PageForm({ portalId, id, page }: Props) {
       <PortalField label="Path" value={values.path} onChangeText={(typed) => change({ path: typed })} />
       <PortalField label="Markdown" multiline value={values.body} onChangeText={(typed) => change({ body: typed })} />
       <PortalNote
-        text={`Audience ${values.audience}. Status ${status}. Saving as published makes the page readable on a live public portal.`}
+        text={`Audience ${values.audience}. Status ${status}. ${values.audience === 'public' ? 'Saving as published makes the page readable on a live public portal.' : 'It is read in the app only.'}`}
       />
       <View role="group" aria-label="Audience" style={styles.audiences}>
         {PORTAL_ACCESS_MODES.map((mode) => (

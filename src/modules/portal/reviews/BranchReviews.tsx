@@ -15,7 +15,7 @@ type Props = { branch: PortalBranch; portal?: PortalSite; onChanged: () => Promi
 
 /** What people say of a branch, and what leads to its end. */
 export function BranchReviews({ branch, portal, onChanged }: Props) {
-  const { id: branchId, texts } = branch;
+  const { id: branchId, texts, state } = branch;
   const reviews = useLoaded(
     ['portal', 'reviews', branchId],
     () => apiClient.portalReviews(branchId),
@@ -60,10 +60,17 @@ export function BranchReviews({ branch, portal, onChanged }: Props) {
         title="Approve"
         saves={approve}
         done="Approved"
-        disabled={steps.running}
+        disabled={steps.running || state === 'merged'}
         onPress={approve.run}
       />
-      <PortalButton title="Merge" saves={merge} done="Merged" disabled={steps.running} onPress={merge.run} />
+      <PortalButton
+        title="Merge"
+        saves={merge}
+        done="Merged"
+        disabled={steps.running || state !== 'approved'}
+        onPress={merge.run}
+      />
+      {state === 'open' && <PortalNote text="It can be merged once somebody has approved its present texts." />}
       {reviews.data?.map(({ id, authorName, decision, body }) => (
         <PortalNote key={id} text={`${authorName}: ${decision} — ${body}`} />
       ))}
